@@ -15,7 +15,6 @@ AccountService::AccountService(PlayerStore& players, OwnServers servers)
 
 HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
     if (http.path.starts_with(BundleStore::kPath)) return BundleStore::Answer(http.path);
-    if (http.path.starts_with(ReplayStore::kPath)) return ReplayStore::Answer(http);
     const std::string name = http.path.substr(http.path.rfind('/') + 1);
     auto refuse = [](int status, const AccountError& why) {
         const Json answer = {
@@ -23,6 +22,8 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
         return HttpServer::Answer{status, answer.dump()};
     };
     try {
+        if (http.path.starts_with(ReplayStore::kPath))
+            return ReplayStore::Answer(http, players_.FindByTicket(http.ticket));
         const Json json = http.body.empty() ? Json::object() : Json::parse(http.body);
         if (!json.is_object()) throw kInvalidParams;
         const auto* operation = AccountOperations::Find(name);

@@ -18,6 +18,8 @@
 #include "engine/io/Content.h"
 #include "engine/io/Files.h"
 #include "engine/text/Translate.h"
+#include "items/artifacts/ArtifactComp.h"
+#include "model/data/ItemInstance.h"
 #include "model/shop/CurrencyType.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/UITooltipPopup.h"
@@ -48,7 +50,8 @@ const std::map<std::string, void (*)()> kOverlays = {
          auto aegis = std::make_shared<ItemInstance>();
          aegis->ItemId = "ZEUS_AEGIS";
          aegis->SetInt("star", 3);
-         UIManager::Instance().tooltipPopup->ShowArtifactToolTip(aegis, nullptr);
+         UIManager::Instance().tooltipPopup->ShowCard()->Get<ArtifactItemToolTip>()->SetUpData(aegis,
+                                                                                               nullptr);
      }},
     {"notices",
      [] {

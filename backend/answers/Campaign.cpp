@@ -1,5 +1,8 @@
+#include <algorithm>
+
 #include "Answers.h"
 #include "BattlePasses.h"
+#include "Days.h"
 #include "PlayerStore.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/modes/BattleReward.h"
@@ -18,6 +21,14 @@ const ConfigCampaignChapterRecord& StageOf(const StoredPlayer& player) {
     const auto* stage = stages.GetConfigById(id);
     return stage ? *stage : throw Refusal{NetAPIErrorCode::CONF_STAGE_NOT_FOUND};
 }
+
+/// New tables may lack the player's stage, or go on behind what was the last: the next one is his.
+const Days newStages("stages", [](StoredPlayer& player) {
+    int& stage = player.statistics["stage"];
+    const auto stages = GameConfigManager::configCampaignChapter->Records();
+    const auto next = std::ranges::lower_bound(stages, stage, {}, &ConfigCampaignChapterRecord::id);
+    if (next != stages.end()) stage = (*next)->id;
+});
 
 /// Behind the last stage is one more number: it has all been won.
 int Advance(StoredPlayer& player) {

@@ -4,6 +4,7 @@
 #include "Days.h"
 #include "Owned.h"
 #include "Wares.h"
+#include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "model/config/ConfigDailyDeal.h"
 #include "model/config/ConfigGear.h"
@@ -24,8 +25,10 @@ PFShopBarrackData Offered(const Ware& ware, PFShopBarrackData*) {
 PFShopTournamentData Offered(const Ware& ware, PFShopTournamentData*) {
     return {ware.itemId, ware.quantity, ware.price};
 }
+/// The slot's price is the one that is paid: the reduction is taken off already.
 PFShopChallengerData Offered(const Ware& ware, PFShopChallengerData*) {
-    return {ware.itemId, ware.quantity, ware.price, ware.saleOff};
+    const float price = (1 - ware.saleOff) * static_cast<float>(ware.price);
+    return {ware.itemId, ware.quantity, RoundHalfEven(price), ware.saleOff};
 }
 /// Gear for the clan is made for the heroes of a race.
 PFShopClanData Offered(const Ware& ware, PFShopClanData*) {

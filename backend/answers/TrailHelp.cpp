@@ -89,17 +89,30 @@ std::vector<StoredPlayer*> HouseOnTrail(int home, PlayerStore& players) {
     return found;
 }
 
-/// Somebody who is stronger, and one of the player's friends if there is such a one.
+/// Somebody who is stronger, and one of the player's friends if there is such a one. Without a stronger one
+/// the strongest comes.
 StoredPlayer* HelperOfHouse(const StoredPlayer& player, PlayerStore& players) {
-    const int power = player.Statistic("powerCampaign");
+    const auto powerOf = [](const StoredPlayer* one) { return one->Statistic("powerCampaign"); };
     std::vector<StoredPlayer*> able = HouseOnTrail(player.Statistic("server"), players);
-    std::erase_if(able, [&](const auto* one) { return one->Statistic("powerCampaign") <= power; });
+    if (able.empty()) return nullptr;
+    StoredPlayer* strongest = *std::ranges::max_element(able, {}, powerOf);
+    if (powerOf(strongest) <= powerOf(&player)) return strongest;
+    std::erase_if(able, [&](const auto* one) { return powerOf(one) <= powerOf(&player); });
     const auto others = std::ranges::stable_partition(
         able, [&](const auto* one) { return Relations::Of(player, one->id) == FriendStatus::FRIEND; });
     if (others.begin() != able.begin()) able.erase(others.begin(), others.end());
-    if (able.empty()) return nullptr;
     const int count = static_cast<int>(able.size());
     return able[HousePlayers::Choose(player, "helper", DayOf(UtcTime::Now()), count)];
+}
+
+/// Nobody has come, and the player may call again. Friends who play take their time.
+void GiveBack(StoredPlayer& player, int floor, GameServer& server) {
+    for (const StoredPlayer* friendly : Relations::FriendsOf(player, server.Players()))
+        if (!HousePlayers::NumberOf(*friendly)) return;
+    TrailAscensionInfo trail = TrailOf(player);
+    if (std::erase(trail.listSentHelp, floor) == 0) return;
+    Keep(player, trail);
+    player.currencies["GE"] += GameFormula::GemCostHelpTrailAscension;
 }
 
 void ComeIfDue(StoredPlayer& player, GameServer& server) {
@@ -107,8 +120,9 @@ void ComeIfDue(StoredPlayer& player, GameServer& server) {
     if (due == 0 || due > UtcTime::CurrentShiftSeconds()) return;
     player.session.Remove(kDue);
     const int floor = player.session.Get(kDueFloor);
+    if (TrailOf(player).currentFloorUnlocked != floor) return;
     const StoredPlayer* helper = HelperOfHouse(player, server.Players());
-    if (!helper || TrailOf(player).currentFloorUnlocked != floor) return;
+    if (!helper) return GiveBack(player, floor, server);
     const Log log = TrailLogs::MakeUp(*helper, floor);
     log->time = due + UtcTime::SHIFT_TIME;
     Receive(player, *helper, floor, log);

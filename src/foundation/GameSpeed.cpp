@@ -1,5 +1,6 @@
 #include "foundation/GameSpeed.h"
 
+#include "engine/time/After.h"
 #include "engine/time/Clock.h"
 
 namespace talvenor {
@@ -12,6 +13,11 @@ void GameSpeed::SetPaused(bool isPaused) {
 void GameSpeed::SetForTutorial(float scale) {
     forTutorial_ = scale;
     SetPaused(isPaused_);
+}
+
+void GameSpeed::Halt(float seconds) {
+    Clock::SetTimeScale(0);
+    AfterUnscaled(seconds, [] { Instance().SetPaused(Instance().isPaused_); });
 }
 
 }  // namespace talvenor

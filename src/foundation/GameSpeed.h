@@ -11,6 +11,8 @@ public:
     void SetPaused(bool isPaused);
     /// 0 stands still, 1 is normal.
     void SetForTutorial(float scale);
+    /// All hold their breath for so many real seconds.
+    void Halt(float seconds);
 
 private:
     bool isPaused_ = false;

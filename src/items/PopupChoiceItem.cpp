@@ -16,6 +16,7 @@
 #include "items/UITooltipComponent.h"
 #include "model/config/ConfigItemUnlock.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
 #include "model/items/GameShareUtils.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/ItemMessages.h"
@@ -115,25 +116,36 @@ void PopupChoiceItem::ChangeAmount(const Text& race, int step) {
     Load();
 }
 
+/// As it comes out of a chest with gears for one race.
+static ItemRef GearFor(ERace race, const Text& catalogId) {
+    const auto gear = std::make_shared<ItemInstance>();
+    gear->ItemId = catalogId;
+    PFGear::SetRaceBonus(*gear, race);
+    return gear;
+}
+
 void PopupChoiceItem::LoadItemContainer() {
     if (!param_.giftPack || param_.giftPack->Items.empty()) LogError("Param.giftPack Null or Empty");
     const GiftPack& pack = param_.giftPack ? *param_.giftPack : GiftPack();
+    const ERace race = GameShareUtils::GearRaceChoiceChest(ChestId());
     std::vector<std::pair<Text, ItemDetailRef>> choices;
     for (size_t i = 0; i < pack.Items.size(); ++i)
-        if (ItemDetailRef detail = MakeItemDetail(pack.Items[i], pack.ItemQuantities[i]))
+        if (ItemDetailRef detail = MakeItemDetail(pack.Items[i], pack.ItemQuantities[i])) {
+            if (race != ERace::None) detail->gearInstance = GearFor(race, pack.Items[i]);
             choices.emplace_back(pack.Items[i], std::move(detail));
+        }
     Rows(itemContent, choices.size(), [&](int i, UIChoiceItemComp& row) {
         row.item->SetupItem(choices[i].second);
         row.item->Owner().GetOrAdd<UITooltipComponent>().isOffered = true;
         row.pnlChoiceAmount->SetActive(false);
         row.btnSelect->Owner().SetActive(param_.type == Purpose::Consumable && isUnlocked_);
         row.btnSelect->onClick.Clear();
-        row.btnSelect->onClick.Add([this, choice = choices[i].first] { Open(choice, kEmpty); });
+        row.btnSelect->onClick.Add([this, choice = choices[i].first] { Open(choice, {}); });
     });
 }
 
 void PopupChoiceItem::OnClickedUse() {
-    if (!itemChoices_.empty()) Open(nullptr, itemChoices_);
+    if (!itemChoices_.empty()) Open("", itemChoices_);
 }
 
 void PopupChoiceItem::Open(const Text& choice, const Map<Text, int>& choices) {

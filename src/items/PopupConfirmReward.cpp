@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupConfirmReward, Extends<UIDialog>(), MEMBERS(itemGrid),
+DESCRIBE(PopupConfirmReward, Extends<UIDialog>(), MEMBERS(itemGrid, txtNothing),
          Operation<&Self::OnNegativeClicked>().Button(), Member<&Self::txtNegative>().In("OnNegativeClicked"),
          Operation<&Self::OnPositiveClicked>().Button(),
          Member<&Self::txtPositive>().In("OnPositiveClicked"));
@@ -22,6 +22,7 @@ void PopupConfirmReward::Shown() {
     }
     hasChosen_ = false;
     itemGrid->SetGiftPack(param_.giftPack);
+    txtNothing->Owner().SetActive(param_.giftPack.IsEmpty());
     txtNegative->SetText(param_.labelNegative);
     txtPositive->SetText(param_.labelPositive);
 }

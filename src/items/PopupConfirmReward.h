@@ -22,7 +22,7 @@ struct PopupConfirmRewardParam {
 class PopupConfirmReward : public DialogWith<PopupConfirmRewardParam> {
 public:
     Ref<ItemGrid> itemGrid;
-    Ref<Label> txtNegative, txtPositive;
+    Ref<Label> txtNothing, txtNegative, txtPositive;
 
     void OnNegativeClicked() { Choose(param_.OnNegative); }
     void OnPositiveClicked() { Choose(param_.OnPositive); }

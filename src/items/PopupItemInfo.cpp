@@ -97,7 +97,8 @@ void PopupItemInfo::ShowTexts() {
         txtItemDesc->SetText(GameUtils::GetDescriptionItemConsumable(type));
     } else {
         txtItemName->SetText(GameUtils::GetNameItemReward(reward, id));
-        txtItemType->SetText(GameUtils::GetTypeItemReward(reward));
+        txtItemType->SetText(id.starts_with("hero_") ? Translate("UI_HERO")
+                                                     : GameUtils::GetTypeItemReward(reward));
         txtItemDesc->SetText(Format(GameUtils::GetDescriptionItemReward(reward, id),
                                     Translate("ChessName/UI_RACE_" + ToUpper(ToString(param_.sigilRace)))));
     }

@@ -36,13 +36,6 @@
 #include "ui/menu/MainTabsController.h"
 
 namespace talvenor {
-/// Whoever has joined after the battle is introduced first.
-static Routine OnceNewHeroesAreMet(std::function<void()> goOn) {
-    do co_await NextFrame();
-    while (PopupNewHero::isShowingNewHero);
-    goOn();
-}
-
 // --- The button that goes on
 
 void PopupResult::SetProgress(std::string_view term, std::function<void()> action) {
@@ -63,7 +56,7 @@ void PopupResult::OfferNext(std::string_view term, const BattleSetup& next) {
         if (!Leave()) return;
         GameManager::instance->ResetGame();
         Messages::Send(MessageType::OnClosePopupSetupTeam, next.gameMode);
-        GameManager::instance->Run(OnceNewHeroesAreMet([next] { PopupSetupTeam::Open(next); }));
+        PopupNewHero::OnceAllAreMet([next] { PopupSetupTeam::Open(next); });
     });
 }
 
@@ -118,8 +111,7 @@ void PopupResult::OnClickBackGround() {
     if (isLeaving_ || state != DialogState::Shown) return;
     CloseDialog();
     if (!GameManager::instance) return;
-    if (goesOn)
-        return void(GameManager::instance->Run(OnceNewHeroesAreMet([same] { PopupSetupTeam::Open(same); })));
+    if (goesOn) return PopupNewHero::OnceAllAreMet([same] { PopupSetupTeam::Open(same); });
     Messages::Send(MessageType::OnClosePopupSetupTeam, param_.gameMode);
 }
 
@@ -160,9 +152,12 @@ void PopupResult::OnSummonClicked() { GoTo(MainTabsController::Tab::Store); }
 // --- The battle in numbers, and once more
 
 void PopupResult::OnClickStatistic() {
-    if (const auto log = Log())
-        OpenDialog<PopupBattleStatistics>(
-            {.gameMode = param_.gameMode, .battleLog = log, .oldStage = param_.oldStage});
+    const auto log = Log();
+    if (!log) return;
+    const PopupBattleStatistics::Param& watched = PopupBattleStatistics::watched;
+    if (log == watched.battleLog) return OpenDialog<PopupBattleStatistics>(watched);
+    OpenDialog<PopupBattleStatistics>(
+        {.gameMode = param_.gameMode, .battleLog = log, .oldStage = param_.oldStage});
 }
 
 void PopupResult::OnClickStatisticTeamBattle(int team) {
@@ -178,8 +173,8 @@ void PopupResult::OnClickedReplay() {
     const auto round = std::ranges::find(param_.logs, Log());  // of a match the last one fought is seen again
     if (round != param_.logs.end())
         GameManager::instance->teamBattles->battleTeam = static_cast<int>(round - param_.logs.begin());
-    GameManager::instance->Run(OnceNewHeroesAreMet(
-        [fought = Setup(), result = param_.result] { GameManager::instance->ReplayGame(fought, result); }));
+    PopupNewHero::OnceAllAreMet(
+        [fought = Setup(), result = param_.result] { GameManager::instance->ReplayGame(fought, result); });
 }
 
 }  // namespace talvenor

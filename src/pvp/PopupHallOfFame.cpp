@@ -11,6 +11,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "model/config/ConfigTower.h"
+#include "model/modes/TowerRace.h"
 #include "model/pvp/HallOfFame.h"
 #include "model/pvp/LeaderboardInfo.h"
 #include "pvp/PopupLeaderboard.h"
@@ -54,10 +56,11 @@ void UIHallOfFameComp::Setup(LeaderboardType type) {
     txt_progress->Owner().SetActive(leader != nullptr);
     if (leader) {
         avatar->Render(leader->PlayFabId, 0, std::max(leader->Avatar, 1), leader->Frame, leader->Level, "");
-        txt_progress->SetText(isCampaign
-                                  ? Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(leader->StatValue))
-                              : isTower ? Translate("UI_FLOOR_NAME", leader->StatValue)
-                                        : std::to_string(leader->StatValue));
+        txt_progress->SetText(
+            isCampaign ? Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(leader->StatValue))
+            : isTower
+                ? Translate("UI_FLOOR_NAME", ConfigTower::Of(TowerRace::Normal).LastUpTo(leader->StatValue))
+                : std::to_string(leader->StatValue));
     }
     UINotificationManager::CheckAddNotiComponent(this, notiHolder);
 }

@@ -13,6 +13,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
+#include "model/config/ConfigTower.h"
+#include "model/modes/TowerRace.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/pvp/HallOfFame.h"
 #include "model/pvp/LeaderboardInfo.h"
@@ -44,7 +46,13 @@ const LeaderboardInfo& BoardOf(BoardType type) {
 constexpr const char* kNone = "N/A";
 
 std::string Progress(BoardType type, int value) {
-    return type == BoardType::CAMPAIGN ? GameUtils::GetStageName(value) : std::to_string(value);
+    if (type == BoardType::CAMPAIGN) return GameUtils::GetStageName(value);
+    if (type == BoardType::TOWER) value = ConfigTower::Of(TowerRace::Normal).LastUpTo(value);
+    if (type >= BoardType::TOWER_BEAST && type <= BoardType::TOWER_UNDEAD) {
+        constexpr int kRaces = static_cast<int>(BoardType::TOWER_BEAST) - static_cast<int>(TowerRace::Beast);
+        value = ConfigTower::Of(static_cast<TowerRace>(static_cast<int>(type) - kRaces)).LastUpTo(value);
+    }
+    return std::to_string(value);
 }
 
 /// Only ranked boards show how strong somebody is.

@@ -15,7 +15,6 @@
 #include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigBeginnerAndAdvancePack.h"
-#include "model/config/ConfigLimitOfferProduct.h"
 #include "model/config/ConfigLoginPackOffer.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
@@ -30,6 +29,7 @@
 #include "shop/PopupReviewPurchase.h"
 #include "shop/Purchase.h"
 #include "shop/ShopSignals.h"
+#include "shop/merchant/BeginnerPackTab.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -76,12 +76,8 @@ std::optional<OfferCard::Offer> PopupPersonalOffer::CardOf(const ShopPersonalOff
     const auto* pack = GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(offer.shopId);
     if (!pack || offer.bought) return std::nullopt;
     const auto buy = [pack] {
-        if (const auto* product =
-                GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(pack->productId))
-            ServerAPINetwork::Instance().SendMessage(SaveLimitOfferDestinyRequest{
-                .productId = product->id,
-                .merchantType = static_cast<int>(MerchantShopType::PERSONAL_OFFER),
-                .merchantItemId = pack->id});
+        BeginnerPackTab::SendMessageSaveLimitOfferDestiny(pack->productId, MerchantShopType::PERSONAL_OFFER,
+                                                          pack->id);
         Purchase::Buy(pack->productId, Purchase::With(ClaimPersonalOfferRequest{.productId = pack->productId,
                                                                                 .merchantItemId = pack->id}));
     };
@@ -152,9 +148,8 @@ void PopupLoginPackOffer::Shown() {
 
 static void PutOff() {
     if (ServerAPINetwork::HasInstance())
-        ServerAPINetwork::Instance().SendRequest(
-            UpdateLoginOfferPackRequest{.limitShowUp = UICachedDataManager::LoginOfferRepeatTime()},
-            {.showError = false});
+        ServerAPINetwork::Instance().SendMessage(
+            UpdateLoginOfferPackRequest{.limitShowUp = UICachedDataManager::LoginOfferRepeatTime()});
 }
 void PopupLoginPackOffer::Hidden() {
     OfferDialog::Hidden();

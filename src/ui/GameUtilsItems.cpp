@@ -9,6 +9,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
+#include "model/items/Soulstones.h"
 #include "model/rules/GameFormula.h"
 #include "model/shop/CurrencyInfo.h"
 #include "ui/GameUtilsTexts.h"
@@ -75,8 +76,7 @@ std::string GameUtils::GetTimeItemConsumableWithNoName(ItemConsumableType type) 
     return IsConsumableItemWithTime(type) ? Translate("UI_TIME_H", HoursOf(type)) : "";
 }
 std::string GameUtils::GetTypeItemConsumable(ItemConsumableType type) {
-    bool isStone = type == ItemConsumableType::RARE_SOULSTONE || type == ItemConsumableType::EPIC_SOULSTONE;
-    return Translate(isStone ? "UI_SOULSTONE" : "UI_CONSUMABLE");
+    return Translate(IsSoulstone(type) ? "UI_SOULSTONE" : "UI_CONSUMABLE");
 }
 std::string GameUtils::GetDescriptionItemConsumable(ItemConsumableType type) {
     std::string name(ToString(type));

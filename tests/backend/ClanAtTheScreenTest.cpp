@@ -11,6 +11,7 @@
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupChangeClanBadge.h"
 #include "social/clan/PopupClanCreate.h"
+#include "social/clan/PopupClanSettings.h"
 
 namespace talvenor::backend {
 namespace {
@@ -82,6 +83,18 @@ TEST_F(ClanAtTheScreenTest, TheGameFollowsWhatHappensToTheClan) {
     EXPECT_EQ(bob->ErrorOf(ClanKickMemberRequest{.playerId = Me().PlayerId}), 0);
     ExpectGoodbye();
     EXPECT_FALSE(UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupClanMember));
+}
+
+TEST_F(ClanAtTheScreenTest, ANewNameReadsTheSameForEverybody) {
+    auto& settings = Open<PopupClanSettings>(UIDialogName::PopupClanSettings);
+    settings.OnChangeClanNameClicked();
+    ASSERT_TRUE(settings.uiChangeClanName->Owner().IsShown());
+    settings.uiChangeClanName->inputField->SetText("Red Owls");
+    Loop::Run(0.1);
+    Tap(&settings.uiChangeClanName->btnConfirmChange->Owner());
+    ASSERT_TRUE(Wait([&] { return !settings.uiChangeClanName->Owner().IsActive(); }));
+    EXPECT_EQ(settings.txtClanName->GetText(), "RedOwls");
+    EXPECT_EQ(backend->Game().AllClans().Find(Manager::myClan->sharedInfo->id)->Info().name, "RedOwls");
 }
 
 TEST_F(ClanAtTheScreenTest, AnApplicantWhoHasFoundAnotherClanStandsInNobodysWay) {

@@ -137,6 +137,16 @@ TEST_F(GameServerTest, TheLastStageIsWonOnce) {
               NetAPIErrorCode::FINAL_STAGE_ALREADY);
 }
 
+TEST_F(GameServerTest, WhoseStageIsGoneGoesOnWithTheNext) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    client.Change([](StoredPlayer& player) {
+        player.statistics["stage"] = 199;
+        player.upToMinute = 0;  // as after a start of the server with new tables
+    });
+    EXPECT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = 201}), 0);
+}
+
 TEST_F(GameServerTest, QuestionsWriteNothing) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);

@@ -1,4 +1,5 @@
 #include "OwnItemsTest.h"
+#include "answers/Wares.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "items/PopupItemInfo.h"
@@ -100,7 +101,12 @@ TEST_F(StoresTest, EachHasGoodsThatCanBeBought) {
         Loop::Run(0.1);
         const StoreStock stock = StoreStock::Of(store);
         ASSERT_GE(stock.offers.size(), 6u) << ToString(store);
-        for (const StoreOffer& offer : stock.offers) EXPECT_GT(offer.price, 0) << offer.itemId;
+        const List<Ware> wares = DrawWares(ToString(store), 100);
+        for (const StoreOffer& offer : stock.offers) {
+            EXPECT_GT(offer.price, 0) << offer.itemId;
+            if (offer.saleOff > 0)
+                EXPECT_LT(offer.price, std::ranges::find(wares, offer.itemId, &Ware::itemId)->price);
+        }
         const int place = stock.offers[0].itemId == "ITEM_EMBLEM" ? 1 : 0;
         Buy(*page.shelf, place);
         EXPECT_TRUE(Wait([&] { return StoreStock::Of(store).IsBought(place); }))

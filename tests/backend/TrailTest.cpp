@@ -146,6 +146,16 @@ TEST_F(TrailTest, FriendsWinFloorsForEachOther) {
     EXPECT_EQ(logs[0]->opponentId, me);
 }
 
+TEST_F(TrailTest, HelpThatNobodyCanGiveCostsNothing) {
+    const int gems = Gems();
+    for (int call = 0; call < 2; ++call) {
+        EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 1}), 0);
+        EXPECT_EQ(Gems(), gems - 100);
+        Pass(600);
+        EXPECT_EQ(Gems(), gems);
+    }
+}
+
 TEST_F(TrailTest, TheHouseHelpsAndCalls) {
     HousePlayers house(backend->Game());
     do house.Update();
@@ -163,6 +173,12 @@ TEST_F(TrailTest, TheHouseHelpsAndCalls) {
     Pass(600);
     EXPECT_EQ(Trail(*client).currentFloorUnlocked, 2);
     EXPECT_FALSE(client->Ask(GetTrailAscensionLogCacheRequest{.floor = 1}).battleLogs.empty());
+
+    // To the strongest of all comes somebody, too.
+    client->Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 1'000'000'000; });
+    EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 2}), 0);
+    Pass(600);
+    EXPECT_EQ(Trail(*client).currentFloorUnlocked, 3);
 
     // Others call each day; whoever is being helped already is helped all the same.
     const auto last = Trail(*client).listHelpRequest[0];

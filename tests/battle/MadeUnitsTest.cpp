@@ -6,6 +6,8 @@
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
 #include "battle/units/MadeUnits.h"
+#include "model/config/ConfigHeroSkin.h"
+#include "model/config/GameConfigManager.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -49,6 +51,13 @@ TEST(MadeUnits, FightForTheirOriginalsSideUntilTheyAreTakenAway) {
     EXPECT_EQ(Count(battle), before);
     battle.Run(1);
     EXPECT_EQ(battle.errors, "");
+}
+
+TEST(MadeUnits, WearTheirOriginalsSkin) {
+    Battle battle({Dummy()}, {Dummy()});
+    const ConfigHeroSkinRecord& skin = *GameConfigManager::configHeroSkin->Records()[0];
+    battle.Mine()->skinId = skin.id;
+    EXPECT_EQ(MadeUnits::Make(battle.Mine(), {0, 0}, {})->Owner().name, skin.name);
 }
 
 TEST(MadeUnits, JoinWhatTheyAreMeantTo) {

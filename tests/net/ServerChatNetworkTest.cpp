@@ -72,6 +72,12 @@ TEST_F(ServerChatNetworkTest, LinesWaitUntilAChatIsOpen) {
     EXPECT_FALSE(Chat().GetNotShowMessages(ChatChanel::LANGUAGE, "German").IsNull());
     EXPECT_TRUE(Chat().GetNotShowMessages(ChatChanel::LANGUAGE, "French").IsNull());
 
+    const Ref<SceneObject> page = SceneObject::Create("page");
+    Chat().OnReceiveBroadcastChat.Add(page, [](const std::shared_ptr<ChatMessage>&) {});
+    DestroyNow(page);
+    Broadcast(Line("nobody reads it yet"));
+    ASSERT_TRUE(Until([&] { return !Chat().GetNotShowMessages(ChatChanel::GLOBAL, nullptr).empty(); }));
+
     Text shown;
     Chat().OnReceiveBroadcastChat.Add(
         [&](const std::shared_ptr<ChatMessage>& line) { shown = line->textMessage; });

@@ -69,10 +69,12 @@ void UILanguageSetting::Shown() {
                 std::ranges::find(TextLang, language, [](const auto& one) { return one.first; });
             known != std::end(TextLang))
             listed.emplace_back(known->first, known->second);
+    const std::string_view inUse =
+        param_.type == Type::Clan ? std::string_view(param_.clanLanguage) : Language::CurrentCode();
     Rows(Grid, listed.size(), [&](int i, UILanguageSettingComponent& row) {
         const Text language = listed[i].first;
         row.txtLanguage->SetText(listed[i].second);
-        row.imgCurrent->Owner().SetActive(language == Language::Current());
+        row.imgCurrent->Owner().SetActive(CodeOf(language) == inUse);
         row.btnChoose->onClick.Clear();
         row.btnChoose->onClick.Add([this, language] { Choose(language); });
     });

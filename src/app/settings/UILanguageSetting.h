@@ -16,6 +16,7 @@ struct UILanguageSettingParam {
     enum class Type { MainGame, Clan };
 
     Type type = Type::MainGame;
+    Text clanLanguage;  // its code
 };
 
 /// The languages that the game has texts for. Clans choose theirs here, too.

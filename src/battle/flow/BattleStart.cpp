@@ -9,6 +9,7 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/AssassinJumps.h"
 #include "battle/flow/SavedStates.h"
+#include "battle/hud/HPBarController.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/InvisibleMaterials.h"
 #include "battle/replay/ReplayManager.h"
@@ -118,8 +119,11 @@ void GameManager::GetReady() {
 }
 
 void GameManager::TakeCells() {
-    for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
-        if (unit && !unit->Character()->IsDied()) unit->GetTransform().SetPosition(CellOf(*unit));
+    for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard) {
+        if (!unit || unit->Character()->IsDied()) continue;
+        unit->GetTransform().SetPosition(CellOf(*unit));
+        if (unit->hudController) unit->hudController->SetActiveByGamePhase(GamePhase::BATTLE);
+    }
 }
 
 /// Who takes part in the fight is settled, and what they have in common takes effect.

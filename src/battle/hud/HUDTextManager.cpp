@@ -132,7 +132,7 @@ void HUDTextManager::SpawnConversation(std::string_view term, const Ref<SceneObj
 
 /// The height of whoever stands there.
 static float TopAt(Vector3 place) {
-    constexpr float kSomebody = 2.8f, kThere = 0.5f;
+    constexpr float kSomebody = 2.2f, kThere = 0.5f;
     const GameManager* game = GameManager::instance.Get();
     if (game && game->heroesManager)
         for (const Ref<AIController>& unit : game->heroesManager->listUnitOnBoard)

@@ -13,6 +13,7 @@
 #include "battle/flow/GroupStage.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/hud/HPBarController.h"
+#include "battle/presentation/GameCameraPosition.h"
 #include "battle/presentation/StateLooks.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
@@ -25,6 +26,7 @@
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -60,6 +62,10 @@ void MainGameUI::OnCreated() {
     using Me = MainGameUI;
     instance = this;
     if (!canvas_HeroHUD) canvas_HeroHUD = SceneObject::Create("canvas_HeroHUD");
+    if (const auto camera = GameCameraPosition::Current()) {
+        camera->panels.emplace_back(enemyRaceActiveContent->Parent()->Get<Box>());
+        camera->panels.emplace_back(playerRaceActiveContent->Get<Box>());
+    }
     Messages::Listen<&Me::OnPreparePhase>(MessageType::OnPreparePhase, this);
     Messages::Listen<&Me::OnPrepareTestHeroPhase>(MessageType::OnPrepareTestHeroPhase, this);
     Messages::Listen<&Me::OnBattlePhase>(MessageType::OnBattlePhase, this);

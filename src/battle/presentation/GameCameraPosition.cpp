@@ -8,13 +8,18 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/hud/HPBarController.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/units/AIController.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Box.h"
+#include "foundation/GameSpeed.h"
+#include "foundation/Timer.h"
 #include "heroes/HeroSignals.h"
 #include "modes/ModeSignals.h"
 
@@ -35,6 +40,27 @@ void GameCameraPosition::OnCreated() {
     Messages::Listen<&Me::OnCompletedLoadNewMap>(MessageType::OnCompletedLoadNewMap, this);
 }
 
+Ref<GameCameraPosition> GameCameraPosition::Current() {
+    const Ref<Camera> camera = Camera::Find("MainCamera");
+    return camera ? camera->Owner().Get<GameCameraPosition>() : nullptr;
+}
+
+void GameCameraPosition::Stress(Vector3 place) {
+    constexpr float kHalt = 0.09f, kApart = 4;  // seconds at normal speed
+    const float pace = Timer::FixedTimeSecond();
+    if (Clock::UnscaledTime() - stressedAt_ < kApart * pace || !DataShakeManger::CanShake()) return;
+    stressed_ = place;
+    stressedAt_ = Clock::UnscaledTime();
+    GameSpeed::Instance().Halt(kHalt * pace);
+}
+
+/// How far the camera has come closer so many seconds after it began to.
+static float Push(float seconds) {
+    constexpr float kThere = 0.12f, kBack = 0.7f;
+    const float share = seconds < kThere ? seconds / kThere : 1 - (seconds - kThere) / kBack;
+    return share <= 0 ? 0 : share * share * (3 - 2 * share);
+}
+
 void GameCameraPosition::OnLateFrame() {
     constexpr float kUpright = 9.0f / 16, kWidest = 0.66f, kTiles = 1.25f,
                     kHalfDegree = std::numbers::pi_v<float> / 360;
@@ -51,47 +77,71 @@ void GameCameraPosition::OnLateFrame() {
     closeUp_.zoom += (wanted.zoom - closeUp_.zoom) * share(wanted.zoom > closeUp_.zoom ? kCloser : kFarther);
     closeUp_.taller += (wanted.taller - closeUp_.taller) * share(kAside);
     closeUp_.middle += (wanted.middle - closeUp_.middle) * share(kAside);
+
+    constexpr float kPushCloser = 0.08f, kPushAside = 0.1f;
+    const float push = Push(Clock::UnscaledTime() - stressedAt_);
+    const Vector3 place = FromRest(stressed_);
+    const Vector2 middle =
+        closeUp_.middle + (Vector2{place} / place.z - closeUp_.middle) * (kPushAside * push);
     camera.taller = closeUp_.taller;
-    camera.fieldOfView = std::atan(half / closeUp_.zoom) / kHalfDegree;
-    GetTransform().SetLocalEulerAngles(
-        Vector3{-std::atan(closeUp_.middle.y), std::atan(closeUp_.middle.x), 0} / (2 * kHalfDegree));
+    camera.fieldOfView = std::atan(half / closeUp_.zoom / (1 + kPushCloser * push)) / kHalfDegree;
+    GetTransform().SetLocalEulerAngles(Vector3{-std::atan(middle.y), std::atan(middle.x), 0} /
+                                       (2 * kHalfDegree));
 }
 
 GameCameraPosition::CloseUp GameCameraPosition::AtRest() const {
-    constexpr float kTallerAtSetup = 1.14f;
-    return {.taller = IsAtSetup() ? kTallerAtSetup : 1};
+    constexpr float kAtSetup = 1.14f, kInMenu = 1.1f;
+    return {.taller = IsAtSetup() ? kAtSetup : showsTiles ? 1 : kInMenu};
+}
+
+GameCameraPosition::Room GameCameraPosition::Between() const {
+    constexpr float kButtons = 0.07f;
+    Room room{kButtons, 1 - kButtons};
+    for (const Ref<Box>& panel : panels) {
+        if (!panel || !panel->Owner().IsShown()) continue;
+        const auto corners = panel->WorldCorners();
+        const float low = corners[0].y / Screen::Size().y, high = corners[1].y / Screen::Size().y;
+        if (low + high < 1)
+            room.low = std::max(room.low, high);
+        else
+            room.high = std::min(room.high, low);
+    }
+    return room;
+}
+
+/// How far a place is aside, upwards and away, for a camera that hasn't closed in.
+Vector3 GameCameraPosition::FromRest(Vector3 place) const {
+    const Transform& rest = Owner().Parent()->transform;
+    const Vector3 away = place - GetTransform().Position();
+    return {glm::dot(away, rest.Right()), glm::dot(away, rest.Up()),
+            std::max(1.0f, glm::dot(away, rest.Forward()))};
 }
 
 /// `half` is how far the whole view reaches from its middle.
 GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
     const GameManager* game = GameManager::instance.Get();
-    if (IsAtSetup()) return AtRest();
-    if (!game || !game->heroesManager || game->gamePhase() == GamePhase::NONE) return {};
+    if (IsAtSetup() || !game || !game->heroesManager || game->gamePhase() == GamePhase::NONE) return AtRest();
     // The rows lie farther apart where there is room: heroes hide less of each other.
-    const bool isTest = game->setup.gameMode == GameMode::TEST_HERO;  // with a panel at the bottom
-    const float taller = isTest ? 1.15f : 1.28f, panelsAbove = isTest ? 0.07f : 0.13f,
-                panelsBelow = isTest ? 0.28f : 0.06f;  // shares of the height
+    const auto [bottom, top] = Between();
+    const float taller = 0.68f + 0.72f * (top - bottom);
     if (game->IsPreparePhase()) return {.taller = taller};
     constexpr float kAside = 1.25f, kAbove = 0.5f, kBelow = 0.9f;  // of a unit, in the world
     constexpr float kFarthest = 0.92f, kClosest = 1.6f;
-    const Transform& rest = Owner().Parent()->transform;
     Vector2 low{1e6f}, high{-1e6f};
     for (const Ref<AIController>& unit : game->heroesManager->listUnitOnBoard) {
         if (!unit || !unit->Owner().IsShown() || !unit->Character()->IsAlive()) continue;
-        const Vector3 away = unit->Character()->Position() - GetTransform().Position();
-        const float depth = std::max(1.0f, glm::dot(away, rest.Forward()));
-        const Vector2 feet{glm::dot(away, rest.Right()), glm::dot(away, rest.Up())};
-        const float top = unit->hudController ? unit->hudController->Top() : 0;
-        low = {std::min(low.x, (feet.x - kAside) / depth),
-               std::min(low.y, (feet.y * taller - kBelow) / depth)};
-        high = {std::max(high.x, (feet.x + kAside) / depth),
-                std::max(high.y, (feet.y * taller + top + kAbove) / depth)};
+        const Vector3 feet = FromRest(unit->Character()->Position());
+        const float height = unit->hudController ? unit->hudController->Top() : 0;
+        low = {std::min(low.x, (feet.x - kAside) / feet.z),
+               std::min(low.y, (feet.y * taller - kBelow) / feet.z)};
+        high = {std::max(high.x, (feet.x + kAside) / feet.z),
+                std::max(high.y, (feet.y * taller + height + kAbove) / feet.z)};
     }
-    if (low.x > high.x) return {};
+    if (low.x > high.x) return {.taller = taller};
     const Vector2 size = (high - low) / 2.0f;
-    const float zoom = std::clamp(
-        std::min(half.x / size.x, half.y * (1 - panelsAbove - panelsBelow) / size.y), kFarthest, kClosest);
-    const float middle = (low.y + high.y) / 2 + half.y / zoom * (panelsAbove - panelsBelow);
+    const float zoom =
+        std::clamp(std::min(half.x / size.x, half.y * (top - bottom) / size.y), kFarthest, kClosest);
+    const float middle = (low.y + high.y) / 2 + half.y / zoom * (1 - top - bottom);
     return {{(low.x + high.x) / 2, middle / taller}, zoom, taller};
 }
 

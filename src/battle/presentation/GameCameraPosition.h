@@ -1,9 +1,13 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 
 namespace talvenor {
+
+class Box;
 
 /// Takes the battle's camera to where the game is: to the teams while they are set up, to the fight, to the
 /// way into the next chapter. During a fight it closes in on those who are left, by lens and direction alone.
@@ -12,8 +16,14 @@ class GameCameraPosition : public Component {
 public:
     Vector3 posInSetupTeam{0}, posInBattle{0}, posInChangeChapter{0};  // in the world
     Vector3 posOnInit{0};                                              // in the menu
-    float fieldOfView = 60;   // at 9:16; other screens show as much from side to side, or a little more
-    bool showsTiles = false;  // of a matrix, which take more room than the few who fight in the menu
+    float fieldOfView = 60;        // at 9:16; other screens show as much from side to side, or a little more
+    bool showsTiles = false;       // of a matrix, which take more room than the few who fight in the menu
+    std::vector<Ref<Box>> panels;  // at the upper and lower end; a fight is seen between those that show
+
+    /// The main camera's, or empty.
+    static Ref<GameCameraPosition> Current();
+    /// Comes closer to a place for a moment, while all hold their breath; but not again at once.
+    void Stress(Vector3 place);
 
     void OnCreated() override;
     void OnLateFrame() override;
@@ -24,6 +34,11 @@ private:
         Vector2 middle{0, 0};
         float zoom = 1, taller = 1;
     };
+    /// What the panels leave free, as shares of the height.
+    struct Room {
+        float low, high;
+    };
+    Room Between() const;
     CloseUp AtRest() const;
     CloseUp Fight(Vector2 half) const;
     void Return() { Jump(posOnInit); }
@@ -34,8 +49,11 @@ private:
     void OnCompletedLoadNewMap() { Glide(posOnInit); }
     void Jump(Vector3 place);
     void Glide(Vector3 place);
+    Vector3 FromRest(Vector3 place) const;
 
     CloseUp closeUp_;
+    Vector3 stressed_{0};
+    float stressedAt_ = -99;
 };
 
 }  // namespace talvenor

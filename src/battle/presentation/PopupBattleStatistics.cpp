@@ -22,6 +22,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
+#include "heroes/collection/PopupNewHero.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/battle/SpecialUnits.h"
@@ -113,9 +114,8 @@ void PopupBattleStatistics::Setup() {
     btnWatch->Owner().SetActive(param_.gameMode != GameMode::FRIENDLY_BATTLE && isRecorded);
     ShowStage();
     ShowNames();
-    const bool isMineLeft = param_.isPlayerAtk;
-    ShowResult(true, log.isPlayerWin == isMineLeft);
-    ShowResult(false, log.isPlayerWin != isMineLeft);
+    ShowResult(true, log.isPlayerWin);
+    ShowResult(false, !log.isPlayerWin);
 
     Highest highest;
     for (const Team* team : {&log.playerStatistics, &log.opponentStatistics})
@@ -125,10 +125,8 @@ void PopupBattleStatistics::Setup() {
             highest.taken = std::max(highest.taken, hero->takeDamage);
             highest.heal = std::max(highest.heal, hero->heal);
         }
-    LoadHeroesStatistics(isMineLeft ? player_content : opp_content, log.playerStatistics,
-                         log.opponentStatistics, highest, true);
-    LoadHeroesStatistics(isMineLeft ? opp_content : player_content, log.opponentStatistics,
-                         log.playerStatistics, highest, false);
+    LoadHeroesStatistics(log.playerStatistics, log.opponentStatistics, highest, true);
+    LoadHeroesStatistics(log.opponentStatistics, log.playerStatistics, highest, false);
 }
 
 void PopupBattleStatistics::ShowNames() {
@@ -141,9 +139,8 @@ void PopupBattleStatistics::ShowNames() {
     const ClientDataPlayer* me = PlayerMe();
     const Text mine = me ? me->Profile.DisplayName() : Text();
     txtPlayerName->SetText(shown({.name = param_.playerName.empty() ? mine : Text(param_.playerName)}));
-    const Text enemy = param_.enemyName.empty() ? log.opponentName : Text(param_.enemyName);
-    txtEnemyName->SetText(log.opponentId.empty() ? EscapeMarkup(enemy)
-                                                 : shown({.id = log.opponentId, .name = enemy}));
+    txtEnemyName->SetText(log.opponentId.empty() ? EscapeMarkup(log.opponentName)
+                                                 : shown({.id = log.opponentId, .name = log.opponentName}));
 }
 
 void PopupBattleStatistics::ShowStage() {
@@ -161,21 +158,19 @@ void PopupBattleStatistics::ShowResult(bool isLeft, bool isWon) {
     (isLeft ? txtPlayerResult : txtOpponentResult)->SetText(Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT"));
 }
 
-void PopupBattleStatistics::LoadHeroesStatistics(const Ref<SceneObject>& content, const Team& heroes,
-                                                 const Team& others, const Highest& highest,
-                                                 bool isPlayerTeam) {
+void PopupBattleStatistics::LoadHeroesStatistics(const Team& heroes, const Team& others,
+                                                 const Highest& highest, bool isPlayerTeam) {
     const BattleStatisticsHeroData* mvp = GameFormula::GetMVPHeroData(heroes, others).hero;
     const bool isWon = param_.battleLog->isPlayerWin == isPlayerTeam;
-    const bool isLeft = content == player_content;
     const Team ordered = InOrder(heroes, mvp);
-    Rows(content, ordered.size(), [&](int i, BattleStatInfoComp& row) {
+    Rows(isPlayerTeam ? player_content : opp_content, ordered.size(), [&](int i, BattleStatInfoComp& row) {
         const BattleStatisticsHeroData& hero = *ordered[i];
         if (const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero.heroId))
             row.heroTierComp->LoadUI(*record, hero.level, hero.tier, hero.division, 0, true, -1,
                                      SkinOf(hero, isPlayerTeam));
-        row.ShowStat(BattleStatInfoComp::DAMAGE, hero.dealDamage, highest.damage, isLeft);
-        row.ShowStat(BattleStatInfoComp::DEFENSE, hero.takeDamage, highest.taken, isLeft);
-        row.ShowStat(BattleStatInfoComp::HEAL, hero.heal, highest.heal, isLeft);
+        row.ShowStat(BattleStatInfoComp::DAMAGE, hero.dealDamage, highest.damage, isPlayerTeam);
+        row.ShowStat(BattleStatInfoComp::DEFENSE, hero.takeDamage, highest.taken, isPlayerTeam);
+        row.ShowStat(BattleStatInfoComp::HEAL, hero.heal, highest.heal, isPlayerTeam);
         // Who wins has done a little better than the numbers say.
         const float score = GameFormula::GetMatchHeroScore(heroes, others, hero).shown;
         row.ShowScore(isWon ? std::clamp(score + 5, 0.0f, 30.0f) : score * 0.8f, &hero == mvp);
@@ -208,10 +203,13 @@ void PopupBattleStatistics::OnWatchClicked() {
 
 void PopupBattleStatistics::Watch(BattleSetup fought) {
     const BattleResult result = param_.battleLog->isPlayerWin ? BattleResult::WIN : BattleResult::LOSE;
+    watched = param_;
     // The result would lead back to the menu.
     if (const auto shown = ShownDialog<PopupResult>()) shown->Leave();
-    UIDialogManager::Instance().HideAllActiveDialogs();
-    GameManager::instance->ReplayGame(std::move(fought), result);
+    PopupNewHero::OnceAllAreMet([fought = std::move(fought), result] {
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        GameManager::instance->ReplayGame(fought, result);
+    });
 }
 
 }  // namespace talvenor

@@ -23,14 +23,15 @@ struct PopupBattleStatisticsParam {
     int battleTeam = 0;  // of several
     int oldStage = 0;    // that was fought, if the caller knows it
 
-    // Who has fought, where others may look at it: none are the player and the opponent of the log.
-    std::string playerName, enemyName;
-    bool isPlayerAtk = true;  // false: the log is the enemy's, who has attacked
+    std::string playerName;  // who has fought, if it wasn't the player himself
 };
 
 /// What every hero of both teams has done in a battle, and the way to watch it again.
 class PopupBattleStatistics : public DialogWith<PopupBattleStatisticsParam> {
 public:
+    /// What was watched from here last. Its result leads back to the same numbers.
+    static inline Param watched;
+
     Ref<SceneObject> player_content, opp_content;
     Ref<Button> btnWatch;
     Ref<Image> imgBGPlayer, imgBGOpponent;
@@ -50,8 +51,8 @@ private:
     void ShowStage();
     void ShowNames();
     void ShowResult(bool isLeft, bool isWon);
-    void LoadHeroesStatistics(const Ref<SceneObject>& content, const Team& heroes, const Team& others,
-                              const Highest& highest, bool isPlayerTeam);
+    void LoadHeroesStatistics(const Team& heroes, const Team& others, const Highest& highest,
+                              bool isPlayerTeam);
     bool IsKeptElsewhere() const;
     void Watch(BattleSetup fought);
 };

@@ -7,6 +7,7 @@
 
 #include "battle/GameManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/GameCameraPosition.h"
 #include "battle/presentation/Modeling.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/BossCharacter.h"
@@ -88,24 +89,16 @@ void Stars(Painter& painter) {
             painter.Polygon(std::array{middle, star[(i + 9) % 10], star[i], star[i + 1]}, kGold);
     }
 }
-void Rooted(Painter& painter) {
-    painter.Line({0, -0.38f}, {0, 0.1f}, 0.12f, kLeaf);
-    for (float side : {-1.0f, 1.0f}) {
-        painter.Line({0, -0.05f}, {0.3f * side, -0.34f}, 0.1f, kLeaf);
-        painter.Circle({0.18f * side, 0.2f}, 0.17f, kGreen);
-    }
-}
 void Lifted(Painter& painter) {
     painter.Line({0, -0.36f}, {0, 0.1f}, 0.16f, kIce);
     painter.Polygon(std::array<Vector2, 3>{{{-0.32f, 0.02f}, {0.32f, 0.02f}, {0, 0.4f}}}, kIce);
 }
 
-/// What keeps a unit from fighting as it would comes first.
-constexpr Look kSigns[] = {{&CCharacter::Stun, Stars},      {&CCharacter::AirBone, Lifted},
-                           {&CCharacter::Mesmerize, Heart}, {&CCharacter::Terrify, Ghostly},
-                           {&CCharacter::Sleep, Asleep},    {&CCharacter::Hex, Frog},
-                           {&CCharacter::Silent, Silence},  {&CCharacter::Root, Rooted},
-                           {&CCharacter::Disarm, Disarmed}, {&CCharacter::Taunt, Anger}};
+/// What keeps a unit from fighting as it would comes first. Roots are seen at its feet.
+constexpr Look kSigns[] = {
+    {&CCharacter::Stun, Stars},      {&CCharacter::AirBone, Lifted},  {&CCharacter::Mesmerize, Heart},
+    {&CCharacter::Terrify, Ghostly}, {&CCharacter::Sleep, Asleep},    {&CCharacter::Hex, Frog},
+    {&CCharacter::Silent, Silence},  {&CCharacter::Disarm, Disarmed}, {&CCharacter::Taunt, Anger}};
 
 /// The part of a state's time that is over, for the clock on its sign; one without an end has none.
 float Over(const CCValueType& state) {
@@ -182,6 +175,8 @@ void PaintFall(Painter& painter, float age, bool isMine) {
 }  // namespace
 
 std::optional<Spot> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* camera) {
+    const Ref<SceneObject> model = const_cast<BaseCharacter&>(unit).characterModel();
+    if (model && !model->IsActive() && !Holds(unit.Hex)) return {};  // nor does a frog stand there
     const float height = unit.Position().y;
     auto spot = Spot::Of(unit.Position() - height * kUp, camera);
     if (!spot) return spot;
@@ -191,15 +186,12 @@ std::optional<Spot> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* 
 }
 
 void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale) {
-    constexpr float kSize = 0.54f;
-    constexpr int kMost = 6;
+    constexpr float kSize = 0.46f;
+    constexpr int kMost = 2;  // the others say little more, and would hide whoever stands behind
     int count = 0;
     for (const Look& sign : kSigns) {
         if (count == kMost || !Holds(unit.*sign.state)) continue;
-        // The first one stands beside the bar, the others in pairs above it.
-        const Vector2 cell{count > 0 ? (count - 1) % 2 : 0, (count + 1) / 2};
-        ++count;
-        const Vector2 middle = place + (cell - Vector2{0.5f, 0}) * (kSize * scale);
+        const Vector2 middle = place + Vector2{-0.5f, count++} * (kSize * scale);
         painter.Save();
         painter.Place(Matrix::Of(middle, 0, Vector2(kSize * 0.72f * scale)));
         PaintSign(painter, sign, Over(unit.*sign.state));
@@ -235,7 +227,10 @@ void StateLooks::ShowUltimate() {
     const Animator* animator = unit->Owner().GetInChildren<Animator>(true);
     const bool isOn = unit->IsAlive() && animator && animator->GetInt("SkillIndex") == kUltimate &&
                       (animator->GetBool("IsCastingSkill") || animator->GetBool("IsPerformingSkill"));
+    const float before = ultimate_;
     ultimate_ = std::clamp(ultimate_ + (isOn ? 1 : -1) * Clock::FrameTime() / kSeconds, 0.0f, 1.0f);
+    if (before < 1 && ultimate_ == 1 && unit->IsPlayerUnit())
+        if (const auto camera = GameCameraPosition::Current()) camera->Stress(unit->Position());
     const float size = unit.As<BossCharacter>() ? kBoss : 1;
     figure_->height = Modeling::kHeight * Modeling::kLargerOnBoard * size * (1 + kMore * ultimate_);
     if (!light_) {

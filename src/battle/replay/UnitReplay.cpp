@@ -76,15 +76,21 @@ void UnitReplay::TellSpawn(Recording& recording, std::string_view summonPrefab) 
 void UnitReplay::OnSeen(Recording& recording) {
     told_.place.Forget();
     told_.isDead = false;
-    if (!std::exchange(wasSeen_, true)) return;
+    if (std::exchange(wasSeen_, true)) TellActive(recording, true);
+}
+
+void UnitReplay::TellActive(Recording& recording, bool isActive) {
     ReplaySetHeroActivePacket packet;
     packet.replayId = GetReplayId();
-    packet.value = true;
+    packet.value = told_.isActive = isActive;
     recording.Add(kBattle, ReplayType::SET_HERO_ACTIVE, packet);
+    told_.isDead = false;  // whoever is shown again is alive until more is told
 }
 
 void UnitReplay::OnReplaySerialize(Recording& recording) {
     if (told_.isDead && unit_.Character()->IsAlive()) OnSeen(recording);  // called back to life
+    const bool isActive = unit_.characterModel()->IsActive();
+    if (isActive != told_.isActive) TellActive(recording, isActive);
     told_.place.Tell(recording, GetReplayId(), unit_.GetTransform());
     SerializeLife(recording);
     SerializeBoss(recording);
@@ -145,7 +151,7 @@ void UnitReplay::OnReplayDeserialize(ReplayType type, std::span<const uint8_t> b
     BaseCharacter& unit = *unit_.Character();
     switch (type) {
         case ReplayType::DESPAWN_OBJECT:
-            return SetActive(false);
+            return unit_.Owner().SetActive(false);  // and its bar with it
         case ReplayType::HP:
             return ReadPacket<ResetHPChangedPacket>(
                 bytes, [&](const auto& p) { PlayHp(p.currentHPPercent, p.damage); });
@@ -191,8 +197,9 @@ void UnitReplay::PlayDeath() {
 }
 
 void UnitReplay::SetActive(bool isActive) {
-    unit_.Owner().SetActive(isActive);  // and its bar with it
+    unit_.characterModel()->SetActive(isActive);
     if (!isActive) return;
+    unit_.Owner().SetActive(true);
     vanishing_.Stop();
     unit_.Character()->SetIsDied(false);
     OnPreparePlayback();

@@ -24,7 +24,7 @@ public:
     void OnReplaySerialize(Recording& recording) override;
     void OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet) override;
     void OnPreparePlayback() override;
-    /// Shows it again, and alive, or hides it.
+    /// Shows it again, and alive, or hides its figure while it goes on.
     void SetActive(bool isActive);
 
 private:
@@ -32,11 +32,12 @@ private:
     struct Told {
         ReplayPlace place;
         int hp = 0, maxHP = 0, fury = 0;
-        bool isDead = false;
+        bool isDead = false, isActive = true;
         int bossDamage = 0, bossEnrage = 0;
         float bossShare = 0;
     };
 
+    void TellActive(Recording& recording, bool isActive);
     void SerializeLife(Recording& recording);
     void SerializeBoss(Recording& recording);
     void PlayHp(float share, int damage);

@@ -7,7 +7,6 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
-#include "battle/hud/HPBarController.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/replay/ReplayManager.h"
@@ -128,7 +127,6 @@ void Mech5::Build() {
     if (const int slot = ChessBoardHexagon::FormationSlot(formation, cell); slot >= 0)
         controller.idxFormation = slot;
     if (const Ref<SceneObject> model = controller.characterModel()) model->SetActive(false);
-    if (controller.hudController) controller.hudController->ActiveHPBar(false);
 }
 
 void Mech5::ShareStats() {
@@ -182,7 +180,6 @@ Routine Mech5::RoutineMerge() {
         model->transform.SetLocalPosition(ground + Vector3(0, HeightMechApper, 0));
         Tween::MoveLocallyTo(model, ground, TimeJump);
     }
-    if (controller.hudController) controller.hudController->ActiveHPBar(true);
     if (const auto animation = controller.CharAnimator()) animation->Subscribe(Mech);
     ApplyArtifact();
     const Routine landing = AbilityManager::WaitFor(TimeJump);

@@ -3,6 +3,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/presentation/Modeling.h"
 #include "battle/replay/ReplayManager.h"
@@ -31,7 +32,8 @@ Ref<BaseCharacter> MadeUnits::Make(const Ref<BaseCharacter>& original, Vector2In
 
     const std::string& tag = original->Owner().tag;
     const Ref<SceneObject> object = Modeling::LoadPrefab(
-        recipe.model.empty() ? original->Data->Path() : std::string(recipe.model),
+        recipe.model.empty() ? UnitLoader::ModelOf(*original->Data, original->skinId)
+                             : std::string(recipe.model),
         tag == "Player" ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN, tag);
     object->SetLayerOfAll(GameLayer::Character);
     AIController& controller = object->GetOrAdd<AIController>();

@@ -88,8 +88,11 @@ float Label::IconRoom() const { return !Icon() ? 0 : style_.size * (kIconSize + 
 Wish Label::WishAlong(int axis) const {
     const float around = 2 * padding_[axis];
     if (axis == 0) {
-        const float width = TextWidth() + IconRoom() + around;
-        return {style_.wrap && !Icon() ? 0 : width, width, 0};
+        const float width = TextWidth(), beside = IconRoom() + around;
+        // A name over the text has its own size, and one in a single line shrinks before it leaves its place.
+        const bool shrinks = name_.empty() && style_.smallest > 0 && style_.smallest < style_.size;
+        const float least = std::ceil(width * (shrinks ? style_.smallest / style_.size : 1));
+        return {style_.wrap && !Icon() ? 0 : least + beside, width + beside, 0};
     }
     const float room = Owner().Get<Box>()->Width() - IconRoom() - 2 * padding_.x;
     float height = PreferredSize(style_.wrap ? std::max(room, 0.0f) : 0).y;

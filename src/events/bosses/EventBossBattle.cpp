@@ -23,6 +23,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/events/EventBoss.h"
 #include "model/net/messages/BossMessages.h"
+#include "modes/PopupResult.h"
 #include "net/api/Asking.h"
 #include "ui/UIManager.h"
 
@@ -83,11 +84,19 @@ void ReportWorldBoss(BattleReport& report, const Battle& battle) {
                 });
 }
 
+/// Whoever has hardly hurt it gets nothing.
+void ExplainEmptyHands(PopupResult& dialog) {
+    const auto& gifts = dialog.shown().giftPack;
+    if (dialog.shown().battle && (!gifts || gifts->IsEmpty()))
+        PopupResult::Write(dialog.txt_result_info, Translate("UI_BOSS_NO_REWARD"));
+}
+
 const BattleMode kWorldBoss{{.mode = GameMode::WORLD_BOSS,
                              .setupState = MakeState<STEventBossState>,
                              .begin = BeginWorldBoss,
                              .shareRewards = RewardsOfWorldBoss,
                              .report = ReportWorldBoss,
+                             .showResult = ExplainEmptyHands,
                              .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo}}};
 
 // --- Those whose reward may be refused for another try
@@ -147,6 +156,7 @@ const BattleMode kLunarBoss{{.mode = GameMode::LUNAR_BOSS,
                              .shareRewards = RewardsOfLunarBoss,
                              .shareInReplay = ReplayType::LUNAR_BOSS_DAMAGE,
                              .report = ReportLunarBoss,
+                             .showResult = ExplainEmptyHands,
                              .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventLunarBoss}}};
 
 void BeginNagaBoss(BattleSetup&, const BattleMode::Outcome& started) {
@@ -167,6 +177,7 @@ const BattleMode kNagaBoss{{.mode = GameMode::NAGA_BOSS,
                             .shareRewards = RewardsOfNagaBoss,
                             .shareInReplay = ReplayType::NAGA_BOSS_DAMAGE,
                             .report = ReportNagaBoss,
+                            .showResult = ExplainEmptyHands,
                             .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventNagaBoss}}};
 
 }  // namespace

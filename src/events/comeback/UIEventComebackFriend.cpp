@@ -16,7 +16,9 @@
 #include "net/api/ServerAPINetwork.h"
 #include "social/SocialSignals.h"
 #include "social/friends/PFFriendManager.h"
+#include "social/profile/PopupProfile.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
@@ -28,6 +30,7 @@ public:
 
     void LoadData(const PublicPlayer& player) {
         Show(player);
+        Avatar->OnClick = [this] { PopupProfile::ShowOf(Shown(), PopupProfile::Tab::Formation_Arena); };
         ShowRequest();
     }
     void ShowRequest() {

@@ -105,15 +105,14 @@ void AkylaUltimateAbility::StarHits() {
     TurnOff(VFXSuriken);
 }
 
-/// To a free cell behind her, or beside the target. If there is none, to the one she holds.
+/// To a free cell behind her, or the nearest to the target. If there is none, to the one she holds.
 void AkylaUltimateAbility::FlipTo(bool isAway) {
     constexpr float kHeight = 0.1f, kSeconds = 0.4f;
     const ChessBoardHexagon& board = Board();
     const Vector2Int from = isAway ? Owner_->GridPoint() : target_->GridPoint();
     Vector3 place = BoardGeometryHexagon::KPointFromGrid(Owner_->GridPoint());
     float best = -1;
-    for (const ChessPiece* cell : board.FindNeighborSquares(from, 1)) {
-        if (cell->chessObj()) continue;
+    for (const ChessPiece* cell : board.FindEmptySquaresSurround(from, isAway ? 1 : 2)) {
         const Vector3 point = BoardGeometryHexagon::KPointFromGrid(cell->GridPoint());
         const float score =
             isAway ? Distance(point, target_->Position()) : 99 - Distance(point, Owner_->Position());

@@ -40,10 +40,15 @@ void AresUltimateAbility::Initialize(AbilityController& controller) {
 void AresUltimateAbility::Vanish() {
     const auto whileItLasts = [] { return MakePooled<CCConst_>(0.0f, true); };
     if (VFX_DisAppear) VFX_DisAppear->SpawnOn(Owner_->GetTransform());
+    SetSeen(false);
     Owner_->RemoveCC();
     Owner_->DoCantBeChosen(unseen_ = whileItLasts(), this);
     Owner_->DoIgnoreAllDamage(untouched_ = whileItLasts(), this);
     Owner_->DoImmune(unstoppable_ = whileItLasts(), this);
+}
+
+void AresUltimateAbility::SetSeen(bool isSeen) {
+    if (const Ref<SceneObject> model = Owner_->characterModel()) model->SetActive(isSeen);
 }
 
 void AresUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
@@ -68,7 +73,10 @@ void AresUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
             if (spear_) spear_->transform.SetPosition(place);
             if (way_->IsCompleted()) SpearHits();
         }
-        if (!way_->IsCompleted() || time_ < TimeDelayToDash) return;
+        if (way_->IsCompleted() && time_ >= TimeDelayToDash) Plunge();
+    } else if (flow_ == EFlow::Plunge) {
+        Owner_->SetPosition(way_->Calculate(deltaTime));
+        if (!way_->IsCompleted()) return;
         follow(DashSpeed);
         flow_ = EFlow::Dash;
     } else if (flow_ == EFlow::Dash) {
@@ -84,6 +92,16 @@ void AresUltimateAbility::SpearHits() {
     TurnOffVFX();
     if (SpearsImpact) SpearsImpact->SpawnAt(target_->Position());
     if (!CameraShakeWhenSpearHit.empty()) Shaker::Shake(CameraShakeWhenSpearHit);
+}
+
+/// Out of the sky, onto the place where he vanished.
+void AresUltimateAbility::Plunge() {
+    constexpr float kSky = 6;
+    const Vector3 ground = Owner_->Position();
+    way_ = MakePooled<LinearTrajectory>(ground + kSky * kUp, ground, 2 * DashSpeed);
+    Owner_->SetPosition(way_->Current());
+    SetSeen(true);
+    flow_ = EFlow::Plunge;
 }
 
 void AresUltimateAbility::StrikeOnTheWay() {
@@ -124,6 +142,7 @@ void AresUltimateAbility::Exit(AbilityController&) {
     if (target_ && pinned_) target_->RemoveStun(pinned_, Owner_);
     pinned_ = nullptr;
     if (!Owner_ || !unseen_) return;
+    SetSeen(true);
     Owner_->RemoveCantBeChosen(unseen_, this);
     Owner_->RemoveIgnoreAllDamage(untouched_, this);
     Owner_->RemoveImmune(unstoppable_, this);

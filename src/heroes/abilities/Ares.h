@@ -41,9 +41,11 @@ public:
     void TurnOffVFX() override { TurnOff(VFXSpears); }
 
 private:
-    enum class EFlow { Mark, Marked, Dash, Land };
+    enum class EFlow { Mark, Marked, Plunge, Dash, Land };
     void Vanish();
+    void SetSeen(bool isSeen);
     void SpearHits();
+    void Plunge();
     void StrikeOnTheWay();
     void Land();
 
@@ -51,7 +53,7 @@ private:
     Ref<BaseCharacter> target_;
     CCToken unseen_, untouched_, unstoppable_, pinned_;
     Ref<SceneObject> spear_;
-    std::shared_ptr<FollowTrajectory> way_;  // first the spear's, then his
+    std::shared_ptr<KTrajectory> way_;  // first the spear's, then his
     float time_ = 0;
     Characters struck_;
     RoutineHandle flight_;  // of his landing

@@ -1,7 +1,7 @@
 #include "heroes/collection/HeroFilters.h"
 
-#include <array>
 #include <string>
+#include <vector>
 
 #include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
@@ -18,10 +18,10 @@ struct HeroFilterButton : Component {
 };
 DESCRIBE(HeroFilterButton, MEMBERS(imgIcon, Mark));
 
-template <class Kind, size_t N>
-static void ShowChoice(const Ref<SceneObject>& holder, const std::array<Kind, N>& kinds,
-                       std::string_view icon, Kind& chosen, const std::function<void()>& changed) {
-    Rows(holder, N, [&](int i, HeroFilterButton& button) {
+template <class Kind>
+static void ShowChoice(const Ref<SceneObject>& holder, const std::vector<Kind>& kinds, std::string_view icon,
+                       Kind& chosen, const std::function<void()>& changed) {
+    Rows(holder, kinds.size(), [&](int i, HeroFilterButton& button) {
         const Kind kind = kinds[i];
         button.imgIcon->SetPicture(
             SpriteResource::GetSprite(std::string(icon) + std::string(ToString(kind))));
@@ -36,16 +36,18 @@ static void ShowChoice(const Ref<SceneObject>& holder, const std::array<Kind, N>
 }
 
 void HeroFilters::ShowRaces(const Ref<SceneObject>& holder, ERace& chosen,
-                            const std::function<void()>& changed) {
-    constexpr std::array kRaces{ERace::Beast,  ERace::Elf,   ERace::Goblin, ERace::Human,
-                                ERace::Undead, ERace::Demon, ERace::God,    ERace::Naga};
-    ShowChoice(holder, kRaces, "icon_race_", chosen, changed);
+                            const std::function<void()>& changed,
+                            const std::function<bool(ERace)>& isOffered) {
+    std::vector races{ERace::Beast,  ERace::Elf,   ERace::Goblin, ERace::Human,
+                      ERace::Undead, ERace::Demon, ERace::God,    ERace::Naga};
+    if (isOffered) std::erase_if(races, std::not_fn(isOffered));
+    ShowChoice(holder, races, "icon_race_", chosen, changed);
 }
 
 void HeroFilters::ShowClasses(const Ref<SceneObject>& holder, EClass& chosen,
                               const std::function<void()>& changed) {
-    constexpr std::array kClasses{EClass::Assassin, EClass::Ranger,  EClass::Knight, EClass::Mage,
-                                  EClass::Mech,     EClass::Warlock, EClass::Warrior};
+    const std::vector kClasses{EClass::Assassin, EClass::Ranger,  EClass::Knight, EClass::Mage,
+                               EClass::Mech,     EClass::Warlock, EClass::Warrior};
     ShowChoice(holder, kClasses, "icon_class_", chosen, changed);
 }
 

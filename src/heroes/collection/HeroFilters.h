@@ -13,8 +13,9 @@ struct ConfigHeroRecord;
 
 /// Rows of buttons that narrow a list of heroes to a race or a class. A second tap takes the choice back.
 struct HeroFilters {
-    static void ShowRaces(const Ref<SceneObject>& holder, ERace& chosen,
-                          const std::function<void()>& changed);
+    /// All races, or those for which `isOffered` says so.
+    static void ShowRaces(const Ref<SceneObject>& holder, ERace& chosen, const std::function<void()>& changed,
+                          const std::function<bool(ERace)>& isOffered = {});
     static void ShowClasses(const Ref<SceneObject>& holder, EClass& chosen,
                             const std::function<void()>& changed);
     /// By the first that a hero has; None keeps everybody.

@@ -109,7 +109,7 @@ void PopupHeroInfo::Shown() {
     Messages::ListenWhileShown<&Self::OnClaimStoryRewardSuccess>(MessageType::OnClaimStoryRewardSuccess,
                                                                  this);
     Messages::ListenWhileShown<&Self::OnSignatureLevelUp>(MessageType::OnSignatureLevelUpSuccess, this);
-    arrows->SetActive(param_.comp->source == Source::HeroesTab || param_.comp->source == Source::Profile);
+    ShowArrows(param_.comp->source == Source::HeroesTab || param_.comp->source == Source::Profile);
     Setup(*param_.comp);
     if (param_.comp->source == Source::HeroesTab && MainTabsController::instance)
         MainTabsController::instance->ActiveTab(MainTabsController::Tab::Heroes, false);
@@ -130,7 +130,7 @@ void PopupHeroInfo::Hidden() {
 }
 
 void PopupHeroInfo::CloseDialog() {
-    if (ask_.IsAwaited()) return;  // the answer is for this hero
+    if (levelUpHeroComp->ask.IsAwaited()) return;  // the answer is for this hero
     if (pnl_ascendInfo->Owner().IsActive()) return pnl_ascendInfo->OnExitClick();
     if (pnl_skin->Owner().IsActive()) return OnExitSkinSystemClicked();
     UIDialog::CloseDialog();
@@ -184,7 +184,7 @@ void PopupHeroInfo::LoadModel() {
 
 /// The next hero of the list that isn't filtered out; the list goes round.
 void PopupHeroInfo::LoadNeighbour(int step) {
-    if (ask_.IsAwaited()) return;
+    if (levelUpHeroComp->ask.IsAwaited()) return;
     const Ref<SceneObject> list = param_.comp->Owner().Parent();
     const int count = list ? list->ChildCount() : 0;
     int at = param_.comp->Owner().SiblingIndex();
@@ -287,16 +287,16 @@ void PopupHeroInfo::OnSkinSystemClicked() {
         return Tell("UI_NO_SKIN");
     bottom->SetActive(false);
     areArrowsShown_ = arrows->IsActive();
-    arrows->SetActive(false);
+    ShowArrows(false);
     pnl_skin->Owner().SetActive(true);
     pnl_skin->LoadData(*param_.comp, *Player(), modelHolder);
 }
 
 void PopupHeroInfo::OnExitSkinSystemClicked() {
-    if (pnl_skin->OnCloseAcquirePanel()) return;
+    if (pnl_skin->ask.IsAwaited() || pnl_skin->OnCloseAcquirePanel()) return;
     pnl_skin->Owner().SetActive(false);
     bottom->SetActive(true);
-    arrows->SetActive(areArrowsShown_);
+    ShowArrows(areArrowsShown_);
     LoadModel();
     UpdateInfo();  // a skin makes the hero stronger
     if (const auto callback = std::exchange(param_.OnCloseSkinView, {})) callback();
@@ -312,6 +312,10 @@ void PopupHeroInfo::OnTestSkinClicked() {
     TestHeroManager::instance->InitTestHero(param_, pnl_skin->Selected(), true);
 }
 
+void PopupHeroInfo::ShowArrows(bool shown) {
+    arrows->SetActive(shown);
+    OnHeroLevelingUp(false);  // who has left with a finger on the button holds it no more
+}
 void PopupHeroInfo::OnHeroLevelingUp(bool isHeld) {
     for (const Ref<Button>& arrow : arrows->GetAllInChildren<Button>(true)) arrow->SetInteractable(!isHeld);
 }

@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "model/data/ItemInstance.h"
-#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 #include "ui/widgets/PopupHeroInfoParam.h"
 
@@ -103,6 +102,7 @@ private:
 
     void Setup(HeroTierComp& tile);
     void LoadNeighbour(int step);
+    void ShowArrows(bool shown);
     void UpdateInfo(int clientSideLevel = -1);
     void UpdateHeroStats(int clientSideLevel = -1);
     BaseAttribute FindStats(int level) const;
@@ -131,7 +131,6 @@ private:
     void OnSignatureLevelUp();
 
     bool areArrowsShown_ = false;  // again, after the skins
-    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -98,7 +98,7 @@ BaseAttribute PopupHeroInfo::GearStats() const {
 
 void PopupHeroInfo::OnBtnEquipGearsClick() {
     const ClientDataPlayer& player = *Player();
-    if (ask_.IsAwaited()) return;
+    if (levelUpHeroComp->ask.IsAwaited()) return;
     const Items better = FindBetterGears(player, *param_.comp->Hero);
     const Text& hero = param_.comp->Hero->ItemInstanceId;
     if (better.empty()) {
@@ -108,7 +108,8 @@ void PopupHeroInfo::OnBtnEquipGearsClick() {
     }
     HeroEquipGearsRequest request{.heroInstanceId = hero, .gearInstanceIds = kEmpty};
     for (const ItemRef& gear : better) request.gearInstanceIds.push_back(gear->ItemInstanceId);
-    ask_.Send(request, [this, before = GearStats(), better] { OnGearsChanged(before, better); });
+    levelUpHeroComp->ask.Send(request,
+                              [this, before = GearStats(), better] { OnGearsChanged(before, better); });
 }
 
 void PopupHeroInfo::OnBtnRemoveGearsClick() {
@@ -119,7 +120,7 @@ void PopupHeroInfo::OnBtnRemoveGearsClick() {
     HeroRemoveGearRequest request{.heroInstanceId = hero, .gearInstanceIds = kEmpty};
     std::ranges::copy_if(worn->equips, std::back_inserter(request.gearInstanceIds),
                          [](const Text& id) { return !id.empty(); });
-    ask_.Send(request, [this, before = GearStats()] { OnGearsChanged(before, {}); });
+    levelUpHeroComp->ask.Send(request, [this, before = GearStats()] { OnGearsChanged(before, {}); });
 }
 
 void PopupHeroInfo::OnGearsChanged(const BaseAttribute& before, const Items& newGears) {
@@ -169,16 +170,17 @@ void PopupHeroInfo::OnClickedAscendHero() {
     const HeroTierComp& tile = *param_.comp;
     if (!tile.isOwned) return Tell("UI_HERO_NOT_OWN");
     if (!tile.CanAscend) return Tell("UI_SUFFICIENT_RESOURCE");
-    ask_.Send(HeroAscendRequest{.heroId = tile.config->id},
-              [this, id = tile.Hero->ItemInstanceId, record = tile.config] {
-                  const ItemRef hero = Me().Inventory.FindFromInstanceId(id);
-                  if (!hero) return;
-                  GameAnalytic::CharacterTierUp(record->id, PFHero::GetTier(*hero, record->GetHeroRarity()),
-                                                PFHero::GetDivision(*hero));
-                  ReloadHero(hero);
-                  OpenDialog<PopupHeroStatsUp>({param_.comp, PopupHeroStatsUp::Type::Ascend});
-                  After(1, [] { Messages::Send(MessageType::OnAscendedHero); });
-              });
+    levelUpHeroComp->ask.Send(HeroAscendRequest{.heroId = tile.config->id},
+                              [this, id = tile.Hero->ItemInstanceId, record = tile.config] {
+                                  const ItemRef hero = Me().Inventory.FindFromInstanceId(id);
+                                  if (!hero) return;
+                                  GameAnalytic::CharacterTierUp(
+                                      record->id, PFHero::GetTier(*hero, record->GetHeroRarity()),
+                                      PFHero::GetDivision(*hero));
+                                  ReloadHero(hero);
+                                  OpenDialog<PopupHeroStatsUp>({param_.comp, PopupHeroStatsUp::Type::Ascend});
+                                  After(1, [] { Messages::Send(MessageType::OnAscendedHero); });
+                              });
 }
 
 void PopupHeroInfo::ReloadHero(const ItemRef& hero) {

@@ -110,7 +110,7 @@ void PopupHeroSkin::RequestEquipSkin() {
     if (selected_ == currentEquipSkinId_) return;
     const int skinId = selected_;
     const Text hero = heroInstanceId_;
-    ask_.Send(SkinEquipRequest{.heroInstanceId = hero, .skinId = skinId}, [this, hero, skinId] {
+    ask.Send(SkinEquipRequest{.heroInstanceId = hero, .skinId = skinId}, [this, hero, skinId] {
         Messages::Send(MessageType::OnReceivedHeroItem);
         if (!tile_ || heroInstanceId_ != hero) return;
         currentEquipSkinId_ = skinId;

@@ -34,6 +34,8 @@ public:
     /// False when it wasn't open.
     bool OnCloseAcquirePanel();
     int Selected() const { return selected_; }
+    /// The page shows the hero in the new skin only after the answer.
+    Asking ask{this};
 
 private:
     /// A way to get a skin: its name, until when, and where it leads.
@@ -53,7 +55,6 @@ private:
     Text heroInstanceId_;                // empty when the player doesn't have the hero
     std::vector<int> listOwnedSkinIds_;  // with 0, the hero's own look
     int currentEquipSkinId_ = 0, selected_ = 0;
-    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -50,7 +50,7 @@ void PopupHeroStats::Shown() {
     constexpr float kMostEvasion = 60;
     const std::array all{Stat{"UI_MAX_HP", static_cast<float>(stats.maxHP)},
                          Stat{"UI_ATTACK_DAMAGE", static_cast<float>(stats.atkDamage)},
-                         Stat{"UI_ATTACK_SPEED", stats.atkSpeed},
+                         Stat{"UI_ATTACK_SPEED", stats.atkSpeed, "/s"},
                          Stat{"UI_ATTACK_RANGE", hero.atkRange},
                          Stat{"UI_MOVE_SPEED", hero.movSpeed},
                          Stat{"UI_DEFENSE", static_cast<float>(stats.defense)},

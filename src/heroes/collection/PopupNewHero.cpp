@@ -2,6 +2,7 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
+#include "battle/GameManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
@@ -9,6 +10,7 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -29,7 +31,7 @@
 namespace talvenor {
 
 DESCRIBE(PopupNewHero, Extends<UIDialog>(),
-         MEMBERS(txt_name, txtTitle, tierInfo, imgBackGround, img_race, img_class,
+         MEMBERS(txtGreeting, txt_name, txtTitle, tierInfo, imgBackGround, img_race, img_class,
                  skillUltimate, skill1, modelHolder, swipeHero), Operation<&Self::OnExitClick>(),
          Operation<&Self::OnRaceClicked>(), Operation<&Self::OnClassClicked>(),
          Operation<&Self::OnRateHeroClicked>(), Operation<&Self::OnShareClicked>());
@@ -53,9 +55,18 @@ void PopupNewHero::Shown() {
 }
 void PopupNewHero::Hidden() { isShowingNewHero = false; }
 
+void PopupNewHero::OnceAllAreMet(std::function<void()> goOn) {
+    GameManager::instance->Run([goOn = std::move(goOn)]() -> Routine {
+        do co_await NextFrame();
+        while (isShowingNewHero);
+        goOn();
+    });
+}
+
 void PopupNewHero::Setup() {
     const ConfigHeroRecord& hero = *param_.configs[0];
     ShowRaceGround(imgBackGround, hero.Race_());
+    txtGreeting->Owner().SetActive(param_.areNew);
     txt_name->SetText(GameUtils::GetNameHero(hero));
     txtTitle->SetText(Translate("Story/UI_" + ToUpper(hero.name) + "_TITLE"));
     tierInfo->LoadTier(hero);

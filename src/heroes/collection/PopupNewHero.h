@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "heroes/collection/PopupNewHeroParam.h"
 #include "ui/UIDialog.h"
 
@@ -15,7 +17,7 @@ class UIHeroSkillComp;
 /// Presents heroes that the player has just got, one after the other: each walks in and shows what it can do.
 class PopupNewHero : public DialogWith<PopupNewHeroParam> {
 public:
-    Ref<Label> txt_name, txtTitle;
+    Ref<Label> txtGreeting, txt_name, txtTitle;
     Ref<HeroTierInfoComp> tierInfo;
     Ref<Image> imgBackGround, img_race, img_class;
     Ref<UIHeroSkillComp> skillUltimate, skill1;
@@ -24,6 +26,8 @@ public:
 
     /// While it is, a summon waits with its next card.
     static inline bool isShowingNewHero = false;
+    /// Goes on when all who have joined just now are introduced.
+    static void OnceAllAreMet(std::function<void()> goOn);
 
     void OnExitClick();
     void OnRaceClicked();

@@ -77,6 +77,10 @@ void LevelUpHeroComp::OnEnabled() {
 void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int clientSideLevel,
                                                     bool isTrialHero) {
     if (!hero) return;
+    if (!hero_ || hero_->ItemInstanceId != hero->ItemInstanceId) {
+        quickLevel_ = 0;  // that was the other hero's
+        ShowQuickLevelUp(false);
+    }
     hero_ = hero;
     config_ = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
     if (isTrialHero || !config_) return btnLevelUp->Owner().SetActive(false);
@@ -147,7 +151,7 @@ bool LevelUpHeroComp::NeedsEssence(int target) const {
 }
 
 void LevelUpHeroComp::BeginHold() {
-    if (!hero_ || !btnLevelUp->IsInteractable() || ask_.IsAwaited()) return;
+    if (!hero_ || !btnLevelUp->IsInteractable() || ask.IsAwaited()) return;
     isHeld_ = true;
     heldFor_ = 0, taken_ = 0;
     level_ = Me().GetLevelHero(*hero_);
@@ -204,7 +208,7 @@ void LevelUpHeroComp::RequestLevelUpHero(const Text& heroInstanceId, int current
         Messages::Send(MessageType::OnRealLevelUpHero,
                        HeroLevelUpOutcome{isSuccess, currentLevel, uptoLevel, reason});
     };
-    ask_.Send(
+    ask.Send(
         HeroLevelUpRequest{
             .heroInstanceId = heroInstanceId, .currentLevel = currentLevel, .uptoLevel = uptoLevel},
         [finish, heroInstanceId, uptoLevel, id = config_->id] {

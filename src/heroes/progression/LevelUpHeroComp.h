@@ -41,6 +41,9 @@ public:
     Ref<Button> btnLevelUp, btnStrengthenBlessing, btnQuickLevelUp;
     Ref<Label> txt_max_quick_level_up;
 
+    /// Also what the page around it asks: as long as an answer is awaited, the page stays with its hero.
+    Asking ask{this};
+
     void Show(bool shown) { Owner().SetActive(shown); }
     /// With -1 the hero is at its own level.
     void RenderViewLevelUpRequirements(const ItemRef& hero, int clientSideLevel = -1,
@@ -81,7 +84,6 @@ private:
     int level_ = 0;       // at which the hold began
     int taken_ = 0;       // levels shown already, and paid when the server says so
     int quickLevel_ = 0;  // 0: there is none
-    Asking ask_{this};
 };
 
 }  // namespace talvenor

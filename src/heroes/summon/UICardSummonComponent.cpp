@@ -1,5 +1,7 @@
 #include "heroes/summon/UICardSummonComponent.h"
 
+#include <algorithm>
+
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
@@ -17,6 +19,7 @@
 #include "heroes/collection/PopupNewHero.h"
 #include "heroes/collection/RaceGround.h"
 #include "model/config/ConfigHero.h"
+#include "model/data/ItemInstance.h"
 #include "model/heroes/SummonRules.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
@@ -63,9 +66,15 @@ void UICardSummonComponent::ShowBack(SummonHeroType type) {
     imgSign->SetPicture(isSpecial ? SpriteResource::GetRaceSprite(race) : Pictures::Find("Theme/portal"));
 }
 
+/// Whom the player didn't have when he summoned.
+static bool IsNew(const ConfigHeroRecord& hero) {
+    return std::ranges::none_of(PFDataManager::Instance().playerHeroes,
+                                [&](const ItemRef& owned) { return owned->ItemId == hero.catalogId; });
+}
+
 void UICardSummonComponent::OnClickedCard() {
     if (Flipped) {
-        if (CanShowHero && hero_) OpenDialog<PopupNewHero>({.configs = {hero_}});
+        if (CanShowHero && hero_) OpenDialog<PopupNewHero>({.configs = {hero_}, .areNew = IsNew(*hero_)});
         return;
     }
     if (Clicked) return;

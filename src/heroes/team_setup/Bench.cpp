@@ -110,7 +110,7 @@ private:
 
     void Add(BenchHero hero) {
         hero.config = GameConfigManager::configHero->GetConfigRecordById(hero.info.id);
-        if (!hero.config || !MayEnterTower(hero.config->Race_(), RaceOfTower(param_))) return;
+        if (!hero.config || !Bench::MayEnter(hero.config->Race_(), param_)) return;
         const auto known = run_.Find(hero.instanceId);
         if (known ? known->status == HeroStatus::DIED : !run_.TakesOthers()) return;
         if (known)
@@ -159,6 +159,8 @@ const char* Refusal(const BenchHero& hero, const Formation& team, const BattleSe
 std::vector<BenchHero> Bench::Heroes(const ClientDataPlayer& me, const BattleSetup& param) {
     return Gathering(me, param).Take();
 }
+
+bool Bench::MayEnter(ERace race, const BattleSetup& param) { return MayEnterTower(race, RaceOfTower(param)); }
 
 void Bench::Mark(std::vector<BenchHero>& heroes, const Formation& team, const BattleSetup& param) {
     for (BenchHero& hero : heroes) {

@@ -11,6 +11,7 @@ namespace talvenor {
 class ClientDataPlayer;
 struct BattleSetup;
 struct ConfigHeroRecord;
+enum class ERace : int16_t;
 
 /// A hero whom the player may send.
 struct BenchHero {
@@ -29,6 +30,8 @@ struct BenchHero {
 /// Who waits on the bench, and who of them may join the team.
 struct Bench {
     static std::vector<BenchHero> Heroes(const ClientDataPlayer& me, const BattleSetup& param);
+    /// Whether a race has anything to do there: the tower of another one has no use for it.
+    static bool MayEnter(ERace race, const BattleSetup& param);
     /// After each change of the team.
     static void Mark(std::vector<BenchHero>& heroes, const Formation& team, const BattleSetup& param);
     /// Why a whole team can't take the board's place; null when it can.

@@ -125,7 +125,8 @@ void UISetupHero::ShowFilters() {
         LoadListHeroes();
         SortListHero();
     };
-    HeroFilters::ShowRaces(raceContent, race_, reload);
+    HeroFilters::ShowRaces(raceContent, race_, reload,
+                           [&](ERace race) { return Bench::MayEnter(race, popup->Setup()); });
     HeroFilters::ShowClasses(classContent, class_, reload);
 }
 

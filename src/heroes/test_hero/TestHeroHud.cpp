@@ -5,6 +5,7 @@
 #include "assets/SpriteResource.h"
 #include "battle/GameManager.h"
 #include "battle/hud/MainGameUI.h"
+#include "battle/presentation/GameCameraPosition.h"
 #include "battle/presentation/UISkillInfoComp.h"
 #include "battle/skills/Skill.h"
 #include "battle/skills/SkillController.h"
@@ -35,7 +36,11 @@ DESCRIBE(TestHeroHud, MEMBERS(content, skill1, skill2, signatureIcon),
          Operation<&Self::OnTestHeroPause>(), Operation<&Self::OnTestHeroResume>(),
          Operation<&Self::OnClickedExit>());
 
-void TestHeroHud::OnCreated() { Window::OnFocusChanged().Add<&TestHeroHud::OnFocusChanged>(this); }
+void TestHeroHud::OnCreated() {
+    Window::OnFocusChanged().Add<&TestHeroHud::OnFocusChanged>(this);
+    if (const auto camera = GameCameraPosition::Current())
+        camera->panels.emplace_back(skillInfoPanel->Get<Box>());
+}
 
 void TestHeroHud::Show(int heroId) {
     heroId_ = heroId;

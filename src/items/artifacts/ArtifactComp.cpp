@@ -65,6 +65,8 @@ void ArtifactItemToolTip::SetUpData(const ItemRef& artifactInstance,
 
 /// "3.33%"; "0" for what it doesn't give.
 static std::string NumberOf(const Field& stat, const ArtifactAttribute& stats) {
+    if (stat.name == "UI_ATTACK_SPEED" && stats.UI_ATTACK_SPEED > 0)  // the table has it as a share
+        return Format("{0:0.##}%", stats.UI_ATTACK_SPEED * 100);
     const void* value = stat.In(&stats);
     const std::string number = stat.type->kind == Kind::Float
                                    ? FormatNumber(*static_cast<const float*>(value))

@@ -160,8 +160,8 @@ void UIBountyAssignHero::OnDepartClicked() {
     if (!Check().CanDepart(*quest_)) return Tell("UI_REQUIREMENTS_NOT_MATCH");
     BountyDispatchRequest request{.questId = quest_->id, .questType = questType_, .heroesDispatch = kEmpty};
     for (const ItemRef& hero : team_) request.heroesDispatch.push_back(BountyCandidate::Of(*hero)->heroId);
-    ask_.Send(request, [this] {
-        Hide();
+    ask_.Send(request, [this, quest = quest_] {
+        if (quest_ == quest) Hide();  // and not another that was opened meanwhile
         OnDeparted();
     });
 }

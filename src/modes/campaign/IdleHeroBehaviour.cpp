@@ -69,10 +69,11 @@ void IdleHeroBehaviour::SetUp(const std::shared_ptr<CharacterData>& data) {
     currentHP_ = Luck().Int(4, 7);
     looks_ = LooksOfAttack(GameConfigManager::configEffect->GetConfigById(character.Id()));
     AnimController()->Subscribe(&character);  // which sets the pace of its attacks
+    constexpr float kLarger = 1.1f;  // less than in battles, where there is more room
     auto* model = Owner().GetInChildren<ChessPrefabTransformInformation>(true);
     model->GetTransform().SetLocalScale(Vector3(model->LocalScaleInBoard));
     if (auto* figure = Owner().GetInChildren<FlatFigure>(true))
-        figure->height = Modeling::kHeight * Modeling::kLargerOnBoard;
+        figure->height = Modeling::kHeight * kLarger;
 }
 
 CharacterAnimatorController* IdleHeroBehaviour::AnimController() const {
@@ -103,7 +104,7 @@ void IdleHeroBehaviour::DoUpdate(float step) {
 
 /// Nobody hides behind a friend.
 void IdleHeroBehaviour::KeepDistance(float step) {
-    constexpr float kRoom = 1.1f, kSteps = 1.5f;
+    constexpr float kRoom = 1.3f, kSteps = 1.5f;
     const Vector3 place = GetTransform().Position();
     if (!listOwnSide || OnGround(place, holdPosition) < kAtHome) return;
     for (const Ref<IdleHeroBehaviour>& friendly : *listOwnSide) {

@@ -12,6 +12,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "items/UITooltipComponent.h"
+#include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigDailyDeal.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigGear.h"
@@ -63,6 +64,9 @@ void UIIdleRewardClearCampaign::UpdateInfo() {
     const bool knowsNext = deal && feature && idle;
     PanelUnlock->SetActive(knowsNext);
     PanelEmpty->SetActive(!knowsNext);
+    const bool hasWonAll = GameConfigManager::configCampaignChapter->IsFinishedAllChapter(stage);
+    PanelEmpty->Get<Label>()->SetText(
+        Translate(hasWonAll ? "UI_ALL_STAGES_WON" : "UI_WIN_STAGES_TO_EARN_MORE"));
     if (!knowsNext) return;
     const int next = std::min({deal->stage, feature->stage, idle->Stage()});
     TextNextCampaignToClear->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(next)));

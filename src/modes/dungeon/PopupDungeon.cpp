@@ -102,7 +102,7 @@ void PopupDungeon::Shown() {
         txtFloor->SetText(Translate("UI_DUNGEON"));
         ShowRefreshing();
         btnNextFloor->Owner().SetActive(false);
-        return;
+        return Enter();
     }
     if (uiNode3D_ || useMockupData) return Enter();
     CanvasAlpha(0);
@@ -150,6 +150,7 @@ void PopupDungeon::OnFrame() {
 
 void PopupDungeon::ShowTitle() {
     const auto run = Run();
+    if (!run || !run->nextNode) return;
     txtFloor->SetText(TitleOf(*run));
     btnNextFloor->Owner().SetActive(run->IsBeforeGate() && !run->giftPackFinishedFloor);
     btnElixir->Owner().SetActive(!run->IsFinished());  // nobody fights any more

@@ -8,7 +8,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/draw/Camera.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
@@ -57,9 +56,7 @@ static const ConfigMatrixGameModeRecord* Stage() {
 void PopupMatrixGame::Init() { Owner().Add<ShowsBattlefield>(); }
 
 static void ShowTiles(bool areSeen) {
-    const Ref<Camera> camera = Camera::Find("MainCamera");
-    if (auto* places = camera ? camera->Owner().Get<GameCameraPosition>() : nullptr)
-        places->showsTiles = areSeen;
+    if (const auto camera = GameCameraPosition::Current()) camera->showsTiles = areSeen;
 }
 
 void PopupMatrixGame::Shown() {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -56,6 +57,7 @@ void AscensionFloorRewardComp::LoadUI(const AscensionRewardInfo& floor,
 
 void UIAscensionItemComp::LoadUI(const ConfigTrailAscensionUltimateRewardRecord& conf) {
     constexpr int kStagesOfChapter = 100;
+    txtRequireUnlock->Owner().SetActive(Me().Statistic.Stage < conf.unlockedAt);
     txtRequireUnlock->SetText(
         Translate("UI_COMPLETE_STAGE_TO_UNLOCK", conf.unlockedAt / kStagesOfChapter - 1));
     const auto& choices = conf.ListChoiceRewards;

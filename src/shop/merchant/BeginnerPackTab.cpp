@@ -216,6 +216,12 @@ void BeginnerPackTab::Seen(const ClientDataPlayer& me) {
             {.showError = false});
 }
 
+void BeginnerPackTab::SendMessageSaveLimitOfferDestiny(const Text& product, MerchantShopType shop, int pack) {
+    if (const auto* offer = Tables::ConfigLimitOfferProduct->GetConfigRecordByProductId(product))
+        ServerAPINetwork::Instance().SendMessage(SaveLimitOfferDestinyRequest{
+            .productId = offer->id, .merchantType = static_cast<int>(shop), .merchantItemId = pack});
+}
+
 OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRepeated) {
     const auto reward = Products::ContentsOf(pack);
     const auto shown = std::make_shared<GiftPack>(*reward);
@@ -225,9 +231,7 @@ OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRe
     const Shop shop = Shown(type, Me());
     const bool isFestive = pack.type == "event_daily" || (isFree && IsFestival(Me()));
     const auto buy = [shop](const Text& product, int item, bool isEventOffer) {
-        if (const auto* offer = Tables::ConfigLimitOfferProduct->GetConfigRecordByProductId(product))
-            ServerAPINetwork::Instance().SendMessage(SaveLimitOfferDestinyRequest{
-                .productId = offer->id, .merchantType = static_cast<int>(shop), .merchantItemId = item});
+        SendMessageSaveLimitOfferDestiny(product, shop, item);
         Purchase::Buy(product,
                       Purchase::With(ClaimBeginnerOrAdvancePackRequest{.productId = product,
                                                                        .merchantType = static_cast<int>(shop),

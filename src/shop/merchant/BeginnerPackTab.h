@@ -26,6 +26,8 @@ public:
     static bool HasSpecialOffers(const ClientDataPlayer& me);
     /// "PAID", "CHAPTER;5" and the like; unknown ones fail.
     static bool IsPassRequirements(std::string_view requirement, const ClientDataPlayer& me);
+    /// Where a product is about to be bought, so that it finds its pack if the game ends meanwhile.
+    static void SendMessageSaveLimitOfferDestiny(const Text& product, MerchantShopType shop, int pack);
 
 private:
     using Pack = ConfigBeginnerAndAdvancePackRecord;

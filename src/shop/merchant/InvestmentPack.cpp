@@ -12,10 +12,12 @@
 #include "model/data/ClientDataPlayer.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
+#include "model/shop/MerchantShopType.h"
 #include "model/shop/ShopPacks.h"
 #include "platform/Products.h"
 #include "shop/PopupReviewPurchase.h"
 #include "shop/Purchase.h"
+#include "shop/merchant/BeginnerPackTab.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -85,8 +87,11 @@ void InvestmentPack::OnMore() {
         {.Title = TextTitle->GetText(),
          .Description = DescriptionOf(Kind()),
          .ProductId = Kind().Product(),
+         .MerchentItemId = static_cast<int>(InvestmentID) + 1,
          .Reward = reward,
-         .OnBuyAction = [](const Text& product, int, bool) {
+         .OnBuyAction = [](const Text& product, int pack, bool) {
+             BeginnerPackTab::SendMessageSaveLimitOfferDestiny(product, MerchantShopType::INVESTMENT_PACK,
+                                                               pack);
              Purchase::Buy(product, Purchase::With(ClaimInvestmentPackRequest{.productId = product}));
          }});
 }

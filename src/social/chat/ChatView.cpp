@@ -70,7 +70,7 @@ Ref<SceneObject> ChatView::ItemOf(RecyclingList& list, int index) {
 
 void ChatView::OnFrame() {
     if (flagMovetoBottom_) loopListView->View().SetVerticalPosition(0);
-    const bool isLost = ServerChatNetwork::Instance().IsLost();
+    const bool isLost = needsChatServer && ServerChatNetwork::Instance().IsLost();
     if (isLost == btnTryAgain->IsActive()) return;
     btnTryAgain->SetActive(isLost);
     txtNoLines->SetActive(lines_.empty() && !isLost);

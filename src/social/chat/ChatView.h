@@ -29,9 +29,10 @@ public:
     Ref<Toggle> toggle_emote;
     Ref<SceneObject> txtNoLines;
     Ref<SceneObject> btnTryAgain;  // in place of that, while there is no connection
-    Ref<SceneObject> pnlChat;  // all of the player's side
+    Ref<SceneObject> pnlChat;      // all of the player's side
     Ref<SceneObject> emoteScrollView, emoteScrollContent;
     float emoteDelayTime = 3;
+    bool needsChatServer = false;  // clans and whispers have the game server
 
     /// The player has a line to send; an emote comes without a text. Bad words are masked already.
     Event<void(const Text& text, int emote)> onSend;

@@ -130,7 +130,11 @@ void UIChatTab::ShowTitle() {
     if (currentChatRoom_.channel == WHISPER)
         ClientWhisperManager::Instance().AskForName(currentChatRoom_.roomName, currentChatRoom_.server);
 }
-void UIChatTab::ShowLines() { chat->Show(LinesOf(Current())); }
+void UIChatTab::ShowLines() {
+    const ChannelName& channel = Current();
+    chat->needsChatServer = channel.channel == GLOBAL || channel.channel == LANGUAGE;
+    chat->Show(LinesOf(channel));
+}
 
 void UIChatTab::Show() {
     ShowChannels();

@@ -29,6 +29,8 @@ DESCRIBE(PopupClanCreate, Extends<UIDialog>(), MEMBERS(imgBadge),
 void PopupClanCreate::Shown() {
     Messages::ListenWhileShown<&PopupClanCreate::OnChangeBadge>(MessageType::OnChangeBadge, this);
     inputNotice->SetLimit(ClanName::kLongestNotice);
+    for (const Ref<TextInput>& input : {inputName, inputNotice}) input->SetText("");
+    currentBadgeId_ = 0;
     PriceTag::Show(*btnCreate, "GE", GameFormula::GemCostChangeOrCreateClan);
     ShowBadge();
     if (useMockupData) return;

@@ -45,8 +45,9 @@ void UIChangeClanName::OnEnabled() {
 }
 
 void UIChangeClanName::OnConfirmChangeNameClicked() {
-    const Text name = inputField->GetText();
-    if (const char* why = ClanName::WhyNot(name)) return Tell(why);
+    const Text typed = inputField->GetText();
+    if (const char* why = ClanName::WhyNot(typed)) return Tell(why);
+    const Text name = RemoveWhitespace(typed);  // as others will read it
     const auto end = [this, name] {
         Tell("UI_CLAN_CHANGE_NAME_SUCCESS", FloatingType::OK);
         Messages::Send(MessageType::OnClanNameChanged, name);
@@ -114,7 +115,8 @@ void PopupClanSettings::OnClanChangedSetting(const std::shared_ptr<SharedClanInf
 
 void PopupClanSettings::OnChangeClanNameClicked() { uiChangeClanName->Owner().SetActive(true); }
 void PopupClanSettings::OnChangeLanguageClicked() {
-    OpenDialog(UIDialogName::PopupLanguageSetting, UILanguageSetting::Param{UILanguageSetting::Type::Clan});
+    OpenDialog(UIDialogName::PopupLanguageSetting,
+               UILanguageSetting::Param{UILanguageSetting::Type::Clan, now_.lang});
 }
 void PopupClanSettings::OnChangeAvatarClicked() { OpenDialog<PopupChangeClanBadge>(now_.badge); }
 

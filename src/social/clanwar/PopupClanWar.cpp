@@ -140,11 +140,13 @@ void PopupClanWar::ShowPhase() {
     pnlBattlePhase->SetActive(opponent != nullptr);
     pnlOpponentTowers->SetActive(opponent != nullptr);
     // Only those who defend may attack. Who has nobody to fight hears it before he places a team.
-    const bool hasNoEnemy = war.GetOpponentClanIdByCurrentPhase().empty();
+    const bool hasNoEnemy = !opponent && war.GetOpponentClanIdByCurrentPhase().empty();
     txtHint->Owner().SetActive(hasNoEnemy || !Manager::IsPlayerJoinedClanWar());
-    txtHint->SetText(Translate(hasNoEnemy ? "UI_CLAN_WAR_NO_ENEMY"
-                               : isBattle ? "UI_CLAN_WAR_NO_TEAM"
-                                          : "UI_CLAN_WAR_PLACE_TEAM"));
+    const bool isDrawn = ClanWar::FightOf(UtcTime::Now()) < war.opponentClanIds.Count();
+    txtHint->SetText(Translate(hasNoEnemy && isDrawn ? "UI_CLAN_WAR_NO_ENEMY"
+                               : hasNoEnemy          ? "UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES"
+                               : isBattle            ? "UI_CLAN_WAR_NO_TEAM"
+                                                     : "UI_CLAN_WAR_PLACE_TEAM"));
     if (!isBattle) {
         int bases = 0;
         for (const ClanTowerConfig& tower : ConfigClanWar::ClanTowerConfig()) bases += tower.maxBase;

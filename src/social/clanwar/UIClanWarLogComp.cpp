@@ -31,17 +31,24 @@ void UIClanWarLogComp::LoadUI(std::shared_ptr<ClanWarLog> battle) {
                                        : "");
 }
 
+/// The battle's own log is the attacker's. A defender's clan sees it from the other side.
+static std::shared_ptr<PFBattleLogInfo> SeenByClan(const ClanWarLog& log) {
+    auto seen = std::make_shared<PFBattleLogInfo>(*log.battleLog);
+    const ClanPlayer& opponent = log.isPlayerAttack ? *log.playerDef : *log.playerAtk;
+    seen->opponentId = opponent.playFabId;
+    seen->opponentName = opponent.displayName;
+    if (log.isPlayerAttack) return seen;
+    seen->isPlayerWin = !seen->isPlayerWin;
+    std::swap(seen->playerStatistics, seen->opponentStatistics);
+    return seen;
+}
+
 void UIClanWarLogComp::OnClickedShowLog() {
     if (!log || !log->battleLog || !log->playerAtk || !log->playerDef) return;
-    const bool isAttack = log->isPlayerAttack;
-    const auto name = [](const ClanPlayer& player) {
-        return std::string(PublicPlayer{.name = player.displayName}.ShownName());
-    };
+    const ClanPlayer& mate = log->isPlayerAttack ? *log->playerAtk : *log->playerDef;
     OpenDialog<PopupBattleStatistics>({.gameMode = GameMode::CLAN_WAR,
-                                       .battleLog = log->battleLog,
-                                       .playerName = name(isAttack ? *log->playerAtk : *log->playerDef),
-                                       .enemyName = name(isAttack ? *log->playerDef : *log->playerAtk),
-                                       .isPlayerAtk = isAttack});
+                                       .battleLog = SeenByClan(*log),
+                                       .playerName = std::string(mate.displayName)});
 }
 
 }  // namespace talvenor

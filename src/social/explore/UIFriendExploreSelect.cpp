@@ -63,7 +63,9 @@ void UIFriendExploreSelect::ShowChosen() {
 
 void UIFriendExploreSelect::OnDepartClicked() {
     if (ExploreQuests::PowerOf(chosen_) < conf_->powerRequired) return Tell("UI_POWER_REQUIRED");
-    ExploreQuests::Depart(ask_, {{conf_, chosen_}}, [this] { Hide(); });
+    ExploreQuests::Depart(ask_, {{conf_, chosen_}}, [this, quest = conf_] {
+        if (conf_ == quest) Hide();  // and not another that was opened meanwhile
+    });
 }
 
 /// The strongest who are free, and no more than it takes. When the server refuses they stay chosen.

@@ -52,12 +52,12 @@ void UITabFriendExplore::OnDisabled() {
 
 void UITabFriendExplore::Setup() {
     const FriendExplore explore = ExploreQuests::Now();
-    Rows(QuestContent, explore.friendExploreQuest.size(), [&](int i, UIFriendExploreQuestComp& row) {
+    auto quests = explore.friendExploreQuest;
+    std::erase_if(quests, [](const auto& quest) { return quest->isClaimedReward; });
+    Rows(QuestContent, quests.size(), [&](int i, UIFriendExploreQuestComp& row) {
         row.OnAssign = [this](const ConfigFriendExploreQuestRecord& quest) { select_->LoadUI(quest); };
-        row.LoadUI(explore.friendExploreQuest[i]);
+        row.LoadUI(quests[i]);
     });
-    for (int i = 0; i < explore.friendExploreQuest.Count(); ++i)
-        if (explore.friendExploreQuest[i]->isClaimedReward) QuestContent->Child(i)->SetActive(false);
     const bool isVip = ExploreQuests::MayChooseByItself();
     BtnQuickAssign->Owner().SetActive(isVip);
     BtnCollectAll->Owner().SetActive(isVip);

@@ -35,19 +35,24 @@ DESCRIBE(PopupMercenaryLoan, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Operation<&Self::OnClickRejectAllButton>().Button().In("pnlAnswers").Caption("UI_REFUSE_ALL"),
          Operation<&Self::OnClickAutoLendButton>().Button().In("pnlAnswers").Caption("UI_LEND_ALL"));
 
-/// Shows one of the player's own heroes; false when he has it no more.
-static bool ShowOwn(HeroTierComp& tile, Label& power, const Text& heroItemId) {
+/// Without those for heroes whom the player no longer has.
+template <class Slots>
+static Slots OfOwnHeroes(Slots slots) {
+    std::erase_if(slots,
+                  [](const auto& slot) { return !slot || !Me().Inventory.FirstOfItemId(slot->heroItemId); });
+    return slots;
+}
+
+static void ShowOwn(HeroTierComp& tile, Label& power, const Text& heroItemId) {
     const ItemRef hero = Me().Inventory.FirstOfItemId(heroItemId);
-    if (!hero) return false;
     tile.source = HeroTierComp::Source::Others;
     tile.LoadUI(hero);
     power.SetText(GameUtils::MinimizeValue(HeroHelper::FindHeroStats(Me(), *hero).power));
-    return true;
 }
 
-bool LoanApplicantSlotView::Show(std::shared_ptr<LoanApplicant> slot) {
+void LoanApplicantSlotView::Show(std::shared_ptr<LoanApplicant> slot) {
     slot_ = std::move(slot);
-    if (!slot_ || !ShowOwn(*Hero, *TextPower, slot_->heroItemId)) return false;
+    ShowOwn(*Hero, *TextPower, slot_->heroItemId);
     const FriendInfo* info = PFFriendManager::GetFriendInfo(slot_->applicantId);
     const PublicPlayer friend_ = info ? PublicPlayer::Of(*info)
                                       : PublicPlayer{.id = slot_->applicantId,
@@ -59,16 +64,14 @@ bool LoanApplicantSlotView::Show(std::shared_ptr<LoanApplicant> slot) {
     RenterAvatar->Render(friend_);
     RenterAvatar->clickToShowProfile = true;
     TextRenterName->SetText(EscapeMarkup(friend_.ShownName()));
-    return true;
 }
 
-bool RentOutSlotView::Show(const HeroesOnLoanSlot& slot) {
-    if (!ShowOwn(*Hero, *TextPower, slot.heroItemId)) return false;
+void RentOutSlotView::Show(const HeroesOnLoanSlot& slot) {
+    ShowOwn(*Hero, *TextPower, slot.heroItemId);
     const Text known = PFFriendManager::GetDisplayName(slot.renterId);
     const std::string name = EscapeMarkup(known.empty() ? slot.renterName : known);
     TextDisplayName->SetText(name);
     TextDesc->SetText(Translate("UI_HELP_SOME_ONE_ON_QUEST", name));
-    return true;
 }
 
 void PopupMercenaryLoan::Shown() {
@@ -88,7 +91,8 @@ void PopupMercenaryLoan::OnChangedTab() {
 void PopupMercenaryLoan::Refresh() {
     const KeyFriend& mine = Me().Data.KeyFriend;
     const LoanApplicants applicants = mine.loanApplicants ? *mine.loanApplicants : LoanApplicants();
-    const HeroesOnLoan lent = mine.heroesOnLoan ? *mine.heroesOnLoan : HeroesOnLoan();
+    const auto requests = OfOwnHeroes(applicants.Slots);
+    const auto lent = OfOwnHeroes((mine.heroesOnLoan ? *mine.heroesOnLoan : HeroesOnLoan()).Slots);
     const bool isApply = currentSubTab_ == SubTab::APPLY;
     TextFriendPoint->SetText(GameUtils::MinimizeValue(Me().Currency.FriendPoint));
     TextCapFriendPoint->SetText(Translate("MAX_FRIEND_POINT_WEEKLY", applicants.BonusFriendPoint,
@@ -97,20 +101,18 @@ void PopupMercenaryLoan::Refresh() {
     RentOutContents->SetActive(!isApply);
     ApplyContents->SetActive(isApply);
     pnlAnswers->SetActive(isApply && !applicants.Slots.empty());
-    nothingHere->Owner().SetActive(isApply ? applicants.Slots.empty() : lent.Slots.empty());
+    nothingHere->Owner().SetActive(isApply ? requests.empty() : lent.empty());
     nothingHere->SetText(Translate(isApply ? "UI_NO_APPLICANT_REQUEST" : "UI_NO_HERO_ON_LOAN"));
     if (isApply)
-        Rows(ApplyContents, applicants.Slots.size(), [&](int i, LoanApplicantSlotView& row) {
+        Rows(ApplyContents, requests.size(), [&](int i, LoanApplicantSlotView& row) {
             row.OnAnswer = [this](const LoanApplicant& one, bool isApprove) {
                 RequestApprove({one.applicantId}, {one.heroItemId}, {isApprove},
                                isApprove ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT");
             };
-            row.Owner().SetActive(row.Show(applicants.Slots[i]));
+            row.Show(requests[i]);
         });
     else
-        Rows(RentOutContents, lent.Slots.size(), [&](int i, RentOutSlotView& row) {
-            row.Owner().SetActive(lent.Slots[i] && row.Show(*lent.Slots[i]));
-        });
+        Rows(RentOutContents, lent.size(), [&](int i, RentOutSlotView& row) { row.Show(*lent[i]); });
 }
 
 void PopupMercenaryLoan::OnClickAutoLendButton() { AnswerAll(true); }

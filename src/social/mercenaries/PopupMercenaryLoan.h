@@ -24,8 +24,7 @@ public:
     Ref<AvatarSlotComp> RenterAvatar;
     std::function<void(const LoanApplicant&, bool isApprove)> OnAnswer;
 
-    /// False when the player no longer has the hero.
-    bool Show(std::shared_ptr<LoanApplicant> slot);
+    void Show(std::shared_ptr<LoanApplicant> slot);
     void OnApproveClick() {
         if (slot_) OnAnswer(*slot_, true);
     }
@@ -43,7 +42,7 @@ public:
     Ref<HeroTierComp> Hero;
     Ref<Label> TextPower, TextDisplayName, TextDesc;
 
-    bool Show(const HeroesOnLoanSlot& slot);
+    void Show(const HeroesOnLoanSlot& slot);
 };
 
 /// The player's heroes that friends have borrowed, or would like to.

@@ -86,11 +86,10 @@ static const UIRemote::Way way({UIDirection::POPUP_PROFILE}, [](UIDirection) {
 const ClientDataPlayer& PopupProfile::Player() const { return param_.Player ? *param_.Player : Me(); }
 bool PopupProfile::IsMe() const { return &Player() == &Me(); }
 
-void PopupProfile::ShowOf(const PublicPlayer& player) {
+void PopupProfile::ShowOf(const PublicPlayer& player, Tab teams) {
     if (player.IsMe()) return OpenDialog(UIDialogName::PopupProfile);
-    PFDataManager::Instance().GetPlayerProfile(player.id, player.server, [](const auto& found) {
-        if (found)
-            OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, Tab::Formation_Tournament}, .Player = found});
+    PFDataManager::Instance().GetPlayerProfile(player.id, player.server, [teams](const auto& found) {
+        if (found) OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, teams}, .Player = found});
     });
 }
 

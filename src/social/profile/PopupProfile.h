@@ -40,7 +40,7 @@ public:
     using Tab = PopupProfileParam::Tab;
 
     /// Of somebody in a list: with his teams; for oneself the settings.
-    static void ShowOf(const PublicPlayer& player);
+    static void ShowOf(const PublicPlayer& player, Tab teams = Tab::Formation_Tournament);
 
     Ref<ToggleGroup> Tabs;
     Ref<Toggle> ToggleInfo, ToggleSetting, ToggleFormatArena, ToggleFormatTournament;

@@ -141,6 +141,23 @@ TEST_F(TutorialTest, WaitsForNothingThatIsGone) {
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1006"));
 }
 
+TEST_F(TutorialTest, AHintIsReadOnceItsFocusIsThere) {
+    TutorialPlayerData::SaveStep(115, true);
+    Open();
+    TutorialManager::Instance()->LoadTutorialByStage(213);
+    Loop::Run(1.5);
+    EXPECT_EQ(Text(), "");
+    const Ref<SceneObject> sign = SceneObject::Create("ownSynergy");
+    for (const bool isSeen : {true, false, true}) {
+        sign->SetActive(isSeen);
+        Loop::Run(0.1);
+        EXPECT_EQ(Text(), isSeen ? Translate("Tutorial/TUT_2401") : "");
+        EXPECT_EQ(TutorialPlayerData::GetStepId(), 115);
+    }
+    Guide().OnClickedDialog();
+    EXPECT_EQ(TutorialPlayerData::GetStepId(), 116);
+}
+
 TEST_F(TutorialTest, LeavesAUsableScreenWhenItIsReplaced) {
     Open();
     TutorialManager& manager = *TutorialManager::Instance();

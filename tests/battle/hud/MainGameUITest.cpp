@@ -67,6 +67,17 @@ TEST(MainGameUI, APauseHoldsTheBattleWhateverThePlayerTaps) {
     EXPECT_NEAR(battle.Steps() - steps, 120, 2);
     hud.OnClickedSpeedX2();
 
+    const int before = battle.Steps();
+    GameSpeed::Instance().Halt(0.1f);
+    seen.battle.Run(1);
+    EXPECT_NEAR(battle.Steps() - before, 54, 2);
+    GameSpeed::Instance().Halt(0.1f);
+    hud.OnClickedPause();
+    const int halted = battle.Steps();
+    seen.battle.Run(1);
+    EXPECT_EQ(battle.Steps(), halted);
+    hud.OnClickedContinue();
+
     GameSpeed::Instance().SetForTutorial(0);  // somebody explains something
     const int heard = battle.Steps();
     hud.OnClickedPause();

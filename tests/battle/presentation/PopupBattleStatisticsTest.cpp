@@ -22,7 +22,7 @@ std::shared_ptr<BattleStatisticsHeroData> Hero(int id, int damage) {
 
 struct PopupBattleStatisticsTest : EngineTest {};
 
-TEST_F(PopupBattleStatisticsTest, ComparesBothTeamsAndPutsTheOwnOneOnTheLeft) {
+TEST_F(PopupBattleStatisticsTest, ComparesBothTeams) {
     constexpr int kSuperMech = 65;
     ASSERT_TRUE(DialogPreview::Open("PopupBattleStatistics"));
     const auto dialog = UIManager::Instance().GetTopDialogShowing().As<PopupBattleStatistics>();
@@ -30,19 +30,12 @@ TEST_F(PopupBattleStatisticsTest, ComparesBothTeamsAndPutsTheOwnOneOnTheLeft) {
     const auto log = std::make_shared<PFBattleLogInfo>();
     log->playerStatistics = {Hero(1, 100), Hero(kSuperMech, 10), Hero(2, 500)};
     log->opponentStatistics = {Hero(3, 1000)};
-    const auto show = [&](bool isAttack) {
-        dialog->Take(
-            PopupBattleStatistics::Param{
-                .gameMode = GameMode::CLAN_WAR, .battleLog = log, .isPlayerAtk = isAttack},
-            false);
-        dialog->Shown();
-        std::vector<int> heroes;
-        for (const auto& row : dialog->player_content->GetAllInChildren<BattleStatInfoComp>())
-            heroes.push_back(row->heroTierComp->heroId);
-        return heroes;
-    };
-    EXPECT_EQ(show(false), std::vector{3});
-    EXPECT_EQ(show(true), (std::vector{2, kSuperMech, 1}));
+    dialog->Take(PopupBattleStatistics::Param{.gameMode = GameMode::ARENA, .battleLog = log}, false);
+    dialog->Shown();
+    std::vector<int> heroes;
+    for (const auto& row : dialog->player_content->GetAllInChildren<BattleStatInfoComp>())
+        heroes.push_back(row->heroTierComp->heroId);
+    EXPECT_EQ(heroes, (std::vector{2, kSuperMech, 1}));
     const auto best = dialog->player_content->GetInChildren<BattleStatInfoComp>();
     EXPECT_TRUE(best->pnlMVP->IsActive());
     EXPECT_FLOAT_EQ(best->img_fill[BattleStatInfoComp::DAMAGE]->GetBox().AnchorMax().x, 0.5f);

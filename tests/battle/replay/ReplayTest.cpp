@@ -3,9 +3,11 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <set>
 
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
+#include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/StateLooks.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
@@ -15,11 +17,13 @@
 #include "data/Me.h"
 #include "engine/Loop.h"
 #include "engine/math/Random.h"
+#include "engine/scene/Animator.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/Timer.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/social/ClanTypes.h"
+#include "platform/PlatformUtils.h"
 #include "support/Battle.h"
 #include "support/ElderTrees.h"
 
@@ -36,7 +40,8 @@ struct Look {
 
     bool IsLike(const Look& other) const {
         return Distance(place, other.place) < 0.01f && std::abs(hpShare - other.hpShare) < 0.002f &&
-               fury == other.fury && isDead == other.isDead && states == other.states;
+               fury == other.fury && isDead == other.isDead && states == other.states &&
+               (isDead || isShown == other.isShown);
     }
     std::string Tell() const {
         return fmt::format("at {:.2f} {:.2f} {:.2f}, {:.3f} HP, {} fury, dead {}, shown {}, states {:x}",
@@ -51,7 +56,7 @@ Look LookOf(AIController& controller) {
               .hpShare = unit.CurrentHp() / static_cast<float>(std::max(1, unit.MaxHP())),
               .fury = static_cast<int>(unit.Fury()),
               .isDead = unit.IsDied(),
-              .isShown = controller.Owner().IsShown()};
+              .isShown = controller.characterModel()->IsShown()};
     const bool isTold = controller.idxFormation >= 0 && unit.IsAlive();
     for (const CCValueType* state :
          {&unit.Silent, &unit.Mesmerize, &unit.Root, &unit.Stun, &unit.AirBone, &unit.Terrify})
@@ -171,6 +176,20 @@ Recording Damaged(const Recording& replay, uint64_t seed) {
     return damaged;
 }
 
+/// Who watches it may have lost it.
+TEST_F(Replays, LetTheWinnersStand) {
+    PlatformUtils::isHeadless = false;  // they have models
+    constexpr int kBram = 20;
+    UnitLoader::Add({.idx = 1, .id = kBram, .level = 130}, "Player");
+    UnitLoader::Add({.idx = 1, .id = kBram, .level = 1}, "Enemy");
+    battle.Game().BeginPreparation();
+    SeeTheEnd(Frame);
+    ASSERT_EQ(battle.Game().battleResult, BattleResult::WIN);
+    Watch(Frame);
+    for (const Ref<AIController>& unit : battle.Game().heroesManager->listHeroOnBoard)
+        EXPECT_EQ(unit->CharAnimator()->targetAnimator->IsIn("Victory"), unit->IsPlayer());
+}
+
 TEST_F(Replays, OfASecondTryTellOfThatOne) {
     BeginDrawn(2);
     SeeTheEnd(Frame);
@@ -214,6 +233,25 @@ TEST_F(Replays, TellOfAGreatMachineAndItsParts) {
                    count();
                }));
     EXPECT_EQ(most, 5);
+}
+
+/// A frog stands where somebody was, and who leaps into the sky is nowhere for a while.
+TEST_F(Replays, HideWhoIsHidden) {
+    const auto add = [](const char* hero, int slot, const char* side) {
+        const int id = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero)->id;
+        UnitLoader::Add({.idx = slot, .id = id, .level = 130}, side)->Character()->SetFury(100);
+    };
+    add("hero_Jubaba", 0, "Player");
+    add("hero_Ares", 1, "Player");
+    for (int slot = 0; slot < 5; ++slot) add("hero_Bram", slot, "Enemy");
+    battle.Game().BeginPreparation();
+    const std::vector<Moment> fight = SeeTheEnd(Frame);
+    std::set<int> hidden;
+    for (const Moment& moment : fight)
+        for (const auto& [id, look] : moment)
+            if (!look.isDead && !look.isShown) hidden.insert(id);
+    EXPECT_GT(hidden.size(), 1u);
+    ExpectSame(fight, Watch(Frame));
 }
 
 TEST_F(Replays, OfABossTellWhatItHasTaken) {

@@ -224,6 +224,20 @@ TEST_F(ScreenTemplatesTest, APlanLaysElementsOutAndHidesTheOthers) {
     EXPECT_EQ(OfferRow::bought, 5);
 }
 
+TEST_F(ScreenTemplatesTest, ALineThatCanShrinkPushesNothingOutOfItsRow) {
+    OwnContent content;
+    OwnContent::WriteFile("Widgets/Tower.json",
+                          R"json({"Box": {"sizeDelta": [300, 100]}, "HorizontalLayout": {},
+        "children": [{"name": "Name", "Label": {"text": "The tower in the far west",
+                                                "style": {"size": 40, "smallest": 10, "wrap": false}}},
+                     {"name": "Sign", "LayoutElement": {"least": [100, 100], "preferred": [100, 100]}}]})json");
+    const Ref<SceneObject> row = SceneObject::Copy(ScreenTemplates::Find("Widgets/Tower"), screen);
+    Loop::Frame(0.01);
+    EXPECT_GT(row->FindChild("Name")->Get<Label>()->PreferredSize().x, 200);
+    EXPECT_FLOAT_EQ(row->FindChild("Name")->Get<Box>()->Width(), 200);
+    EXPECT_FLOAT_EQ(row->FindChild("Sign")->Get<Box>()->Width(), 100);
+}
+
 TEST_F(ScreenTemplatesTest, LabelsAreTranslatedWheneverTheyComeIntoAction) {
     struct EnglishAgain {
         ~EnglishAgain() { Language::Choose("English"); }

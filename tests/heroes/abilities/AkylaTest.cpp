@@ -48,6 +48,16 @@ TEST(Akyla, TakesNoCellFromAVictimInAThrong) {
     EXPECT_GT(Lost(battle.Enemy()), 0);
 }
 
+TEST(Akyla, LandsInTheSecondRingWhenTheFirstIsFull) {
+    Battle battle({Hero("Akyla").At(4, 1).Level(130).Fury(100)},
+                  {Rock().At(0, 6), Rock().At(1, 6), Rock().At(0, 5), Rock().At(1, 5)});
+    const Vector2Int cell = battle.Enemy()->GridPoint();
+    ASSERT_EQ(battle.Game().chessBoard->FindEmptySquaresSurround(cell, 1).Count(), 0);
+    battle.Run(0.5f);
+    while (battle.Mine()->IsPerformming()) battle.Run(0.02f);
+    EXPECT_TRUE(KMathf::InRange(battle.Mine()->GridPoint(), cell, 2));
+}
+
 TEST(Akyla, CanBeChosenAgainWhenSheFallsOnTheWay) {
     Battle battle({Hero("Akyla").At(2, 1).Level(130).Fury(100), Dummy()}, {Dummy().At(2, 5)});
     battle.Run(0.4f);

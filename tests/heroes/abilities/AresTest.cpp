@@ -7,9 +7,11 @@
 namespace talvenor {
 namespace {
 
+/// He may be on his way to the next cell already.
 bool IsAsBefore(const Battle::Unit& ares) {
-    return !ares->IsCantBeChosen() && !ares->IsIgnoreAllDamage() && !ares->IsImmuned() &&
-           KMathf::InRange(ares->GridPoint(), BoardGeometryHexagon::KGridFromPoint(ares->Position()), 0);
+    return ares->characterModel()->IsShown() && !ares->IsCantBeChosen() && !ares->IsIgnoreAllDamage() &&
+           !ares->IsImmuned() &&
+           KMathf::InRange(ares->GridPoint(), BoardGeometryHexagon::KGridFromPoint(ares->Position()), 1);
 }
 
 TEST(Ares, StrikesEveryoneOnHisWayOnce) {
@@ -18,7 +20,8 @@ TEST(Ares, StrikesEveryoneOnHisWayOnce) {
     battle.Run(0.7f);
     battle.Mine()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
     EXPECT_FALSE(battle.Mine()->IsDied()) << "nothing touches him in the sky";
-    battle.Run(1.2f);
+    EXPECT_FALSE(battle.Mine()->characterModel()->IsShown());
+    battle.Run(1.5f);
     const float one = 2.1f * battle.Mine()->AttackDamage();
     for (int i = 0; i < 2; ++i) EXPECT_LT(Lost(battle.Enemy(i)), 2.5f * one) << i;
     EXPECT_GT(Lost(battle.Enemy()), 0);
@@ -31,7 +34,7 @@ TEST(Ares, ComesDownWhenHisTargetFallsMeanwhile) {
                   {Dummy().At(2, 3), Dummy().At(4, 6).Level(130)});
     battle.Run(1);
     battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
-    battle.Run(2);
+    battle.Run(1.2f);
     EXPECT_TRUE(IsAsBefore(battle.Mine()));
     EXPECT_FALSE(battle.Mine()->IsPerformming());
 }

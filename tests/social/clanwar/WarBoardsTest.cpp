@@ -1,8 +1,13 @@
 #include "app/DialogPreview.h"
+#include "battle/presentation/PopupBattleStatistics.h"
+#include "engine/scene/Templates.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/values/DateTime.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
 #include "model/social/ClanPlayer.h"
+#include "model/social/ClanWar.h"
 #include "model/social/MasterClan.h"
 #include "social/UILeaderboardComp.h"
 #include "social/clan/ClientClanManager.h"
@@ -10,7 +15,9 @@
 #include "social/clanwar/UIClanWarHallOfFameComp.h"
 #include "social/clanwar/UIClanWarLeaderboard.h"
 #include "social/clanwar/UIClanWarLog.h"
+#include "social/clanwar/UIClanWarLogComp.h"
 #include "support/EngineTest.h"
+#include "support/TestScreens.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -86,6 +93,28 @@ TEST_F(WarBoardsTest, MembersAreListedByTowerAlsoThoseWhoHaveNotFought) {
               (std::vector<std::string>{"0", "4", "0", "0", "0"}));
     log.ShowMembers(kEmpty);
     EXPECT_TRUE(Seen(log.contentMemberStatus, &UIClanWarLogTower::txtTowerName).empty());
+}
+
+/// The attacker has written the log.
+TEST_F(WarBoardsTest, OfADefenceAClanReadsItsOwnSide) {
+    const auto hero = [](int id) {
+        return std::make_shared<BattleStatisticsHeroData>(BattleStatisticsHeroData{.heroId = id});
+    };
+    const auto battle = std::make_shared<PFBattleLogInfo>(
+        PFBattleLogInfo{.isPlayerWin = true, .playerStatistics = {hero(1)}, .opponentStatistics = {hero(3)}});
+    const auto row =
+        SceneObject::Copy(Resources::Load<SceneObject>("Widgets/UIClanWarLogComp"))->Get<UIClanWarLogComp>();
+    row->LoadUI(std::make_shared<ClanWarLog>(
+        ClanWarLog{.playerAtk = std::make_shared<ClanPlayer>(ClanPlayer{.displayName = "Ann"}),
+                   .playerDef = std::make_shared<ClanPlayer>(ClanPlayer{.displayName = "Bob"}),
+                   .battleLog = battle}));
+    TestScreens screens;
+    row->OnClickedShowLog();
+    const auto shown = std::any_cast<PopupBattleStatistics::Param>(screens.parameter);
+    EXPECT_EQ(shown.playerName, "Bob");
+    EXPECT_EQ(shown.battleLog->opponentName, "Ann");
+    EXPECT_FALSE(shown.battleLog->isPlayerWin);
+    EXPECT_EQ(shown.battleLog->playerStatistics[0]->heroId, 3);
 }
 
 }  // namespace talvenor

@@ -14,6 +14,7 @@ class TutorialDialogBehaviour : public TutorialBaseBehaviour {
 public:
     List<GuideContent> listContent = kEmpty;
     bool closeDialogOnCompleted = false;
+    bool awaitsFocus = false;  // it is told once that can be seen, and only while it can
 
     void OnInit() override { isReady_ = true; }
     /// What comes in between is looked at first: a reward, a new hero. The text could lie over it otherwise.
@@ -28,10 +29,11 @@ public:
 
 private:
     bool IsCovered() const {
-        const Ref<UIDialog> top = UIDialogManager::Instance().GetTopDialogShowing();
-        if (!top || current_ >= listContent.Count() || listContent[current_].is3DObject) return false;
+        if (current_ >= listContent.Count() || listContent[current_].is3DObject) return false;
         const Ref<SceneObject> focus = Scenes::Find(listContent[current_].nameFocusObject);
-        return focus && focus->GetInParents<UIDialog>() != top.Get();
+        if (!focus) return awaitsFocus;
+        const Ref<UIDialog> top = UIDialogManager::Instance().GetTopDialogShowing();
+        return top && focus->GetInParents<UIDialog>() != top.Get();
     }
 
     void Show() {
@@ -50,6 +52,6 @@ private:
 };
 
 DESCRIBE(TutorialDialogBehaviour, Extends<TutorialBaseBehaviour>(),
-         MEMBERS(listContent, closeDialogOnCompleted));
+         MEMBERS(listContent, closeDialogOnCompleted, awaitsFocus));
 
 }  // namespace talvenor

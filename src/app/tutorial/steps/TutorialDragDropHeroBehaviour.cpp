@@ -20,7 +20,10 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/UISetupHero.h"
 #include "ui/TransformExtensions.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -69,11 +72,13 @@ private:
     enum class Phase { Presses, Moves, Rests };
 
     static void LetTouchHeroes(bool allowed) {
+        if (const auto setup = ShownDialog<PopupSetupTeam>())
+            setup->uISetupHero->SetActiveChooseHero(allowed);
         for (const Ref<SceneObject>& object : Scenes::FindAllByTag("Player"))
             if (auto* touched = object->Get<BoxCollider>()) touched->SetEnabled(allowed);
     }
 
-    /// Nobody else can be dragged meanwhile.
+    /// Nobody else can be dragged meanwhile, and a tap sends nobody off the board.
     void MakeMovable() const {
         LetTouchHeroes(false);
         SceneObject& hero = target_->Owner();
