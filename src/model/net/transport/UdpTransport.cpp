@@ -124,6 +124,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
                 ConnectTheFound();
                 for (int i = 0; i < 256 && enet_host_service(host, &event, 0) > 0; ++i) Handle(event);
                 EndTheOverdue();
+                MakeRoom();
                 InsistOnAnswers();
             }
             enet_uint32 condition = ENET_SOCKET_WAIT_RECEIVE;
@@ -211,12 +212,39 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         for (size_t i = peers.size(); i-- > 0;) {
             Peer& peer = *peers[i];
             if (peer.state == State::Resolving) continue;
-            bool hasStood = peer.state == State::Connected || peer.state == State::Closing;
-            if (hasStood ? SilenceOf(peer) > params.DisconnectTimeout : now > peer.deadline) {
-                enet_peer_reset(peer.peer);
-                End(peer, hasStood ? DisconnectReason::Timeout : DisconnectReason::ConnectionFailed);
+            if (HasStood(peer) ? SilenceOf(peer) > params.DisconnectTimeout : now > peer.deadline) Drop(peer);
+        }
+    }
+
+    /// Nobody hears who knocks while all places are taken. So when they run short, those go who are only half
+    /// here: who hasn't answered yet, and then who hasn't shown the key or is leaving, the oldest first.
+    void MakeRoom() {
+        constexpr ptrdiff_t kFree = 32;
+        const std::span places(host->peers, host->peerCount);
+        if (places.size() < kMaxPeers) return;  // a client's
+        auto free = std::ranges::count(places, ENET_PEER_STATE_DISCONNECTED, &ENetPeer::state);
+        for (ENetPeer& place : places) {
+            if (free >= kFree) return;
+            if (place.data || place.state == ENET_PEER_STATE_DISCONNECTED) continue;
+            enet_peer_reset(&place);
+            ++free;
+        }
+        for (size_t i = 0; free < kFree && i < peers.size();) {
+            if (peers[i]->state == State::Connected) {
+                ++i;
+            } else {
+                Drop(*peers[i]);
+                ++free;
             }
         }
+    }
+
+    static bool HasStood(const Peer& peer) {
+        return peer.state == State::Connected || peer.state == State::Closing;
+    }
+    void Drop(Peer& peer) {
+        enet_peer_reset(peer.peer);
+        End(peer, HasStood(peer) ? DisconnectReason::Timeout : DisconnectReason::ConnectionFailed);
     }
 
     /// On a bad line ENet may not even ask any more whether somebody is there: it waits for what got lost.
