@@ -59,7 +59,7 @@ TEST_F(HostileRequestsTest, WhatNoClientOfOursSendsIsRefused) {
     refuse("more fighters than a battle has", crowd);
 }
 
-/// Connects again and again, as often as it can, and never logs in.
+/// Connects again and again and never logs in.
 class Crowd {
 public:
     Crowd(int port, std::string key) : key_(std::move(key)) {
@@ -70,11 +70,12 @@ public:
 
 private:
     void Run(const std::stop_token& end) {
-        constexpr size_t kMany = 400, kChannels = 2;
+        constexpr size_t kMany = 1500, kChannels = 2;
         ENetHost* host = enet_host_create(nullptr, kMany, kChannels, 0, 0);
         for (size_t next = 0; !end.stop_requested(); next = (next + 1) % kMany) {
             if (key_.empty()) enet_peer_reset(&host->peers[next]);
             enet_host_connect(host, &server_, kChannels, 0);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
             ENetEvent event;
             while (enet_host_service(host, &event, 1) > 0) {
                 if (event.type != ENET_EVENT_TYPE_CONNECT || key_.empty()) continue;

@@ -25,7 +25,7 @@ enum Control : uint8_t { kKey, kAccepted, kLastWords };
 /// How a side explains that it ends the connection; 0 is silence.
 enum Farewell : uint32_t { kSilence, kClosed, kRejected };
 
-constexpr size_t kMaxPeers = 256;
+constexpr size_t kMaxPeers = 1024;
 
 }  // namespace
 
@@ -79,6 +79,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     ENetHost* host = nullptr;
     std::vector<std::shared_ptr<Peer>> peers;
     std::string key;
+    size_t turn = 0;  // whose it is to make room
     bool isStopping = false;
     std::thread thread;
 
@@ -217,25 +218,20 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     }
 
     /// Nobody hears who knocks while all places are taken. So when they run short, those go who are only half
-    /// here: who hasn't answered yet, and then who hasn't shown the key or is leaving, the oldest first.
+    /// here: who hasn't shown the key yet, and who is leaving. In turn, since whoever has just come needs a
+    /// moment.
     void MakeRoom() {
         constexpr ptrdiff_t kFree = 32;
         const std::span places(host->peers, host->peerCount);
         if (places.size() < kMaxPeers) return;  // a client's
         auto free = std::ranges::count(places, ENET_PEER_STATE_DISCONNECTED, &ENetPeer::state);
-        for (ENetPeer& place : places) {
-            if (free >= kFree) return;
-            if (place.data || place.state == ENET_PEER_STATE_DISCONNECTED) continue;
-            enet_peer_reset(&place);
+        for (size_t seen = 0; free < kFree && seen < places.size(); ++seen) {
+            ENetPeer& place = places[turn++ % places.size()];
+            auto* peer = static_cast<Peer*>(place.data);
+            if (place.state == ENET_PEER_STATE_DISCONNECTED || (peer && peer->state == State::Connected))
+                continue;
+            peer ? Drop(*peer) : enet_peer_reset(&place);
             ++free;
-        }
-        for (size_t i = 0; free < kFree && i < peers.size();) {
-            if (peers[i]->state == State::Connected) {
-                ++i;
-            } else {
-                Drop(*peers[i]);
-                ++free;
-            }
         }
     }
 
