@@ -103,7 +103,6 @@ std::array<HeroTeam, kTeams> TeamsAround(size_t stage) {
 
 /// Behind the last stage heroes rise as those of the best players do: tier by tier, as far as tiers go.
 void Ascend(std::array<HeroTeam, kTeams>& teams, double power) {
-    constexpr int kLastTier = 5, kLastDivision = 4;
     const auto& strongest = GameConfigManager::configCampaignChapter->Records().back()->listEnemyInfo;
     for (const HeroTeam& team : teams)
         for (const auto& [place, hero] : team) hero->level = strongest.begin()->second->level;
@@ -111,7 +110,7 @@ void Ascend(std::array<HeroTeam, kTeams>& teams, double power) {
         canRise = false;
         for (const HeroTeam& team : teams)
             for (const auto& [place, hero] : team) {
-                if (hero->tier == kLastTier && hero->division == kLastDivision) continue;
+                if (GameShareUtils::IsMaxAscend(hero->tier, hero->division)) continue;
                 std::tie(hero->tier, hero->division) =
                     GameFormula::GetNextAscendTierDivision(hero->tier, hero->division);
                 canRise = true;

@@ -97,7 +97,7 @@ void Traveller::LevelUp(size_t heroes) {
             std::ranges::min_element(growing, {}, [&](auto& hero) { return levels[hero->ItemInstanceId]; });
         if (next == growing.end()) break;
         int& level = levels[(*next)->ItemInstanceId];
-        const auto* price = GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(level + 1);
+        const auto* price = GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(level + 1);
         if (!price) break;
         if (price->Gold > gold || price->HeroExp > exp || price->HeroEssence > essence) {
             day.lacks = price->Gold > gold ? "gold" : price->HeroExp > exp ? "elixir" : "essence";

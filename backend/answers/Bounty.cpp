@@ -199,7 +199,7 @@ void CountTowardsLevel(BountyHunter& bounty, int questType, int rarity) {
 }
 
 bool IsLevelDone(const BountyHunter& bounty) {
-    const auto* level = GameConfigManager::configBounty->GetConfigByLevel(bounty.level);
+    const auto* level = GameConfigManager::configBounty->GetRecordByIndex(bounty.level);
     if (!level || ConfigBounty::IsMaxLevel(bounty.level)) return false;
     const auto isReached = [](const Map<ItemRarity, int>& required, const Map<ItemRarity, int>& progress) {
         return std::ranges::all_of(

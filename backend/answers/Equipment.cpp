@@ -111,7 +111,7 @@ ItemInstance& ArtifactOf(StoredPlayer& player, std::string_view instanceId) {
 EnhanceArtifactResponse EnhanceArtifact(StoredPlayer& player, const EnhanceArtifactRequest& request) {
     ItemInstance& artifact = ArtifactOf(player, request.artifactInstanceId);
     const int star = PFArtifact::GetStar(artifact) + 1;
-    const auto* cost = GameConfigManager::ConfigArtifactEnhance->GetConfigByLevel(star);
+    const auto* cost = GameConfigManager::ConfigArtifactEnhance->GetRecordByIndex(star);
     if (!cost) throw Refusal{NetAPIErrorCode::ARTIFACT_MAX_STAR};
     const int left = artifact.FindRemainQuantity() - cost->fragmentRequired;
     if (left < 1) throw Refusal{NetAPIErrorCode::NOT_ENOUGH_ARTIFACT_FRAGMENT};

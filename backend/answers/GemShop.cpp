@@ -39,15 +39,12 @@ ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& 
 /// The client says how many gems and when the next ones are due; what is plainly wrong is refused.
 ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemRequest& request) {
     constexpr int kMost = 100, kMostOfDay = 20;
-    const int day = DayOf(UtcTime::Now());
-    if (std::exchange(player.session["day of free gems"], day) != day) player.session["free gems today"] = 0;
     auto free = player.Section<FreeGem>();
     if (free.CanClaimAt > UtcTime::Now() || request.gemRequest < 1 || request.gemRequest > kMost ||
-        player.session["free gems today"] >= kMostOfDay)
+        player.session["free gems today"]++ >= kMostOfDay)
         throw Refusal{NetAPIErrorCode::NOT_CLAIMABLE_REWARD};
     free.CanClaimAt = request.nextClaimAt;
     ++free.ClaimCount;
-    ++player.session["free gems today"];
     free.reset = request.flagReset;
     player.SetSection(free);
     GiftPack reward;
@@ -56,6 +53,9 @@ ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemReque
 }
 
 const Answers answers(ClaimGems, ClaimFreeGems);
+
+const Days newDay("free gems of the day", DayOf,
+                  [](StoredPlayer& player) { player.session.Remove("free gems today"); });
 
 /// After the last one comes a rest, and then they begin anew. Where it would take weeks, the clock was ahead.
 const Days freeGemsAnew("free gems", [](StoredPlayer& player) {

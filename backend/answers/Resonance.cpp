@@ -113,7 +113,7 @@ StrengthenBlessingResponse Strengthen(StoredPlayer& player, const StrengthenBles
     if (request.currentLevel != resonance.levelStrengthen || request.uptoLevel != next)
         throw Refusal{Error::WRONG_REQUEST};
     const int level = resonance.BlessedLevel();
-    const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetConfigByLevel(level);
+    const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetRecordByIndex(level);
     if (!price || level >= GameShareUtils::GetLevelLimitStrengthenBlessing(ItemsOf(player)))
         throw Refusal{Error::STRENGTHEN_LEVEL_LIMITED};
     Pay(player, "GO", price->Gold, Error::NOT_ENOUGH_GOLD);

@@ -57,7 +57,7 @@ TowerBeginResponse Begin(StoredPlayer& player, const TowerBeginRequest& request)
     CheckDay(player, request.towerType);
     int level = std::max(player.Statistic(LevelOf(request.towerType)), 1);
     if (request.towerLevel != level) throw Refusal{NetAPIErrorCode::TOWER_LEVEL_INVALID};
-    if (!ConfigTower::Of(request.towerType).GetConfigByLevel(level))
+    if (!ConfigTower::Of(request.towerType).GetRecordByIndex(level))
         throw Refusal{NetAPIErrorCode::CONF_TOWER_NOT_FOUND};
     player.session[kFought] = level;
     player.session[kTower] = static_cast<int>(request.towerType);
@@ -68,7 +68,7 @@ TowerBeginResponse Begin(StoredPlayer& player, const TowerBeginRequest& request)
 TowerCompletedResponse Complete(StoredPlayer& player, const TowerCompletedRequest& request) {
     auto tower = static_cast<TowerRace>(player.session.Get(kTower));
     int level = player.session.Get(kFought);
-    const auto* floor = ConfigTower::Of(tower).GetConfigByLevel(level);
+    const auto* floor = ConfigTower::Of(tower).GetRecordByIndex(level);
     if (level == 0 || !floor) throw Refusal{NetAPIErrorCode::TOWER_END_INVALID};
     player.session.Remove(kFought);
     player.Did("TOWER_BATTLE");

@@ -49,13 +49,15 @@ def read_skills(path):
 
 class Artist:
     def __init__(self):
-        self.symbols = ink.read_symbols(HERE / "symbols.txt") | ink.read_symbols(HERE / "heads.txt")
+        self.symbols = {}
+        for name in ("symbols", "heads", "bodies"):
+            self.symbols |= ink.read_symbols(HERE / f"{name}.txt")
 
     def symbol(self, word):
         """"gem:sky@32/40/0.5" as SVG."""
         word, _, place = word.partition("@")
         name, *colours = word.split(":")
-        own = {"a": "gold", "b": "red"} | dict(zip("ab", (c for c in colours if c)))
+        own = {"a": "gold", "b": "red"} | dict(zip("abc", (c for c in colours if c)))
         own = {key: ink.colour(value, {}) for key, value in own.items()}
         body = "".join(ink.shape(line, own) for line in self.symbols[name])
         if not place:

@@ -1,5 +1,6 @@
 """Heroes: the parts of their figures on the board, and their portraits."""
 import json
+import math
 import pathlib
 
 from pictures import ink
@@ -24,12 +25,34 @@ HELD = {
     "bow": (45, 17, 45, 0, .5), "gun": (17, 46, 57, 5, .44), "rocket": (22, 44, 45, 5, .4), "trident": (32, 44, 0, 75, .62),
     "arrow": (28, 36, 45, 70, .62), "wand": (16, 49, 45, 80, .36), "wrench": (18, 50, 40, 80, .36), "spade": (36, 18, 217, 80, .44),
     "hook": (32, 12, 180, 80, .42), "boomerang": (12, 14, 135, 60, .36), "bone": (16, 36, 60, 80, .34),
-    "daggers": (16, 48, 45, 80, .3), "gauntlet": (32, 50, 0, 0, .22), "claws": (20, 24, 150, 10, .22),
+    "daggers": (16, 48, 45, 80, .3), "claws": (20, 24, 150, 10, .22),
 }
 SMALL = {"star": .2, "book": .26, "flask": .24, "potion": .24, "teacup": .2, "mug": .22, "jar": .22, "scroll": .22, "bomb": .26,
          "candle": .26, "flame": .26, "lantern": .28, "bag": .26, "lyre": .34, "bell": .26, "cannon": .4, "shell": .32,
          "drum": .3}
 
+
+# Builds: how high hips and neck are above the ground; how far the shoulders are beside and below the neck; how wide and
+# how long the chest is beside a fighter's; how large arms and shoulder pieces are; and the arms and legs of those who name none.
+BUILDS = {
+    "slim": (34, 66, 10, 8, .86, 1, .92, "sleeve", "tallboots"),
+    "fighter": (33, 66, 12.5, 8, 1, 1, 1, "sleeve", "tallboots"),
+    "knight": (32, 67, 16.5, 9, 1.26, 1.05, 1.08, "armour", "shinguards"),
+    "brute": (29, 65, 20, 11, 1.5, 1.15, 1.12, "strong", "thick"),
+    "beast": (28, 64, 18.5, 12, 1.4, 1.15, 1.12, "forepaw", "paws"),
+    "small": (20, 45, 11.5, 7, 1, .72, .8, "sleeve", "tallboots"),
+    "robed": (34, 66, 10, 8, .88, 1, .95, "wide", "tallboots"),
+}
+ARMS = set("sleeve wide armour strong forepaw mechanic fists bones".split())
+SHOULDERS = set("round spikes shaggy leafy puff".split())
+LEGS = set("tallboots shinguards heels thick paws pistons shins hooves".split())
+BELOW = {"tail", "horse"}
+ON_CHEST = set("lapels amulet apron gears scales".split())  # not seen from behind
+# What the game cuts from the field, with the joint where FlatFigure.cpp looks for it.
+PARTS = {"torso": (0, -2, 64, 76), "torso_behind": (0, -2, 64, 76), "limb": (12, -10, 52, 68), "leg": (18, 4, 36, 44),
+         "below": (-8, 2, 72, 46)}
+REST = 28  # degrees that arms are apart from the body
+UNIT = .76 / 80  # of a figure 1 high, for one of the field on which bodies and heads are drawn
 
 IN_HAND = {"daggers": "sword", "bow": "barebow"}  # one is enough, and its arrow would cover the face
 
@@ -48,8 +71,9 @@ class Figure:
         model = others[fields.pop(1)[1:].strip()] if fields[1].startswith("=") else None
         self.name = fields[0]
         self.like = model.name if model else self.name
-        self.size, self.breadth = map(float, fields[1].split())
-        self.skin, self.clothes, self.trim, self.below = fields[2].removeprefix("fur:").split()
+        self.size = float(fields[1])
+        self.skin, self.clothes, self.trim, *wears = fields[2].removeprefix("fur:").split()
+        self.build, *self.wears = wears or [model.build, *model.wears]
         if model:
             self.parts, self.right, self.left, self.back = model.parts, model.right, model.left, model.back
             own = {model.skin: self.skin, model.clothes: self.clothes, model.trim: self.trim}
@@ -67,6 +91,31 @@ class Figure:
                  for (name, _, _), part in zip(names, self.parts) if not behind or name not in FACE]
         return "".join(map(artist.symbol, shown))
 
+    def worn(self, kinds, otherwise=""):
+        return next((piece for piece in self.wears if piece.partition(":")[0] in kinds), otherwise)
+
+    def body(self, artist):
+        """(name of the part, SVG) of what moves by itself."""
+        hip, _, _, _, width, length, limbs, arm, leg = BUILDS[self.build]
+
+        def piece(word, x=32, y=10, across=1, down=1, turn=0):
+            name, *own = word.split(":")
+            colours = own + [self.clothes, self.trim, self.skin][len(own):]
+            return (f'<g transform="translate({x} {y}) rotate({turn}) scale({across} {down}) translate({-x} {-y})">'
+                    f'{artist.symbol(":".join([name, *colours]))}</g>')
+
+        chest = [word for word in self.wears if word.partition(":")[0] not in ARMS | SHOULDERS | LEGS | BELOW]
+        yield "torso", piece(self.build) + "".join(piece(word, y=8, across=width, down=length) for word in chest)
+        yield "torso_behind", piece(self.build) + "".join(piece(word, y=8, across=-width, down=length) for word in chest
+                                                          if word.partition(":")[0] not in ON_CHEST)
+        shoulder = self.worn(SHOULDERS)
+        yield "limb", piece(self.worn(ARMS, arm), y=12, across=limbs, down=limbs, turn=-REST) + (
+            piece(shoulder, y=12, across=limbs * .9, down=limbs * .9) if shoulder else "")
+        if not self.worn({"tail"}):
+            yield "leg", piece(self.worn(LEGS, leg), across=(1 + limbs) / 2, down=hip / 33)
+        if self.worn(BELOW):
+            yield "below", piece(self.worn(BELOW), x=46)
+
     def bust(self, artist):
         """Head and shoulders, with weapon or wings behind them."""
         parts = []
@@ -74,7 +123,7 @@ class Figure:
             parts.append(artist.symbol(f"{self.back}@32/38/0.9"))
         if self.right:
             parts.append(artist.symbol(f"{self.right}@{'52/26/0.6' if self.back else '49/28/0.74'}"))
-        if self.breadth > 1.15:
+        if self.build in ("knight", "brute", "beast"):
             parts.append(artist.symbol(f"pauldrons:{self.clothes}"))
         parts.append(artist.symbol(f"bust:{self.clothes}:{self.trim}"))
         parts.append(f'<g transform="translate(1.5 4) scale(0.94)">{self.head(artist)}</g>')
@@ -90,21 +139,29 @@ class Figure:
     def looks(self):
         """What the game reads, a member a line."""
         key = self.name.lower()
-        looks = {"$type": "FigureLook", "skin": light(ink.colour(self.skin, {})),
-                 "clothes": light(ink.colour(self.clothes, {})), "trim": light(ink.colour(self.trim, {})),
-                 "size": self.size, "breadth": self.breadth, "below": self.below.capitalize(),
-                 "head": f"Drawn/figure_{key}", "behind": f"Drawn/figure_{key}_behind"}
+        hip, neck, aside, under, *_ = BUILDS[self.build]
+        looks = {"$type": "FigureLook", "magic": light(ink.colour(self.clothes, {})), "size": self.size,
+                 "hip": round(hip * UNIT, 3), "neck": round(neck * UNIT, 3),
+                 "shoulder": [round(aside * UNIT, 3), round(-under * UNIT, 3)],
+                 "arm": round(24 * BUILDS[self.build][6] * UNIT, 3),
+                 "head": f"Drawn/figure_{key}", "headBehind": f"Drawn/figure_{key}_behind",
+                 "torso": f"Drawn/figure_{key}_torso", "torsoBehind": f"Drawn/figure_{key}_torso_behind",
+                 "limb": f"Drawn/figure_{key}_limb"}
+        if not self.worn({"tail"}):
+            looks["leg"] = f"Drawn/figure_{key}_leg"
+        if self.worn(BELOW):
+            looks["below"] = f"Drawn/figure_{key}_below"
         if self.back:
             looks["back"] = thing_name(self.back)
         for hand, thing in (("right", self.right), ("left", self.left)):
-            if thing:
+            if thing and not thing.startswith("gauntlet"):  # arms wear that
                 looks[hand] = held(thing)
         return "{\n" + ",\n".join(f" {json.dumps(key)}: {json.dumps(value)}" for key, value in looks.items()) + "\n}\n"
 
 
-def roomy(drawing):
+def roomy(drawing, x=-ROOM, y=-ROOM, width=64 + 2 * ROOM, height=64 + 2 * ROOM):
     """Hats, ears and wings may stand out from the field."""
-    return ink.document(drawing, 160, 160, f"{-ROOM} {-ROOM} {64 + 2 * ROOM} {64 + 2 * ROOM}")
+    return ink.document(drawing, round(width * 2.5), round(height * 2.5), f"{x} {y} {width} {height}")
 
 
 def thing_name(thing):
@@ -115,10 +172,18 @@ def held(thing):
     name = thing.partition(":")[0]
     if name not in HELD:
         return {"picture": thing_name(thing), "grip": [.5, .5], "size": size_of(SMALL.get(name, .34))}
-    x, y, points, lean, size = HELD[name]
-    side = 64 + 2 * ROOM
+    x, y, _, lean, size = HELD[name]
+    angle, side = math.radians(turn_of(name)), 64 + 2 * ROOM
+    x, y = (32 + (x - 32) * math.cos(angle) - (y - 32) * math.sin(angle),
+            32 + (x - 32) * math.sin(angle) + (y - 32) * math.cos(angle))
     return {"picture": thing_name(thing), "grip": [round((x + ROOM) / side, 3), round(1 - (y + ROOM) / side, 3)],
-            "size": size_of(size), "turn": 145 - lean - points, "follows": 0.5 if lean > 40 else 1}
+            "size": size_of(size), "follows": 0.5 if lean > 40 else 1}
+
+
+def turn_of(name):
+    """Degrees that a thing is turned in the hand of a resting arm."""
+    _, _, points, lean, _ = HELD.get(name, (0, 0, 0, 145, 0))
+    return 145 - lean - points
 
 
 def size_of(field):
@@ -153,6 +218,8 @@ def pictures(content, artist):
         yield name, ink.document(portrait)
         yield f"figure_{name}", roomy(figure.head(artist))
         yield f"figure_{name}_behind", roomy(figure.head(artist, behind=True))
+        for part, drawing in figure.body(artist):
+            yield f"figure_{name}_{part}", roomy(drawing, *PARTS[part])
         if name != figure.like and name not in race:  # a skin
             yield f"{name}_frame", ink.document(f'{artist.symbol("tile:legendary")}<g transform="translate(9.6 9.6) '
                                                 f'scale(0.7)">{portrait}</g>')
@@ -162,4 +229,5 @@ def pictures(content, artist):
         yield use, ink.document(figures[name].banner(artist, "epic"), 384, 192, "0 0 128 64")
     for thing in things:
         name, colours = thing.split(":")[0], thing.split(":")[1:]
-        yield thing_name(thing)[6:], roomy(artist.symbol(":".join([IN_HAND.get(name, name), *colours])))
+        drawing = artist.symbol(":".join([IN_HAND.get(name, name), *colours]))
+        yield thing_name(thing)[6:], roomy(f'<g transform="rotate({turn_of(name)} 32 32)">{drawing}</g>')

@@ -25,7 +25,7 @@ static void ShowMenuAnew() {
     const auto matrix = MatrixGameManager::Instance();
     const auto* stage = matrix && matrix->IsOnBoard() ? matrix->confCurrentStage : nullptr;
     if (GameManager::IsInBattle()) {
-        // It waits there for the end of a fight, of which the server may have known already.
+        // The board waits for the end of a fight that the server may have counted already.
         if (stage) matrix->matrixBoard->SetupMatrixBoard(*stage);
     } else if (SceneName::IsMenuScene()) {
         Scenes::Load(SceneName::Main_Menu);

@@ -13,11 +13,9 @@ DESCRIBE(IphoneXHelperUI, MEMBERS(offsetTop));
 void IphoneXHelperUI::OnCreated() {
     const Ref<SceneObject> around = Owner().Parent();
     if (around && around->GetInParents<IphoneXHelperUI>()) return;  // that one moves this, too
-    Messages::Listen<&IphoneXHelperUI::OnSetNotchSetting>(MessageType::OnSetNotchSetting, this);
+    Messages::Listen<&IphoneXHelperUI::Apply>(MessageType::OnSetNotchSetting, this);
     if (Preferences::GetInt(kPreference) == 1) Apply(true);
 }
-
-void IphoneXHelperUI::OnSetNotchSetting(bool hasNotch) { Apply(hasNotch); }
 
 void IphoneXHelperUI::Apply(bool hasNotch) const {
     Box& box = *Owner().Get<Box>();

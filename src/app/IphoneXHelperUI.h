@@ -17,7 +17,6 @@ public:
     void OnCreated() override;
 
 private:
-    void OnSetNotchSetting(bool hasNotch);
     void Apply(bool hasNotch) const;
 };
 

@@ -2,11 +2,13 @@
 
 #include <string_view>
 
+#include "engine/core/Messages.h"
 #include "engine/scene/Scenes.h"
+#include "engine/values/Text.h"
 
 namespace talvenor {
 
-/// Tells the whole game of every scene that has been loaded: the message "OnSceneLoaded" has its name.
+/// Tells the whole game of every scene that has been loaded: see OnSceneLoaded below.
 struct ZKSceneManager {
     /// A second time changes nothing.
     static void Init();

@@ -59,7 +59,6 @@ constexpr Signal<int, int> OnChangedGrandHero{"OnChangedGrandHero"};
 // While a team is set up.
 constexpr Signal<GameMode> OnShowPopupSetupTeam{"OnShowPopupSetupTeam"};
 constexpr Signal<GameMode> OnClosePopupSetupTeam{"OnClosePopupSetupTeam"};
-constexpr Signal<> OnCancelSetupTeam{"OnCancelSetupTeam"};
 constexpr Signal<> OnClearHeroFormation{"OnClearHeroFormation"};
 constexpr Signal<ChooseHeroInfo> OnClickedChooseHero{"OnClickedChooseHero"};
 constexpr Signal<int> OnSelectSubFormation{"OnSelectSubFormation"};  // its place in the list

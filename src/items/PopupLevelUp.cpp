@@ -19,7 +19,6 @@
 #include "model/modes/BountyHunter.h"
 #include "model/social/MasterClan.h"
 #include "platform/GameAnalytic.h"
-#include "social/clan/ClientClanManager.h"
 #include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
@@ -97,7 +96,7 @@ void PopupLevelUp::ShowBountyLevel() {
     const auto name = [](int shown) { return Translate("UI_LEVEL_NUMBER", shown); };
     txt_bounty_lvl_old->SetText(name(level - 1));
     txt_bounty_lvl_new->SetText(name(level));
-    const ConfigBountyRecord* record = GameConfigManager::configBounty->GetConfigByLevel(level);
+    const ConfigBountyRecord* record = GameConfigManager::configBounty->GetRecordByIndex(level);
     Rows(pnl_new_quest, record ? record->rarityRequired + 1 : 0, [](int rarity, LevelUpQuestRow& row) {
         row.txtRarity->SetText(Translate("UI_" + ToUpper(GameUtils::GetStringRarityByInt(rarity))));
         row.txtRarity->SetColor(GameUtils::GetItemColorByRarity(rarity, 1));
@@ -105,13 +104,10 @@ void PopupLevelUp::ShowBountyLevel() {
 }
 
 void PopupLevelUp::ShowClanLevel() {
-    const auto& clan = ClientClanManager::myClan;
-    if (!clan) return LogError("Null Clan");
-    const int level = clan->sharedInfo->level;
-    const ConfigClanRecord* record = GameConfigManager::configClan->GetConfigByLevel(level);
+    const ConfigClanRecord* record = GameConfigManager::configClan->GetConfigByLevel(param_.newLevel);
     if (!record) return;
     txtNewlyAppoint->SetText(Translate("UI_CLAN_LEVEL_UP_DESC", record->maxElder));
-    const std::pair<const char*, int> attributes[] = {{"UI_CLAN_LEVEL", level},
+    const std::pair<const char*, int> attributes[] = {{"UI_CLAN_LEVEL", param_.newLevel},
                                                       {"UI_MAX_CLAN_DEPUTY", record->maxDeputy},
                                                       {"UI_MAX_MEMBER", record->maxMember},
                                                       {"UI_CLAN_BADGE_UNLOCKED", record->badgeUnlocked},

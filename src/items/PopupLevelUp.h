@@ -15,7 +15,7 @@ struct PopupLevelUpParam {
     GiftPack giftPack;  // of the account's level; its tag is the level before
     LevelUpType type{};
     int newLevelStrengthen = 0;      // of the blessing
-    int oldLevel = 0, newLevel = 0;  // of the elder tree
+    int oldLevel = 0, newLevel = 0;  // of the elder tree; the second also of a clan
 };
 
 /// Celebrates a level gained: the account's, the bounty board's, the clan's, the blessing's or the elder

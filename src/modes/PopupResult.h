@@ -5,6 +5,7 @@
 #include <memory>
 #include <string_view>
 
+#include "engine/core/Messages.h"
 #include "engine/values/List.h"
 #include "model/battle/BattleResult.h"
 #include "model/battle/GameMode.h"

@@ -11,8 +11,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Selection.h"
 #include "foundation/ZKSceneManager.h"
-#include "net/NetSignals.h"
-#include "net/ReturnToLogin.h"
 #include "ui/ActionBackUI.h"
 #include "ui/FadeScreen.h"
 #include "ui/UIFloatingText.h"
@@ -24,8 +22,6 @@ namespace talvenor {
 namespace {
 
 constexpr float TIME_OUT_LOADING = 60;  // seconds after which nobody will take the overlay away any more
-
-void BackToLogin(MessageBox::DialogResult) { ReturnToLogin(); }
 
 }  // namespace
 
@@ -41,9 +37,6 @@ void Overlays::Open() {
 void Overlays::OnCreated() {
     instance = this;
     ZKSceneManager::Init();
-    Messages::Listen<&Overlays::OnNetworkNotAvailable>(MessageType::OnNetworkNotAvailable, this);
-    Messages::Listen<&Overlays::OnNetworkNotReached>(MessageType::OnNetworkNotReached, this);
-    Messages::Listen<&Overlays::OnPeerDisconnected>(MessageType::OnPeerDisconnected, this);
 }
 
 void Overlays::OnDestroyed() {
@@ -102,17 +95,6 @@ void Overlays::HideNotifyMessage() { uiNotificationManager->HideAllAlert(); }
 void Overlays::ShowFadeUI(std::string_view content, std::function<void()> OnLoadContent,
                           std::function<void()> OnCompleted) {
     fxFadeUI->Show(content, std::move(OnLoadContent), std::move(OnCompleted));
-}
-
-void Overlays::OnNetworkNotAvailable() {
-    ShowMessage(Translate("UI_NETWORK_NOT_AVAILABLE"), Translate("UI_WARNING"), BackToLogin);
-}
-
-void Overlays::OnNetworkNotReached() { ShowMessage(Translate("UI_NETWORK_ERROR"), BackToLogin); }
-
-void Overlays::OnPeerDisconnected(const Text& why) {
-    ShowMessage(why, Translate("UI_WARNING"), BackToLogin);
-    HideLoading();
 }
 
 }  // namespace talvenor

@@ -42,9 +42,6 @@ public:
 
 private:
     // What the older client and its helper report; each leads back to the login.
-    void OnNetworkNotAvailable();
-    void OnNetworkNotReached();
-    void OnPeerDisconnected(const Text& why);
 
     void FollowTouches();
 

@@ -2,17 +2,35 @@
 #include "Clans.h"
 #include "TestClient.h"
 #include "data/Me.h"
+#include "engine/ui/TextInput.h"
 #include "model/net/codes/NetAPICommand.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
 #include "social/clan/ClientClanManager.h"
+#include "social/clan/PopupChangeClanBadge.h"
+#include "social/clan/PopupClanCreate.h"
 
 namespace talvenor::backend {
 namespace {
 
 using Manager = ClientClanManager;
+
+TEST_F(AtTheScreenTest, AClanBeginsWithTheBadgeThatWasChosen) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    StoredPlayer& me = *backend->Game().Players().Find(Me().PlayerId);
+    backend->Game().Change(me, [&] { me.currencies["GE"] = 2000; });
+    ASSERT_TRUE(Wait([&] { return Me().Currency.Gem == 2000; }));
+    auto& founding = Open<PopupClanCreate>(UIDialogName::PopupClanCreate);
+    founding.inputName->SetText("Owls");
+    auto& badges = Open<PopupChangeClanBadge>(UIDialogName::PopupChangeClanBadge, 0);
+    badges.OnChooseNewBadge(2);
+    badges.OnButtonChangeClick();
+    founding.OnCreateClanClicked();
+    ASSERT_TRUE(Wait([] { return Manager::myClan != nullptr; }));
+    EXPECT_EQ(Manager::myClan->sharedInfo->badge, 2);
+}
 
 /// The player founds a clan; Bob plays without a screen.
 struct ClanAtTheScreenTest : AtTheScreenTest {

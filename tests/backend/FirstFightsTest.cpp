@@ -57,7 +57,7 @@ TEST_F(FirstFightsTest, WhoeverMayEnterAModeCanWinItsFirstFight) {
     for (const TowerRace race : {TowerRace::Normal, TowerRace::Beast, TowerRace::Elf, TowerRace::Goblin,
                                  TowerRace::Human, TowerRace::Undead})
         Expect("the tower of " + std::string(ToString(race)),
-               PowerOf(ConfigTower::Of(race).GetConfigByLevel(1)->listEnemyInfo),
+               PowerOf(ConfigTower::Of(race).GetRecordByIndex(1)->listEnemyInfo),
                OpeningOf(race == TowerRace::Normal ? "Tower" : "TowerRace"));
     for (const auto* board : GameConfigManager::ConfigMatrixGameMode->Records())
         for (const ConfigMatrixTileInfo& tile : *board->listTileInfo.Find(0)) {

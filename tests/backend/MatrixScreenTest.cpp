@@ -41,6 +41,14 @@ struct MatrixScreenTest : OwnItemsTest {
     void TapTile(const Ref<TileMatrixComp>& tile) {
         Tap(Vector2(Camera::Find("MainCamera")->WorldToScreen(tile->GetTransform().Position())));
     }
+    /// Up to the set-up of a team against whoever stands there.
+    void Challenge(int enemy) {
+        TapTile(Board().GetTile(enemy));
+        ASSERT_TRUE(Wait([&] { return Front<PopupMatrixAdvanceBattle>(); }));
+        Loop::Run(0.5);
+        Tap(&Front<PopupMatrixAdvanceBattle>()->btnAdvance->Owner());
+        ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    }
 };
 
 TEST_F(MatrixScreenTest, WhatLiesThereIsUsedAndWhoeverStandsThereIsFought) {
@@ -58,21 +66,13 @@ TEST_F(MatrixScreenTest, WhatLiesThereIsUsedAndWhoeverStandsThereIsFought) {
     EXPECT_TRUE(Wait([&] {
         return Game::PlayerMatrix()->GetListEnemiesByCurrentStageFloor(kEnemy)[0]->hpPercent < 0.7f;
     }));
-    TapTile(Board().GetTile(kEnemy));
-    ASSERT_TRUE(Wait([&] { return Front<PopupMatrixAdvanceBattle>(); }));
-    Loop::Run(0.5);
-    Tap(&Front<PopupMatrixAdvanceBattle>()->btnAdvance->Owner());
-    EXPECT_TRUE(Wait([&] { return TeamSetup(); }));
+    Challenge(kEnemy);
 }
 
 TEST_F(MatrixScreenTest, WhoeverWasBeatenStaysSoWhenTheLineIsLostAtTheResult) {
     constexpr int kEnemy = 26;
     Enter(0, [&](MatrixMode& run) { MatrixRules::Open(run, stage, kEnemy); });
-    TapTile(Board().GetTile(kEnemy));
-    ASSERT_TRUE(Wait([&] { return Front<PopupMatrixAdvanceBattle>(); }));
-    Loop::Run(0.5);
-    Tap(&Front<PopupMatrixAdvanceBattle>()->btnAdvance->Owner());
-    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    Challenge(kEnemy);
     Loop::Run(0.5);
     Tap(&TeamSetup()->btnFight->Owner());
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));

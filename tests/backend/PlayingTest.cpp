@@ -334,7 +334,7 @@ TEST_F(PlayingTest, AHeroAscendsAndStartsAgain) {
     EXPECT_GT(MyRecord().Statistic("powerCampaign"), power) << "others see a team grow with its heroes";
     EXPECT_EQ(ErrorOf(HeroResetRequest{.heroInstanceId = kha}), 0);
     EXPECT_EQ(PFHero::GetLevel(Item("hero_Kha")), 1);
-    const auto& first = *GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(1);
+    const auto& first = *GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(1);
     expected[0] += first.Gold, expected[1] += first.HeroExp, expected[3] -= 20;
     EXPECT_EQ(balances(), expected) << "all that the levels had cost is back, and a little more";
 }

@@ -139,7 +139,7 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
     EXPECT_EQ(Slot(dialog, 0).Hero()->heroInstanceId(), "hero0");
     EXPECT_EQ(Slot(dialog, 7).Hero()->heroInstanceId(), "hero7");
 
-    const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetConfigByLevel(240);
+    const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetRecordByIndex(240);
     for (int step = 1; step <= 10; ++step) {
         EXPECT_EQ(LevelOf("hero0"), 240);
         dialog.OnClickedStrengthenBlessing();

@@ -10,6 +10,7 @@
 #include "model/modes/MatrixMode.h"
 #include "model/net/messages/EventMessages.h"
 #include "model/shop/AdsReward.h"
+#include "ui/UIManager.h"
 
 namespace talvenor::backend {
 

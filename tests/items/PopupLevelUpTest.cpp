@@ -5,8 +5,6 @@
 #include "items/PopupLevelUp.h"
 #include "model/config/GameConfigManager.h"
 #include "model/modes/BountyHunter.h"
-#include "model/social/MasterClan.h"
-#include "social/clan/ClientClanManager.h"
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
 
@@ -29,9 +27,7 @@ protected:
         SetPlayerMe(player);
         player->Statistic.Level = 8;
         player->Data.KeyActivity.bounty = std::make_shared<BountyHunter>(BountyHunter{3});
-        ClientClanManager::myClan = std::make_shared<MasterClan>();
     }
-    ~PopupLevelUpTest() override { ClientClanManager::myClan = nullptr; }
 
     static std::string Open(const PopupLevelUp::Param& param) {
         UIDialogManager::Instance().HideDialog(UIDialogName::PopupLevelUp);
@@ -51,7 +47,8 @@ TEST_F(PopupLevelUpTest, ShowsEachKindOfLevel) {
     account.giftPack.PrimitiveInts["GE"] = 250;
     EXPECT_THAT(Open(account), AllOf(HasSubstr("7|"), HasSubstr("8|"), HasSubstr("250|")));
     EXPECT_THAT(Open({.type = Type::BountyLevel}), AllOf(HasSubstr("Level 2|"), HasSubstr("Level 3|")));
-    EXPECT_THAT(Open({.type = Type::Clan}), AllOf(HasSubstr("Deputies|"), HasSubstr("Activity points|")));
+    EXPECT_THAT(Open({.type = Type::Clan, .newLevel = 1}),
+                AllOf(HasSubstr("Deputies|"), HasSubstr("Activity points|")));
     EXPECT_THAT(Open({.type = Type::StrengthendBlessing, .newLevelStrengthen = 35}),
                 AllOf(HasSubstr("Lv.242<"), HasSubstr("Lv.243<"), Not(HasSubstr("Deputies"))));
     EXPECT_THAT(Open({.type = Type::ElderTree, .oldLevel = 4, .newLevel = 6}), HasSubstr("4|6|2|"));

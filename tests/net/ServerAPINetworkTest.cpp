@@ -27,6 +27,7 @@
 #include "net/api/APINetworkErrorHandler.h"
 #include "net/api/APINetworkHelper.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/legacy/ZKNetClient.h"
 #include "social/chat/ClientWhisperManager.h"
 #include "support/EngineTest.h"
@@ -547,6 +548,12 @@ TEST_F(ServerAPINetworkTest, SomeErrorsHaveTexts) {
         EXPECT_EQ(screens.boxes.size(), c.boxes) << c.code;
         EXPECT_EQ(screens.floating.size(), c.floating) << c.code;
     }
+}
+
+TEST_F(ServerAPINetworkTest, ARefusalSaysWhyWhereThereAreWordsForIt) {
+    ServerErrorHandler::HandleError(NetAPIErrorCode::NOT_ENOUGH_GEM);
+    ServerErrorHandler::HandleError(NetAPIErrorCode::NULL_MODEL);
+    EXPECT_EQ(screens.boxes, (std::vector{Translate("UI_NOT_ENOUGH_GEM"), Translate("UI_REQUEST_REFUSED")}));
 }
 
 }  // namespace talvenor

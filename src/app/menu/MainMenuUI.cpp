@@ -39,6 +39,7 @@
 #include "ui/Afterimage.h"
 #include "ui/UIManager.h"
 #include "ui/menu/MainTabsController.h"
+#include "ui/menu/MenuSignals.h"
 #include "ui/menu/MenuSlideButtonController.h"
 
 namespace talvenor {
@@ -65,6 +66,7 @@ void MainMenuUI::OnCreated() {
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnPrepareTestHeroPhase, this);
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnBattlePhase, this);
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnStartReplay, this);
+    Messages::Listen<&MainMenuUI::ActiveMenuUIContent>(MessageType::ShowMenu, this);
     Messages::Listen<&MainMenuUI::OnResetGame>(MessageType::OnResetGame, this);
     Messages::Listen<&MainMenuUI::OnBeginChangeNextChapter>(MessageType::OnBeginChangeNextChapter, this);
     Messages::Listen<&MainMenuUI::OnHeroesMovedToPortalChapter>(MessageType::OnHeroesMovedToPortalChapter,

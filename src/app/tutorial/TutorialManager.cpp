@@ -78,6 +78,8 @@ void TutorialManager::OnFrame() {
     UIManager::Instance().IsDisableEscape = isEscapeDisabled_ || popupGuide->IsAsking();
 }
 
+bool TutorialManager::IsTalking() const { return popupGuide && popupGuide->rectTransContent->IsShown(); }
+
 void TutorialManager::LoadTutorialByStage(int stage) {
     popupGuide->HideHandGuide();
     const auto found = std::ranges::find(allMainTutorial_, stage, [](const auto& t) { return t->id; });

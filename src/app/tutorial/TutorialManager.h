@@ -24,6 +24,8 @@ public:
     Ref<SceneObject> blockRaycastObject;  // takes all touches while a step waits
     Ref<TutorialStepController> firstLoseTutorial, becomeCastleLord;
 
+    /// Somebody tells the player what to do.
+    bool IsTalking() const;
     void LoadTutorialByStage(int stage);
     /// False when it isn't for the player's stage; the running one goes on then.
     bool LoadSubTutorial(const Ref<TutorialStepController>& stepController);

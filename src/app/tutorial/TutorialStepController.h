@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/tutorial/TutorialBaseBehaviour.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Enum.h"
 #include "engine/time/Routine.h"
 #include "engine/values/List.h"

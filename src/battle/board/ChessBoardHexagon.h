@@ -15,7 +15,7 @@ namespace talvenor {
 class GameManager;
 class Material;
 
-/// A unit takes a step: the data of the message "OnHeroMoveTo".
+/// A unit takes a step: what OnHeroMoveTo tells.
 struct HeroMoveToInfo {
     Ref<SceneObject> moveObj;
     Vector2Int from, to;

@@ -33,6 +33,17 @@
 
 namespace talvenor {
 
+/// The winners cheer, the others lie down.
+static void Pose(AIController& unit, bool isWon) {
+    BaseCharacter& character = *unit.Character();
+    if (character.IsDied() || (unit.IsPlayer() && !isWon)) {
+        if (const auto animation = unit.CharAnimator()) animation->ForceAnimDead();
+        if (unit.hudController) unit.hudController->Hide();  // of those whose time was up
+    } else if (unit.IsPlayer() == isWon) {
+        character.OnVictory();
+    }
+}
+
 void GameManager::OnEndBattle() {
     if (battleResult == BattleResult::NONE) battleResult = BattleResult::LOSE;
     if (isReplay) battleResult = ReplayResult;
@@ -47,16 +58,9 @@ void GameManager::OnEndBattle() {
     const bool isWon = battleResult == BattleResult::WIN;
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard) {
         if (!unit) continue;
-        BaseCharacter& character = *unit->Character();
-        const auto animation = unit->CharAnimator();
-        if (character.IsDied() || (unit->IsPlayer() && !isWon)) {
-            if (animation) animation->ForceAnimDead();
-            if (unit->hudController) unit->hudController->Hide();  // of those whose time was up
-        } else if (unit->IsPlayer() == isWon) {
-            character.OnVictory();
-        }
+        if (!isReplay) Pose(*unit, isWon);  // a recording shows the poses of its own battle
         unit->UnSubcribe();
-        character.DoIgnoreAllDamage(MakePooled<CCConst_>(0.0f, true), unit);
+        unit->Character()->DoIgnoreAllDamage(MakePooled<CCConst_>(0.0f, true), unit);
     }
     CCharacterManager::Instance().Clear();
     if (isReplay) {
@@ -166,7 +170,7 @@ void GameManager::ReplayGame(BattleSetup fought, BattleResult result) {
     heroesManager->ClearAll();
     gamePhase_ = GamePhase::BATTLE;
     isReplay = true;
-    ReplayResult = result;
+    ReplayResult = result;  // what whoever watches reads at its end
     Messages::Send(MessageType::OnReplayGame, setup.gameMode);
 }
 

@@ -46,7 +46,7 @@ void UnitLoader::LoadEnemyFromCampaignStage(int stage) {
 void UnitLoader::LoadEnemyFromTowerLevel(int towerLevel) {
     ClearSide("Enemy");
     GameManager& battle = *GameManager::instance;
-    battle.confTower = ConfigTower::Of(battle.setup.towerRace).GetConfigByLevel(towerLevel);
+    battle.confTower = ConfigTower::Of(battle.setup.towerRace).GetRecordByIndex(towerLevel);
     if (!battle.confTower) return LogError("Config Null TowerLevel = {}", towerLevel);
     LoadEnemyFromList(battle.confTower->listEnemyInfo);
 }

@@ -21,7 +21,6 @@
 namespace talvenor {
 namespace {
 
-constexpr float kAboveHead = 2.05f;  // on the screen: figures stand upright there
 constexpr Color kMine{0.36f, 0.87f, 0.33f, 1}, kTheirs{0.96f, 0.3f, 0.26f, 1}, kFury{1, 0.76f, 0.2f, 1},
     kJustLost{1, 0.95f, 0.85f, 1}, kRecoverable{0.95f, 0.65f, 0.4f, 0.7f},
     kBack{0.106f, 0.082f, 0.204f, 0.95f}, kFullFury{1, 1, 0.75f, 1};
@@ -127,15 +126,21 @@ void HPBarController::OnLateFrame() {
     HealthBarFade.DoUpdate(Clock::FrameTime());
 }
 
+float HPBarController::Top() {
+    if (!figure_ && characterOwner) figure_ = characterOwner->Owner().GetInChildren<FlatFigure>(true);
+    return figure_ ? figure_->Top() : 0;
+}
+
 void HPBarController::Draw(Painter& painter, const Camera*) {
     if (!spot_ || !characterOwner || !characterOwner->Owner().IsShown() || characterOwner->IsDied()) return;
     if (StateLooks::Holds(characterOwner->Ghost)) return;
-    if (!figure_) figure_ = characterOwner->Owner().GetInChildren<FlatFigure>(true);
-    const float width = 0.98f * spot_->scale, height = 0.12f * spot_->scale;
-    const float grown = figure_ ? figure_->height / (Modeling::kHeight * Modeling::kLargerOnBoard) : 1;
-    const Rect bar{spot_->place.x - width / 2, spot_->place.y + kAboveHead * spot_->scale * grown, width,
-                   height};
-    if (isHpShown_) PaintHp(painter, bar);
+    const float width = 0.84f * spot_->scale, height = 0.1f * spot_->scale;
+    const float top = Top() * spot_->scale / Modeling::kLargerOnBoard;
+    const Rect bar{spot_->place.x - width / 2, spot_->place.y + top, width, height};
+    // Who is whole needs none: the ring tells the side, and bars tell who is in need.
+    const bool isWhole =
+        characterOwner->CurrentHp() >= characterOwner->MaxHP() && HealthBarFade.Length() <= 0;
+    if (isHpShown_ && (!isWhole || (shields_ && shields_->Total() > 0))) PaintHp(painter, bar);
     if (isLevelShown_) PaintLevel(painter, spot_->place);
     StateLooks::PaintSigns(painter, *characterOwner, {bar.x, bar.y + height / 2}, spot_->scale);
 }

@@ -32,6 +32,8 @@ public:
     void ActiveHPBar(bool active) { isHpShown_ = active; }
     void ActiveTextLevel(bool active) { isLevelShown_ = active; }
     void UpdatePosition();
+    /// How high the unit reaches, in units of the world as they are seen at its feet.
+    float Top();
     void Show();
     void Hide();
     void ResetHPBar();

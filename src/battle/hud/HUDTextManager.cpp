@@ -5,7 +5,11 @@
 #include <cmath>
 
 #include "battle/BattleSignals.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/hud/HPBarController.h"
 #include "battle/presentation/Modeling.h"
+#include "battle/units/AIController.h"
 #include "battle/values/ResultDamaged.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
@@ -13,6 +17,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Parse.h"
 #include "engine/text/Translate.h"
 #include "foundation/Timer.h"
 #include "heroes/HeroSignals.h"
@@ -20,8 +25,8 @@
 namespace talvenor {
 namespace {
 
-/// Heights over the feet, on the screen: figures stand upright there.
-constexpr float kAboveBar = 2.42f, kSpeaks = 2.9f;
+constexpr float kAboveBar = 0.42f, kSpeaks = 3.9f;  // units of the world, as they are seen at the feet
+constexpr float kAboveLoss = 40;                    // of the screen
 constexpr Color kPhysical{1, 0.95f, 0.85f, 1}, kMagical{0.86f, 0.74f, 1, 1}, kTrueDame{1, 1, 1, 1},
     kCritical{1, 0.78f, 0.16f, 1};
 
@@ -50,12 +55,13 @@ HUDTextType KindOf(DamageType type, bool critical) {
     if ((static_cast<int>(type) & static_cast<int>(DamageType::Pure)) != 0) return HUDTextType::TRUE_DAME;
     return critical ? HUDTextType::CRITICAL_DAMAGE : HUDTextType::NORMAL_DAMAGE;
 }
+bool IsLoss(HUDTextType type) {
+    using enum HUDTextType;
+    return type == NORMAL_DAMAGE || type == CRITICAL_DAMAGE || type == MAGIC_DAMAGE || type == TRUE_DAME;
+}
 /// With five figures and more nobody reads the last three.
-std::string Short(std::string_view number) {
-    constexpr size_t kMost = 4;
-    if (number.size() <= kMost || number.find_first_not_of("0123456789") != std::string_view::npos)
-        return std::string(number);
-    return std::string(number.substr(0, number.size() - 3)) + "K";
+std::string Short(int64_t number) {
+    return number < 10'000 ? std::to_string(number) : std::to_string(number / 1000) + "K";
 }
 Color ColorOf(DamageType type) {
     return type == DamageType::Physical ? kPhysical : type == DamageType::Magical ? kMagical : kTrueDame;
@@ -79,7 +85,7 @@ void HUDTextManager::SpawnHUDText(HUDTextType type, std::string_view text, Vecto
     if (type < HUDTextType::NORMAL_DAMAGE || type > HUDTextType::STATUS) return;
     const Look& look = LookOf(type);
     Add({.type = type,
-         .text = (type == HUDTextType::HEAL ? "+" : "") + Short(text),
+         .text = std::string(text),
          .position = position,
          .color = look.color,
          .size = look.size});
@@ -101,7 +107,7 @@ void HUDTextManager::SpawnDamage(DamageType type, std::string_view text, Vector3
                                  float size) {
     const HUDTextType kind = KindOf(type, critical);
     Add({.type = kind,
-         .text = Short(text),
+         .text = std::string(text),
          .position = position,
          .color = kind == HUDTextType::CRITICAL_DAMAGE ? kCritical : ColorOf(type),
          .size = LookOf(kind).size * size});
@@ -124,31 +130,45 @@ void HUDTextManager::SpawnConversation(std::string_view term, const Ref<SceneObj
                       .anchor = targetAnchor});
 }
 
-/// Each unit has room for two, one above the other; the third takes the place of the older one. What is said
-/// again only stays longer.
+/// The height of whoever stands there.
+static float TopAt(Vector3 place) {
+    constexpr float kSomebody = 2.8f, kThere = 0.5f;
+    const GameManager* game = GameManager::instance.Get();
+    if (game && game->heroesManager)
+        for (const Ref<AIController>& unit : game->heroesManager->listUnitOnBoard)
+            if (unit && unit->hudController && Distance(unit->Character()->Position(), place) < kThere)
+                return unit->hudController->Top();
+    return kSomebody;
+}
+
+/// Each unit has room for two, one above the other: what it loses, and all else. What is said again only
+/// stays longer, and a number takes in the earlier one of its kind.
 void HUDTextManager::Add(Rising text) {
-    constexpr int kPlaces = 2;
-    constexpr float kSameUnit = 0.5f;
-    std::array<decltype(texts_.begin()), kPlaces> taken;
-    taken.fill(texts_.end());
-    for (auto other = texts_.begin(); other != texts_.end(); ++other)
-        if (!other->anchor && Distance(other->position, text.position) < kSameUnit) {
-            if (text.type == HUDTextType::STATUS && other->text == text.text) return void(other->age = 0);
-            taken[other->place] = other;
+    constexpr float kSameUnit = 0.9f;  // it may have gone on meanwhile
+    constexpr int kLongest = 100;      // steps; then the next number begins
+    const bool isLoss = IsLoss(text.type);
+    text.above = TopAt(text.position) + kAboveBar;
+    if (text.type != HUDTextType::STATUS) text.sum = Parse<int64_t>(text.text).value_or(0);
+    const auto other = std::ranges::find_if(texts_, [&](const Rising& shown) {
+        return !shown.anchor && IsLoss(shown.type) == isLoss &&
+               Distance(shown.position, text.position) < kSameUnit;
+    });
+    if (other != texts_.end()) {
+        if (text.type == HUDTextType::STATUS && other->text == text.text) return void(other->age = 0);
+        const bool isSameKind = isLoss || other->type == text.type;
+        if (text.sum > 0 && other->sum > 0 && isSameKind && other->began < kLongest) {
+            text.sum += other->sum, text.began = other->began;
+            if (other->size > text.size)
+                text.type = other->type, text.color = other->color, text.size = other->size;
         }
-    const auto free = std::ranges::find(taken, texts_.end());
-    const auto place = free != taken.end()
-                           ? free
-                           : std::ranges::max_element(taken, {}, [](const auto& one) { return one->age; });
-    text.place = static_cast<int>(place - taken.begin());
-    constexpr float kGap = 12;  // the lower one may have risen a little
-    if (text.place != 0) text.raised = (taken[0]->size + text.size) / 2 + kGap;
-    if (*place != texts_.end()) texts_.erase(*place);
+        texts_.erase(other);
+    }
+    if (text.sum > 0) text.text = (text.type == HUDTextType::HEAL ? "+" : "") + Short(text.sum);
     texts_.push_back(std::move(text));
 }
 
 void HUDTextManager::DoUpdate(float) {
-    for (Rising& text : texts_) ++text.age;
+    for (Rising& text : texts_) ++text.age, ++text.began;
     std::erase_if(texts_, [](const Rising& text) {
         return text.age >= LookOf(text.type).steps ||
                (text.type == HUDTextType::CONVERSATION && (!text.anchor || !text.anchor->IsShown()));
@@ -166,9 +186,9 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
         const Look& look = LookOf(text.type);
         const float share = static_cast<float>(text.age) / static_cast<float>(look.steps);
         const float moved = std::max(0.0f, share - look.leavesAt) / (1.001f - look.leavesAt);
-        const float above = (isSpoken ? kSpeaks : kAboveBar) + look.rises * moved;
-        const Vector2 place =
-            spot->place + Vector2{0, text.raised + above * spot->scale * Modeling::kLargerOnBoard};
+        const float above = (isSpoken ? kSpeaks : text.above) + look.rises * moved;
+        const float raised = isSpoken || IsLoss(text.type) ? 0 : kAboveLoss;
+        const Vector2 place = spot->place + Vector2{0, raised + above * spot->scale};
         TextStyle style{.size = text.size, .color = text.color, .bold = true};
         style.color.a = std::min(1.0f, (1 - share) * 3);
         if (isSpoken) {

@@ -17,8 +17,8 @@ struct ResultDamaged;
 ENUM(HUDTextType, int, NONE, NORMAL_DAMAGE, CRITICAL_DAMAGE, MAGIC_DAMAGE, TRUE_DAME, HEAL, ABSORB,
      CONVERSATION, STATUS)
 
-/// The texts that show over units for a moment, and age with the steps of the battle. In a crowd they stay in
-/// the gap between a unit's bar and the face of whoever stands behind it. A battle without a display has
+/// The texts that show over units for a moment, and age with the steps of the battle. What a unit loses in
+/// quick succession adds up to one number, and so does what it gets back. A battle without a display has
 /// none: `instance` is empty then.
 class HUDTextManager : public Drawable {
 public:
@@ -49,9 +49,10 @@ private:
         Vector3 position{0};  // of the unit's feet
         Color color;
         float size = 0;
-        int place = 0;     // among those of its unit
-        float raised = 0;  // above the other one, in units of the screen
-        int age = 0;       // steps
+        float above = 0;  // the feet: where the unit's bar is, in units of the world
+        int64_t sum = 0;  // of a number that grows while its unit is hit
+        int began = 0;    // steps from its first part until now
+        int age = 0;      // steps
         Ref<SceneObject> anchor;
     };
     void SpawnDamage(DamageType type, std::string_view text, Vector3 position, bool critical, float size);

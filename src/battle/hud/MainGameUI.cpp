@@ -65,7 +65,7 @@ void MainGameUI::OnCreated() {
     Messages::Listen<&Me::OnBattlePhase>(MessageType::OnBattlePhase, this);
     Messages::Listen<&Me::OnBattlePhase>(MessageType::OnBattleTestHeroPhase, this);
     Messages::Listen<&Me::OnEndBattle>(MessageType::OnEndBattle, this);
-    Messages::Listen<&Me::OnCooldown>(MessageType::OnCooldown, this);
+    Messages::Listen<&Me::SetTimeCooldown>(MessageType::OnCooldown, this);
     Messages::Listen<&Me::OnShowPopupSetupTeam>(MessageType::OnShowPopupSetupTeam, this);
     Messages::Listen<&Me::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
     Messages::Listen<&Me::OnHeroDied>(MessageType::OnHeroDied, this);
@@ -149,7 +149,6 @@ void MainGameUI::OnEndBattle() {
     btnX2->SetInteractable(false);
 }
 
-void MainGameUI::OnCooldown(int seconds) { SetTimeCooldown(seconds); }
 void MainGameUI::SetTimeCooldown(int seconds) {
     txtCountdown->SetText(fmt::format("{} : {:02}", seconds / 60, seconds % 60));
     txtCountdown->Owner().Parent()->SetActive(seconds > 0);

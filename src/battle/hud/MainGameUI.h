@@ -88,7 +88,6 @@ private:
     void OnBattlePhase();
     void CreateHPBars();
     void OnEndBattle();
-    void OnCooldown(int seconds);
     void SetTimeCooldown(int seconds);
     void OnShowPopupSetupTeam();
     void OnClosePopupSetupTeam();

@@ -77,7 +77,7 @@ Vector3 Camera::WorldToViewport(Vector3 world) const {
                  glm::dot(away, Rotate(rotation, kForward))};
     // A point beside the camera has no place in its picture; this one is at least far outside.
     float half = HalfHeight(*this, std::abs(seen.z) < 1e-6f ? 1e-6f : seen.z);
-    return {0.5f + seen.x / (2 * half * Aspect()), 0.5f + seen.y / (2 * half), seen.z};
+    return {0.5f + seen.x / (2 * half * Aspect()), 0.5f + seen.y * taller / (2 * half), seen.z};
 }
 
 Vector3 Camera::ViewportToWorld(Vector3 viewport) const {
@@ -85,7 +85,8 @@ Vector3 Camera::ViewportToWorld(Vector3 viewport) const {
     if (lens == CameraLens::Screen)
         return {viewport.x * Size().x, viewport.y * Size().y, place.Position().z + viewport.z};
     float half = HalfHeight(*this, viewport.z);
-    Vector3 seen{(viewport.x - 0.5f) * 2 * half * Aspect(), (viewport.y - 0.5f) * 2 * half, viewport.z};
+    Vector3 seen{(viewport.x - 0.5f) * 2 * half * Aspect(), (viewport.y - 0.5f) * 2 * half / taller,
+                 viewport.z};
     return place.Position() + Rotate(place.Rotation(), seen);
 }
 

@@ -28,8 +28,9 @@ public:
     CameraLens lens = CameraLens::Perspective;
     float fieldOfView = 60;      // degrees from the lower to the upper edge
     float orthographicSize = 5;  // from the middle to the upper edge
-    int order = 0;               // later cameras draw over earlier ones
-    uint32_t layers = ~0u;       // a bit for each layer of scene objects
+    float taller = 1;       // how much farther apart places are upwards than aside; figures stay as they are
+    int order = 0;          // later cameras draw over earlier ones
+    uint32_t layers = ~0u;  // a bit for each layer of scene objects
     Color background{0, 0, 0, 0};
 
     /// The first acting camera whose object has the tag "MainCamera", or else the first acting one.

@@ -7,8 +7,9 @@
 
 namespace talvenor {
 
-DESCRIBE(FigureThing, MEMBERS(picture, grip, size, follows, turn));
-DESCRIBE(FigureLook, MEMBERS(skin, clothes, trim, size, breadth, below, head, behind, back, right, left));
+DESCRIBE(FigureThing, MEMBERS(picture, grip, size, follows));
+DESCRIBE(FigureLook, MEMBERS(magic, size, hip, neck, shoulder, arm, head, headBehind, torso, torsoBehind, limb, leg,
+                             below, back, right, left));
 
 /// Empty until somebody asks, and again when content comes or goes.
 static std::vector<std::string>& Paths() {

@@ -1,10 +1,8 @@
 #include "engine/draw/FlatFigure.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <numbers>
-#include <vector>
 
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
@@ -22,7 +20,14 @@ DESCRIBE(FlatFigure, Extends<Renderer>(), MEMBERS(title, height));
 namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
-constexpr float kInk = 0.016f;  // the dark line around everything; the figure is 1 high
+/// What a picture of a part shows, as make-pictures cuts it, in units of which a figure is some 100 high: its
+/// size, and the joint from its lower left corner.
+struct Part {
+    Vector2 size, joint;
+};
+constexpr float kUnit = 0.0095f;
+constexpr Part kHead{{80, 80}, {40, 34}}, kTorso{{64, 76}, {32, 66}}, kLimb{{52, 68}, {20, 46}},
+    kLeg{{36, 44}, {14, 38}}, kBelow{{72, 46}, {54, 38}};
 
 Color Darker(Color color, float by) { return {color.r * by, color.g * by, color.b * by, color.a}; }
 
@@ -32,10 +37,14 @@ Vector2 Reach(Vector2 from, float degrees, float length) {
     return from + Vector2{std::sin(angle), -std::cos(angle)} * length;
 }
 
+/// How far arms are from the body at rest. Pictures that aren't turned are drawn faster.
+constexpr float kRest = 28;
+
 struct Pose {
-    float stride = 0;               // how far the feet are apart, and which is in front
-    float arm = 35, otherArm = 10;  // degrees from hanging down
-    float lean = 0;                 // of the whole body, degrees forward
+    float stride = 0;                      // how far the feet are apart, and which is in front
+    float arm = kRest, otherArm = -kRest;  // degrees from hanging down
+    float lean = 0;                        // of the upper body, degrees forward
+    float fall = 0;                        // of the whole body
     float hop = 0;
     float breath = 0;
     bool isCasting = false, isStunned = false;
@@ -50,13 +59,13 @@ Pose PoseOf(const Animator* animator, float phase) {
     float progress = std::min(1.f, animator->NormalizedTime());
     float loop = animator->NormalizedTime() - std::floor(animator->NormalizedTime());
     if (animator->IsIn("Dead")) {
-        pose.lean = -90 * progress * progress;
+        pose.fall = -90 * progress * progress;
         pose.alpha = 1 - 0.25f * progress;
     } else if (animator->IsIn("Victory")) {
         pose.hop = std::abs(std::sin(time * 6)) * 0.08f;
         pose.arm = 130, pose.otherArm = -130;
     } else if (animator->GetBool("IsStun")) {
-        pose.lean = std::sin(time * 5) * 6;
+        pose.fall = std::sin(time * 5) * 6;
         pose.isStunned = true;
     } else if (animator->GetBool("IsCastingSkill") || animator->GetBool("IsPerformingSkill")) {
         pose.arm = 120 + std::sin(time * 8) * 8, pose.otherArm = 110;
@@ -68,86 +77,58 @@ Pose PoseOf(const Animator* animator, float phase) {
         pose.lean = blow * 12;
     } else if (animator->GetBool("IsMoving")) {
         pose.stride = std::sin(time * 10) * 0.11f;
-        pose.arm = 35 - pose.stride * 200, pose.otherArm = pose.stride * 300;
+        pose.arm = kRest - pose.stride * 200, pose.otherArm = pose.stride * 300 - 15;
         pose.hop = std::abs(std::cos(time * 10)) * 0.015f;
         pose.lean = 5;
     }
     return pose;
 }
 
-// Everything is made of capsules. Drawn dark and a little larger first, they get one common outline.
-class Limbs {
-public:
-    void Add(Vector2 from, Vector2 to, float width, Color color) {
-        limbs_.push_back({from, to, width, color});
-    }
-    void Disc(Vector2 center, float radius, Color color) { Add(center, center, radius * 2, color); }
-    void Draw(Painter& painter) const {
-        for (const Limb& limb : limbs_) Capsule(painter, limb, kInk, Darker(limb.color, 0.25f));
-        for (const Limb& limb : limbs_) Capsule(painter, limb, 0, limb.color);
-    }
+/// The pictures of a figure that is seen large have more pixels.
+PictureRef Find(const std::string& picture, bool isLarge) {
+    return Pictures::Find(isLarge ? picture + std::string(Pictures::kTwice) : picture);
+}
 
-private:
-    struct Limb {
-        Vector2 from, to;
-        float width;
-        Color color;
-    };
-    static void Capsule(Painter& painter, const Limb& limb, float more, Color color) {
-        constexpr int kSteps = 10;
-        std::array<Vector2, 2 * kSteps + 2> corners;
-        Vector2 along = limb.to - limb.from;
-        float angle = std::atan2(along.y, along.x) + kPi / 2, radius = limb.width / 2 + more;
-        for (int i = 0; i <= kSteps; ++i) {
-            float turn = angle + kPi * static_cast<float>(i) / kSteps;
-            Vector2 out = Vector2{std::cos(turn), std::sin(turn)} * radius;
-            corners[i] = limb.from + out;
-            corners[kSteps + 1 + i] = limb.to - out;
-        }
-        painter.Polygon(corners, color);
-    }
-    std::vector<Limb> limbs_;
-};
+/// A part of the body that hangs from a joint; `side` -1 turns it over.
+void PaintPart(Painter& painter, const Part& part, const PictureRef& picture, Vector2 place, Color light,
+               float turn = 0, float side = 1) {
+    painter.Save();
+    painter.Place(Matrix::Of(place, turn, {side * kUnit, kUnit}));
+    painter.Image(picture, {-part.joint.x, -part.joint.y, part.size.x, part.size.y}, light);
+    painter.Restore();
+}
 
-void PaintThing(Painter& painter, const FigureThing& thing, Vector2 hand, float arm, Color light) {
+void PaintThing(Painter& painter, const FigureThing& thing, Vector2 hand, float arm, Color light,
+                bool isLarge) {
     if (thing.picture.empty()) return;
     painter.Save();
-    painter.Place(Matrix::Of(hand, (arm - Pose().arm) * thing.follows - thing.turn));
-    painter.Image(Pictures::Find(thing.picture),
+    painter.Place(Matrix::Of(hand, (arm - kRest) * thing.follows));
+    painter.Image(Find(thing.picture, isLarge),
                   {-thing.grip.x * thing.size, -thing.grip.y * thing.size, thing.size, thing.size}, light);
     painter.Restore();
 }
 
-void AddLegs(Limbs& limbs, const FigureLook& look, Vector2 hip, float stride, Color skin, Color clothes) {
-    const Color boots = Darker(clothes, 0.55f);
-    if (look.below == FigureLegs::Tail) {  // of a snake; it winds as it goes
-        Vector2 from = hip;
-        constexpr int kParts = 9;
-        for (int i = 1; i <= kParts; ++i) {
-            float along = static_cast<float>(i) / kParts, left = 1 - along;
-            Vector2 to{0.05f * std::sin(along * kPi) - 0.36f * along * along,
-                       0.035f + 0.265f * left * left + std::sin(along * 7 + stride * 30) * 0.015f};
-            limbs.Add(from, to, 0.2f * look.breadth * (1.05f - 0.85f * along), skin);
-            from = to;
-        }
-        return;
-    }
-    if (look.below == FigureLegs::Hooves) {  // a horse's body behind the rider's
-        Vector2 rear = hip + Vector2{-0.27f, -0.03f};
-        limbs.Add(rear + Vector2{-0.06f, 0.05f}, rear + Vector2{-0.14f, -0.1f}, 0.05f, boots);
-        for (float step : {-1.f, 1.f})
-            limbs.Add(rear + Vector2{0.04f * step, 0}, {rear.x + 0.04f * step - stride * step, 0.02f}, 0.06f,
-                      skin);
-        limbs.Add(rear, hip, 0.19f, skin);
-    }
-    for (float step : {-1.f, 1.f}) {
-        Vector2 foot{0.065f * step + stride * step, std::max(0.f, stride * step) * 0.4f + 0.02f};
-        limbs.Add(hip + Vector2{0.05f * step, 0}, foot, 0.09f, boots);
-        limbs.Add(foot, foot + Vector2{0.03f, 0}, 0.07f, Darker(boots, 0.8f));
-    }
-    if (look.below == FigureLegs::Robe)
-        for (float x : {-0.07f, 0.f, 0.07f})
-            limbs.Add(hip + Vector2{x * 0.7f, 0}, {x * 1.3f * look.breadth, 0.1f}, 0.14f, clothes);
+void PaintLegs(Painter& painter, const FigureLook& look, float stride, Color light, bool isLarge) {
+    const Vector2 hip{0, look.hip};
+    const float apart = 0.03f + 0.3f * look.shoulder.x, swing = stride * 200;
+    const bool isRider = !look.below.empty() && !look.leg.empty();
+    constexpr float kRear = -0.36f;
+    const PictureRef leg = look.leg.empty() ? nullptr : Find(look.leg, isLarge);
+    const auto paintLegs = [&](float x) {
+        for (const float step : {-1.0f, 1.0f})
+            PaintPart(painter, kLeg, leg, hip + Vector2{x + apart * step, 0},
+                      step < 0 ? Darker(light, 0.8f) : light, swing * step);
+    };
+    if (isRider) paintLegs(kRear);
+    if (!look.below.empty())
+        PaintPart(painter, kBelow, Find(look.below, isLarge), hip, light, isRider ? 0 : stride * 60);
+    if (leg) paintLegs(0);
+}
+
+/// Among widgets everybody fills much the same room.
+float SizeAlone(const FigureLook& look) {
+    constexpr float kHead = 0.33f, kEvened = 0.6f, kLarger = 1.1f;
+    return kLarger * look.size * std::pow(look.size * (look.neck + kHead), -kEvened);
 }
 
 /// It turns left and right only, and shows its back when it walks away from the camera.
@@ -189,6 +170,12 @@ const FigureLook* FlatFigure::Look() {
     return look_.Get();
 }
 
+float FlatFigure::Top() {
+    constexpr float kHeadAndHat = 0.45f;
+    const FigureLook* look = Look();
+    return look ? height * GetTransform().Scale().y * look->size * (look->neck + kHeadAndHat) : height;
+}
+
 void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     const Transform& place = GetTransform();
     auto spot = Spot::Of(place.Position() - lift * kUp, camera);
@@ -199,8 +186,8 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
 
     const FigureLook* look = Look();
     if (!look) return;
-    const Color light = Lit({}), skin = Lit(look->skin), clothes = Lit(look->clothes), trim = Lit(look->trim);
-    size *= look->size;
+    const Color light = Lit({});
+    size *= camera ? look->size : SizeAlone(*look);
 
     const auto [side, isBack] = Facing(place.Forward(), camera);
     Pose pose;
@@ -212,46 +199,44 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     painter.Grey(isStone ? 1 : 0);
     painter.Save();
     painter.Place(Matrix::Of(spot->place, 0, {size, size * 0.35f}));
-    if (ring.a > 0) painter.Circle({0, 0}, 0.29f, ring);
-    painter.Circle({0, 0}, 0.2f, {0, 0, 0, 0.35f});
+    const float broad = 0.14f + 0.6f * look->shoulder.x;
+    if (ring.a > 0) painter.Circle({0, 0}, broad + 0.09f, ring);
+    painter.Circle({0, 0}, broad, {0, 0, 0, 0.35f});
     painter.Restore();
 
     painter.Save();
     painter.Place(Matrix::Of(
         spot->place + Vector2{0, pose.hop * size + std::max(0.f, lift) * kSeenHeight * spot->scale}, 0,
         {side * size, size}));
-    painter.Place(Matrix::Of({0, 0.04f}, -pose.lean));
-    // A head is a circle of 17 in a picture of 80, with room for hats above and ears beside it.
-    constexpr float kHead = 0.76f, kBack = 0.83f;
-    const float breadth = 0.09f * look->breadth;
-    Vector2 hip{0, 0.3f}, neck{0, 0.6f + pose.breath}, head{0.01f, 0.77f + pose.breath};
-    Vector2 shoulder = neck + Vector2{breadth, -0.06f}, otherShoulder = neck + Vector2{-breadth, -0.06f};
-    Vector2 hand = Reach(shoulder, pose.arm, 0.22f), otherHand = Reach(otherShoulder, pose.otherArm, 0.2f);
+    painter.Place(Matrix::Of({0, 0.04f}, -pose.fall));
+    constexpr float kLarge = 420;
+    const bool isLarge = size > kLarge;
+    // Cloaks and wings stand out from broad shoulders, too.
+    const float backSize = 0.72f + 1.9f * look->shoulder.x;
+    // Whoever leans forward only moves there: to turn the whole body costs more than one sees of it.
+    const Vector2 leaning{std::sin(pose.lean * kPi / 180) * (look->neck - look->hip), 0};
+    const Vector2 neck = leaning + Vector2{0, look->neck + pose.breath}, head = neck + Vector2{0.01f, 0.155f};
+    const Vector2 shoulder = neck + look->shoulder,
+                  otherShoulder = shoulder - Vector2{2 * look->shoulder.x, 0};
+    const Vector2 hand = Reach(shoulder, pose.arm, look->arm),
+                  otherHand = Reach(otherShoulder, pose.otherArm, look->arm);
     auto paintBack = [&] {
         if (!look->back.empty())
-            painter.Image(Pictures::Find(look->back),
-                          {neck.x - kBack / 2, neck.y - kBack * 0.62f, kBack, kBack}, light);
+            painter.Image(Find(look->back, isLarge),
+                          {neck.x - backSize / 2, neck.y - backSize * 0.62f, backSize, backSize}, light);
     };
     if (!isBack) paintBack();
-    Limbs body;
-    body.Add(otherShoulder, otherHand, 0.075f, Darker(clothes, 0.8f));
-    body.Disc(otherHand, 0.04f, skin);
-    AddLegs(body, *look, hip, pose.stride, skin, clothes);
-    for (float x : {-1.f, 1.f})
-        body.Add(hip + Vector2{x * (breadth - 0.09f), 0}, neck + Vector2{x * (breadth - 0.09f), -0.09f},
-                 0.24f, clothes);
-    body.Add(hip + Vector2{-breadth, 0.03f}, hip + Vector2{breadth, 0.03f}, 0.04f, trim);  // belt
-    body.Draw(painter);
+    const PictureRef limb = Find(look->limb, isLarge);
+    PaintPart(painter, kLimb, limb, otherShoulder, Darker(light, 0.85f), pose.otherArm + kRest, -1);
+    PaintLegs(painter, *look, pose.stride, light, isLarge);
+    PaintPart(painter, kTorso, Find(isBack ? look->torsoBehind : look->torso, isLarge),
+              leaning + Vector2{0, look->neck}, light);
     if (isBack) paintBack();
-    PaintThing(painter, look->left, otherHand, pose.otherArm, light);
-    painter.Image(Pictures::Find(isBack ? look->behind : look->head),
-                  {head.x - kHead / 2, head.y - kHead * 34 / 80, kHead, kHead}, light);
-    PaintThing(painter, look->right, hand, pose.arm, light);
-    Limbs arm;
-    arm.Add(shoulder, hand, 0.08f, Darker(clothes, 0.9f));
-    arm.Disc(hand, 0.045f, skin);
-    arm.Draw(painter);
-    if (pose.isCasting) PaintMagic(painter, hand, clothes);
+    PaintThing(painter, look->left, otherHand, pose.otherArm, light, isLarge);
+    PaintPart(painter, kHead, Find(isBack ? look->headBehind : look->head, isLarge), head, light);
+    PaintThing(painter, look->right, hand, pose.arm, light, isLarge);
+    PaintPart(painter, kLimb, limb, shoulder, light, pose.arm - kRest);
+    if (pose.isCasting) PaintMagic(painter, hand, look->magic);
     if (pose.isStunned) PaintStars(painter, head);
     painter.Restore();
 }

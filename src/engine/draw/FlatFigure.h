@@ -23,6 +23,8 @@ public:
     Color ring{0, 0, 0, 0};  // around its feet, to tell whose it is
 
     void Draw(Painter& painter, const Camera* camera) override;
+    /// How far it reaches above its place, in units of the world as they are seen there.
+    float Top();
 
 private:
     const FigureLook* Look();

@@ -64,6 +64,9 @@ using PictureRef = std::shared_ptr<const Picture>;
 
 class Pictures {
 public:
+    /// Behind the name of an SVG file: with twice as many pixels in each direction, for where it is seen
+    /// large.
+    static constexpr std::string_view kTwice = "@2";
     /// content/Pictures/<name>.png, .svg or .jpg, or a file of that name in any folder below. Never null:
     /// what does not exist is logged once and drawn as a tile with its name.
     static PictureRef Find(std::string_view name);

@@ -96,10 +96,25 @@ int64_t PixelsOfJpeg(std::span<const std::byte> file) {
 
 }  // namespace
 
+static Surface ReadSurface(const std::string& file) { return Surface(IMG_Load(file.c_str())); }
+
+/// The same drawing with more pixels.
+static Surface ReadLarger(const std::string& file, int times) {
+    const Surface plain = ReadSurface(file);
+    SDL_RWops* source = plain && file.ends_with(".svg") ? SDL_RWFromFile(file.c_str(), "rb") : nullptr;
+    if (!source) return nullptr;
+    Surface larger(IMG_LoadSizedSVG_RW(source, plain->w * times, plain->h * times));
+    SDL_RWclose(source);
+    return larger;
+}
+
 static PictureRef ReadPicture(std::string_view path) {
+    const bool isLarge = path.ends_with(Pictures::kTwice);
+    if (isLarge) path.remove_suffix(Pictures::kTwice.size());
     std::string file = FileOf(path);
     if (file.empty()) return nullptr;
-    PictureRef picture = ToPicture(path.substr(path.rfind('/') + 1), Surface(IMG_Load(file.c_str())));
+    PictureRef picture =
+        ToPicture(path.substr(path.rfind('/') + 1), isLarge ? ReadLarger(file, 2) : ReadSurface(file));
     if (!picture) LogError("{} cannot be read: {}", file, IMG_GetError());
     return picture;
 }

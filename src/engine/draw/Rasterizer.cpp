@@ -297,14 +297,54 @@ private:
         auto v = static_cast<int64_t>((texture.v + x * texture.vAcross + line * texture.vDown - 0.5f) * kOne);
         const auto uStep = static_cast<int64_t>(texture.uAcross * kOne),
                    vStep = static_cast<int64_t>(texture.vAcross * kOne);
-        for (int i = 0; i < count; ++i, u += uStep, v += vStep) {
-            const int64_t across = std::clamp<int64_t>(u, 0, lastU), down = std::clamp<int64_t>(v, 0, lastV);
+        const auto sample = [&](int i) {
+            const int64_t across = std::clamp<int64_t>(u + i * uStep, 0, lastU),
+                          down = std::clamp<int64_t>(v + i * vStep, 0, lastV);
             const Pixel* at = pixels + (down >> 16) * width + (across >> 16);
             const Pixel lefts[] = {at[0], at[below]}, nexts[] = {at[next], at[below + next]};
             const Channels both = Mix(Load(lefts), Load(nexts), static_cast<uint16_t>(across >> 8 & 255));
-            stretched_[i] = First(Mix(both, __builtin_shufflevector(both, both, 4, 5, 6, 7, 0, 1, 2, 3),
-                                      static_cast<uint16_t>(down >> 8 & 255)));
+            stretched_[i] = First(Mix(both, Swapped(both), static_cast<uint16_t>(down >> 8 & 255)));
+        };
+        // Between the sides of the picture all neighbours are there, and much of it is clear.
+        int from = 0, to = next > 0 && below > 0 ? count : 0;
+        Within(u, uStep, lastU, from, to);
+        Within(v, vStep, lastV, from, to);
+        if (from >= to) from = to = count;
+        for (int i = 0; i < from; ++i) sample(i);
+        u += from * uStep, v += from * vStep;
+        for (int i = from; i < to; ++i, u += uStep, v += vStep) {
+            const Pixel* at = pixels + (v >> 16) * width + (u >> 16);
+            uint64_t upper, lower;
+            std::memcpy(&upper, at, sizeof(upper));
+            std::memcpy(&lower, at + width, sizeof(lower));
+            if ((upper | lower) == 0) {
+                stretched_[i] = 0;
+            } else if (upper == lower && static_cast<Pixel>(upper) == upper >> 32) {
+                stretched_[i] = at[0];
+            } else {
+                const Channels both = Mix(Load(at), Load(at + width), static_cast<uint16_t>(v >> 8 & 255));
+                stretched_[i] = First(Mix(both, Swapped(both), static_cast<uint16_t>(u >> 8 & 255)));
+            }
         }
+        u -= to * uStep, v -= to * vStep;
+        for (int i = to; i < count; ++i) sample(i);
+    }
+
+    static Channels Swapped(Channels two) {
+        return __builtin_shufflevector(two, two, 4, 5, 6, 7, 0, 1, 2, 3);
+    }
+
+    /// Narrows a range of steps to those that lead to 0 to `last`.
+    static void Within(int64_t start, int64_t step, int64_t last, int& from, int& to) {
+        if (step == 0) {
+            if (start < 0 || start > last) to = from;
+            return;
+        }
+        if (step < 0) start = last - start, step = -step;
+        if (start < 0)
+            from =
+                static_cast<int>(std::max<int64_t>(from, std::min<int64_t>(to, (step - 1 - start) / step)));
+        to = static_cast<int>(std::min<int64_t>(to, start > last ? 0 : (last - start) / step + 1));
     }
 
     const DrawList& list_;

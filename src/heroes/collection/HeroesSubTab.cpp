@@ -30,8 +30,8 @@ DESCRIBE(HeroesSubTab,
 
 void HeroesSubTab::OnCreated() {
     Messages::Listen<&HeroesSubTab::MarkForUpdate>(MessageType::OnReLoginSuccessful,
-                                                   MessageType::OnReceivedHeroItem, this);
-    Messages::Listen<&HeroesSubTab::OnUpdateHeroList>(MessageType::UpdateHeroListMessage, this);
+                                                   MessageType::OnReceivedHeroItem,
+                                                   MessageType::UpdateHeroListMessage, this);
     Messages::Listen<&HeroesSubTab::OnTestHeroFinished>(MessageType::OnFinishTestHero, this);
 }
 
@@ -48,9 +48,6 @@ void HeroesSubTab::MarkForUpdate() {
     flagUpdateHeroes_ = true;
     if (Owner().IsShown()) Setup();
 }
-
-/// One has risen, and may stand elsewhere in the list now.
-void HeroesSubTab::OnUpdateHeroList() { MarkForUpdate(); }
 
 /// Back to the page of the hero that was tried. Its tile may be another one by now.
 void HeroesSubTab::OnTestHeroFinished(PopupHeroInfoParam page) {

@@ -44,7 +44,6 @@ private:
     void Fill(const Ref<SceneObject>& holder, const Items& owned, const Rows& missing);
 
     void MarkForUpdate();
-    void OnUpdateHeroList();
     void OnTestHeroFinished(PopupHeroInfoParam page);
 
     bool flagUpdateHeroes_ = true;  // when it is seen the next time

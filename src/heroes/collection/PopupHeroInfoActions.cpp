@@ -206,7 +206,7 @@ void PopupHeroInfo::OnRealLevelUpHero(const HeroLevelUpOutcome& outcome) {
     SfxManager::Play2D("SFX_Menu_LevelUpHero");
     ShowStatsChange(FindStats(outcome.fromLevel), FindStats(outcome.uptoLevel));
     const auto* price =
-        hero ? GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(Player()->GetLevelHero(*hero))
+        hero ? GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(Player()->GetLevelHero(*hero))
              : nullptr;
     if (price && price->HeroEssence > 0)
         OpenDialog<PopupHeroStatsUp>({param_.comp, PopupHeroStatsUp::Type::LevelUp});

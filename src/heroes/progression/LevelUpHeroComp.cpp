@@ -48,7 +48,7 @@ constexpr std::array kResources{
              &LevelUpHeroComp::txtRequireHeroEssence}};
 
 const ConfigLevelUpHeroRequireRecord* PriceOf(int level) {
-    return GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(level);
+    return GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(level);
 }
 
 }  // namespace

@@ -115,7 +115,7 @@ void PopupResonate::LoadStrengthenBlessingUI(const ShopResonate& resonance) {
     sb_progress->SetLimits(0, ShopResonate::kStepsOfLevel);
     sb_progress->SetValue(static_cast<float>(step % ShopResonate::kStepsOfLevel));
 
-    const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetConfigByLevel(level);
+    const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetRecordByIndex(level);
     pnlStrengthenRequirement->SetActive(price != nullptr);
     btnStrengthen->SetInteractable(price != nullptr);
     if (!price) return LogError("Missing ConfigStrengthenBlessing level = {}", level);

@@ -199,7 +199,7 @@ void PopupResonate::HandleOnClickedStrengthenBlessing() {
     if (!Me().IsOpenedStrengthenBlessing()) return Tell("UI_NOT_BREAK_LEVEL_LIMIT");
     const ShopResonate& resonance = *Me().Data.KeyShop.shopResonate;
     const auto* price =
-        GameConfigManager::ConfigStrengthenBlessing->GetConfigByLevel(resonance.BlessedLevel());
+        GameConfigManager::ConfigStrengthenBlessing->GetRecordByIndex(resonance.BlessedLevel());
     if (!price) return;
     const int step = resonance.levelStrengthen, next = step + 1;
     const bool isLevel = ShopResonate::CompletesLevel(next);

@@ -24,7 +24,7 @@ void UIConfirmLevelUpSB::OnEnabled() {
         {txtOldLevel, Translate("UI_LEVEL_COMPACT") + std::to_string(level)},
         {txtNewLevel, Translate("UI_LEVEL_COMPACT") + std::to_string(level + 1)}};
     for (const auto& [label, text] : texts) label->SetText(text);
-    const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetConfigByLevel(level);
+    const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetRecordByIndex(level);
     if (!price) return;
     txtGoldRe->SetText(GameUtils::MakeOweAndRequireText(me->Currency.Gold, price->Gold));
     txtExpRe->SetText(GameUtils::MakeOweAndRequireText(me->Currency.HeroExp, price->HeroExp));

@@ -97,7 +97,7 @@ void PopupGrandSummon::Init() {
 }
 
 void PopupGrandSummon::Shown() {
-    Messages::ListenWhileShown<&PopupGrandSummon::OnChangedGrandHero>(MessageType::OnChangedGrandHero, this);
+    Messages::ListenWhileShown<&PopupGrandSummon::ShowHeroes>(MessageType::OnChangedGrandHero, this);
     Messages::ListenWhileShown<&PopupGrandSummon::RefreshSoon>(MessageType::OnUseGrandSummon, this);
     pnlBlockRayCast->SetActive(false);
     pnlDropRate->SetActive(false);
@@ -151,8 +151,6 @@ void PopupGrandSummon::ShowHeroes(int epic, int legendary) {
     show(*heroEpic, HeroOf(epic));
     show(*heroLegendary, HeroOf(legendary));
 }
-
-void PopupGrandSummon::OnChangedGrandHero(int epic, int legendary) { ShowHeroes(epic, legendary); }
 
 /// Scrolls go before gems where there are enough.
 GrandSummonType PopupGrandSummon::KindOf(int count) {

@@ -43,7 +43,6 @@ private:
 
     void Setup();
     void ShowHeroes(int epic, int legendary);
-    void OnChangedGrandHero(int epic, int legendary);
     void RefreshSoon();
     void Summon(int count);
     void ChangeHeroes(const List<Text>& catalogIds);

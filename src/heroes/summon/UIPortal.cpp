@@ -70,7 +70,7 @@ void UIPortal::OnCreated() {
     for (const Ref<HeroTierComp>& tile : {desireHeroSelected, desireHeroEpicSelected})
         tile->OnClick = [this](HeroTierComp&) { OnClickedShowPopupDesireSummon(); };
     Messages::Listen<&UIPortal::OnBackAfterSummoned>(MessageType::OnBackAfterSummoned, this);
-    Messages::Listen<&UIPortal::OnSwitchRaceSuccess>(MessageType::OnSwitchRaceSuccess, this);
+    Messages::Listen<&UIPortal::ShowRace>(MessageType::OnSwitchRaceSuccess, this);
     Messages::Listen<&UIPortal::OnChangedGrandHero>(MessageType::OnChangedGrandHero, this);
     Messages::Listen<&UIPortal::RefreshSoon>(MessageType::OnUseGrandSummon, this);
 }
@@ -205,8 +205,6 @@ void UIPortal::OnBackAfterSummoned(const SummonGains& gains) {
                                  .convertedDuplicated = gains.convertedDuplicated});
     });
 }
-
-void UIPortal::OnSwitchRaceSuccess(ERace race) { ShowRace(race); }
 
 void UIPortal::OnChangedGrandHero(int epic, int legendary) {
     ShowHero(*grandSummonEpicHeroComp, GameConfigManager::configHero->GetConfigRecordById(epic));

@@ -66,7 +66,6 @@ private:
 
     void ChooseDesireHeroes(const List<Text>& catalogIds);
     void OnBackAfterSummoned(const SummonGains& gains);
-    void OnSwitchRaceSuccess(ERace race);
     void OnChangedGrandHero(int epic, int legendary);
 };
 

@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// The data of the message "OnClickedChooseHero": a hero that the player taps while a team is set up, on the
-/// bench or on the board.
+/// What OnClickedChooseHero tells: a hero that the player taps while a team is set up, on the bench or on
+/// the board.
 struct ChooseHeroInfo {
     int heroId = 0;
     Text heroInstanceId;

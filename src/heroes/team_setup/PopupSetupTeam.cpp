@@ -1,6 +1,5 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 
-#include "app/menu/MainMenuUI.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleMode.h"
 #include "battle/BattleSignals.h"
@@ -26,6 +25,7 @@
 #include "heroes/team_setup/UISetupHero.h"
 #include "ui/ShowsBattlefield.h"
 #include "ui/UIManager.h"
+#include "ui/menu/MenuSignals.h"
 
 namespace talvenor {
 
@@ -83,7 +83,7 @@ void PopupSetupTeam::Shown() {
     if (!battle) return uISetupHero->Shown();  // only the bench can be looked at
     holdsBoard_ = true;
     Messages::Send(MessageType::OnShowPopupSetupTeam, Setup().gameMode);
-    if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
+    Messages::Send(MessageType::ShowMenu, false);
     battle->chessBoard->ActiveFormationRenderer(true);
     const auto make = BattleMode::Of(Setup().gameMode).setupState;
     currentState = make ? make() : std::make_shared<STBaseState>();
@@ -120,7 +120,7 @@ void PopupSetupTeam::GiveBackBoard() {
     battle->chessBoard->ActiveFormationRenderer(false);
     battle->heroesManager->ClearAll();
     const GameMode mode = Setup().gameMode;  // the menu has its own
-    if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(mode != GameMode::MATRIX);
+    Messages::Send(MessageType::ShowMenu, mode != GameMode::MATRIX);
     Messages::Send(MessageType::OnClosePopupSetupTeam, mode);
     GameManager::ShowWayBack(mode);
 }

@@ -97,15 +97,15 @@ void UIFormationComp::LoadPowerRating() const {
 }
 
 void UIFormationComp::ShowMarks() {
-    const Ref<PopupSetupTeam> setup = parent ? parent->popup : nullptr;
-    if (!setup) return;
-    const bool isOnBoard = SubFormations::IsSame(SubFormations::Team(idx), setup->Setup().Team());
+    const Ref<PopupSetupTeam> dialog = parent ? parent->popup : nullptr;
+    if (!dialog) return;
+    const bool isOnBoard = SubFormations::IsSame(SubFormations::Team(idx), dialog->Setup().Team());
     for (int slot = 0; slot < contentListHero->ChildCount(); ++slot) {
         auto& tile = *contentListHero->Child(slot)->Get<HeroTierComp>();
         const auto hero = std::ranges::find(listHeroSetup, slot, &BattleHeroInfo::idx);
         tile.SetSelected(isOnBoard && !tile.Empty());
         tile.SetBlocked(hero != listHeroSetup.end() &&
-                        setup->currentState->IsInOtherTeam(
+                        dialog->currentState->IsInOtherTeam(
                             {.instanceId = hero->instanceId, .config = RowOf(*hero), .info = *hero}));
     }
 }
@@ -113,10 +113,10 @@ void UIFormationComp::ShowMarks() {
 // --- What a tap on the card does
 
 void UIFormationComp::OnSelectFormation() {
-    const Ref<PopupSetupTeam> setup = parent ? parent->popup : nullptr;
-    if (!setup || setup->IsWaiting() || UIManager::Instance().IsShowingLoading()) return;
+    const Ref<PopupSetupTeam> dialog = parent ? parent->popup : nullptr;
+    if (!dialog || dialog->IsWaiting() || UIManager::Instance().IsShowingLoading()) return;
     if (!GameManager::instance || GameManager::instance->gamePhase() != GamePhase::NONE) return;
-    const BattleSetup& param = setup->Setup();
+    const BattleSetup& param = dialog->Setup();
     if (const char* refusal = Bench::RefusalOfTeam(Me(), listHeroSetup, param)) return Tell(refusal);
     const auto choose = [index = idx] { Messages::Send(MessageType::OnSelectSubFormation, index); };
     bool isBlocked = false;
@@ -128,8 +128,8 @@ void UIFormationComp::OnSelectFormation() {
         return Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_CONFIRM_MOVE_HEROES_FROM_OTHER_TEAM"), Translate("UI_NOTICE"),
-        [choose, setup, state = setup->currentState](MessageBox::DialogResult answer) {
-            if (answer == MessageBox::DialogResult::Yes && setup && setup->currentState == state) choose();
+        [choose, dialog, state = dialog->currentState](MessageBox::DialogResult answer) {
+            if (answer == MessageBox::DialogResult::Yes && dialog && dialog->currentState == state) choose();
         },
         MessageBox::YesNo);
 }

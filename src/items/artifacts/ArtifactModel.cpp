@@ -47,7 +47,7 @@ int ArtifactModel::Fragments() const {
 }
 
 bool ArtifactModel::CanEnhance() const {
-    const auto* cost = GameConfigManager::ConfigArtifactEnhance->GetConfigByLevel(NextStar());
+    const auto* cost = GameConfigManager::ConfigArtifactEnhance->GetRecordByIndex(NextStar());
     if (!cost || !itemInstance || !itemInstance->RemainingUses || Star() >= kMostStars) return false;
     return Fragments() >= cost->fragmentRequired && Me().Currency.Of("GO") >= cost->goldRequired;
 }

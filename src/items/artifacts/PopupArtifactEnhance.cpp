@@ -103,7 +103,7 @@ void PopupArtifactEnhance::ShowPlaces(const ArtifactModel& artifact) {
 }
 
 void PopupArtifactEnhance::ShowCost(const ArtifactModel& artifact) {
-    const auto* cost = GameConfigManager::ConfigArtifactEnhance->GetConfigByLevel(artifact.NextStar());
+    const auto* cost = GameConfigManager::ConfigArtifactEnhance->GetRecordByIndex(artifact.NextStar());
     if (!cost) return;
     const auto text = [](int owned, int required) {
         return GameUtils::MakeCustomOwnRequireText(owned, required, "#fff5ce", "#ff696a");

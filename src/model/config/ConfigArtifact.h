@@ -53,7 +53,6 @@ struct ConfigArtifactEnhanceRecord {
 class ConfigArtifactEnhance
     : public ZKConfigDataTable<ConfigArtifactEnhanceRecord, &ConfigArtifactEnhanceRecord::level> {
 public:
-    const ConfigArtifactEnhanceRecord* GetConfigByLevel(int level) const { return GetRecordByIndex(level); }
 };
 
 }  // namespace talvenor

@@ -22,8 +22,6 @@ struct ConfigBountyRecord {
 
 class ConfigBounty : public ZKConfigDataTable<ConfigBountyRecord, &ConfigBountyRecord::level> {
 public:
-    const ConfigBountyRecord* GetConfigByLevel(int lv) const { return GetRecordByIndex(lv); }
-
     /// The gold of a bounty, by what an hour of idling brings. Throws for a level without a factor.
     static int GetGoldNormalReward(const ConfigIdleRewardRecord& idleReward, int lv, ItemRarity rarity);
     static int GetGoldEliteReward(const ConfigIdleRewardRecord& idleReward, int lv, ItemRarity rarity);

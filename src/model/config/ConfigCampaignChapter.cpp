@@ -1,6 +1,7 @@
 #include "model/config/ConfigCampaignChapter.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/text/Strings.h"
 #include "model/config/Cells.h"
@@ -10,6 +11,14 @@
 namespace talvenor {
 namespace {
 
+/// One team of several, in which no two enemies may share a slot.
+HeroTeam ReadTeamOfStage(std::string_view text) {
+    HeroTeam team = ReadEnemyTeam(text, Strictness::Strict);
+    if (!text.empty() && team.size() < Split(text, ';').size())
+        throw std::invalid_argument("two enemies in one slot: " + std::string(text));
+    return team;
+}
+
 void ReadStage(ConfigCampaignChapterRecord& stage) {
     stage.listEnemyInfo = ReadEnemyTeam(stage.enemyId, Strictness::Lenient);
     EquipEnemies(stage.listEnemyInfo, ReadJson<List<EnemyGearJsonInfo>>(stage.enemyGear));
@@ -18,7 +27,7 @@ void ReadStage(ConfigCampaignChapterRecord& stage) {
 
     stage.listEnemyIdGroupStage.clear();
     for (const Text& team : ReadJson<List<Text>>(stage.listEnemyId))
-        stage.listEnemyIdGroupStage.push_back(ReadEnemyTeam(team, Strictness::Strict));
+        stage.listEnemyIdGroupStage.push_back(ReadTeamOfStage(team));
     stage.listGearGroupStage = ReadJson<Map<int, List<EnemyGearJsonInfo>>>(stage.listEnemyGear);
     if (stage.listGearGroupStage.empty()) return;
     // Each team has the gear of its own number; the last gear serves teams without one.

@@ -6,6 +6,7 @@
 #include "foundation/UtcTime.h"
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"
+#include "model/config/ExpLevels.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
 #include "model/social/ClanTypes.h"
@@ -48,13 +49,7 @@ const ConfigClanRecord* ConfigClan::GetConfigByLevel(int level) const {
 }
 
 int ConfigClan::LevelChangeOnUpdateExp(int currentLevel, int expUpdated) {
-    const auto& table = *GameConfigManager::configClan;
-    int level = currentLevel;
-    for (int last = static_cast<int>(table.Records().size()); level < last; ++level) {
-        const ConfigClanRecord* record = table.GetRecordByIndex(level);
-        if (!record || expUpdated < record->cumXP) break;
-    }
-    return level - currentLevel;
+    return LevelsGained(*GameConfigManager::configClan, currentLevel, expUpdated);
 }
 
 Map<int, GiftPack> ConfigClanCheckIn::GetListCheckInRewards() {

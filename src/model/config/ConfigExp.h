@@ -10,9 +10,6 @@ struct ConfigExpRecord {
     int expNeededToLevelUp = 0;
 };
 
-class ConfigExp : public ZKConfigDataTable<ConfigExpRecord, &ConfigExpRecord::level> {
-public:
-    const ConfigExpRecord* GetConfigByLevel(int level) const { return GetRecordByIndex(level); }
-};
+class ConfigExp : public ZKConfigDataTable<ConfigExpRecord, &ConfigExpRecord::level> {};
 
 }  // namespace talvenor

@@ -26,7 +26,7 @@ int ConfigLevelUpHeroRequire::GetResourceRequiredFromToLevel(std::string_view re
 }
 
 int ConfigStrengthenBlessing::GetResourceRequiredFromTo(std::string_view resourceName, int level) const {
-    const ConfigStrengthenBlessingRecord* record = GetConfigByLevel(level);
+    const ConfigStrengthenBlessingRecord* record = GetRecordByIndex(level);
     return record ? record->Of(resourceName) : 0;
 }
 

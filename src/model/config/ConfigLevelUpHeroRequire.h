@@ -17,9 +17,6 @@ using ConfigStrengthenBlessingRecord = ConfigLevelUpHeroRequireRecord;
 class ConfigLevelUpHeroRequire
     : public ZKConfigDataTable<ConfigLevelUpHeroRequireRecord, &ConfigLevelUpHeroRequireRecord::level> {
 public:
-    const ConfigLevelUpHeroRequireRecord* GetConfigByLevel(int level) const {
-        return GetRecordByIndex(level);
-    }
     /// The sum of the levels from the first up to and without the second.
     int GetResourceRequiredFromToLevel(std::string_view resourceName, int fromLevel, int toLevel) const;
 };
@@ -27,9 +24,6 @@ public:
 class ConfigStrengthenBlessing
     : public ZKConfigDataTable<ConfigStrengthenBlessingRecord, &ConfigStrengthenBlessingRecord::level> {
 public:
-    const ConfigStrengthenBlessingRecord* GetConfigByLevel(int level) const {
-        return GetRecordByIndex(level);
-    }
     int GetResourceRequiredFromTo(std::string_view resourceName, int level) const;
 };
 

@@ -37,7 +37,6 @@ struct ConfigTowerRecord {
 
 class ConfigTower : public ZKConfigDataTable<ConfigTowerRecord, &ConfigTowerRecord::level> {
 public:
-    const ConfigTowerRecord* GetConfigByLevel(int level) const { return GetRecordByIndex(level); }
     /// Whoever has won the last floor stays there.
     int LastUpTo(int level) const {
         return Records().empty() ? level : std::min(level, Records().back()->level);

@@ -26,8 +26,6 @@ HeroTeam ReadEnemyTeam(std::string_view text, Strictness strictness) {
         enemy->tier = number(3);
         enemy->division = number(4);
         if (parts.size() == 6) enemy->signatureLevel = ReadIntOrZero(parts[5]);
-        if (strictness == Strictness::Strict && team.Contains(enemy->idx))
-            throw std::invalid_argument("two enemies in one slot: " + std::string(text));
         team[enemy->idx] = std::move(enemy);
     }
     return team;

@@ -140,8 +140,7 @@ const ConfigHeroRecord* GameUtils::GetHeroStrongestInList(const HeroTeam& list) 
 
 bool GameUtils::IsMaxAscend(const ItemInstance* item) {
     const ConfigHeroRecord* hero = item ? HeroOf(*item) : nullptr;
-    return hero && TierOf(*item, *hero) == static_cast<int>(ItemRarity::Ultimate) &&
-           PFHero::GetDivision(*item) == 4;
+    return hero && GameShareUtils::IsMaxAscend(TierOf(*item, *hero), PFHero::GetDivision(*item));
 }
 
 bool GameUtils::IsValidResourceSummonHero(SummonHeroType summonType, const PFCurrency& currency,

@@ -28,6 +28,7 @@
 #include "model/modes/BountyTeam.h"
 #include "model/net/messages/QuestMessages.h"
 #include "model/rules/GameUtils.h"
+#include "model/shop/CurrencyType.h"
 #include "modes/ModeSignals.h"
 #include "modes/bounty/UIBountyAssignHero.h"
 #include "modes/bounty/UIBountyComp.h"
@@ -156,8 +157,8 @@ void PopupBountyHunter::ShowCollectAll() {
 void PopupBountyHunter::ShowLevel() {
     const auto bounty = Bounty();
     const int level = bounty->level;
-    const auto* record = GameConfigManager::configBounty->GetConfigByLevel(level);
-    const bool hasNext = GameConfigManager::configBounty->GetConfigByLevel(level + 1);
+    const auto* record = GameConfigManager::configBounty->GetRecordByIndex(level);
+    const bool hasNext = GameConfigManager::configBounty->GetRecordByIndex(level + 1);
     txt_bounty_title->SetText(Translate("UI_BOUNTY_LEVEL", level));
     for (const auto& part : {pnl_next, pnl_normal, pnl_elite}) part->SetActive(hasNext);
     txt_max_bounty_level->Owner().SetActive(!hasNext);

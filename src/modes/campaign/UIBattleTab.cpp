@@ -3,7 +3,6 @@
 #include <string>
 #include <utility>
 
-#include "app/tutorial/PopupGuide.h"
 #include "app/tutorial/TutorialManager.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
@@ -203,7 +202,7 @@ void UIBattleTab::CheckShowStartupDialogs() {
 /// Whoever is being told where to tap must find it there.
 static bool IsTutorialTalking() {
     const Ref<TutorialManager> tutorial = TutorialManager::Instance();
-    return tutorial && tutorial->popupGuide && tutorial->popupGuide->rectTransContent->IsShown();
+    return tutorial && tutorial->IsTalking();
 }
 
 void UIBattleTab::CheckShowDialogs() {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/menu/MainMenuUI.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -37,6 +36,7 @@
 #include "ui/ShowsBattlefield.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
+#include "ui/menu/MenuSignals.h"
 #include "ui/popups/PopupInformation.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -121,7 +121,7 @@ void PopupDungeon::Enter() {
     }
     if (!isInside_) {
         isInside_ = true;
-        if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
+        Messages::Send(MessageType::ShowMenu, false);
         if (const Ref<Camera> battlefield = Camera::Find("MainCamera")) battlefield->SetEnabled(false);
     }
     uiNode3D_->Owner().SetActive(true);
@@ -132,7 +132,7 @@ void PopupDungeon::Hidden() {
     CanvasAlpha(1);
     if (!std::exchange(isInside_, false)) return;
     if (uiNode3D_) uiNode3D_->Owner().SetActive(false);
-    if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(true);
+    Messages::Send(MessageType::ShowMenu, true);
 }
 
 bool PopupDungeon::HasPanel() const {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/menu/MainMenuUI.h"
 #include "assets/audio/AudioCassette.h"
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
@@ -24,6 +23,7 @@
 #include "modes/matrix/MatrixBoard.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
+#include "ui/menu/MenuSignals.h"
 
 namespace talvenor {
 
@@ -167,7 +167,7 @@ void MatrixGameManager::OnMatrixEnterGateOpened(const MatrixInteractTileResponse
 
 void MatrixGameManager::ShowBoard() {
     matrixBoard->SetActiveMatrixBoard(true);
-    if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
+    Messages::Send(MessageType::ShowMenu, false);
     OpenDialog(UIDialogName::PopupMatrixGame);
 }
 void MatrixGameManager::HideBoard() {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/menu/MainMenuUI.h"
 #include "assets/SpriteResource.h"
 #include "battle/presentation/GameCameraPosition.h"
 #include "data/Me.h"
@@ -35,6 +34,7 @@
 #include "modes/matrix/TileMatrixComp.h"
 #include "ui/ShowsBattlefield.h"
 #include "ui/UIManager.h"
+#include "ui/menu/MenuSignals.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
@@ -69,7 +69,7 @@ void PopupMatrixGame::Shown() {
     for (const auto& hidden : {particleEnemyHit, particleHeal, uiHeroResurrected, pnlInfo})
         hidden->SetActive(false);
     ShowTiles(true);
-    if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
+    Messages::Send(MessageType::ShowMenu, false);
     UpdateTitle();
     LoadSlotItems();
 }
@@ -193,7 +193,7 @@ void PopupMatrixGame::UseItem(int slot, const List<EMatrixTile>& targets) {
 
 void PopupMatrixGame::OnClickedBack() {
     const int stage = Game::ShownRun().CurrentStage();
-    if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(true);
+    Messages::Send(MessageType::ShowMenu, true);
     Game::InScene().SendRequestUpdateTileInfo();
     Messages::Send(MessageType::OnCloseMatrixGameSuccess);
     UIDialog::CloseDialog();

@@ -38,7 +38,7 @@ void UITowerRaceComp::Setup(TowerRace tower, const Ref<PopupTowerRace>& chooser)
     pnl_deactiveDate->SetActive(isClosed);
     if (isClosed) txt_activeDate->SetText(Translate("UI_OPEN_" + ToUpper(race) + "_TOWER_DAY"));
     const int floor = Me().Statistic.GetTowerLevelByRace(tower);
-    const bool isWon = floor > 1 && !ConfigTower::Of(tower).GetConfigByLevel(floor);
+    const bool isWon = floor > 1 && !ConfigTower::Of(tower).GetRecordByIndex(floor);
     txt_progress->SetText(isWon ? Translate("UI_FINISH") : Translate("UI_FLOOR_NAME", floor));
 }
 

@@ -102,7 +102,7 @@ void ShowResult(PopupResult& dialog) {
     if (PopupResult::HasNewOffer(fmt::format("{};{}", isRace ? "FACTION_TOWER" : "TOWER", level - 1))) return;
     if (isRace && Me().Data.KeyGameMode.IsTowerRaceLimited(tower))
         dialog.SetProgress("UI_NEXT_FLOOR", [] { Tell("UI_RACE_TOWER_REACH_LIMIT_DAY"); });
-    else if (ConfigTower::Of(tower).GetConfigByLevel(level))
+    else if (ConfigTower::Of(tower).GetRecordByIndex(level))
         dialog.OfferNext("UI_NEXT_FLOOR", {.gameMode = GameMode::TOWER, .towerRace = tower});
 }
 

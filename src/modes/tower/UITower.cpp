@@ -82,7 +82,7 @@ void UITower::ShowFloors(int current) {
     std::vector<const ConfigTowerRecord*> floors;
     const auto add = [&](int level) {
         if (level < 1) return;
-        if (const ConfigTowerRecord* floor = tower.GetConfigByLevel(level)) return floors.push_back(floor);
+        if (const ConfigTowerRecord* floor = tower.GetRecordByIndex(level)) return floors.push_back(floor);
         LogInfo("Cannot load or max tower level {}", level);
     };
     for (int level = current + 2; level >= current; --level) add(level);
@@ -90,7 +90,7 @@ void UITower::ShowFloors(int current) {
     for (int level = current - 1; level >= current - behind; --level) add(level);
 
     constexpr int kBelowTheRoof = 1;
-    const bool hasTop = !floors.empty() && !tower.GetConfigByLevel(floors.front()->level + 1);
+    const bool hasTop = !floors.empty() && !tower.GetRecordByIndex(floors.front()->level + 1);
     towerContent->Child(0)->SetActive(hasTop);
     Rows(towerContent, floors.size(),
          [&](int i, UITowerLevelComp& floor) {

@@ -12,7 +12,6 @@
 #include "net/NetSignals.h"
 #include "net/api/APINetworkHandler.h"
 #include "net/api/Pushes.h"
-#include "social/chat/ClientWhisperManager.h"
 
 namespace talvenor {
 
@@ -47,7 +46,7 @@ void APINetworkHandler::SubscribePushes() {
     PassOn<FriendNotifyFromServerMessage, ClanCommonMessageServer, ClanStartHuntingBossMessageServer,
            ClanMemberCheckedInMessageServer, ClanExpPointMessageServer, ClanNewApplicantMessageServer,
            ClanNewGiftMessageServer, ClanClaimedGiftMessageServer, ClanWarUpdateMessageServer,
-           ClanWarChatMessageServer>(router_);
+           ClanWarChatMessageServer, WhisperMessageFromServer, WhisperBlockMessageFromServer>(router_);
 
     router_.Subscribe<SyncDataMessage>(
         [this](SyncDataMessage& message, ClientDataPlayer& player) { OnSyncData(message, player); });
@@ -57,24 +56,6 @@ void APINetworkHandler::SubscribePushes() {
         Messages::Send(MessageType::OnReceiveFFUpdateMessage);
     });
     router_.Subscribe<TestResponse>([](TestResponse&, ClientDataPlayer&) {});
-
-    // What the player says comes back from the server, too.
-    router_.Subscribe<WhisperMessageFromServer>(
-        [](WhisperMessageFromServer& message, ClientDataPlayer& player) {
-            if (!message.chatMessage || message.chatMessage->playerId == player.PlayerId) return;
-            ClientWhisperManager::Instance().UpdateListMessage(
-                message.senderId, message.senderServer, message.chatMessage, message.senderName,
-                message.senderAvatar, message.senderFrame, false,
-                [] { Messages::Send(MessageType::OnReceiveWhisperFromServer); });
-        });
-    router_.Subscribe<WhisperBlockMessageFromServer>(
-        [this](WhisperBlockMessageFromServer& message, ClientDataPlayer& player) {
-            if (message.blockerId == player.PlayerId) return;
-            ClientWhisperManager::Instance().UpdateLockedByGuest(message.blockerId, message.blockerServer,
-                                                                 message.blockerName, message.blockerAvatar,
-                                                                 message.blockerFrame, message.doLock);
-            Messages::Send(MessageType::UpdateChannelChatMessage, message.blockerId, message.doLock);
-        });
 
     router_.Subscribe<CastleDataFromServer>([](CastleDataFromServer&, ClientDataPlayer&) {
         Messages::Send(MessageType::OnReceiveCastleDataFromServer);  // whoever needs the data asks for them

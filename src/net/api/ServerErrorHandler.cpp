@@ -57,7 +57,12 @@ void ServerErrorHandler::HandleError(int errorCode) {
     if (errorCode == NetAPIErrorCode::BATTLE_SESSION_IS_NULL ||
         errorCode == NetAPIErrorCode::CLAN_BOSS_BATTLE_SESSION_NULL)
         return OnBattleSessionIsNull();
-    if (!APINetworkErrorHandler::OnError(errorCode)) ShowRefusal(errorCode);
+    if (APINetworkErrorHandler::OnError(errorCode)) return;
+    // A text that is called after the code needs no more than that.
+    const std::string term = "UI_" + std::string(NetAPIErrorCode::Names().NameOf(errorCode));
+    const std::string text = Translate(term);
+    if (text == term) return ShowRefusal(errorCode);
+    UIManager::Instance().ShowMessage(text);
 }
 
 void ServerErrorHandler::HandleError(ErrorCode errorCode) {

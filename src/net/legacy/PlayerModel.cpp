@@ -42,7 +42,7 @@ int PlayerMeModel::GetAccountExp() const {
     const auto& levels = *GameConfigManager::configAccountLevel;
     int level = Statistics.Level();
     const ConfigAccountLevelRecord* before = level < 2 ? nullptr : levels.GetRecordByIndex(level - 1);
-    return before && levels.GetConfigByLevel(level) ? Statistics.Exp() - before->cumXP : Statistics.Exp();
+    return before && levels.GetRecordByIndex(level) ? Statistics.Exp() - before->cumXP : Statistics.Exp();
 }
 float PlayerMeModel::GetCurrentExpPercent() const {
     return ConfigAccountLevel::GetFillExpPercent(Statistics.Level(), Statistics.Exp());

@@ -14,6 +14,7 @@
 #include "net/NetSignals.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/Asking.h"
+#include "net/api/Pushes.h"
 #include "social/SocialSignals.h"
 #include "ui/widgets/PublicPlayer.h"
 
@@ -29,7 +30,21 @@ void ReadAfterLogin(ClientDataPlayer&) {
     ClientWhisperManager::Instance().ClearCacheMessages();
     ClientWhisperManager::Instance().PullListMessages();
 }
-const bool readsAfterLogin = (APINetworkHandler::OnFirstConnected().Add<&ReadAfterLogin>(), true);
+
+/// What the player says comes back from the server, too.
+void OnWhisper(WhisperMessageFromServer& news, ClientDataPlayer& me) {
+    if (!news.chatMessage || news.chatMessage->playerId == me.PlayerId) return;
+    ClientWhisperManager::Instance().UpdateListMessage(
+        news.senderId, news.senderServer, news.chatMessage, news.senderName, news.senderAvatar,
+        news.senderFrame, false, [] { Messages::Send(MessageType::OnReceiveWhisperFromServer); });
+}
+
+void OnBlock(WhisperBlockMessageFromServer& news, ClientDataPlayer& me) {
+    if (news.blockerId == me.PlayerId) return;
+    ClientWhisperManager::Instance().UpdateLockedByGuest(news.blockerId, news.blockerServer, news.blockerName,
+                                                         news.blockerAvatar, news.blockerFrame, news.doLock);
+    Messages::Send(MessageType::UpdateChannelChatMessage, news.blockerId, news.doLock);
+}
 
 }  // namespace
 
@@ -196,6 +211,9 @@ static void ForgetAll() {
     if (ClientWhisperManager::IsInstanceValid()) ClientWhisperManager::Instance().ClearCacheMessages();
 }
 static const bool follows = [] {
+    APINetworkHandler::OnFirstConnected().Add<&ReadAfterLogin>();
+    OnPush<WhisperMessageFromServer>().Add<&OnWhisper>();
+    OnPush<WhisperBlockMessageFromServer>().Add<&OnBlock>();
     OnSessionReset().Add<&ForgetAll>();
     Messages::Of(MessageType::UpdateChannelChatMessage).Add([](const Text& guestId, bool isBlocked) {
         if (isBlocked) ClientWhisperManager::Instance().Forget(guestId);

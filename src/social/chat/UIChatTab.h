@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Tween.h"
 #include "engine/values/List.h"

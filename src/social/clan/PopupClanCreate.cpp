@@ -38,7 +38,10 @@ void PopupClanCreate::Shown() {
 }
 
 void PopupClanCreate::ShowBadge() { ClanBadge::Show(*imgBadge, currentBadgeId_); }
-void PopupClanCreate::OnChangeBadge(int currentBadgeId_) { ShowBadge(); }
+void PopupClanCreate::OnChangeBadge(int badge) {
+    currentBadgeId_ = badge;
+    ShowBadge();
+}
 void PopupClanCreate::OnChangeBadgeClicked() { OpenDialog<PopupChangeClanBadge>(currentBadgeId_); }
 
 void PopupClanCreate::OnCreateClanClicked() {

@@ -20,7 +20,7 @@ public:
     void OnCreateClanClicked();
 
 private:
-    void OnChangeBadge(int currentBadgeId_);
+    void OnChangeBadge(int badge);
     void ShowBadge();
 
     int currentBadgeId_ = 0;

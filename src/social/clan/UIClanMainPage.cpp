@@ -168,7 +168,9 @@ void UIClanMainPage::ShowCheckIn() {
 
 void UIClanMainPage::OnExpPoint(const ClanExpPointMessageServer& news) {
     ShowNumbers();
-    if (news.levelUp) OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::Clan});
+    if (news.levelUp && Manager::myClan)
+        OpenDialog<PopupLevelUp>(
+            {.type = PopupLevelUp::LevelUpType::Clan, .newLevel = Manager::myClan->sharedInfo->level});
 }
 void UIClanMainPage::OnChangedSetting() {
     if (!Manager::myClan) return;

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/core/Messages.h"
 #include "engine/scene/Component.h"
 #include "model/social/FriendStatus.h"
 #include "net/api/Asking.h"

@@ -188,14 +188,15 @@ void PopupProfile::RenderAccountLevelAndVip() {
     };
     const auto progress = [](int done, int all) { return std::to_string(done) + "/" + std::to_string(all); };
 
-    const auto* before = GameConfigManager::configAccountLevel->GetConfigByLevel(std::max(my.Level - 1, 0));
-    const auto* next = GameConfigManager::configAccountLevel->GetConfigByLevel(my.Level);
+    const ConfigAccountLevel& levels = *GameConfigManager::configAccountLevel;
+    const int level = std::max(my.Level, 1);
+    const auto* before = levels.GetRecordByIndex(level - 1);
+    const auto* next = levels.GetRecordByIndex(level + 1) ? levels.GetRecordByIndex(level) : nullptr;
     const int from = before ? before->cumXP : 0;
     TextPlayerLevel->SetText(named("UI_LEVEL", my.Level));
     SliderLevel->SetValue(ConfigAccountLevel::GetFillExpPercent(my.Level, my.Exp));
-    const bool isHighest = !GameConfigManager::configAccountLevel->GetConfigByLevel(my.Level + 1);
-    TextPlayerLevelProgress->SetText(isHighest ? Translate("UI_MAX")
-                                               : progress(std::max(my.Exp, from) - from, next->cumXP - from));
+    TextPlayerLevelProgress->SetText(next ? progress(std::max(my.Exp, from) - from, next->cumXP - from)
+                                          : Translate("UI_MAX"));
 
     const auto* reached = GameConfigManager::ConfigVip->GetConfigRecordByLevel(my.VipLevel);
     const auto* above = GameConfigManager::ConfigVip->GetConfigRecordByLevel(my.VipLevel + 1);

@@ -15,6 +15,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/BetterGears.h"
+#include "model/items/GameShareUtils.h"
 #include "model/rules/GameFormula.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
@@ -123,17 +124,14 @@ void HeroTierComp::CountShards() {
     shardRequired = items.FirstOfItemId(config->catalogId)
                         ? GameFormula::GetRequireShardAscendByTier(tier, division)
                         : GameFormula::GetConvertShardByItemRarity(config->GetHeroRarity());  // to be theirs
-    constexpr int kLastTier = 5, kLastDivision = 4;
-    const bool isLast = tier >= kLastTier && division >= kLastDivision;
-    CanAscend = !isLast && shardOwned >= shardRequired && tier != 0;
+    CanAscend = !GameShareUtils::IsMaxAscend(tier, division) && shardOwned >= shardRequired && tier != 0;
 }
 
 void HeroTierComp::ShowShards() {
     if (!txt_shard) return;
-    constexpr int kLastTier = 5, kLastDivision = 4;
     if (isTrialHero_)
         txt_shard->SetText("N/A");
-    else if (tier >= kLastTier && division >= kLastDivision)
+    else if (GameShareUtils::IsMaxAscend(tier, division))
         txt_shard->SetText(Translate("UI_MAX"));
     else
         txt_shard->SetText(GameUtils::MinimizeValue(shardOwned) + '/' + std::to_string(shardRequired));

@@ -12,29 +12,70 @@
 
 namespace talvenor {
 
-TEST(HUDText, LivesAsLongInTheBattleHoweverFastThatIsWatched) {
-    Battle battle({Dummy()}, {Dummy()});
-    const Ref<SceneObject> camera = SceneObject::Create("Camera");
-    camera->Add<Camera>();
-    camera->transform.SetPosition({0, 3, -9});
-    HUDTextManager& texts = SceneObject::Create("Texts")->Add<HUDTextManager>();
-    const auto isSeen = [&] {
+using enum HUDTextType;
+
+class HUDText : public testing::Test {
+protected:
+    HUDText() {
+        camera_->Add<Camera>();
+        camera_->transform.SetPosition({0, 3, -9});
+    }
+    std::vector<Picture::Pixel> Seen() {
         const PictureRef picture = DrawPicture(
             270, 480, [&](Painter& painter) { texts.Draw(painter, nullptr); }, 0.25f);
-        return std::ranges::any_of(picture->Pixels(),
-                                   [](Picture::Pixel pixel) { return (pixel & 0xffffff) != 0; });
-    };
-    EXPECT_FALSE(isSeen());
+        return {picture->Pixels().begin(), picture->Pixels().end()};
+    }
+    bool IsSeen() {
+        return std::ranges::any_of(Seen(), [](Picture::Pixel pixel) { return (pixel & 0xffffff) != 0; });
+    }
+
+    Battle battle{{Dummy()}, {Dummy()}};
+    const Ref<SceneObject> camera_ = SceneObject::Create("Camera");
+    HUDTextManager& texts = SceneObject::Create("Texts")->Add<HUDTextManager>();
+};
+
+TEST_F(HUDText, LivesAsLongInTheBattleHoweverFastThatIsWatched) {
+    EXPECT_FALSE(IsSeen());
     for (const bool isFast : {false, true}) {
         Timer::SetTimeUpdate(isFast ? 120 : 60);
-        texts.SpawnHUDText(HUDTextType::NORMAL_DAMAGE, "123", Vector3(0));
-        EXPECT_TRUE(isSeen());
+        texts.SpawnHUDText(NORMAL_DAMAGE, "123", Vector3(0));
+        EXPECT_TRUE(IsSeen());
         battle.Run(0.6f);
-        EXPECT_EQ(isSeen(), !isFast);
+        EXPECT_EQ(IsSeen(), !isFast);
         battle.Run(0.4f);
-        EXPECT_FALSE(isSeen());
+        EXPECT_FALSE(IsSeen());
     }
     Timer::SetTimeUpdate(60);
+}
+
+TEST_F(HUDText, AddsUpWhatAUnitLosesAndWhatItGetsBack) {
+    struct Text {
+        HUDTextType type;
+        const char* text;
+        float x = 0;
+    };
+    const auto see = [&](std::initializer_list<Text> all) {
+        texts.DespawnAll();
+        for (const Text& one : all) texts.SpawnHUDText(one.type, one.text, {one.x, 0, 0});
+        return Seen();
+    };
+    EXPECT_EQ(see({{NORMAL_DAMAGE, "100"}, {HEAL, "5"}, {NORMAL_DAMAGE, "23"}, {HEAL, "7"}}),
+              see({{NORMAL_DAMAGE, "123"}, {HEAL, "12"}}));
+    // The loudest of them tells how the sum looks.
+    EXPECT_EQ(see({{CRITICAL_DAMAGE, "9000"}, {NORMAL_DAMAGE, "3000"}}), see({{CRITICAL_DAMAGE, "12000"}}));
+    // But not what another unit loses, and no words.
+    EXPECT_EQ(see({{NORMAL_DAMAGE, "1"}, {NORMAL_DAMAGE, "2", 2}}),
+              see({{NORMAL_DAMAGE, "2", 2}, {NORMAL_DAMAGE, "1"}}));
+    EXPECT_EQ(see({{HEAL, "1"}, {STATUS, "2"}}), see({{STATUS, "2"}}));
+
+    // Somebody who is hit all the time sees a new number now and then.
+    texts.DespawnAll();
+    for (int i = 0; i < 5; ++i) {
+        texts.SpawnHUDText(NORMAL_DAMAGE, "1", Vector3(0));
+        battle.Run(0.5f);
+    }
+    texts.SpawnHUDText(NORMAL_DAMAGE, "1", Vector3(0));
+    EXPECT_EQ(Seen(), see({{NORMAL_DAMAGE, "2"}}));
 }
 
 }  // namespace talvenor

@@ -51,7 +51,12 @@ TEST(ReplayGameUI, PlaysWhatIsStoredUnderANumber) {
     };
     watch("8", [&] { return screens.floating.size() == 4; });
     EXPECT_FALSE(GameManager::instance->isReplay);
+    GameManager::instance->setup = {.gameMode = GameMode::TOWER, .team = 2, .opponentName = "Ann"};
     watch("7", [] { return GameManager::instance->isReplay; });
+    const BattleSetup& shown = GameManager::instance->setup;
+    EXPECT_EQ(shown.gameMode, GameMode::CAMPAIGN);
+    EXPECT_EQ(shown.team, 0);
+    EXPECT_EQ(shown.opponentName, "") << "nothing is left of the last battle";
     EXPECT_EQ(asked, 2);
     EXPECT_EQ(Preferences::GetInt("X2Speed"), 0);
     Settings::Set("replays.url", "");

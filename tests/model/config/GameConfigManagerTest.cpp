@@ -52,7 +52,7 @@ TEST_F(GameConfigManagerTest, TheBundleReplacesTablesThatHoldTogether) {
         EXPECT_EQ(ConfigResonate::GetCostByBlessingEssence(1) == 77, i == 3) << "one table a frame";
         Loop::Frame(0.01);
     }
-    EXPECT_TRUE(GameConfigManager::configTowerElf->GetConfigByLevel(1001));
+    EXPECT_TRUE(GameConfigManager::configTowerElf->GetRecordByIndex(1001));
     EXPECT_EQ(GameConfigManager::configTower, normal);
     EXPECT_EQ(GameConfigManager::configHero, heroes);
 }

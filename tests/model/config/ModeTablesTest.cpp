@@ -8,6 +8,7 @@
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigIdleReward.h"
 #include "model/config/ConfigQuest.h"
+#include "model/config/ConfigTower.h"
 #include "model/config/Tables.h"
 #include "model/events/GameEventType.h"
 #include "model/items/HeroGearInfo.h"
@@ -48,6 +49,8 @@ TEST(ConfigCampaignChapter, EveryTeamOfATeamStageHasItsOwnGear) {
     EXPECT_EQ((*teams[1].Find(0))->listGearEquipped.at(0)->id, 11002);
     const Rows twice{{{"id", "3104"}, {"listEnemyId", R"(["0_5_1_0_0;0_6_1_0_0"])"}}};
     EXPECT_THROW(With<ConfigCampaignChapter>{twice}, std::invalid_argument) << "two enemies in one slot";
+    With<ConfigTower> floor(Rows{{{"level", "1"}, {"enemyId", "0_5_1_0_0;0_6_1_0_0"}}});
+    EXPECT_EQ((*floor.GetRecordByIndex(1)->listEnemyInfo.Find(0))->id, 6) << "there the last one counts";
 }
 
 TEST(ConfigEvent, AnEventHasItsTimeAndItsStage) {
