@@ -97,8 +97,7 @@ struct Server : httplib::Server {
 
     int Open() {
         const int port = bind_to_any_port("127.0.0.1");
-        // The library lets five wait; whoever comes when they are too many has to knock again, a second
-        // later.
+        // The library lets five wait; whoever comes after them knocks again a second later.
         if (port > 0) ::listen(svr_sock_, SOMAXCONN);
         return port;
     }
