@@ -5,9 +5,10 @@
 
 #include <thread>
 
-#include "BackendTest.h"
 #include "HttpServer.h"
+#include "TestClient.h"
 #include "engine/time/Clock.h"
+#include "model/net/messages/MailMessages.h"
 
 namespace talvenor::backend {
 
@@ -116,6 +117,27 @@ TEST_F(AccountServiceTest, EachWrongPasswordDoublesTheWait) {
     EXPECT_EQ(errorAt(12, "moonlight"), 1123) << "too soon";
     EXPECT_EQ(errorAt(13, "moonlight"), 0);
     EXPECT_EQ(errorAt(13, "moonlight"), 0);
+}
+
+TEST_F(AccountServiceTest, AMailedPasswordTakesTheOldOnesPlaceWhenItIsUsed) {
+    TestClient ann(*this);
+    ASSERT_EQ(ann.Connect(), 0);
+    const auto logIn = [&](const std::string& password) {
+        Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));  // a wrong one costs some time
+        return Ask("LoginWithEmailAddress", {{"Email", "ann@home"}, {"Password", password}})
+            .value("errorCode", 0);
+    };
+    Ask("AddUsernamePassword", {{"Email", "ann@home"}, {"Password", "moonlight"}},
+        ann.account["SessionTicket"]);
+    EXPECT_EQ(ann.ErrorOf(SendCustomMailRequest{.email = "ann@home"}), 0);
+    const std::string id = ann.account["PlayFabId"], mail = *Files::Read(folder + "/mails/" + id + ".txt");
+    const std::string_view before = "password is ";
+    const size_t at = mail.find(before) + before.size();
+    const std::string mailed = mail.substr(at, mail.find('.', at) - at);
+    EXPECT_EQ(logIn("moonlight"), 0);
+    EXPECT_EQ(logIn(mailed), 0);
+    EXPECT_EQ(logIn("moonlight"), 1142);
+    EXPECT_EQ(logIn(mailed), 0);
 }
 
 TEST_F(AccountServiceTest, SlowWorkIsDoneOnTheRequestsOwnThread) {
