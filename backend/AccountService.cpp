@@ -17,7 +17,6 @@ AccountService::AccountService(PlayerStore& players, OwnServers servers)
 
 HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
     if (http.path.starts_with(BundleStore::kPath)) return BundleStore::Answer(http.path);
-    if (http.path.starts_with(ReplayStore::kPath)) return ReplayStore::Answer(http);
     const std::string name = http.path.substr(http.path.rfind('/') + 1);
     auto refuse = [](int status, const AccountError& why) {
         const Json answer = {
@@ -26,6 +25,8 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
     };
     constexpr size_t kLongest = 2 * kRoomForDocuments;  // quotes in them are marked
     try {
+        if (http.path.starts_with(ReplayStore::kPath))
+            return ReplayStore::Answer(http, players_.FindByTicket(http.ticket));
         if (http.body.size() > kLongest) throw kInvalidParams;
         const Json json = http.body.empty() ? Json::object() : ParseJson(http.body);
         if (!json.is_object()) throw kInvalidParams;

@@ -10,12 +10,20 @@
 #include "model/net/codes/NetChatCommand.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/social/ChatMessage.h"
+#include "model/social/OneLine.h"
 
 namespace talvenor::backend {
 
 constexpr size_t kRemembered = 50;  // lines of a room
+constexpr size_t kMostRooms = 100;  // clients name their languages as they like
+
+template <class Question>
+static bool IsSound(const Question& question) {
+    return question.IsValid() && KeepsLimits(TypeOf<Question>::value, &question);
+}
 
 std::shared_ptr<ChatMessage> Sign(ChatMessage line, const StoredPlayer& author) {
+    line.textMessage = OneLine(line.textMessage);
     line.playerId = author.id;
     line.playerName = author.displayName;
     line.frame = author.Statistic("frame");
@@ -68,7 +76,7 @@ int64_t ChatServer::HouseTalksUntil(const StoredPlayer& reader) const {
 
 void ChatServer::Login(const ChatPlayerLoginRequest& request, ChatSession& session) {
     StoredPlayer* player = players_.FindByTicket(request.sessionTicket);
-    if (!request.IsValid() || !player || player->id != request.playerId)
+    if (!IsSound(request) || !player || player->id != request.playerId)
         return session.Refuse(request, NetChatErrorCode::WRONG_REQUEST);
     session.player = player;
     session.PlayerId = player->id;
@@ -92,10 +100,17 @@ List<ChatServer::Line> ChatServer::History(const Room& room, const StoredPlayer&
     return lines;
 }
 
+/// The world's room stays.
+void ChatServer::ForgetQuietest() {
+    rooms_.erase(std::ranges::min_element(rooms_, {}, [](const auto& room) {
+        return std::pair(room.first.first == ChatChanel::GLOBAL, room.second.back()->createAt);
+    }));
+}
+
 void ChatServer::Say(const ChatPlayerSendChatRequest& request, ChatSession& session) {
     bool isOwnRoom = request.chanel == ChatChanel::GLOBAL ||
                      (request.chanel == ChatChanel::LANGUAGE && request.roomName == session.language);
-    if (!session.player || request.Header.Token != session.Token || !request.IsValid() || !isOwnRoom)
+    if (!session.player || request.Header.Token != session.Token || !IsSound(request) || !isOwnRoom)
         return session.Refuse(request, NetChatErrorCode::WRONG_REQUEST);
 
     Room room{request.chanel, request.chanel == ChatChanel::GLOBAL ? Text("") : request.roomName};
@@ -108,6 +123,7 @@ void ChatServer::Say(const ChatPlayerSendChatRequest& request, ChatSession& sess
     auto& lines = rooms_[room];
     lines.push_back(line);
     if (lines.size() > kRemembered) lines.pop_front();
+    if (rooms_.size() > kMostRooms) ForgetQuietest();
 
     session.Reply(request, ChatPlayerSendChatResponse{.msg = line});
     const auto broadcast = Broadcast(line);

@@ -40,6 +40,7 @@ private:
     void Login(const ChatPlayerLoginRequest& request, ChatSession& session);
     void Say(const ChatPlayerSendChatRequest& request, ChatSession& session);
     List<Line> History(const Room& room, const StoredPlayer& reader) const;
+    void ForgetQuietest();
     int64_t HouseTalksUntil(const StoredPlayer& reader) const;
 
     PlayerStore& players_;

@@ -84,10 +84,18 @@ StoredClan* Clans::Of(const StoredPlayer& player) {
     return clan && clan->clan.FindMemberById(player.id) ? clan : nullptr;
 }
 
+/// A kill or a full disk may come between the clan's file and the player's; then the player's counts.
+bool Clans::IsIn(const StoredClan& clan, const ClanPlayer& member) const {
+    const StoredPlayer* player = PlayerOf(member);
+    return !player || player->Section<ClanPersistenceInfo>().id == clan.Id();
+}
+
 std::vector<StoredClan*> Clans::On(int server) {
     std::vector<StoredClan*> found;
     for (const auto& clan : clans_)
-        if (clan->clan.serverId == server) found.push_back(clan.get());
+        if (clan->clan.serverId == server &&
+            std::ranges::any_of(clan->clan.members, [&](const auto& one) { return IsIn(*clan, *one); }))
+            found.push_back(clan.get());
     return found;
 }
 
@@ -147,6 +155,7 @@ ClanMember& Clans::Add(StoredClan& clan, const StoredPlayer& player, ClanRoleTyp
         other->clan.RemoveApplication(player.id);
         if (other.get() != &clan && other->clan.applications.size() != waiting) Save(*other);
     }
+    std::erase_if(clan.clan.members, [&](const auto& old) { return old->playFabId == player.id; });
     clan.clan.members.push_back(member);
     Tell(clan,
          {.senderId = player.id,
@@ -415,7 +424,20 @@ void Clans::BringUpToDate(StoredClan& clan) {
     LetHouseMemberBuy(clan);
 }
 
+void Clans::RemoveStrangers() {
+    std::vector<std::pair<StoredClan*, Text>> strangers;
+    for (const auto& clan : clans_)
+        for (const auto& member : clan->clan.members)
+            if (!IsIn(*clan, *member)) strangers.emplace_back(clan.get(), member->playFabId);
+    for (const auto& [clan, id] : strangers) Remove(*clan, id);
+}
+
 void Clans::Update() {
+    try {
+        RemoveStrangers();
+    } catch (const std::exception& error) {
+        LogError("Who has never come into his clan stays there for now: {}", error.what());
+    }
     for (const OwnGameServer& server : kGameServers) {
         const auto clans = On(server.id);
         for (StoredClan* clan : clans) {

@@ -45,6 +45,7 @@ public:
     StoredClan* Find(std::string_view id);
     /// The player's; null when he has none.
     StoredClan* Of(const StoredPlayer& player);
+    /// Those that somebody is in.
     std::vector<StoredClan*> On(int server);
     /// The house players' clans that are missing there, in steps: each brings a member.
     std::vector<std::function<void()>> HouseClansToFound(int server);
@@ -93,6 +94,8 @@ public:
     StoredPlayer* PlayerOf(const ClanPlayer& member) const;
 
 private:
+    bool IsIn(const StoredClan& clan, const ClanPlayer& member) const;
+    void RemoveStrangers();
     StoredClan* HouseClan(int server, int house);
     void LetHouseMemberIn(int server, int house, int place);
     void BringUpToDate(StoredClan& clan);

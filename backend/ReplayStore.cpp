@@ -4,11 +4,20 @@
 #include <filesystem>
 #include <vector>
 
+#include "StoredPlayer.h"
 #include "engine/io/Files.h"
 
 namespace talvenor::backend {
 
 namespace fs = std::filesystem;
+
+/// Each player has a folder there; empty when nobody has stored it.
+static fs::path Find(const fs::path& folder, std::string_view name) {
+    std::error_code none;
+    for (const auto& entry : fs::recursive_directory_iterator(folder, none))
+        if (entry.path().filename() == name && entry.is_regular_file()) return entry.path();
+    return {};
+}
 
 static void ForgetOldest(const fs::path& folder) {
     constexpr size_t kMost = 200;
@@ -18,21 +27,24 @@ static void ForgetOldest(const fs::path& folder) {
     for (size_t i = 0; i + kMost < replays.size(); ++i) fs::remove(replays[i]);
 }
 
-HttpServer::Answer ReplayStore::Answer(const HttpServer::Request& request) {
+HttpServer::Answer ReplayStore::Answer(const HttpServer::Request& request, const StoredPlayer* player) {
     const std::string name = request.path.substr(request.path.rfind('/') + 1);
     constexpr size_t kLongest = 20;  // digits
     const std::string_view digits = std::string_view(name).substr(name.starts_with('-'));
     const bool isId = !digits.empty() && digits.size() <= kLongest &&
                       std::ranges::all_of(digits, [](char c) { return c >= '0' && c <= '9'; });
     if (!isId) return {400, ""};
-    const std::string file = Files::Data("backend/replays/" + name);
-    if (!request.body.empty()) {
-        Files::Write(file, request.body);
-        ForgetOldest(fs::path(file).parent_path());
-        return {200, ""};
+    const fs::path folder = Files::Data("backend/replays"), stored = Find(folder, name);
+    if (request.body.empty()) {
+        const auto replay = stored.empty() ? std::nullopt : Files::Read(stored.string());
+        return replay ? HttpServer::Answer{200, *replay} : HttpServer::Answer{404, ""};
     }
-    const auto replay = Files::Read(file);
-    return replay ? HttpServer::Answer{200, *replay} : HttpServer::Answer{404, ""};
+    if (!player) return {401, ""};
+    if (!stored.empty()) return {409, ""};
+    const fs::path own = folder / std::string(player->id);
+    Files::Write((own / name).string(), request.body);
+    ForgetOldest(own);
+    return {200, ""};
 }
 
 }  // namespace talvenor::backend

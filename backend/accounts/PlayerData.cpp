@@ -1,9 +1,9 @@
 #include "AccountOperations.h"
 #include "HousePlayers.h"
-#include "MessageLimits.h"
 #include "PlayerStore.h"
-#include "engine/values/Utf16.h"
+#include "foundation/QEVGameConst.h"
 #include "model/data/PFStatistic.h"
+#include "model/net/messages/AccountMessages.h"
 
 namespace talvenor::backend {
 
@@ -115,9 +115,15 @@ Json UpdateUserData(AccountRequest& request) {
     });
     return {{"DataVersion", 1}};
 }
+/// Only the first one, which clients may make up of "New Player" and some letters. The game server gives
+/// others, for their price.
 Json UpdateUserTitleDisplayName(AccountRequest& request) {
+    constexpr std::string_view kMadeUp = QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
     const std::string name = request.Required("DisplayName");
-    if (name == request.player->displayName || Utf16Length(name) > kLongestName) throw kNameNotAvailable;
+    const ChangeNameRequest chosen{.newNickName =
+                                       name.substr(name.starts_with(kMadeUp) ? kMadeUp.size() : 0)};
+    if (!request.player->displayName.empty() || !chosen.IsValid() || request.players.FindByName(name))
+        throw kNameNotAvailable;
     request.players.Change(*request.player, [&] { request.player->displayName = name; });
     return {{"DisplayName", name}};
 }

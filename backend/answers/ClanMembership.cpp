@@ -5,6 +5,7 @@
 #include "foundation/UtcTime.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/social/ChatMessage.h"
+#include "model/social/OneLine.h"
 
 namespace talvenor::backend {
 
@@ -21,7 +22,7 @@ static std::shared_ptr<ClanCommonMessage> LineOf(const StoredPlayer& author, con
         ClanPlayerChatMessage{.playerName = author.displayName,
                               .frame = author.Statistic("frame"),
                               .avatar = author.Statistic("avatar"),
-                              .textMessage = text,
+                              .textMessage = OneLine(text),
                               .emote = emote,
                               .playerServer = author.Statistic("server")});
     return std::make_shared<ClanCommonMessage>(ClanCommonMessage{.senderId = author.id,

@@ -7,6 +7,7 @@
 #include "GrandTournamentSeason.h"
 #include "HousePlayers.h"
 #include "Owned.h"
+#include "PlayerStore.h"
 #include "engine/text/Strings.h"
 #include "model/config/ConfigAvatar.h"
 #include "model/config/ConfigSingleValue.h"
@@ -18,8 +19,11 @@
 
 namespace talvenor::backend {
 
-/// The first new name is free.
-static ChangeNameResponse ChangeName(StoredPlayer& player, const ChangeNameRequest& request) {
+/// The first new name is free. Only a player's own accounts may share one.
+static ChangeNameResponse ChangeName(StoredPlayer& player, const ChangeNameRequest& request,
+                                     GameServer& server) {
+    const StoredPlayer* other = server.Players().FindByName(request.newNickName);
+    if (other && other->masterId != player.masterId) throw Refusal{NetAPIErrorCode::NAME_NOT_AVAILABLE};
     int& count = player.statistics["renameCount"];
     if (count++ > 0)
         Pay(player, "GE", ConfigSingleValue::GetIntValue(ConfigSingleValueName::RENAME_GEM_COST),

@@ -2,6 +2,7 @@
 
 #include "engine/io/Http.h"
 #include "engine/io/Settings.h"
+#include "net/accounts/PlayFabClient.h"
 
 namespace talvenor {
 
@@ -14,11 +15,12 @@ void AWSStorageManager::UploadFile(std::string_view folder, std::string_view fil
                                    std::function<void(bool isStored)> done) {
     const std::string url = Address(std::string(folder) + std::string(fileName));
     if (url.empty()) return done ? done(false) : void();
-    // No type: the usual one, of a form, would hold only small ones.
+    std::vector<std::string> headers = PlayFabClient::HeadersFor(url);
+    headers.push_back("Content-Type:");  // the usual one, of a form, would hold only small ones
     Http::Send({.url = url,
                 .method = HttpRequest::Method::Put,
                 .body = std::move(data),
-                .headers = {"Content-Type:"}},
+                .headers = std::move(headers)},
                [done = std::move(done)](const HttpResponse& answer) {
                    if (done) done(answer.IsSuccess());
                });

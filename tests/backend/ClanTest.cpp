@@ -103,6 +103,38 @@ TEST_F(ClanTest, AHandedOverClanHasOneMasterAlsoAfterARestart) {
     EXPECT_EQ(kept.Find(clan)->clan.FindMemberById(ann.Id())->role, ClanRoleType::MEMBER);
 }
 
+/// The back end may be killed between one file and the other.
+TEST_F(ClanTest, OfClanAndPlayerThePlayerIsRight) {
+    const Text owls = FoundClan(ClanVerificationType::OPEN);
+    const auto forget = [&] {
+        bob.Change([](StoredPlayer& player) { player.SetSection(ClanPersistenceInfo{.id = ""}); });
+    };
+    bob.Ask(JoinClanRequest{.clanId = owls});
+    forget();
+    bob.Ask(JoinClanRequest{.clanId = owls});
+    EXPECT_EQ(ann.Members(), 2);
+
+    forget();
+    const Text ravens = bob.Ask(ClanCreateRequest{.clanName = "Ravens", .lang = "en"}).clanId;
+    EXPECT_EQ(ann.ErrorOf(ClanKickMemberRequest{.playerId = bob.Id()}), 0);
+    EXPECT_EQ(bob.ClanId(), ravens);
+
+    forget();
+    Restart();
+    backend->Update();
+    EXPECT_TRUE(backend->Game().AllClans().Find(owls));
+    EXPECT_FALSE(backend->Game().AllClans().Find(ravens));
+}
+
+TEST_F(ClanTest, AClanThatTheDiskDoesNotTakeIsNowhere) {
+    const std::string clans = folder + "/clans";
+    Files::Write(clans, "no folder");
+    EXPECT_TRUE(FoundClan(ClanVerificationType::OPEN).empty());
+    EXPECT_TRUE(ann.Ask(ClanSearchRequest{.lang = "en"}).clans.empty());
+    std::filesystem::remove(clans);
+    EXPECT_FALSE(FoundClan(ClanVerificationType::OPEN).empty());
+}
+
 TEST_F(ClanTest, WhoseClanIsGoneHearsItOnce) {
     bob.Change([](StoredPlayer& player) { player.SetSection(ClanPersistenceInfo{.id = "gone"}); });
     EXPECT_EQ(bob.ErrorOf(ClanGetInfoRequest{.clanId = "gone"}), Error::CLAN_PLAYER_REQUEST_HAD_LEFT);

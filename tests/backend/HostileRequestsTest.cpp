@@ -131,6 +131,53 @@ TEST_F(HostileRequestsTest, AnothersDamagedFileIsHisTroubleAlone) {
     EXPECT_EQ(LogIn("bob")["error"], "ServiceUnavailable") << "and not a new account in the place of his";
 }
 
+TEST_F(HostileRequestsTest, TheAccountServiceNamesOnlyWhoHasNoName) {
+    const auto isNamed = [&](const TestClient& client, const char* name) {
+        return Ask("UpdateUserTitleDisplayName", {{"DisplayName", name}}, client.account["SessionTicket"])
+            .contains("DisplayName");
+    };
+    EXPECT_TRUE(isNamed(ann, "New PlayerAbc123def45"));
+    EXPECT_FALSE(isNamed(ann, "Ann")) << "that has a price";
+    ann.Change([](StoredPlayer& player) { player.displayName = "Ann"; });
+    for (const char* name : {"ann", "B\nob", "B\x01ob", "B ob", "New Player\nBob", "Bob who is too long"})
+        EXPECT_FALSE(isNamed(bob, name)) << name;
+    EXPECT_TRUE(isNamed(bob, "Bob"));
+}
+
+TEST_F(HostileRequestsTest, TheChatRemembersSoManyRooms) {
+    ann.connection.Stop();
+    ann.me = nullptr;
+    const std::string servers = ann.account["InfoResultPayload"]["TitleData"]["RELEASE_SERVERS_REAL_V2"];
+    ann.connection.StartUDP("127.0.0.1", Json::parse(servers)["Chat"]["home"]["port"],
+                            Settings::Get("chat.secret"));
+    ASSERT_TRUE(ann.Until([&] { return ann.me != nullptr; }));
+    const auto enter = [&](const Text& language) {
+        auto answer =
+            ann.Ask(ChatPlayerLoginRequest{.playerId = IdOf(ann),
+                                           .sessionTicket = ann.account["SessionTicket"].get<std::string>(),
+                                           .serverId = 1,
+                                           .pullHistory = true,
+                                           .language = language});
+        ann.me->Token = answer.token;
+        return answer;
+    };
+    const auto say = [&](const Text& language) {
+        return ann.Ask(ChatPlayerSendChatRequest{
+            .server = 1, .message = "two\nlines", .chanel = ChatChanel::LANGUAGE, .roomName = language});
+    };
+    EXPECT_NE(enter(std::string(100'000, 'x')).Header.Error, 0);
+    enter("!");
+    EXPECT_EQ(say("!").msg->textMessage, "two lines");
+    EXPECT_EQ(enter("!").languageChanelHistory.Count(), 1);
+    for (int i = 100; i < 200; ++i) {
+        const Text language = std::to_string(i);
+        enter(language);
+        say(language);
+    }
+    EXPECT_EQ(enter("199").languageChanelHistory.Count(), 1);
+    EXPECT_EQ(enter("!").languageChanelHistory.Count(), 0);
+}
+
 TEST_F(HostileRequestsTest, NobodyTellsHowStrongHeIs) {
     const int power = Record(ann).Statistic("powerCampaign");
     for (const int told : {2'147'483'647, 1})
@@ -163,6 +210,7 @@ TEST_F(HostileRequestsTest, ARankFromBeforeTheyWereCheckedBecomesAMembers) {
     Clans& clans = backend->Game().AllClans();
     StoredClan& clan = clans.Found(info, 1);
     const Text id = clan.Id();
+    ann.Change([&](StoredPlayer& player) { Clans::Enter(player, clan); });
     clans.Add(clan, Record(ann), static_cast<ClanRoleType>(-7));
     clans.Save(clan);
     Restart();

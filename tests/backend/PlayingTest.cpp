@@ -241,6 +241,8 @@ TEST_F(PlayingTest, TheFirstNewNameIsFree) {
     EXPECT_EQ(MyRecord().displayName, "Berta");
 
     MyRecord().currencies["GE"] = 300;
+    backend->Game().Players().Create("device", "emil").displayName = "Emil";
+    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "emil"}), NetAPIErrorCode::NAME_NOT_AVAILABLE);
     EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Dora\xFF"}), 0);
     LogIn();
     EXPECT_EQ(MyRecord().displayName, "Dora\xFF") << "a broken letter locks nobody out";

@@ -1,18 +1,32 @@
 #include "BackendTest.h"
+#include "ReplayStore.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/replay/ReplayPackets.h"
+#include "engine/io/Gzip.h"
 #include "engine/io/Settings.h"
 #include "engine/scene/Scenes.h"
+#include "net/accounts/PlayFabWebClient.h"
 #include "platform/AWSStorageManager.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor::backend {
 
 struct ReplayStoreTest : BackendTest {
-    ReplayStoreTest() { Settings::Set("replays.url", backend->Url() + "/replays/"); }
+    std::unique_ptr<PlayFabWebClient> accounts;
+
+    ReplayStoreTest() {
+        std::filesystem::remove_all(Files::Data("backend/replays"));
+        PlayAs("ann");
+    }
     ~ReplayStoreTest() override { Settings::Set("replays.url", ""); }
 
+    void PlayAs(const char* device) {
+        Settings::Set("replays.url", backend->Url() + "/replays/");
+        accounts = std::make_unique<PlayFabWebClient>(backend->Url());
+        PlayFabClient::Instance = accounts.get();
+        PlayFabClient::LogIn({.SessionTicket = LogIn(device)["SessionTicket"].get<std::string>()});
+    }
     bool Store(const char* name, const std::string& data) {
         std::optional<bool> isStored;
         AWSStorageManager::UploadFile("replay/", name, data, [&](bool ok) { isStored = ok; });
@@ -33,11 +47,32 @@ TEST_F(ReplayStoreTest, KeepsReplaysByTheNumberOfTheirBattle) {
     const std::string replay(200'000, '\0');
     EXPECT_TRUE(Store("1234567890123", replay));
     Restart();
-    Settings::Set("replays.url", backend->Url() + "/replays/");
+    PlayAs("ann");
     EXPECT_EQ(Fetch("1234567890123"), replay);
     EXPECT_EQ(Fetch("77"), std::nullopt);
     for (const char* name : {"../secret", "..%2Fsecret", "12a", ""}) EXPECT_FALSE(Store(name, "x")) << name;
     EXPECT_FALSE(std::filesystem::exists(Files::Data("backend/secret")));
+}
+
+TEST_F(ReplayStoreTest, NobodyTouchesWhatAnotherHasStored) {
+    EXPECT_TRUE(Store("1", "Ann's"));
+    PlayFabClient::ForgetCredentials();
+    EXPECT_FALSE(Store("2", "a stranger's"));
+    PlayAs("bob");
+    EXPECT_FALSE(Store("1", "Bob's"));
+    StoredPlayer bob;
+    bob.id = "bob";
+    for (int id = 1000; id < 1201; ++id)
+        ReplayStore::Answer({.path = "/replays/" + std::to_string(id), .ticket = "", .body = "Bob's"}, &bob);
+    EXPECT_EQ(Fetch("1"), "Ann's");
+    EXPECT_EQ(Fetch("1000"), std::nullopt) << "he has stored too many";
+    EXPECT_EQ(Fetch("1200"), "Bob's");
+}
+
+TEST_F(ReplayStoreTest, AFewBytesDoNotBecomeMillionsOfPackets) {
+    std::string packets("\x92\xdd\x00\x4c\x4b\x40", 6);  // five million
+    for (int i = 0; i < 5'000'000; ++i) packets += "\xc4" + std::string(1, '\0');
+    EXPECT_FALSE(Recording::Unpack(Gzip(packets + '\x3c')));
 }
 
 TEST_F(ReplayStoreTest, ABattleIsWatchedOnAnotherDevice) {

@@ -68,7 +68,7 @@ std::string PopupChangeName::FaultOf(std::string_view name, std::string_view cur
     if (name.empty()) return Translate("UI_INPUT_NICKNAME");
     const int length = Utf16Length(name);
     if (length < kLeast || length > kMost) return Translate("UI_NICKNAME_LENGTH", kLeast, kMost);
-    if (name.find(' ') != name.npos) return Translate("UI_BLANK_NICKNAME");
+    if (RemoveWhitespace(name) != name) return Translate("UI_BLANK_NICKNAME");
     if (HasUnreadable(name)) return Translate("UI_NICKNAME_UNREADABLE");
     if (name == current) return Translate("UI_NICKNAME_SAME_OLD");
     return GameConfigManager::configBadNickName->HasWordIn(name) ? Translate("UI_NICKNAME_BAD") : "";

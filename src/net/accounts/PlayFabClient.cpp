@@ -36,6 +36,11 @@ void PlayFabClient::LogIn(const LoginResult& login) {
     Instance->SaveDocuments();
 }
 
+std::vector<std::string> PlayFabClient::HeadersFor(std::string_view url) {
+    if (!IsLoggedIn() || !Instance->IsAt(url)) return {};
+    return {"X-Authorization: " + Instance->ticket_};
+}
+
 void PlayFabClient::ForgetCredentials() {
     if (Instance) Instance->ticket_ = Instance->entityToken_ = Text();
 }

@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "model/net/accounts/PlayFabRecords.h"
@@ -28,6 +29,9 @@ public:
     virtual void Send(const Text& ticket, const std::string& operation, const Json& request,
                       Answer answer) = 0;
 
+    /// Whether the service answers there.
+    virtual bool IsAt(std::string_view) const { return false; }
+
     static void Ask(const std::string& operation, const Json& request, Answer answer = {});
     /// In the name of an account that the player has only looked into.
     static void AskAs(const LoginResult& login, const std::string& operation, const Json& request,
@@ -36,6 +40,9 @@ public:
 
     /// From now on the game asks as this player.
     static void LogIn(const LoginResult& login);
+    /// What tells whoever answers at an address who asks: nothing when it isn't the account service, since
+    /// the ticket is no business of others.
+    static std::vector<std::string> HeadersFor(std::string_view url);
     static bool IsLoggedIn() { return Instance && !Instance->ticket_.empty(); }
     /// Who has logged in; empty before that.
     static Text PlayerId() { return Instance ? Instance->player_ : Text(); }

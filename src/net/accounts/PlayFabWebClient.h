@@ -10,6 +10,7 @@ public:
     explicit PlayFabWebClient(std::string url) : url_(std::move(url)) {}
 
     void Send(const Text& ticket, const std::string& operation, const Json& request, Answer answer) override;
+    bool IsAt(std::string_view url) const override { return url.starts_with(url_ + "/"); }
 
 private:
     std::string url_;

@@ -1,14 +1,16 @@
 #include "model/net/messages/AccountMessages.h"
 
 #include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
 #include "engine/values/Utf16.h"
 #include "model/data/SyncPlayerDataReceipt.h"
+#include "model/social/OneLine.h"
 
 namespace talvenor {
 
 bool ChangeNameRequest::IsValid() const {
     int length = Utf16Length(newNickName);
-    return length >= 3 && length <= 12;
+    return length >= 3 && length <= 12 && RemoveWhitespace(OneLine(newNickName)) == newNickName;
 }
 
 DESCRIBE(CommonErrorResponse);

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <string_view>
+
+namespace talvenor {
+
+/// What a player has written, fit to stand in one line among those of others: blanks take the place of line
+/// breaks and other control characters.
+inline std::string OneLine(std::string_view written) {
+    std::string line(written);
+    std::ranges::replace_if(
+        line, [](unsigned char sign) { return sign < ' ' || sign == 0x7f; }, ' ');
+    return line;
+}
+
+}  // namespace talvenor
