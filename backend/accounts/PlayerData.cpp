@@ -1,5 +1,6 @@
 #include "AccountOperations.h"
 #include "HousePlayers.h"
+#include "MessageLimits.h"
 #include "PlayerStore.h"
 #include "foundation/QEVGameConst.h"
 #include "model/data/PFStatistic.h"
