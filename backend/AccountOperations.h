@@ -1,7 +1,9 @@
 #pragma once
 
+#include <functional>
 #include <initializer_list>
 #include <nlohmann/json.hpp>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -27,12 +29,19 @@ inline constexpr AccountError kInvalidParams{1000, "InvalidParams"},
     kNotAuthenticated{1074, "NotAuthenticated"}, kServiceUnavailable{1123, "ServiceUnavailable"},
     kInvalidEmailOrPassword{1142, "InvalidEmailOrPassword"};
 
+/// Thrown by an operation that needs something slow, before it has changed anything: the request's own thread
+/// does it, and then the operation begins anew with the result.
+struct SlowWork {
+    std::function<std::string()> run;
+};
+
 /// What somebody asks of the account service.
 struct AccountRequest {
     const Json& json;
     StoredPlayer* player;  // who asks; null in a login until somebody is found
     PlayerStore& players;
     const OwnServers& servers;
+    const std::optional<std::string>& resultOfWork;
 
     /// Null when it is missing; null has no entries.
     const Json& Member(const char* name) const;

@@ -2,9 +2,11 @@
 
 #include "AccountOperations.h"
 #include "BundleStore.h"
+#include "MessageLimits.h"
 #include "PlayerStore.h"
 #include "ReplayStore.h"
 #include "engine/core/Log.h"
+#include "engine/describe/ParseJson.h"
 
 namespace talvenor::backend {
 
@@ -21,17 +23,19 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
             {"code", status}, {"error", why.name}, {"errorCode", why.code}, {"errorMessage", why.name}};
         return HttpServer::Answer{status, answer.dump()};
     };
+    constexpr size_t kLongest = 2 * kRoomForDocuments;  // quotes in them are marked
     try {
         if (http.path.starts_with(ReplayStore::kPath))
             return ReplayStore::Answer(http, players_.FindByTicket(http.ticket));
-        const Json json = http.body.empty() ? Json::object() : Json::parse(http.body);
+        if (http.body.size() > kLongest) throw kInvalidParams;
+        const Json json = http.body.empty() ? Json::object() : ParseJson(http.body);
         if (!json.is_object()) throw kInvalidParams;
         const auto* operation = AccountOperations::Find(name);
         if (!operation) {
             LogWarning("The account service knows no {}", name);
             return refuse(404, kInvalidParams);
         }
-        AccountRequest request{json, nullptr, players_, servers_};
+        AccountRequest request{json, nullptr, players_, servers_, http.result};
         if (operation->access == AccountOperations::FOR_PLAYERS) {
             request.player = players_.FindByTicket(http.ticket);
             if (!request.player) return refuse(401, kNotAuthenticated);
@@ -39,6 +43,8 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
         const Json answer = {{"code", 200}, {"status", "OK"}, {"data", operation->run(request)}};
         // Names come from clients, and a broken letter must not cost anybody the login.
         return {200, answer.dump(-1, ' ', false, Json::error_handler_t::replace)};
+    } catch (const SlowWork& work) {
+        return {.work = work.run};
     } catch (const AccountError& why) {
         return refuse(400, why);
     } catch (const Json::exception&) {

@@ -64,8 +64,8 @@ Clans::Clans(GameServer& game, std::string folder) : game_(game), folder_(std::m
         if (file.path().extension() != ".json") continue;
         const auto json = Files::Read(file.path().string());
         auto clan = FromJson<StoredClan>(json ? *json : "");
-        if (!clan) {
-            LogError("{} can't be read: {}", file.path().string(), clan.Error());
+        if (!clan || clan->Id().empty()) {
+            LogError("{} can't be read: {}", file.path().string(), clan ? "it has no id" : clan.Error());
             continue;
         }
         for (const auto& member : clan->clan.members)  // ranks were once taken as they came

@@ -8,6 +8,7 @@
 #include <deque>
 #include <future>
 #include <mutex>
+#include <set>
 #include <thread>
 
 namespace talvenor::backend {
@@ -15,12 +16,36 @@ namespace {
 
 using SteadyClock = std::chrono::steady_clock;
 
+constexpr size_t kThreads = 32, kMostSlow = 24;
+
+/// The connections that let their threads wait. When they are too many the oldest is cut off: others need a
+/// thread, too.
+class SlowClients {
+public:
+    void Add(SteadyClock::time_point since, int socket) {
+        std::lock_guard lock(mutex_);
+        sockets_.emplace(std::pair(since, socket));
+        if (sockets_.size() <= kMostSlow) return;
+        shutdown(sockets_.begin()->second, SHUT_RDWR);
+        sockets_.erase(sockets_.begin());
+    }
+    /// Before the socket is closed: its number may then be another's.
+    void Remove(SteadyClock::time_point since, int socket) {
+        std::lock_guard lock(mutex_);
+        sockets_.erase(std::pair(since, socket));
+    }
+
+private:
+    std::mutex mutex_;
+    std::set<std::pair<SteadyClock::time_point, int>> sockets_;
+};
+
 /// One request and its answer. Whoever lets his request drip in byte by byte may not hold a thread for ever,
 /// and the library's own limits begin anew with each byte.
 class Connection : public httplib::Stream {
 public:
-    Connection(int socket, std::chrono::milliseconds patience)
-        : socket_(socket), patience_(patience), end_(SteadyClock::now() + patience) {}
+    Connection(int socket, std::chrono::milliseconds patience, SlowClients& slow)
+        : socket_(socket), patience_(patience), slow_(slow) {}
     ~Connection() override {
         shutdown(socket_, SHUT_RDWR);
         close(socket_);
@@ -40,7 +65,7 @@ public:
     ssize_t write(const char* from, size_t size) override {
         return is_writable() ? send(socket_, from, size, MSG_NOSIGNAL) : -1;
     }
-    bool is_readable() const override { return WaitFor(POLLIN, end_); }
+    bool is_readable() const override { return WaitFor(POLLIN, begin_ + patience_); }
     bool is_writable() const override { return WaitFor(POLLOUT, SteadyClock::now() + patience_); }
     void get_remote_ip_and_port(std::string&, int&) const override {}
     void get_local_ip_and_port(std::string&, int&) const override {}
@@ -50,21 +75,34 @@ private:
     bool WaitFor(short what, SteadyClock::time_point end) const {
         const auto left = std::chrono::ceil<std::chrono::milliseconds>(end - SteadyClock::now()).count();
         pollfd polled{socket_, what, 0};
-        return left > 0 && poll(&polled, 1, static_cast<int>(left)) == 1;
+        if (left <= 0) return false;
+        if (poll(&polled, 1, 0) == 1) return true;
+        slow_.Add(begin_, socket_);
+        const bool isReady = poll(&polled, 1, static_cast<int>(left)) == 1;
+        slow_.Remove(begin_, socket_);
+        return isReady;
     }
 
     int socket_;
     std::chrono::milliseconds patience_;
-    SteadyClock::time_point end_;  // of the request; each piece of the answer has as long again
+    SlowClients& slow_;
+    SteadyClock::time_point begin_ = SteadyClock::now();
     char received_[4096];
     std::string_view unread_;
 };
 
 struct Server : httplib::Server {
     std::chrono::milliseconds patience;
+    SlowClients slow;
 
+    int Open() {
+        const int port = bind_to_any_port("127.0.0.1");
+        // The library lets five wait; whoever comes after them knocks again a second later.
+        if (port > 0) ::listen(svr_sock_, SOMAXCONN);
+        return port;
+    }
     bool process_and_close_socket(socket_t socket) override {
-        Connection connection(socket, patience);
+        Connection connection(socket, patience, slow);
         bool isClosed = false;
         return process_request(connection, true, isClosed, nullptr);
     }
@@ -86,12 +124,12 @@ struct HttpServer::Impl {
     bool isEnding = false;
     std::thread thread;
 
-    Answer Ask(Request request) {
+    Answer Ask(const Request& request) {
         std::future<Answer> answer;
         {
             std::lock_guard lock(mutex);
             if (isEnding) return {503, ""};
-            waiting.push_back({std::move(request), {}});
+            waiting.push_back({request, {}});
             answer = waiting.back().answer.get_future();
         }
         return answer.get();
@@ -102,18 +140,24 @@ HttpServer::HttpServer(std::function<Answer(const Request&)> handler, std::chron
     : impl_(std::make_unique<Impl>()) {
     impl_->handler = std::move(handler);
     impl_->server.patience = patience;
+    impl_->server.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
     impl_->server.set_payload_max_length(4 << 20);
     impl_->server.set_tcp_nodelay(true);
     const auto answer = [this](const httplib::Request& request, httplib::Response& response) {
         const char* ticket = request.has_header("X-EntityToken") ? "X-EntityToken" : "X-Authorization";
-        Answer answer = impl_->Ask({request.path, request.get_header_value(ticket), request.body});
+        Request asked{request.path, request.get_header_value(ticket), request.body};
+        Answer answer = impl_->Ask(asked);
+        if (answer.work) {
+            asked.result = answer.work();
+            answer = impl_->Ask(asked);
+        }
         response.status = answer.status;
         response.set_content(answer.body, "application/json");
     };
     impl_->server.Post(".*", answer);
     impl_->server.Get("/(bundles|replays)/.*", answer);
     impl_->server.Put("/replays/.*", answer);
-    impl_->port = impl_->server.bind_to_any_port("127.0.0.1");
+    impl_->port = impl_->server.Open();
     if (impl_->port <= 0) throw std::runtime_error("no port is free for the account service");
     impl_->thread = std::thread([this] { impl_->server.listen_after_bind(); });
     while (!impl_->server.is_running()) std::this_thread::yield();  // it can't be stopped before

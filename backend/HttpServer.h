@@ -3,6 +3,7 @@
 #include <chrono>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace talvenor::backend {
@@ -13,13 +14,16 @@ class HttpServer {
 public:
     struct Request {
         std::string path, ticket, body;
+        std::optional<std::string> result = {};  // of the work that the answer needed first
     };
     struct Answer {
         int status = 200;
         std::string body;
+        /// What would hold up the owner's thread: the request's own does it, and then asks again.
+        std::function<std::string()> work = {};
     };
 
-    /// A request has to come within `patience`, whole.
+    /// A request has to come within `patience`, whole. When many let the server wait, the first have less.
     explicit HttpServer(std::function<Answer(const Request&)> handler,
                         std::chrono::milliseconds patience = std::chrono::seconds(5));
     ~HttpServer();

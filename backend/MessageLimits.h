@@ -12,6 +12,10 @@ inline constexpr size_t kLongestFrame = 256 << 10;
 /// In UTF-16 units, as the account service counts them.
 inline constexpr int kLongestName = 25;
 
+/// For all documents of a player together. They are copied and written with each change of him, so huge ones
+/// would cost everybody time.
+inline constexpr size_t kRoomForDocuments = 1 << 20;
+
 /// What a client tells is kept and shown to others: in logs, chats and clans. So whatever is longer than any
 /// game of ours would send, or has a value that its enumeration doesn't, ends here and not in their logins.
 bool KeepsLimits(const Type& type, const void* message);

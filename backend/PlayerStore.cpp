@@ -18,12 +18,12 @@ static std::string LoginKey(std::string_view kind, std::string_view secret) {
     return Fingerprint(std::string(kind) + ":" + std::string(secret));
 }
 
-/// Nothing when there is no such file. One that can't be read throws: it must not be taken for a missing one
-/// and written over.
+/// Nothing when there is no such file. One that can't be read, or isn't whole, throws: it must not be taken
+/// for a missing one and written over.
 template <class T>
-static std::optional<T> Load(const std::string& file) {
+static std::optional<T> Load(const std::string& file, const auto& isWhole) {
     if (auto json = Files::Read(file)) {
-        if (auto value = FromJson<T>(*json)) return std::move(*value);
+        if (auto value = FromJson<T>(*json); value && isWhole(*value)) return std::move(*value);
     } else if (!std::filesystem::exists(file)) {
         return std::nullopt;
     }
@@ -31,7 +31,8 @@ static std::optional<T> Load(const std::string& file) {
 }
 
 PlayerStore::PlayerStore(std::string folder) : folder_(std::move(folder)) {
-    if (auto logins = Load<Map<Text, Text>>(folder_ + "/logins.json")) logins_ = std::move(*logins);
+    const auto isWhole = [](const auto& logins) { return !logins.IsNull(); };
+    if (auto logins = Load<Map<Text, Text>>(folder_ + "/logins.json", isWhole)) logins_ = std::move(*logins);
 }
 
 StoredPlayer* PlayerStore::Find(std::string_view id) {
@@ -40,7 +41,8 @@ StoredPlayer* PlayerStore::Find(std::string_view id) {
         unreadable_.contains(id))
         return nullptr;
     try {
-        auto stored = Load<StoredPlayer>(FileOf(id));
+        auto stored =
+            Load<StoredPlayer>(FileOf(id), [&](const StoredPlayer& player) { return player.id == id; });
         if (!stored) return nullptr;
         return (players_[std::string(id)] = std::make_unique<StoredPlayer>(std::move(*stored))).get();
     } catch (const std::exception& error) {

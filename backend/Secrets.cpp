@@ -21,13 +21,6 @@ std::string Hexadecimal(std::span<const uint8_t> bytes) {
     return digits;
 }
 
-std::string Crypt(const std::string& password, const char* setting) {
-    auto work = std::make_unique<crypt_data>();
-    const char* hash = setting ? crypt_r(password.c_str(), setting, work.get()) : nullptr;
-    if (!hash || *hash == '*') throw std::runtime_error("a password could not be hashed");
-    return hash;
-}
-
 }  // namespace
 
 std::string RandomDigits(int bytes) {
@@ -42,13 +35,14 @@ std::string Fingerprint(std::string_view secret) {
     return Hexadecimal(hash);
 }
 
-std::string HashPassword(const std::string& password) {
-    char setting[CRYPT_GENSALT_OUTPUT_SIZE];
-    return Crypt(password, crypt_gensalt_rn("$y$", 0, nullptr, 0, setting, sizeof setting));
-}
-
-bool IsPassword(const std::string& password, const std::string& hash) {
-    return !hash.empty() && Crypt(password, hash.c_str()) == hash;
+std::string HashPassword(const std::string& password, const std::string& setting) {
+    char fresh[CRYPT_GENSALT_OUTPUT_SIZE];
+    const char* how =
+        setting.empty() ? crypt_gensalt_rn("$y$", 0, nullptr, 0, fresh, sizeof fresh) : setting.c_str();
+    auto work = std::make_unique<crypt_data>();
+    const char* hash = how ? crypt_r(password.c_str(), how, work.get()) : nullptr;
+    if (!hash || *hash == '*') throw std::runtime_error("a password could not be hashed");
+    return hash;
 }
 
 }  // namespace talvenor::backend

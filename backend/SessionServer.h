@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <deque>
 #include <map>
 #include <memory>
 #include <string>
@@ -28,7 +29,10 @@ public:
 
     int Port() const { return server_.Port(); }
     /// Deals with what has come in; waits so long when it is nothing.
-    void Update(std::chrono::milliseconds wait = {}) { server_.Update(wait); }
+    void Update(std::chrono::milliseconds wait = {}) {
+        server_.Update(wait);
+        SendStrangersAway();
+    }
 
 protected:
     /// On any free port of this machine. Clients have to show the key to connect.
@@ -44,7 +48,8 @@ protected:
     virtual void OnSessionEnded(OwnSession&) {}
 
     void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) override {
-        sessions_[peer.get()] = std::make_shared<OwnSession>(nullptr, peer);
+        const auto session = sessions_[peer.get()] = std::make_shared<OwnSession>(nullptr, peer);
+        newcomers_.push_back({session, std::chrono::steady_clock::now()});
     }
     void OnPeerMessage(const std::shared_ptr<NetPeer>& peer, FrameReader& frame) override {
         auto found = sessions_.find(peer.get());
@@ -62,6 +67,27 @@ protected:
     std::map<NetPeer*, std::shared_ptr<OwnSession>> sessions_;
 
 private:
+    struct Newcomer {
+        std::weak_ptr<OwnSession> session;
+        std::chrono::steady_clock::time_point since;
+    };
+
+    /// There is room for so many connections only. Whoever doesn't log in soon has to go, and when many come
+    /// at once, the first of them sooner.
+    void SendStrangersAway() {
+        constexpr auto kPatience = std::chrono::seconds(10);
+        constexpr size_t kMost = 64;
+        while (!newcomers_.empty()) {
+            const auto session = newcomers_.front().session.lock();
+            const bool isStranger = session && !session->player;
+            const bool isNew = std::chrono::steady_clock::now() < newcomers_.front().since + kPatience;
+            if (isStranger && isNew && newcomers_.size() <= kMost) return;
+            if (isStranger) session->Disconnect();
+            newcomers_.pop_front();
+        }
+    }
+
+    std::deque<Newcomer> newcomers_;  // the first to come first
     NetServer server_{*this};
 };
 

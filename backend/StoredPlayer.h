@@ -48,7 +48,7 @@ struct StoredPlayer {
     DateTime created;
     List<Text> tickets = kEmpty;  // fingerprints of those that the last logins gave out
     Text password;                // hash; only with an e-mail address
-    Text mailedPassword;          // hash; takes that one's place when it is used
+    Text mailedPassword;          // fingerprint; takes that one's place when it is used
     List<Text> linked = kEmpty;   // the companies at which the player can sign in
     Map<Text, int> currencies = kEmpty, statistics = kEmpty;
     Map<Text, ItemInstance> items = kEmpty;    // by instance id
@@ -65,6 +65,8 @@ struct StoredPlayer {
     List<int> knownSections;  // that the client changes by itself, just as the running command does
     int64_t upToMinute = 0;   // until when Days have done their work
     AccountToCome accountToCome;
+    int passwordTries = 0;     // since the last one that was right
+    int64_t nextPassword = 0;  // when another may be tried
     bool isOnline = false;
 
     /// Tells those who keep count of what players do: see Deeds.

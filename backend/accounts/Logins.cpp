@@ -3,6 +3,7 @@
 #include "AccountOperations.h"
 #include "PlayerStore.h"
 #include "Secrets.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor::backend {
 namespace {
@@ -52,22 +53,43 @@ Json LoginWithIOSDeviceID(AccountRequest& request) {
     return LoggedIn(request, FindOrCreate(request, "ios", request.Required("DeviceId")));
 }
 
+/// The slow hash of a password for one of the player's; see SlowWork. Each try doubles the wait for the next
+/// one, until one was right.
+std::string HashOf(const AccountRequest& request, StoredPlayer& player, const std::string& password,
+                   const std::string& setting = "") {
+    if (request.resultOfWork) return *request.resultOfWork;
+    constexpr int kMostDoublings = 8;  // four minutes
+    const int64_t now = UtcTime::CurrentSeconds();
+    if (now < player.nextPassword) throw kServiceUnavailable;
+    player.nextPassword = now + (1 << std::min(player.passwordTries++, kMostDoublings));
+    throw SlowWork{[=] { return HashPassword(password, setting); }};
+}
+
 Json LoginWithEmailAddress(AccountRequest& request) {
     const std::string email = request.Required("Email"), password = request.Required("Password");
     StoredPlayer* player = request.player = request.players.FindByLogin("email", email);
     if (!player) throw kAccountNotFound;
-    if (IsPassword(password, player->mailedPassword))
-        request.players.Change(*player,
-                               [&] { player->password = std::exchange(player->mailedPassword, nullptr); });
-    else if (!IsPassword(password, player->password))
+    const bool isMailed = player->mailedPassword == Fingerprint(password);
+    const std::string hash = HashOf(request, *player, password, isMailed ? "" : player->password);
+    if (isMailed)
+        request.players.Change(*player, [&] {
+            player->password = hash;
+            player->mailedPassword = nullptr;
+        });
+    else if (player->password != hash)
         throw kInvalidEmailOrPassword;
+    player->nextPassword = player->passwordTries = 0;
     return LoggedIn(request, false);
 }
 Json AddUsernamePassword(AccountRequest& request) {
     const std::string email = request.Required("Email"), password = request.Required("Password");
     if (request.players.FindByLogin("email", email)) throw kEmailNotAvailable;
     if (!request.player->password.empty()) throw kAccountAlreadyLinked;
-    request.players.Change(*request.player, [&] { request.player->password = HashPassword(password); });
+    const std::string hash = HashOf(request, *request.player, password);
+    request.players.Change(*request.player, [&] {
+        request.player->password = hash;
+        request.player->nextPassword = request.player->passwordTries = 0;
+    });
     request.players.AddLogin(*request.player, "email", email);
     return {{"Username", request.Text("Username")}};
 }

@@ -1,5 +1,6 @@
 #include "AccountOperations.h"
 #include "HousePlayers.h"
+#include "MessageLimits.h"
 #include "PlayerStore.h"
 #include "foundation/QEVGameConst.h"
 #include "model/data/PFStatistic.h"
@@ -93,8 +94,15 @@ Json GetUserData(AccountRequest& request) {
 Json GetUserReadOnlyData(AccountRequest& request) {
     return {{"Data", Picked(AsDocuments(ReadOnlyDocuments(*request.player)), request.json, "Keys")}};
 }
+size_t RoomOf(const Map<Text, Text>& documents) {
+    constexpr size_t kEach = 1000;  // bytes that one takes at least, so that they are not too many either
+    size_t room = 0;
+    for (const auto& [key, text] : documents) room += kEach + key.size() + text.size();
+    return room;
+}
 Json UpdateUserData(AccountRequest& request) {
     StoredPlayer& player = *request.player;
+    const size_t before = RoomOf(player.documents);
     request.players.Change(player, [&] {
         for (const auto& [key, value] : request.Member("Data").items()) {
             if (value.is_string())
@@ -104,6 +112,7 @@ Json UpdateUserData(AccountRequest& request) {
         }
         for (const auto& key : request.Member("KeysToRemove"))
             player.documents.Remove(key.get<std::string>());
+        if (RoomOf(player.documents) > std::max(before, kRoomForDocuments)) throw kInvalidParams;
     });
     return {{"DataVersion", 1}};
 }

@@ -46,8 +46,8 @@ void UpdateLinkProfile(StoredPlayer&, const UpdateLinkProfileMessage&) {}
 SendCustomMailResponse SendPassword(StoredPlayer&, const SendCustomMailRequest& request, GameServer& server) {
     StoredPlayer* owner = server.Players().FindByLogin("email", request.email);
     if (!owner) return {};
-    const std::string password = RandomDigits(6);
-    server.Players().Change(*owner, [&] { owner->mailedPassword = HashPassword(password); });
+    const std::string password = RandomDigits(8);
+    server.Players().Change(*owner, [&] { owner->mailedPassword = Fingerprint(password); });
     Files::Write(server.Players().FolderOfMails() + "/" + owner->id + ".txt",
                  "To: " + request.email + "\n\nYour new password is " + password +
                      ". If you did not ask for it, the old one stays as it is.\n");

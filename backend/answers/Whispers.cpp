@@ -31,7 +31,9 @@ void Keep(StoredPlayer& guest, const StoredPlayer& author, const Line& line) {
     talk->guestName = author.displayName;
     talk->guestAvatar = line->avatar;
     talk->guestFrame = line->frame;
-    guest.documents[kDocument] = ToJson(*all);
+    Text& document = guest.documents[kDocument] = ToJson(*all);
+    // The rest is for what the guest's game writes itself.
+    if (document.size() > kRoomForDocuments / 2) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
 }
 
 void Deliver(StoredPlayer& guest, const StoredPlayer& author, const Line& line, GameServer& server) {

@@ -5,8 +5,10 @@
 
 #include <thread>
 
-#include "BackendTest.h"
 #include "HttpServer.h"
+#include "TestClient.h"
+#include "engine/time/Clock.h"
+#include "model/net/messages/MailMessages.h"
 
 namespace talvenor::backend {
 
@@ -62,12 +64,102 @@ TEST_F(AccountServiceTest, RefusesWhatItMust) {
     EXPECT_EQ(Ask("GetUserData", Json::object(), ticket)["Data"], Json::object());
 }
 
+static int ConnectTo(int port) {
+    int fd = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in to{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}, {}};
+    EXPECT_EQ(connect(fd, reinterpret_cast<sockaddr*>(&to), sizeof to), 0);
+    return fd;
+}
+
+TEST_F(AccountServiceTest, SilentConnectionsKeepNobodyOut) {
+    const std::string url = backend->Url();
+    std::vector<int> silent(200);
+    for (int& fd : silent) fd = ConnectTo(std::stoi(url.substr(url.rfind(':') + 1)));
+    EXPECT_TRUE(LogIn("device").contains("SessionTicket"));
+    for (int fd : silent) close(fd);
+}
+
+TEST_F(AccountServiceTest, NoRequestHoldsUpAllOthers) {
+    const std::string deep = std::string(100'000, '[') + std::string(100'000, ']');
+    EXPECT_EQ(AskRaw("LoginWithCustomID",
+                     R"({"CustomId": "x", "InfoRequestParameters": )" + deep + "}")["errorCode"],
+              1000);
+    std::string wide = R"({"CustomId": "device", "CreateAccount": true)";
+    for (int i = 0; i < 150'000; ++i) wide += ",\"" + std::to_string(i) + "\":1";
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_TRUE(AskRaw("LoginWithCustomID", wide + "}").contains("SessionTicket"));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(8));
+}
+
+TEST_F(AccountServiceTest, DocumentsHaveRoomForWhatTheGameWritesAndNoMore) {
+    const std::string ticket = LogIn("device")["SessionTicket"], half(600'000, 'x');
+    EXPECT_TRUE(Ask("UpdateUserData", {{"Data", {{"Whisper", half}}}}, ticket).contains("DataVersion"));
+    EXPECT_EQ(Ask("UpdateUserData", {{"Data", {{"News", half}}}}, ticket)["errorCode"], 1000);
+    Json many;
+    for (int i = 0; i < 2000; ++i) many[std::to_string(i)] = "";
+    EXPECT_EQ(Ask("UpdateUserData", {{"Data", many}}, ticket)["errorCode"], 1000);
+    EXPECT_EQ(Ask("GetUserData", Json::object(), ticket)["Data"].size(), 1u);
+}
+
+TEST_F(AccountServiceTest, EachWrongPasswordDoublesTheWait) {
+    const DateTime start = DateTime::Of(2030, 1, 10, 8);
+    Clock::SetUtcNow(start);
+    const std::string ticket = LogIn("device")["SessionTicket"];
+    Ask("AddUsernamePassword", {{"Email", "ann@home"}, {"Password", "moonlight"}}, ticket);
+    const auto errorAt = [&](int second, const char* password) {
+        Clock::SetUtcNow(start.AddSeconds(second));
+        return Ask("LoginWithEmailAddress", {{"Email", "ann@home"}, {"Password", password}})
+            .value("errorCode", 0);
+    };
+    EXPECT_EQ(errorAt(10, "sunlight"), 1142);
+    EXPECT_EQ(errorAt(10, "moonlight"), 1123) << "too soon";
+    EXPECT_EQ(errorAt(11, "starlight"), 1142);
+    EXPECT_EQ(errorAt(12, "moonlight"), 1123) << "too soon";
+    EXPECT_EQ(errorAt(13, "moonlight"), 0);
+    EXPECT_EQ(errorAt(13, "moonlight"), 0);
+}
+
+TEST_F(AccountServiceTest, AMailedPasswordTakesTheOldOnesPlaceWhenItIsUsed) {
+    TestClient ann(*this);
+    ASSERT_EQ(ann.Connect(), 0);
+    const auto logIn = [&](const std::string& password) {
+        Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));  // a wrong one costs some time
+        return Ask("LoginWithEmailAddress", {{"Email", "ann@home"}, {"Password", password}})
+            .value("errorCode", 0);
+    };
+    Ask("AddUsernamePassword", {{"Email", "ann@home"}, {"Password", "moonlight"}},
+        ann.account["SessionTicket"]);
+    EXPECT_EQ(ann.ErrorOf(SendCustomMailRequest{.email = "ann@home"}), 0);
+    const std::string id = ann.account["PlayFabId"], mail = *Files::Read(folder + "/mails/" + id + ".txt");
+    const std::string_view before = "password is ";
+    const size_t at = mail.find(before) + before.size();
+    const std::string mailed = mail.substr(at, mail.find('.', at) - at);
+    EXPECT_EQ(logIn("moonlight"), 0);
+    EXPECT_EQ(logIn(mailed), 0);
+    EXPECT_EQ(logIn("moonlight"), 1142);
+    EXPECT_EQ(logIn(mailed), 0);
+}
+
+TEST_F(AccountServiceTest, SlowWorkIsDoneOnTheRequestsOwnThread) {
+    const auto thread = [] {
+        return std::to_string(std::hash<std::thread::id>()(std::this_thread::get_id()));
+    };
+    HttpServer server([&](const HttpServer::Request& request) {
+        if (!request.result) return HttpServer::Answer{.work = thread};
+        return HttpServer::Answer{200, *request.result};
+    });
+    auto call = Http::Send({.url = "http://127.0.0.1:" + std::to_string(server.Port()) + "/",
+                            .method = HttpRequest::Method::Post,
+                            .body = "x"});
+    ASSERT_TRUE(Until([&] { return call.IsDone(); }, [&] { server.Update(); }));
+    EXPECT_EQ(call.Response().status, 200);
+    EXPECT_NE(call.Response().body, thread());
+}
+
 TEST(HttpServerTest, WaitsForNoRequestForEver) {
     HttpServer server([](const HttpServer::Request&) { return HttpServer::Answer{}; },
                       std::chrono::milliseconds(200));
-    int fd = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in to{AF_INET, htons(server.Port()), {htonl(INADDR_LOOPBACK)}, {}};
-    ASSERT_EQ(connect(fd, reinterpret_cast<sockaddr*>(&to), sizeof to), 0);
+    const int fd = ConnectTo(server.Port());
     send(fd, "POST / HTTP/1.1\r\nX: ", 20, MSG_NOSIGNAL);
     char answer;
     int drops = 0;
@@ -90,15 +182,18 @@ TEST_F(AccountServiceTest, WhatTheDiskDoesNotTakeHasNotHappened) {
 TEST_F(AccountServiceTest, ADamagedFileIsNotWrittenOver) {
     const std::string id = LogIn("device")["PlayFabId"];
     const std::string file = folder + "/players/" + id + ".json";
-    const std::string half = Files::Read(file)->substr(0, 100);
-    Files::Write(file, half);
-    Restart();
-    EXPECT_EQ(LogIn("device")["errorCode"], 1123);
-    EXPECT_EQ(*Files::Read(file), half);
+    for (const std::string& damaged : {Files::Read(file)->substr(0, 100), std::string("null")}) {
+        Files::Write(file, damaged);
+        Restart();
+        EXPECT_EQ(LogIn("device")["errorCode"], 1123) << damaged;
+        EXPECT_EQ(*Files::Read(file), damaged);
+    }
     const std::string ticket = LogIn("another device")["SessionTicket"];
     EXPECT_TRUE(Ask("GetLeaderboard", {{"StatisticName", "stage"}}, ticket).contains("Leaderboard"));
-    Files::Write(folder + "/logins.json", "{");
-    EXPECT_ANY_THROW(Restart());
+    for (const char* damaged : {"{", "null"}) {
+        Files::Write(folder + "/logins.json", damaged);
+        EXPECT_ANY_THROW(Restart()) << damaged;
+    }
 }
 
 }  // namespace talvenor::backend

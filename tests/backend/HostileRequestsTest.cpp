@@ -1,3 +1,7 @@
+#include <enet/enet.h>
+
+#include <thread>
+
 #include "Clans.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
@@ -53,6 +57,49 @@ TEST_F(HostileRequestsTest, WhatNoClientOfOursSendsIsRefused) {
     ArenaCompletedRequest crowd;
     crowd.playerStatistics = List<std::shared_ptr<BattleStatisticsHeroData>>(2000, fighter);
     refuse("more fighters than a battle has", crowd);
+}
+
+/// Connects again and again and never logs in.
+class Crowd {
+public:
+    Crowd(int port, std::string key) : key_(std::move(key)) {
+        enet_address_set_host_ip(&server_, "127.0.0.1");
+        server_.port = static_cast<enet_uint16>(port);
+        thread_ = std::jthread([this](const std::stop_token& end) { Run(end); });
+    }
+
+private:
+    void Run(const std::stop_token& end) {
+        constexpr size_t kMany = 1500, kChannels = 2;
+        ENetHost* host = enet_host_create(nullptr, kMany, kChannels, 0, 0);
+        for (size_t next = 0; !end.stop_requested(); next = (next + 1) % kMany) {
+            if (key_.empty()) enet_peer_reset(&host->peers[next]);
+            enet_host_connect(host, &server_, kChannels, 0);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            ENetEvent event;
+            while (enet_host_service(host, &event, 1) > 0) {
+                if (event.type != ENET_EVENT_TYPE_CONNECT || key_.empty()) continue;
+                const std::string proof = '\0' + key_;
+                enet_peer_send(event.peer, 1,
+                               enet_packet_create(proof.data(), proof.size(), ENET_PACKET_FLAG_RELIABLE));
+            }
+        }
+        enet_host_destroy(host);
+    }
+
+    std::string key_;
+    ENetAddress server_{};
+    std::jthread thread_;
+};
+
+TEST_F(HostileRequestsTest, WhoNeverLogsInKeepsNobodyOut) {
+    for (const char* key : {"", "open sesame"}) {
+        const Crowd crowd(backend->Game().Port(), key);
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
+        ann.Until([&] { return std::chrono::steady_clock::now() > end; });
+        EXPECT_EQ(ann.ErrorOf(HelloRequest{}), 0) << key;
+        EXPECT_EQ(bob.Connect(), 0) << key;
+    }
 }
 
 TEST_F(HostileRequestsTest, AFrameThatIsTooLongEndsTheConnection) {

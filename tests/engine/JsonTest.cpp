@@ -105,6 +105,7 @@ TEST(Json, SaysWhatDoesNotFitAndWhere) {
     std::string deep = "{}";
     for (int i = 0; i < 100; ++i) deep = R"({"inner":)" + deep + "}";
     EXPECT_FALSE(FromJson<Chest>(deep));
+    EXPECT_EQ(FromJson<Chest>(std::string(100'000, '[')).Error(), "nested too deeply");
 }
 
 TEST(Json, IsReadable) {

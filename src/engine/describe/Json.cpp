@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
 #include "engine/describe/JsonReader.h"
+#include "engine/describe/ParseJson.h"
 #include "engine/describe/Raw.h"
 
 namespace talvenor {
@@ -144,11 +145,13 @@ std::string Readable(const Type& type, const void* value) { return Dump(Writer(t
 
 std::string ReadJson(const Type& type, void* value, std::string_view json) {
     try {
-        return ReadParsedJson(type, value, Json::parse(json));
+        return ReadParsedJson(type, value, ParseJson(json));
     } catch (const Json::parse_error& error) {  // its own text quotes what was read, tickets and all
         return "no JSON from byte " + std::to_string(error.byte) + " on";
     } catch (const Json::out_of_range&) {
         return "a number is out of range";
+    } catch (const Json::other_error&) {
+        return "nested too deeply";
     }
 }
 std::string ReadParsedJson(const Type& type, void* value, const Json& json) {

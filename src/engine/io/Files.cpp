@@ -105,13 +105,18 @@ void Files::Write(const std::string& file, std::string_view bytes) {
     std::string folder = std::filesystem::path(file).parent_path().string();
     if (folder.empty()) folder = ".";
     std::filesystem::create_directories(folder);
-    std::string fresh = file + ".new";
+    const std::string fresh = file + ".new";
     {
         OpenFile out(fresh, O_WRONLY | O_CREAT | O_TRUNC);
-        out.Write(bytes);
-        out.Flush();
+        try {
+            out.Write(bytes);
+            out.Flush();
+            std::filesystem::rename(fresh, file);
+        } catch (...) {
+            unlink(fresh.c_str());  // half a file is of no use, and a full disk needs the room
+            throw;
+        }
     }
-    std::filesystem::rename(fresh, file);
     OpenFile(folder, O_RDONLY | O_DIRECTORY).Flush();  // only then does the new name outlast a power cut
 }
 

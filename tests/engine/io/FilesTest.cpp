@@ -4,6 +4,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/Gzip.h"
@@ -15,6 +17,13 @@ TEST(Files, PathsFromOutsideStayInside) {
     for (const char* path : {"a", "a/b.tsv", "a/..b", ""}) EXPECT_TRUE(Files::StaysInside(path)) << path;
     for (const char* path : {"/a", "..", "a/../b", "a/..", "a\\..\\b"})
         EXPECT_FALSE(Files::StaysInside(path)) << path;
+}
+
+TEST(Files, AFailedWriteLeavesNothingBehind) {
+    const std::string file = Files::Data("taken");
+    std::filesystem::create_directories(file + "/by a folder");
+    EXPECT_ANY_THROW(Files::Write(file, "x"));
+    EXPECT_FALSE(std::filesystem::exists(file + ".new"));
 }
 
 TEST(Preferences, KeepEachTypeAndAreThePlayersOnly) {

@@ -25,7 +25,7 @@ enum Control : uint8_t { kKey, kAccepted, kLastWords };
 /// How a side explains that it ends the connection; 0 is silence.
 enum Farewell : uint32_t { kSilence, kClosed, kRejected };
 
-constexpr size_t kMaxPeers = 256;
+constexpr size_t kMaxPeers = 1024;
 
 }  // namespace
 
@@ -79,6 +79,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     ENetHost* host = nullptr;
     std::vector<std::shared_ptr<Peer>> peers;
     std::string key;
+    size_t turn = 0;  // whose it is to make room
     bool isStopping = false;
     std::thread thread;
 
@@ -124,6 +125,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
                 ConnectTheFound();
                 for (int i = 0; i < 256 && enet_host_service(host, &event, 0) > 0; ++i) Handle(event);
                 EndTheOverdue();
+                MakeRoom();
                 InsistOnAnswers();
             }
             enet_uint32 condition = ENET_SOCKET_WAIT_RECEIVE;
@@ -211,12 +213,34 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         for (size_t i = peers.size(); i-- > 0;) {
             Peer& peer = *peers[i];
             if (peer.state == State::Resolving) continue;
-            bool hasStood = peer.state == State::Connected || peer.state == State::Closing;
-            if (hasStood ? SilenceOf(peer) > params.DisconnectTimeout : now > peer.deadline) {
-                enet_peer_reset(peer.peer);
-                End(peer, hasStood ? DisconnectReason::Timeout : DisconnectReason::ConnectionFailed);
-            }
+            if (HasStood(peer) ? SilenceOf(peer) > params.DisconnectTimeout : now > peer.deadline) Drop(peer);
         }
+    }
+
+    /// Nobody hears who knocks while all places are taken. So when they run short, those go who are only half
+    /// here: who hasn't shown the key yet, and who is leaving. In turn, since whoever has just come needs a
+    /// moment.
+    void MakeRoom() {
+        constexpr ptrdiff_t kFree = 32;
+        const std::span places(host->peers, host->peerCount);
+        if (places.size() < kMaxPeers) return;  // a client's
+        auto free = std::ranges::count(places, ENET_PEER_STATE_DISCONNECTED, &ENetPeer::state);
+        for (size_t seen = 0; free < kFree && seen < places.size(); ++seen) {
+            ENetPeer& place = places[turn++ % places.size()];
+            auto* peer = static_cast<Peer*>(place.data);
+            if (place.state == ENET_PEER_STATE_DISCONNECTED || (peer && peer->state == State::Connected))
+                continue;
+            peer ? Drop(*peer) : enet_peer_reset(&place);
+            ++free;
+        }
+    }
+
+    static bool HasStood(const Peer& peer) {
+        return peer.state == State::Connected || peer.state == State::Closing;
+    }
+    void Drop(Peer& peer) {
+        enet_peer_reset(peer.peer);
+        End(peer, HasStood(peer) ? DisconnectReason::Timeout : DisconnectReason::ConnectionFailed);
     }
 
     /// On a bad line ENet may not even ask any more whether somebody is there: it waits for what got lost.
