@@ -66,9 +66,10 @@ void UICardSummonComponent::ShowBack(SummonHeroType type) {
     imgSign->SetPicture(isSpecial ? SpriteResource::GetRaceSprite(race) : Pictures::Find("Theme/portal"));
 }
 
-/// Whom the player didn't have when he summoned.
+/// Whom the player didn't have when he summoned. Common ones are no news.
 static bool IsNew(const ConfigHeroRecord& hero) {
-    return std::ranges::none_of(PFDataManager::Instance().playerHeroes,
+    return hero.GetHeroRarity() != ItemRarity::Common &&
+           std::ranges::none_of(PFDataManager::Instance().playerHeroes,
                                 [&](const ItemRef& owned) { return owned->ItemId == hero.catalogId; });
 }
 
