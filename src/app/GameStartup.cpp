@@ -9,8 +9,6 @@
 #include "engine/ui/Label.h"
 #include "foundation/SceneName.h"
 #include "net/accounts/GlobalTimer.h"
-#include "net/legacy/NetworkConnectionHelper.h"
-#include "net/legacy/ZKNetClient.h"
 #include "platform/GameAnalytic.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
@@ -46,13 +44,10 @@ SCENE(scene_startup) {
         startup.sprLogo_CN = "logo_cn";
     });
 
-    // Whatever leads back to the login needs it.
-    Ref<SceneObject> network = SceneObject::Create("Network");
-    network->Add<ZKNetClient>();
-    network->Add<NetworkConnectionHelper>();
-    network->Add<GlobalTimer>();
-    network->Add<ZKAndroidUpdate>();
-    network->KeepBetweenScenes();
+    Ref<SceneObject> services = SceneObject::Create("Services");
+    services->Add<GlobalTimer>();
+    services->Add<ZKAndroidUpdate>();
+    services->KeepBetweenScenes();
 }
 
 }  // namespace talvenor

@@ -10,7 +10,6 @@
 #include "engine/draw/PreparePictures.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Strings.h"
-#include "engine/ui/Image.h"
 #include "engine/values/List.h"
 
 namespace talvenor {
@@ -32,8 +31,6 @@ PictureRef SpriteResource::GetSprite(std::string_view sprName) {
     return sprite;
 }
 
-PictureRef SpriteResource::GetTexture(std::string_view texName) { return GetSprite(texName); }
-
 void SpriteResource::LoadCacheSprites() {
     std::vector<std::string> paths;
     for (const std::string& figure : Assets::Below("Figures"))  // each has a portrait
@@ -45,29 +42,6 @@ void SpriteResource::LoadCacheSprites() {
                 break;
             }
     PreparePictures(std::move(paths));
-}
-
-std::shared_ptr<Material> SpriteResource::GetFontMat(std::string_view fontName) {
-    static constexpr std::string_view kFont = "NotoSans-CondensedBlack SDF ";
-    static constexpr std::pair<std::string_view, Color> kLooks[] = {
-        {"active", {1, 0.87f, 0.45f}},
-        {"inactive", {0.62f, 0.62f, 0.68f}},
-        {"vanilla brown shadow", {1, 0.95f, 0.82f}},
-        {"red brown shadow", {1, 0.42f, 0.36f}},
-    };
-    static const auto materials = [] {
-        Map<Text, std::shared_ptr<Material>> byName;
-        for (const auto& [look, color] : kLooks) {
-            auto material = std::make_shared<Material>();
-            material->name = std::string(kFont) + std::string(look);
-            material->colors["_Color"] = color;
-            byName[material->name] = material;
-        }
-        return byName;
-    }();
-    auto material = materials.Get(fontName);
-    if (!material) LogError("Font {} doesn't cache yet!", fontName);
-    return material;
 }
 
 const List<PictureRef>* SpriteResource::GetListSpriteChests(std::string_view chestName) {
@@ -102,15 +76,6 @@ Ref<SceneObject> SpriteResource::GetEffect(std::string_view effectName) {
 void SpriteResource::ReturnEffect(const Ref<SceneObject>& effect) {
     effect->SetActive(false);
     effect->SetParent(&Instance().Owner());
-}
-
-Ref<SceneObject> SpriteResource::GetEmote(std::string_view emoteName) {
-    PictureRef picture = GetSprite(emoteName);
-    Ref<SceneObject> emote = picture ? Instance().Take("Effects/Emote") : nullptr;
-    if (!emote) return nullptr;
-    emote->name = emoteName;
-    emote->GetInChildren<Image>(true)->SetPicture(picture);
-    return emote;
 }
 
 }  // namespace talvenor

@@ -19,8 +19,6 @@ enum class ItemRewardType : int;
 class Material;
 class Picture;
 using PictureRef = std::shared_ptr<const Picture>;
-struct ConfigHeroRecord;
-struct ConfigSignatureEnhanceRecord;
 struct ConfigSignatureItemRecord;
 template <class T>
 class List;
@@ -32,7 +30,6 @@ class SpriteResource : public MonoSingleton<SpriteResource> {
 public:
     /// A picture by its file's name in any case, wherever it lies below content/Pictures.
     static PictureRef GetSprite(std::string_view sprName);
-    static PictureRef GetTexture(std::string_view texName);
     /// Reads what most screens show while the game goes on, so that none of them hangs.
     static void LoadCacheSprites();
 
@@ -46,28 +43,20 @@ public:
     static PictureRef GetSpriteByItemId(std::string_view itemId);
     static PictureRef GetGearSprite(std::string_view catalogId);
     static PictureRef GetGearSprite(int gearId);
-    static PictureRef GetArtifactSprite(std::string_view catalogId);
     static PictureRef GetItemSigilFrame(ERace race, bool noFrame = false);
     static PictureRef GetSignatureRaritySprite(int signatureLevel);
-    static PictureRef GetSignatureDefaultSprite(const ConfigHeroRecord* hero);
     static PictureRef GetSignatureDefaultSprite(const ConfigSignatureItemRecord* item);
-    static PictureRef GetSignatureItemSprite(const ConfigHeroRecord* hero);
     static PictureRef GetSignatureItemSprite(const ConfigSignatureItemRecord* item);
-    static PictureRef GetSignatureMaterialSprite(const ConfigSignatureEnhanceRecord& level, ERace race);
     static PictureRef GetSignatureMaterialSpriteByRace(ERace race);
 
     // Heroes.
 
     static PictureRef GetHeroSprite(std::string_view catalogId);
     static PictureRef GetHeroSprite(int heroId);
-    static PictureRef GetHeroFrame(std::string_view catalogId);
     static PictureRef GetHeroFrameRarity(std::string_view rarity);
     static PictureRef GetRaceSprite(ERace race);
     static PictureRef GetAbilitySprite(std::string_view ability);
     static PictureRef GetFrameRarity(ItemRarity rarity);
-    static PictureRef GetRarityInfoSprite(std::string_view rarity);
-    static PictureRef GetIconCardRare(std::string_view rarity);
-    static PictureRef GetBannerBySkinId(int skinId);
 
     // Players. An avatar is a hero's portrait up to 1000, a special one above, a hero's skin below 0.
 
@@ -76,12 +65,10 @@ public:
     static const std::string* GetAvatarName(int avatarId);
     static PictureRef GetAvatarFrame(std::string_view key);
     static PictureRef GetAvatarDivision(int division);
-    static PictureRef GetUserFrame(int frame);
     static PictureRef GetClanRoleSprite(ClanRoleType role);
 
     // Modes.
 
-    static PictureRef GetQuestPointSprite();
     static PictureRef GetCastleSprite(bool isMine);
     static PictureRef GetMatrixTileSprite(EMatrixTile tile);
     /// Null behind the last one.
@@ -93,16 +80,12 @@ public:
     // For Graphic::SetMaterial.
 
     static const std::shared_ptr<Material> UIGrayScale, UIGrayScale_half, spriteGrayScale;
-    /// The look of a text by the name of its font; null for an unknown one.
-    static std::shared_ptr<Material> GetFontMat(std::string_view fontName);
 
     // Things that move, such as the flames around a frame. They come switched off: put yours in its place and
     // activate it before you ask for the next. Null when there is none of that name.
 
     static Ref<SceneObject> GetEffect(std::string_view effectName);
     static void ReturnEffect(const Ref<SceneObject>& effect);
-    static Ref<SceneObject> GetEmote(std::string_view emoteName);
-    static void ReturnEmote(const Ref<SceneObject>& emote) { ReturnEffect(emote); }
 
 private:
     Ref<SceneObject> Take(std::string_view path);

@@ -5,7 +5,6 @@
 #include "engine/core/Log.h"
 #include "engine/draw/Picture.h"
 #include "engine/text/Strings.h"
-#include "model/config/ConfigArtifact.h"
 #include "model/config/ConfigAvatar.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
@@ -15,6 +14,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/modes/EMatrixTile.h"
 #include "model/rules/GameUtils.h"
+#include "model/shop/CurrencyInfo.h"
 #include "model/social/ClanTypes.h"
 
 namespace talvenor {
@@ -26,18 +26,6 @@ template <class Type>
 struct Icon {
     Type type;
     std::string_view plain, framed;
-};
-
-constexpr Icon<CurrencyType> kCurrencies[] = {
-    {CurrencyType::GOLD, "icon_gold", "img_gold_reward"},
-    {CurrencyType::GEM, "icon_gem", "img_gem_reward"},
-    {CurrencyType::HERO_EXP, "ico_hero_exp", "img_hero_exp_frame"},
-    {CurrencyType::HERO_ESSENCE, "ico_hero_essence", "img_hero_essence_frame"},
-    {CurrencyType::HERO_COIN, "ico_hero_coin", "img_hero_coin_frame"},
-    {CurrencyType::GLADIATOR_COIN, "img_gladiator_coin", "img_gladiator_coin_frame"},
-    {CurrencyType::CHALLENGER_COIN, "img_challenger_coin", "img_challenger_coin_frame"},
-    {CurrencyType::BLESSING_ESSENCE, "img_blessing_essence", "img_blessing_essence_frame"},
-    {CurrencyType::CLAN_COIN, "icon_clan_coin", "img_clan_coin_frame"},
 };
 
 // All whose pictures are not called after them, as "img_pumpkin" and, on its tile, "img_pumpkin_frame" are.
@@ -132,15 +120,17 @@ PictureRef SpriteOf(const Record* record, const std::string Record::*name) {
     return record ? SpriteResource::GetSprite(record->*name) : nullptr;
 }
 
-PictureRef SignatureSprite(std::string_view start, const std::string* heroName) {
-    return heroName ? GetOr(Name(start, *heroName), Name(start, "fellow"))
-                    : SpriteResource::GetSprite(Name(start, "fellow"));
+PictureRef SignatureSprite(std::string_view start, const ConfigSignatureItemRecord* item) {
+    return GetOr(Name(start, item ? item->heroName : "fellow"), Name(start, "fellow"));
 }
 
 }  // namespace
 
 PictureRef SpriteResource::GetIconCurrency(CurrencyType type, bool noFrame) {
-    return Find(kCurrencies, type, noFrame);
+    if (type == CurrencyType::CLAN_COIN && noFrame) return GetSprite("icon_clan_coin");
+    if (type == CurrencyType::BLESSING_ESSENCE)
+        return GetSprite(noFrame ? "img_blessing_essence" : "img_blessing_essence_frame");
+    return GetItemReward(CurrencyInfo::Of(type).reward, {}, noFrame);
 }
 PictureRef SpriteResource::GetItemReward(ItemRewardType type, std::string_view itemId, bool noFrame) {
     if (type == ItemRewardType::GEAR) return GetGearSprite(itemId);
@@ -192,10 +182,6 @@ PictureRef SpriteResource::GetGearSprite(std::string_view catalogId) {
 PictureRef SpriteResource::GetGearSprite(int gearId) {
     return SpriteOf(GameConfigManager::configGear->GetGearByID(gearId), &ConfigGearRecord::icon);
 }
-PictureRef SpriteResource::GetArtifactSprite(std::string_view catalogId) {
-    const auto* artifact = GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(catalogId);
-    return artifact ? GetSprite(artifact->artifactDesc.icon) : nullptr;
-}
 PictureRef SpriteResource::GetItemSigilFrame(ERace race, bool noFrame) {
     return GetOr(Name("img_medal_", ToString(race), noFrame ? "" : "_frame"), kUnknown);
 }
@@ -206,21 +192,11 @@ PictureRef SpriteResource::GetSignatureRaritySprite(int level) {
                      : level < 30 ? "signaturebg_immortal"
                                   : "signaturebg_ultimate");
 }
-PictureRef SpriteResource::GetSignatureDefaultSprite(const ConfigHeroRecord* hero) {
-    return SignatureSprite("signaturebg_", hero ? &hero->name : nullptr);
-}
 PictureRef SpriteResource::GetSignatureDefaultSprite(const ConfigSignatureItemRecord* item) {
-    return SignatureSprite("signaturebg_", item ? &item->heroName : nullptr);
-}
-PictureRef SpriteResource::GetSignatureItemSprite(const ConfigHeroRecord* hero) {
-    return SignatureSprite("signature_", hero ? &hero->name : nullptr);
+    return SignatureSprite("signaturebg_", item);
 }
 PictureRef SpriteResource::GetSignatureItemSprite(const ConfigSignatureItemRecord* item) {
-    return SignatureSprite("signature_", item ? &item->heroName : nullptr);
-}
-PictureRef SpriteResource::GetSignatureMaterialSprite(const ConfigSignatureEnhanceRecord& level, ERace race) {
-    if (level.regular > 0) return GetSprite("img_regular_emblem_frame");
-    return level.super < 1 ? GetSignatureMaterialSpriteByRace(race) : GetSprite("img_super_emblem_frame");
+    return SignatureSprite("signature_", item);
 }
 PictureRef SpriteResource::GetSignatureMaterialSpriteByRace(ERace race) {
     return GetSprite(Name("img_emblem_", ToString(race), "_frame"));
@@ -232,10 +208,6 @@ PictureRef SpriteResource::GetHeroSprite(std::string_view catalogId) {
 }
 PictureRef SpriteResource::GetHeroSprite(int heroId) {
     return SpriteOf(GameConfigManager::configHero->GetConfigRecordById(heroId), &ConfigHeroRecord::name);
-}
-PictureRef SpriteResource::GetHeroFrame(std::string_view catalogId) {
-    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(catalogId);
-    return hero ? GetFrameRarity(hero->GetHeroRarity()) : nullptr;
 }
 PictureRef SpriteResource::GetHeroFrameRarity(std::string_view rarity) {
     return GetOr(Name("img_frame_hero_", rarity), "img_frame_hero_common");
@@ -259,17 +231,6 @@ PictureRef SpriteResource::GetFrameRarity(ItemRarity rarity) {
             return GetSprite("frame_avatar");
     }
 }
-PictureRef SpriteResource::GetRarityInfoSprite(std::string_view rarity) {
-    return GetOr(Name("bg_", rarity, "_info"), "bg_common_info");
-}
-PictureRef SpriteResource::GetIconCardRare(std::string_view rarity) {
-    return GetSprite(Name("icon_card_", rarity));
-}
-PictureRef SpriteResource::GetBannerBySkinId(int skinId) {
-    if (skinId == 1) return GetSprite("img_banner_event_skin_corrupted_ares");
-    LogError("Chua bo banner vao spriteResource ne, skinId: {}", skinId);
-    return nullptr;
-}
 
 PictureRef SpriteResource::GetSpriteAvatar(int avatarId) {
     const std::string* name = GetAvatarName(avatarId);
@@ -290,13 +251,11 @@ PictureRef SpriteResource::GetAvatarDivision(int division) {
     if (division < 0 || division > 4) return nullptr;
     return GetSprite("img_frame_star_" + std::to_string(division));
 }
-PictureRef SpriteResource::GetUserFrame(int) { return GetSprite("img_frame_avatar"); }
 PictureRef SpriteResource::GetClanRoleSprite(ClanRoleType role) {
     bool isOfficer = role >= ClanRoleType::ELDER && role <= ClanRoleType::MASTER;
     return isOfficer ? GetSprite(Name("img_decor_", ToString(role))) : nullptr;
 }
 
-PictureRef SpriteResource::GetQuestPointSprite() { return GetSprite("ico_quest_point"); }
 PictureRef SpriteResource::GetCastleSprite(bool isMine) {
     return GetSprite(isMine ? "castle_player" : "castle_enemy");
 }

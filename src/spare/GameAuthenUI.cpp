@@ -19,9 +19,9 @@
 #include "net/accounts/GlobalTimer.h"
 #include "net/accounts/PFAuthManager.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/legacy/ZKNetClient.h"
 #include "platform/GameAnalytic.h"
 #include "platform/SignInService.h"
+#include "spare/realtime/ZKNetClient.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

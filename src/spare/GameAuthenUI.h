@@ -18,8 +18,8 @@ struct PlayFabError;
 ENUM(GameStatus, int, NORMAL, MAINTAIN, VERSION_MISMATCH)
 
 /// An older way to log in, for scenes whose buttons call it: with an account of the device's own, with one
-/// that a tester names, by the device or by Game Center. It hands over to ZKNetClient. The game itself logs
-/// in by GameAuthenUIv2.
+/// that a tester names, by the device or by Game Center. It hands over to the ZKNetClient that is there. The
+/// game itself logs in by GameAuthenUIv2.
 class GameAuthenUI : public Component {
 public:
     Ref<Label> txtStatus;

@@ -7,7 +7,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "net/legacy/ZKNetClient.h"
 #include "platform/AnalyticsServices.h"
 #include "platform/GameAnalytic.h"
 #include "spare/HidingObjects.h"
@@ -52,7 +51,6 @@ TEST_F(GameStartupTest, GoesOnToTheLoginAfterASecond) {
     EXPECT_EQ(Scenes::Active(), "scene_startup");
     Loop::Run(0.2);
     EXPECT_EQ(Scenes::Active(), "scene_login");
-    EXPECT_TRUE(ZKNetClient::Instance()) << "whatever leads back here needs it";
 }
 
 TEST_F(GameStartupTest, HideOnStartHidesItsObjectAfterTheDelay) {

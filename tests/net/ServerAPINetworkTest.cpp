@@ -4,6 +4,7 @@
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
+#include "foundation/SessionReset.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
@@ -28,7 +29,6 @@
 #include "net/api/APINetworkHelper.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/api/ServerErrorHandler.h"
-#include "net/legacy/ZKNetClient.h"
 #include "social/chat/ClientWhisperManager.h"
 #include "support/EngineTest.h"
 #include "support/TestAccounts.h"
@@ -135,7 +135,7 @@ TEST_F(ServerAPINetworkTest, FetchesMailsAndWhatTheServerPublishes) {
     ASSERT_TRUE(Until([&] { return !data.inboxes.empty(); }));
     EXPECT_EQ(data.inboxes[0]->title, "UI_HELLO");
 
-    SceneObject::Create("Network")->Add<ZKNetClient>().ManualDisconnect();
+    OnSessionReset()();
     EXPECT_TRUE(data.inboxes.empty());
     EXPECT_EQ(data.playerRegion, 0);
 }

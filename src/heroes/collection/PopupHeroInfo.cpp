@@ -31,6 +31,7 @@
 #include "items/ItemSignals.h"
 #include "items/artifacts/HeroInfoArtifactComp.h"
 #include "items/gear/HeroInfoGearComp.h"
+#include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
@@ -89,7 +90,7 @@ static Ref<HeroTierComp> Sample(SceneObject& holder) {
     if (const ItemRef hero = Me().Inventory.GetHeroHighestLevel())
         tile.LoadUI(hero);
     else
-        tile.LoadUI(*GameConfigManager::configHero->GetConfigRecordById(1), 1, 0, 0);
+        tile.LoadUI(*GameConfigManager::configHero->GetConfigRecordById(kFirstHero), 1, 0, 0);
     return &tile;
 }
 

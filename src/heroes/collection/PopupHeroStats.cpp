@@ -9,6 +9,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
@@ -38,7 +39,7 @@ void PopupHeroStats::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     const Ref<HeroTierComp>& tile = param_.tile;
     const ConfigHeroRecord& hero =
-        tile ? *tile->config : *GameConfigManager::configHero->GetConfigRecordById(1);
+        tile ? *tile->config : *GameConfigManager::configHero->GetConfigRecordById(kFirstHero);
     const BaseAttribute stats =
         tile ? StatsOf(*tile) : HeroHelper::FindHeroStats({.id = hero.id, .level = 1});
     struct Stat {

@@ -9,6 +9,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "heroes/HeroSignals.h"
+#include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
@@ -25,7 +26,7 @@ DESCRIBE(PopupHeroStory, Extends<UIDialog>(),
 void PopupHeroStory::Shown() { Setup(); }
 void PopupHeroStory::Setup() {
     const auto* hero =
-        param_.comp ? param_.comp->config : GameConfigManager::configHero->GetConfigRecordById(1);
+        param_.comp ? param_.comp->config : GameConfigManager::configHero->GetConfigRecordById(kFirstHero);
     if (!hero) return;
     const std::string name = ToUpper(hero->name);
     txt_name->SetText(GameUtils::GetNameHero(*hero));

@@ -20,6 +20,7 @@
 #include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "heroes/share/PopupShareFB.h"
+#include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "ui/GameUtilsTexts.h"
@@ -44,7 +45,8 @@ void PopupNewHero::Init() {
 void PopupNewHero::Shown() {
     timeSinceShowPopup_ = Clock::UnscaledTime();
     SfxManager::Play2D("SFX_Menu_IAP_Tap");
-    if (useMockupData) param_ = PopupNewHeroParam{{GameConfigManager::configHero->GetConfigRecordById(1)}};
+    if (useMockupData)
+        param_ = PopupNewHeroParam{{GameConfigManager::configHero->GetConfigRecordById(kFirstHero)}};
     if (param_.configs.empty()) return LogError("There is no new hero to show"), CloseDialog();
     isShowingNewHero = true;
     Setup();

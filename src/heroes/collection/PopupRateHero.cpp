@@ -14,6 +14,7 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/ClientRateHeroManager.h"
 #include "heroes/collection/UIReviewComp.h"
+#include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/HeroRating.h"
@@ -50,7 +51,8 @@ constexpr int kRowsAtOnce = 10;
 }  // namespace
 
 void PopupRateHero::Shown() {
-    hero_ = useMockupData ? GameConfigManager::configHero->GetConfigRecordById(1) : param_.configHero;
+    hero_ =
+        useMockupData ? GameConfigManager::configHero->GetConfigRecordById(kFirstHero) : param_.configHero;
     inputField->SetLimit(RateHero::kLongestReview);
     if (useMockupData) return Setup();
     // Until the opinions are there, nothing of another hero's may be seen or said.

@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "heroes/collection/UIHeroSkillComp.h"
+#include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 
@@ -15,8 +16,9 @@ DESCRIBE(PopupTestHero, Extends<UIDialog>(), MEMBERS(skill1, skill2, skillInfoPa
          Operation<&Self::OnSkillClick>());
 
 void PopupTestHero::Shown() {
-    const ConfigHeroRecord& hero =
-        param_.configHero ? *param_.configHero : *GameConfigManager::configHero->GetConfigRecordById(1);
+    const ConfigHeroRecord& hero = param_.configHero
+                                       ? *param_.configHero
+                                       : *GameConfigManager::configHero->GetConfigRecordById(kFirstHero);
     skill1->LoadUI(hero, 0);
     skill2->LoadUI(hero, 1);
     skillInfoPanel->Owner().SetActive(false);

@@ -25,4 +25,9 @@ const CurrencyInfo& CurrencyInfo::Of(std::string_view code) {
     return found == std::end(kCurrencies) ? kNone : *found;
 }
 
+const CurrencyInfo& CurrencyInfo::Of(CurrencyType type) {
+    const CurrencyInfo* found = std::ranges::find(kCurrencies, type, &CurrencyInfo::type);
+    return found == std::end(kCurrencies) ? kNone : *found;
+}
+
 }  // namespace talvenor

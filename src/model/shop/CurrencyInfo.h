@@ -16,6 +16,7 @@ struct CurrencyInfo {
 
     /// Without a code for what is no currency.
     static const CurrencyInfo& Of(std::string_view code);
+    static const CurrencyInfo& Of(CurrencyType type);
 };
 
 }  // namespace talvenor

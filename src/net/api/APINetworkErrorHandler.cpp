@@ -46,6 +46,7 @@ constexpr struct {
     {Code::DUNGEON_END_INVALID, "UI_DUNGEON_HAS_CHANGED"},
     {Code::STRENGTHEN_LEVEL_LIMITED, "UI_STRENGTHEN_LIMIT_REACHED"},
     {Code::TRAIL_ASCENSION_FINISHED_FLOOR_ALREADY, "UI_TRAIL_FLOOR_WON"},
+    {Code::CASTLE_LORD_DIFFERENT_ATTACKER, "UI_CASTLE_DISCONNECT_NOTICE"},
 };
 
 /// Whoever asked deals with these, or whom they concern. The ticket is missing when a screen asks by itself

@@ -7,7 +7,7 @@
 
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
-#include "net/legacy/HttpRequestManager.h"
+#include "spare/realtime/HttpRequestManager.h"
 
 namespace talvenor {
 

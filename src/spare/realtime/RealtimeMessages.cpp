@@ -1,4 +1,4 @@
-#include "net/legacy/RealtimeMessages.h"
+#include "spare/realtime/RealtimeMessages.h"
 
 #include <stdexcept>
 

@@ -1,6 +1,6 @@
-#include "net/legacy/ZKRoomManager.h"
+#include "spare/realtime/ZKRoomManager.h"
 
-#include "net/legacy/PlayerModel.h"
+#include "spare/realtime/PlayerModel.h"
 
 namespace talvenor {
 

@@ -1,4 +1,4 @@
-#include "net/legacy/MatchLogRequests.h"
+#include "spare/realtime/MatchLogRequests.h"
 
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"

@@ -1,9 +1,9 @@
-#include "social/chat/EmoteObjects.h"
+#include "spare/EmoteObjects.h"
 
-#include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
 #include "model/config/ConfigEmote.h"
 #include "model/config/GameConfigManager.h"
+#include "spare/SpriteNames.h"
 
 namespace talvenor {
 
@@ -12,9 +12,9 @@ DESCRIBE(EmoteMaskingComp, MEMBERS(upperMask, lowerMask, maskingObject));
 
 void EmoteChatItem::Init(int id) {
     emoteId_ = id;
-    while (emoteHolder->ChildCount() > 0) SpriteResource::ReturnEmote(emoteHolder->Child(0));
+    while (emoteHolder->ChildCount() > 0) SpriteResource::ReturnEffect(emoteHolder->Child(0));
     const auto* record = GameConfigManager::configEmote->GetConfigById(id);
-    const Ref<SceneObject> emote = record ? SpriteResource::GetEmote(record->icon) : nullptr;
+    const Ref<SceneObject> emote = record ? SpriteNames::GetEmote(record->icon) : nullptr;
     if (!emote) return;
     emote->SetParent(emoteHolder, false);
     emote->transform.SetLocalPosition({0, 0, 0});

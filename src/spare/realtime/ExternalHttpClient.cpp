@@ -1,9 +1,9 @@
-#include "net/legacy/ExternalHttpClient.h"
+#include "spare/realtime/ExternalHttpClient.h"
 
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
 #include "engine/io/Settings.h"
-#include "net/legacy/MatchLogRequests.h"
+#include "spare/realtime/MatchLogRequests.h"
 
 namespace talvenor {
 

@@ -1,4 +1,4 @@
-#include "net/legacy/NetworkConnectionHelper.h"
+#include "spare/realtime/NetworkConnectionHelper.h"
 
 #include <sstream>
 
@@ -9,7 +9,7 @@
 #include "engine/time/Clock.h"
 #include "net/NetSignals.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/legacy/ZKNetClient.h"
+#include "spare/realtime/ZKNetClient.h"
 
 namespace talvenor {
 

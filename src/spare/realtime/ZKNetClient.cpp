@@ -1,4 +1,4 @@
-#include "net/legacy/ZKNetClient.h"
+#include "spare/realtime/ZKNetClient.h"
 
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
@@ -11,9 +11,9 @@
 #include "foundation/SessionReset.h"
 #include "net/NetSignals.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/legacy/DatagramSocket.h"
-#include "net/legacy/ZKRoomManager.h"
 #include "net/transport/NetClient.h"
+#include "spare/realtime/DatagramSocket.h"
+#include "spare/realtime/ZKRoomManager.h"
 
 namespace talvenor {
 

@@ -2,7 +2,7 @@
 #include <thread>
 
 #include "engine/io/Settings.h"
-#include "net/legacy/MatchLogRequests.h"
+#include "spare/realtime/MatchLogRequests.h"
 #include "support/EngineTest.h"
 #include "support/WebServer.h"
 

@@ -1,4 +1,4 @@
-#include "net/legacy/HttpRequestManager.h"
+#include "spare/realtime/HttpRequestManager.h"
 
 #include "engine/core/Guard.h"
 #include "engine/describe/Json.h"

@@ -1,5 +1,5 @@
-#include "net/legacy/PlayerModel.h"
-#include "net/legacy/ZKRoomManager.h"
+#include "spare/realtime/PlayerModel.h"
+#include "spare/realtime/ZKRoomManager.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

@@ -6,7 +6,7 @@
 #include "foundation/ManualSingletonMono.h"
 #include "model/net/transport/Frame.h"
 #include "model/net/transport/NetPeer.h"
-#include "net/legacy/RealtimeMessages.h"
+#include "spare/realtime/RealtimeMessages.h"
 
 namespace talvenor {
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "net/legacy/PlayerModel.h"
+#include "spare/realtime/PlayerModel.h"
 
 namespace talvenor {
 namespace {

@@ -1,4 +1,4 @@
-#include "net/legacy/DatagramSocket.h"
+#include "spare/realtime/DatagramSocket.h"
 
 #include <enet/enet.h>
 

@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/values/List.h"
-#include "net/legacy/RealtimeCodes.h"
+#include "spare/realtime/RealtimeCodes.h"
 
 namespace talvenor {
 

@@ -1,4 +1,4 @@
-#include "net/legacy/PlayerModel.h"
+#include "spare/realtime/PlayerModel.h"
 
 #include <fmt/core.h>
 

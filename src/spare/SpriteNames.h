@@ -1,0 +1,26 @@
+#pragma once
+
+#include "assets/SpriteResource.h"
+
+namespace talvenor {
+
+struct ConfigSignatureEnhanceRecord;
+
+/// More of what SpriteResource knows, in the same way.
+namespace SpriteNames {
+
+PictureRef GetArtifactSprite(std::string_view catalogId);
+PictureRef GetSignatureMaterialSprite(const ConfigSignatureEnhanceRecord& level, ERace race);
+PictureRef GetHeroFrame(std::string_view catalogId);
+PictureRef GetRarityInfoSprite(std::string_view rarity);
+PictureRef GetIconCardRare(std::string_view rarity);
+PictureRef GetBannerBySkinId(int skinId);
+PictureRef GetQuestPointSprite();
+
+/// The look of a text by the name of its font; null for an unknown one.
+std::shared_ptr<Material> GetFontMat(std::string_view fontName);
+/// One that moves, switched off; SpriteResource::ReturnEffect takes it back.
+Ref<SceneObject> GetEmote(std::string_view emoteName);
+
+}  // namespace SpriteNames
+}  // namespace talvenor
