@@ -14,7 +14,9 @@
 #include "engine/core/Log.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
+#include "model/data/PFData.h"
 #include "model/data/PFPlayerDataKey.h"
+#include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/IdleTime.h"
@@ -55,6 +57,18 @@ void Equip(StoredPlayer& player, int server) {
     PostWelcome(player);
 
     player.Edit<IdleTime>([&](auto& idle) { idle.lastCollect = UtcTime::CurrentSeconds(); });
+}
+
+/// A section that can't be read would end every command that asks for it. It begins anew, and the text stays
+/// in the file for whoever can mend it.
+void SetDamagedAside(StoredPlayer& player) {
+    const Map<int, Text> all = player.sections;
+    const std::vector<int> whole = PFData().Sync({.JsonEntities = all});  // it logs the others
+    for (const auto& [section, json] : all) {
+        if (section == SyncEntityName::PROFILE || std::ranges::count(whole, section)) continue;
+        player.notes["damaged section " + std::to_string(section)] = json;
+        player.sections.Remove(section);
+    }
 }
 
 }  // namespace
@@ -159,6 +173,7 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
         other->Kick(KickReason::REASON_ALREADY_LOGIN);
     }
     player->accountToCome = {};
+    SetDamagedAside(*player);
     const Text master = MasterOf(*player, request);
     Change(*player, [&] {
         if (!home) Equip(*player, request.serverId);

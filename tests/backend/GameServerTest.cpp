@@ -207,6 +207,15 @@ TEST_F(GameServerTest, SavedTeamsKeepTheirNamesAndLeaveOthersAlone) {
     EXPECT_EQ(campaign().lt.Count(), 2);
 }
 
+TEST_F(GameServerTest, ADamagedSectionEndsWithTheNextLogin) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    client.Change([](StoredPlayer& player) { player.sections[SyncEntityName::FAST_REWARD] = "{damaged"; });
+    EXPECT_NE(client.ErrorOf(ClaimFastRewardRequest{.DailyIndex = 0, .SpendGem = 0}), 0);
+    ASSERT_EQ(client.Connect(), 0);
+    EXPECT_EQ(client.ErrorOf(ClaimFastRewardRequest{.DailyIndex = 0, .SpendGem = 0}), 0);
+}
+
 TEST_F(GameServerTest, AFastRewardIsFreeOnceADay) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
