@@ -72,9 +72,9 @@ void ZKGameObjectUtils::SetHeroAvatarSprite(Image& avatarImg, int avatarId) {
 void ZKGameObjectUtils::SetupUserFrame(Image& frame, int frameId, bool isSetupEffect) {
     const ConfigAvatarFrameRecord* record = GameConfigManager::configAvatarFrame->GetConfigById(frameId);
     frame.SetPicture(SpriteResource::GetAvatarFrame(record ? record->icon : ""));
-    if (!record || record->effect.empty()) return;
     if (Ref<SceneObject> old = frame.Owner().Child(0)) SpriteResource::ReturnEffect(old);
-    Ref<SceneObject> effect = isSetupEffect ? SpriteResource::GetEffect(record->effect) : nullptr;
+    if (!isSetupEffect || !record || record->effect.empty()) return;
+    Ref<SceneObject> effect = SpriteResource::GetEffect(record->effect);
     if (!effect) return;
     SetGameObjectParent(effect, &frame.Owner());
     effect->Get<Box>()->SetSize(frame.GetBox().Size());

@@ -6,15 +6,12 @@
 
 namespace talvenor {
 
-static std::string Address(std::string_view path) {
-    const std::string bucket = Settings::Get("replays.url");
-    return bucket.empty() ? bucket : bucket + std::string(path);
-}
+WebStorage::WebStorage(std::string_view setting) : bucket_(Settings::Get(setting)) {}
 
-void AWSStorageManager::UploadFile(std::string_view folder, std::string_view fileName, std::string data,
-                                   std::function<void(bool isStored)> done) {
-    const std::string url = Address(std::string(folder) + std::string(fileName));
-    if (url.empty()) return done ? done(false) : void();
+void WebStorage::UploadFile(std::string_view folder, std::string_view fileName, std::string data,
+                            std::function<void(bool isStored)> done) const {
+    if (bucket_.empty()) return done ? done(false) : void();
+    const std::string url = bucket_ + std::string(folder) + std::string(fileName);
     std::vector<std::string> headers = PlayFabClient::HeadersFor(url);
     headers.push_back("Content-Type:");  // the usual one, of a form, would hold only small ones
     Http::Send({.url = url,
@@ -26,11 +23,10 @@ void AWSStorageManager::UploadFile(std::string_view folder, std::string_view fil
                });
 }
 
-void AWSStorageManager::DownloadFile(std::string_view filePath,
-                                     std::function<void(const std::optional<std::string>& data)> done) {
-    const std::string url = Address(filePath);
-    if (url.empty()) return done(std::nullopt);
-    Http::Get(url, [done = std::move(done)](const HttpResponse& answer) {
+void WebStorage::DownloadFile(std::string_view filePath,
+                              std::function<void(const std::optional<std::string>& data)> done) const {
+    if (bucket_.empty()) return done(std::nullopt);
+    Http::Get(bucket_ + std::string(filePath), [done = std::move(done)](const HttpResponse& answer) {
         done(answer.IsSuccess() ? std::optional(answer.body) : std::nullopt);
     });
 }

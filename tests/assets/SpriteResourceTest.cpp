@@ -108,8 +108,11 @@ TEST_F(SpriteResourceTest, PlayersAreKnownByPictureFrameAndBadge) {
     ZKGameObjectUtils::SetupUserFrame(image, shining->id, true);
     ASSERT_EQ(image.Owner().ChildCount(), 1);
     EXPECT_TRUE(image.Owner().Child(0)->IsShown());
-    ZKGameObjectUtils::SetupUserFrame(image, shining->id);  // back to the pool
-    EXPECT_EQ(image.Owner().ChildCount(), 0);
+    for (const int next : {shining->id, plain->id}) {  // back to the pool
+        ZKGameObjectUtils::SetupUserFrame(image, shining->id, true);
+        ZKGameObjectUtils::SetupUserFrame(image, next);
+        EXPECT_EQ(image.Owner().ChildCount(), 0);
+    }
     ZKGameObjectUtils::SetupUserFrame(image, 999999);
     EXPECT_EQ(NameOf(image.GetPicture()), "img_frame_avatar");
     ZKGameObjectUtils::SetUserFrameDivison(image, plain->id);

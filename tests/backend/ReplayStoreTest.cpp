@@ -29,15 +29,15 @@ struct ReplayStoreTest : BackendTest {
     }
     bool Store(const char* name, const std::string& data) {
         std::optional<bool> isStored;
-        AWSStorageManager::UploadFile("replay/", name, data, [&](bool ok) { isStored = ok; });
+        AWSStorageManager().UploadFile("replay/", name, data, [&](bool ok) { isStored = ok; });
         EXPECT_TRUE(Until([&] { return isStored.has_value(); }, [] {}));
         return isStored.value_or(false);
     }
     std::optional<std::string> Fetch(const std::string& name) {
         std::optional<std::string> data;
         bool isDone = false;
-        AWSStorageManager::DownloadFile("replay/" + name,
-                                        [&](const auto& found) { data = found, isDone = true; });
+        AWSStorageManager().DownloadFile("replay/" + name,
+                                         [&](const auto& found) { data = found, isDone = true; });
         EXPECT_TRUE(Until([&] { return isDone; }, [] {}));
         return data;
     }

@@ -82,6 +82,13 @@ TEST_F(PlayFabAuthServiceTest, KnowsWhatTheGameServerHasToCreate) {
     }
 }
 
+TEST_F(PlayFabAuthServiceTest, TheDeviceCanBeALogin) {
+    accounts.answers["LoginWithAndroidDeviceID"] = accounts.answers["LoginWithCustomID"];
+    Service().LoginWithAndroidDevice(nullptr);
+    EXPECT_EQ(outcome, "in");
+    EXPECT_EQ(Service().Cluster().GetStartUpAccount()->customId, Device::UniqueIdentifier());
+}
+
 TEST_F(PlayFabAuthServiceTest, ABlockedDeviceStaysOutside) {
     const std::string device = Device::UniqueIdentifier();
     const std::pair<std::string, const char*> cases[] = {

@@ -77,7 +77,11 @@ void MainMenuUI::OnCreated() {
 }
 
 void MainMenuUI::OnFirstFrame() {
-    battleTab = tabController->Get<UIBattleTab>(MainTabsController::Tab::Battle);
+    using Tab = MainTabsController::Tab;
+    battleTab = tabController->Get<UIBattleTab>(Tab::Battle);
+    tabController->ButtonOf(Tab::Store)->Get<Button>()->onClick.Add([] {
+        GameAnalytic::OpenShop("iconShop");
+    });
     if (ZKAndroidUpdate::IsShowUpdate()) ZKAndroidUpdate::StartUpdate();
     UICachedDataManager::GetPlayerRanks();
     PFDataManager::Instance().GetHeroesList();  // to know from now on who is new

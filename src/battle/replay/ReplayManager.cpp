@@ -235,8 +235,8 @@ void Start(std::shared_ptr<Upload> upload) {
                  awaited = std::make_shared<MainThread::Awaited>()]() mutable {
         std::string data = upload->recording->Pack(steps);
         MainThread::Run([upload = std::move(upload), data = std::move(data), awaited = std::move(awaited)] {
-            AWSStorageManager::UploadFile(kFolder, upload->name, data,
-                                          [upload](bool isStored) { upload->Tell(isStored, ""); });
+            AWSStorageManager().UploadFile(kFolder, upload->name, data,
+                                           [upload](bool isStored) { upload->Tell(isStored, ""); });
         });
     }).detach();
 }
@@ -252,7 +252,7 @@ void ReplayManager::UploadReplay(std::string_view fileName, Uploaded done, Recor
 }
 
 void ReplayManager::DownloadReplay(std::string_view fileName, std::function<void(bool isThere)> done) {
-    AWSStorageManager::DownloadFile(
+    AWSStorageManager().DownloadFile(
         std::string(kFolder) + std::string(fileName),
         [self = Ref(this), done = std::move(done)](const std::optional<std::string>& data) {
             if (!self || self->state_ == ReplayState::RECORDING) return done(false);

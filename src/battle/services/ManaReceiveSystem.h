@@ -13,6 +13,8 @@ struct ManaReceiveSystem {
     static float Result(const Ref<BaseCharacter>& unit, int mana);
     /// Effects that keep the unit from gaining fury do not count.
     static float ReceiveIgnoreEverythingDebuff(const Ref<BaseCharacter>& unit, int mana);
+    /// What damage of that size brings its victim; it gets nothing yet.
+    static int OfDamage(BaseCharacter& victim, float preMitigated);
 };
 
 }  // namespace talvenor

@@ -14,11 +14,15 @@ namespace talvenor {
 /// How much of a gain a unit gets, in percent. Curses may add up to more than all of it: that costs no fury.
 static float PercentOfGain(BaseCharacter& unit) { return std::max(0.0f, unit.PercentManaRecover()); }
 
-int BaseCharacter::CalculateManaReceive(float preMitigated) {
-    int maxHP = std::max(1, MaxHP());
+int ManaReceiveSystem::OfDamage(BaseCharacter& victim, float preMitigated) {
+    int maxHP = std::max(1, victim.MaxHP());
     int share = TruncToInt(static_cast<float>(CeilToInt(preMitigated)) / static_cast<float>(maxHP) * 50);
-    int gain = FloorToInt(PercentOfGain(*this) * static_cast<float>(share) / 100);
-    gain = Filtered(PrevExecuteManaChange, gain, gain);
+    int gain = FloorToInt(PercentOfGain(victim) * static_cast<float>(share) / 100);
+    return Filtered(victim.PrevExecuteManaChange, gain, gain);
+}
+
+int BaseCharacter::CalculateManaReceive(float preMitigated) {
+    int gain = ManaReceiveSystem::OfDamage(*this, preMitigated);
     int before = AttributeRef->currentMana;
     SetFury(static_cast<float>(std::clamp(SaturatedSum(before, gain), 0, std::max(0, MaxFury()))));
     OnCurrentManaChanged(before, AttributeRef->currentMana);

@@ -8,6 +8,7 @@
 namespace talvenor {
 
 class BaseCharacter;
+struct BattleHeroInfo;
 namespace Rune {
 enum class RuneAttributeKey : int;
 }
@@ -23,6 +24,8 @@ public:
     /// A new one; `Holder_Value` does nothing.
     static std::shared_ptr<RuneBehaviour> Create(Rune::RuneAttributeKey key);
 
+    /// The hero is chosen for a battle.
+    virtual void OnApplyToBattleHero(BattleHeroInfo& /*hero*/) const {}
     /// The hero is ready for the battle, as its last one has left it.
     virtual void OnInit() {}
     virtual void OnBattlePhase() {}

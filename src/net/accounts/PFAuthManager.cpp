@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
 #include "engine/io/Settings.h"
 #include "model/net/accounts/PlayFabJson.h"
 #include "net/accounts/PFClientHelper.h"
@@ -9,6 +10,7 @@
 #include "net/accounts/PlayFabErrorHandler.h"
 #include "platform/Device.h"
 #include "platform/SignInService.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -111,6 +113,16 @@ void PFAuthManager::LinkEmailToAcccount(const Text& userName, const Text& email,
 
 void PFAuthManager::AddOrUpdateContactMail(const Text& email) {
     if (!email.empty()) LinkWith("AddOrUpdateContactEmail", {{"EmailAddress", email}}, {}, {});
+}
+
+void PFAuthManager::SendAccountRecoveryEmail() {
+    UIManager::Instance().ShowLoading();
+    const Json request{{"Email", Settings::Get("playFab.recoveryEmail")},
+                       {"TitleId", Settings::Get("playFab.titleId")}};
+    PlayFabClient::Ask("SendAccountRecoveryEmail", request, [](const Json&, const PlayFabError& error) {
+        UIManager::Instance().HideLoading();
+        error ? LogError("Send mail Failed! {}", error.GenerateErrorReport()) : LogInfo("SENT");
+    });
 }
 
 }  // namespace talvenor

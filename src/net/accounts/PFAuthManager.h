@@ -36,6 +36,8 @@ struct PFAuthManager {
     static void LinkEmailToAcccount(const Text& userName, const Text& email, const Text& password,
                                     Done success, Failed error = {});
     static void AddOrUpdateContactMail(const Text& email);
+    /// To the address of the setting "playFab.recoveryEmail", which leads its owner back to the account.
+    static void SendAccountRecoveryEmail();
 };
 
 }  // namespace talvenor

@@ -11,7 +11,6 @@
 #include "engine/text/Translate.h"
 #include "foundation/Guid.h"
 #include "net/accounts/GameServerSuggestion.h"
-#include "net/accounts/PFAuthManager.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/accounts/PlayFabClient.h"
 #include "platform/Device.h"
@@ -65,18 +64,31 @@ void PlayFabAuthService::LoginFromCacheOrAutoSignUp() {
 
 void PlayFabAuthService::LoginWithCustomID(const Text& customId,
                                            const std::shared_ptr<CreateParams>& create) {
+    const auto login = [&](PFAuthManager::LoggedIn success, PFAuthManager::Failed error) {
+        PFAuthManager::LoginWithCustomID(customId, std::move(success), std::move(error),
+                                         {GameServerSuggestion::TitleDataKey()});
+    };
+    LoginBy(login, customId, create);
+}
+void PlayFabAuthService::LoginWithAndroidDevice(const std::shared_ptr<CreateParams>& create) {
+    LoginBy(PFAuthManager::LoginWithAndroidDevice, Device::UniqueIdentifier(), create);
+}
+void PlayFabAuthService::LoginWithIOSDevice(const std::shared_ptr<CreateParams>& create) {
+    LoginBy(PFAuthManager::LoginWithIOSDevice, Device::UniqueIdentifier(), create);
+}
+
+void PlayFabAuthService::LoginBy(const Login& login, const Text& customId,
+                                 const std::shared_ptr<CreateParams>& create) {
     GameAnalytic::StartLoginPlayFab();
     // One that was asked for earlier may still answer.
-    const int login = ++logins_;
-    PFAuthManager::LoginWithCustomID(
-        customId,
+    const int number = ++logins_;
+    login(
         [=, this](const std::shared_ptr<LoginResult>& result) {
-            if (login == logins_) OnLoginSuccessHandler(result, customId, create);
+            if (number == logins_) OnLoginSuccessHandler(result, customId, create);
         },
         [=, this](const PlayFabError& error) {
-            if (login == logins_) OnLoginFail(error);
-        },
-        {GameServerSuggestion::TitleDataKey()});
+            if (number == logins_) OnLoginFail(error);
+        });
 }
 
 void PlayFabAuthService::OnLoginSuccessHandler(const std::shared_ptr<LoginResult>& result,

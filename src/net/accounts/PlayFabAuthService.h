@@ -6,6 +6,7 @@
 #include "foundation/Singleton.h"
 #include "model/net/accounts/ClusterAccount.h"
 #include "model/net/accounts/PlayFabRecords.h"
+#include "net/accounts/PFAuthManager.h"
 
 namespace talvenor {
 
@@ -28,6 +29,9 @@ public:
 
     /// Logs in to the account that was chosen last; a new player gets one.
     void Start();
+    /// To the account that is the device's own. With `create` a new one may be made.
+    void LoginWithAndroidDevice(const std::shared_ptr<CreateParams>& create);
+    void LoginWithIOSDevice(const std::shared_ptr<CreateParams>& create);
 
     const Text& GetMasterId() const { return cluster_.MasterId; }
     void SetMasterId(const Text& id);
@@ -56,6 +60,8 @@ private:
     void KeepReplaced() const;
     void LoginFromCacheOrAutoSignUp();
     void LoginWithCustomID(const Text& customId, const std::shared_ptr<CreateParams>& create);
+    using Login = std::function<void(PFAuthManager::LoggedIn, PFAuthManager::Failed)>;
+    void LoginBy(const Login& login, const Text& customId, const std::shared_ptr<CreateParams>& create);
     void OnLoginSuccessHandler(const std::shared_ptr<LoginResult>& result, const Text& customId,
                                std::shared_ptr<CreateParams> create);
 

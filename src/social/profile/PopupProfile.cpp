@@ -170,6 +170,7 @@ void PopupProfile::OnTabChanged() {
 
 void PopupProfile::RenderPlayerInfo() {
     ImagePlayerAvatar->Render(Player());
+    OnChangedFrame(Player().Statistic.Frame);
     OnChangeNameSuccess(Player().Profile.DisplayName());
     TextPlayerId->SetText(Translate("UI_PROFILE_ID", Player().PlayerId));
     const auto& own = ClientClanManager::myClan;
@@ -237,8 +238,11 @@ void PopupProfile::OnChangeNameSuccess(const Text& newName) {
 void PopupProfile::OnChangedAvatar(int avatarId) {
     if (IsMe()) ImagePlayerAvatar->RenderUserAvatar(avatarId);
 }
+/// One's own frame shows its effect here, and nowhere else.
 void PopupProfile::OnChangedFrame(int frameId) {
-    if (IsMe()) ImagePlayerAvatar->RenderUserFrame(frameId);
+    if (!IsMe()) return;
+    ImagePlayerAvatar->RenderUserFrame(frameId);
+    ZKGameObjectUtils::SetupUserFrame(*ImagePlayerAvatar->ImageFrame, frameId, true);
 }
 
 void PopupProfile::OnChangeNameClick() {

@@ -20,6 +20,7 @@
 #include "model/modes/Quest.h"
 #include "model/modes/QuestLineModel.h"
 #include "model/social/GiftMails.h"
+#include "platform/AnalyticsServices.h"
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
@@ -71,15 +72,22 @@ struct MenuTest : EngineTest {
 };
 
 TEST_F(MenuTest, OnePageAtATimeAndNoneInTheFirstSecond) {
+    std::string opened;
+    Object listener;
+    AnalyticsServices::AppsFlyer.Add(Ref(&listener), [&](std::string_view event, const auto& details) {
+        if (event == "open_shop") opened += details.Get("clicked_button");
+    });
     Tap(Tab::Heroes);
     Loop::Run(0.5);
     EXPECT_EQ(Shown(), "BattleTab");
+    EXPECT_EQ(opened, "");
     Loop::Run(0.6);
 
     Tap(Tab::Store);
     Tap(Tab::Social);  // too soon
     Loop::Run(0.5);
     EXPECT_EQ(Shown(), "StoreTab");
+    EXPECT_EQ(opened, "iconShop");
     EXPECT_EQ(Tabs().currentTabIndex, Tab::Store);
     EXPECT_FALSE(Tabs().top->Owner().IsActive());
 

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "platform/AWSStorageManager.h"
+
+namespace talvenor {
+
+struct HttpRequest;
+struct HttpResponse;
+
+// Stores that could keep the replays in place of AWSStorageManager.
+
+/// Google's, below the address of the setting "gcpStorage.bucket".
+struct GCPStorageManager : WebStorage {
+    GCPStorageManager() : WebStorage("gcpStorage.bucket") {}
+    /// Stores a byte and logs whether that has worked.
+    void Test() const;
+};
+
+/// Microsoft's: the settings "azureStorage.account" and "azureStorage.key".
+class AzureStorageManager {
+public:
+    AzureStorageManager();
+
+    std::string address;  // of the account
+
+    /// The path is that of the container: "/replay".
+    void UploadFile(const std::string& resourcePath, const std::string& blobName, std::string data,
+                    const std::string& contentType, std::function<void(const HttpResponse&)> done = {}) const;
+    /// None when the blob isn't there, or can't be had.
+    void DownloadFile(const std::string& path,
+                      std::function<void(const std::optional<std::string>& data)> done) const;
+
+private:
+    bool IsReady() const { return !account_.empty() && !key_.empty(); }
+    /// With the signature that the service asks for.
+    HttpRequest Signed(HttpRequest request, const std::string& path, const std::string& contentType) const;
+
+    std::string account_, key_;
+};
+
+}  // namespace talvenor
