@@ -53,15 +53,16 @@ Json LoginWithIOSDeviceID(AccountRequest& request) {
     return LoggedIn(request, FindOrCreate(request, "ios", request.Required("DeviceId")));
 }
 
-/// The slow hash of a password for one of the player's; see SlowWork. Each try doubles the wait for the next
-/// one, until one was right.
+/// The slow hash of a password for one of the player's; see SlowWork. After a few tries each doubles the wait
+/// for the next one, until one was right.
 std::string HashOf(const AccountRequest& request, StoredPlayer& player, const std::string& password,
                    const std::string& setting = "") {
     if (request.resultOfWork) return *request.resultOfWork;
-    constexpr int kMostDoublings = 8;  // four minutes
+    constexpr int kFreeTries = 5, kMostDoublings = 8;  // four minutes
     const int64_t now = UtcTime::CurrentSeconds();
     if (now < player.nextPassword) throw kServiceUnavailable;
-    player.nextPassword = now + (1 << std::min(player.passwordTries++, kMostDoublings));
+    const int doublings = player.passwordTries++ - kFreeTries;
+    player.nextPassword = doublings < 0 ? now : now + (1 << std::min(doublings, kMostDoublings));
     throw SlowWork{[=] { return HashPassword(password, setting); }};
 }
 

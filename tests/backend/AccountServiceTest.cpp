@@ -101,7 +101,7 @@ TEST_F(AccountServiceTest, DocumentsHaveRoomForWhatTheGameWritesAndNoMore) {
     EXPECT_EQ(Ask("GetUserData", Json::object(), ticket)["Data"].size(), 1u);
 }
 
-TEST_F(AccountServiceTest, EachWrongPasswordDoublesTheWait) {
+TEST_F(AccountServiceTest, AfterSomeWrongPasswordsEachDoublesTheWait) {
     const DateTime start = DateTime::Of(2030, 1, 10, 8);
     Clock::SetUtcNow(start);
     const std::string ticket = LogIn("device")["SessionTicket"];
@@ -111,6 +111,7 @@ TEST_F(AccountServiceTest, EachWrongPasswordDoublesTheWait) {
         return Ask("LoginWithEmailAddress", {{"Email", "ann@home"}, {"Password", password}})
             .value("errorCode", 0);
     };
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(errorAt(9, "sunlight"), 1142);
     EXPECT_EQ(errorAt(10, "sunlight"), 1142);
     EXPECT_EQ(errorAt(10, "moonlight"), 1123) << "too soon";
     EXPECT_EQ(errorAt(11, "starlight"), 1142);

@@ -127,7 +127,7 @@ TEST_F(SeveralAccountsTest, AForgottenPasswordIsReplacedByMail) {
     const std::string file = backend->Game().Players().FolderOfMails() + "/" + std::string(ann) + ".txt";
     ASSERT_TRUE(Wait([&] { return Files::Read(file).has_value(); }));
     const std::string mail = *Files::Read(file), words = "password is ";
-    const std::string password = mail.substr(mail.find(words) + words.size(), 12);
+    const std::string password = mail.substr(mail.find(words) + words.size(), 16);
     auto login = [&](const std::string& with) {
         return Ask("LoginWithEmailAddress", {{"Email", "ann@home.net"}, {"Password", with}})
             .value("PlayFabId", "");
