@@ -16,7 +16,6 @@ AccountService::AccountService(PlayerStore& players, OwnServers servers)
       http_([this](const HttpServer::Request& request) { return Answer(request); }) {}
 
 HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
-    if (http.path.starts_with(BundleStore::kPath)) return BundleStore::Answer(http.path);
     const std::string name = http.path.substr(http.path.rfind('/') + 1);
     auto refuse = [](int status, const AccountError& why) {
         const Json answer = {
@@ -25,6 +24,7 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
     };
     constexpr size_t kLongest = 2 * kRoomForDocuments;  // quotes in them are marked
     try {
+        if (http.path.starts_with(BundleStore::kPath)) return BundleStore::Answer(http.path);
         if (http.path.starts_with(ReplayStore::kPath))
             return ReplayStore::Answer(http, players_.FindByTicket(http.ticket));
         if (http.body.size() > kLongest) throw kInvalidParams;

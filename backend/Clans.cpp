@@ -84,10 +84,13 @@ StoredClan* Clans::Of(const StoredPlayer& player) {
     return clan && clan->clan.FindMemberById(player.id) ? clan : nullptr;
 }
 
-/// A kill or a full disk may come between the clan's file and the player's; then the player's counts.
-bool Clans::IsIn(const StoredClan& clan, const ClanPlayer& member) const {
+/// A kill or a full disk may come between the clan's file and the player's; then the player's counts, if it
+/// can be read.
+bool Clans::IsIn(const StoredClan& clan, const ClanPlayer& member) const try {
     const StoredPlayer* player = PlayerOf(member);
     return !player || player->Section<ClanPersistenceInfo>().id == clan.Id();
+} catch (const std::exception&) {
+    return true;
 }
 
 std::vector<StoredClan*> Clans::On(int server) {

@@ -71,6 +71,8 @@ Json LoginWithEmailAddress(AccountRequest& request) {
     StoredPlayer* player = request.player = request.players.FindByLogin("email", email);
     if (!player) throw kAccountNotFound;
     const bool isMailed = player->mailedPassword == Fingerprint(password);
+    // Nobody guesses that one, so its owner needn't wait for what others have tried.
+    if (isMailed) player->nextPassword = 0;
     const std::string hash = HashOf(request, *player, password, isMailed ? "" : player->password);
     if (isMailed)
         request.players.Change(*player, [&] {

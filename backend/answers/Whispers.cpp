@@ -47,6 +47,15 @@ void Deliver(StoredPlayer& guest, const StoredPlayer& author, const Line& line, 
                                                 .senderFrame = line->frame});
 }
 
+/// Of what a client sends only the words or the emote count, as in every other chat.
+ChatMessage LineTo(const StoredPlayer& guest, const ChatMessage& sent) {
+    const ChatPlayerSendChatRequest said{.message = sent.textMessage};
+    return {.textMessage = std::string(said.GetValidMessage()),
+            .emote = sent.emote,
+            .chanel = ChatChanel::WHISPER,
+            .roomName = guest.id};
+}
+
 WhisperBroadcastResponse Whisper(StoredPlayer& player, const WhisperBroadcastRequest& request,
                                  GameServer& server) {
     StoredPlayer* guest = server.Players().Find(request.guestId);
@@ -58,7 +67,7 @@ WhisperBroadcastResponse Whisper(StoredPlayer& player, const WhisperBroadcastReq
     if (HousePlayers::NumberOf(*guest))
         Deliver(player, *guest, HouseTalk::AnswerTo(player, *guest), server);
     else
-        Deliver(*guest, player, Sign(*request.chatMessage, player), server);
+        Deliver(*guest, player, Sign(LineTo(*guest, *request.chatMessage), player), server);
     return {};
 }
 

@@ -123,8 +123,8 @@ TEST_F(AccountServiceTest, AfterSomeWrongPasswordsEachDoublesTheWait) {
 TEST_F(AccountServiceTest, AMailedPasswordTakesTheOldOnesPlaceWhenItIsUsed) {
     TestClient ann(*this);
     ASSERT_EQ(ann.Connect(), 0);
-    const auto logIn = [&](const std::string& password) {
-        Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));  // a wrong one costs some time
+    const auto logIn = [&](const std::string& password, int secondsLater = 60) {
+        Clock::SetUtcNow(Clock::UtcNow().AddSeconds(secondsLater));  // a wrong one costs some time
         return Ask("LoginWithEmailAddress", {{"Email", "ann@home"}, {"Password", password}})
             .value("errorCode", 0);
     };
@@ -136,7 +136,9 @@ TEST_F(AccountServiceTest, AMailedPasswordTakesTheOldOnesPlaceWhenItIsUsed) {
     const size_t at = mail.find(before) + before.size();
     const std::string mailed = mail.substr(at, mail.find('.', at) - at);
     EXPECT_EQ(logIn("moonlight"), 0);
-    EXPECT_EQ(logIn(mailed), 0);
+    for (int i = 0; i < 9; ++i) EXPECT_EQ(logIn("sunlight"), 1142);
+    EXPECT_EQ(logIn("moonlight", 0), 1123) << "somebody has tried too much";
+    EXPECT_EQ(logIn(mailed, 0), 0) << "the owner doesn't wait for him";
     EXPECT_EQ(logIn("moonlight"), 1142);
     EXPECT_EQ(logIn(mailed), 0);
 }

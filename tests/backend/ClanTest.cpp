@@ -7,6 +7,7 @@
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigGemShop.h"
+#include "model/data/SyncEntityName.h"
 #include "model/events/GameEventType.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ClanMessages.h"
@@ -124,6 +125,15 @@ TEST_F(ClanTest, OfClanAndPlayerThePlayerIsRight) {
     backend->Update();
     EXPECT_TRUE(backend->Game().AllClans().Find(owls));
     EXPECT_FALSE(backend->Game().AllClans().Find(ravens));
+}
+
+TEST_F(ClanTest, AMembersDamagedRecordHarmsNobodyElse) {
+    const Text clan = FoundClan(ClanVerificationType::OPEN);
+    ann.Change([](StoredPlayer& player) { player.sections[SyncEntityName::CLAN_INFO] = "{damaged"; });
+    Restart();
+    backend->Update();
+    EXPECT_TRUE(backend->Game().AllClans().Find(clan));
+    EXPECT_EQ(backend->Game().AllClans().On(1).size(), 1u);
 }
 
 TEST_F(ClanTest, AClanThatTheDiskDoesNotTakeIsNowhere) {

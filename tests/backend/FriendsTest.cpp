@@ -133,13 +133,16 @@ TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
     const auto whisper = [](Person& from, const Person& to) {
         return from.ErrorOf(WhisperBroadcastRequest{
             .guestId = to.Id(),
-            .chatMessage = std::make_shared<ChatMessage>(ChatMessage{.textMessage = "Psst!"})});
+            .chatMessage = std::make_shared<ChatMessage>(
+                ChatMessage{.textMessage = "Psst!" + std::string(1000, '.'), .roomName = "nowhere"})});
     };
     bob.connection.Stop();
     ASSERT_TRUE(ann.Until([&] { return !bob.Kept().isOnline; }));
     EXPECT_EQ(whisper(ann, bob), 0);
     const Json kept = Json::parse(std::string(bob.Kept().documents.Get("Whisper")));
-    EXPECT_EQ(kept[std::string(ann.Id())]["listMessage"][0]["textMessage"], "Psst!");
+    const Json& line = kept[std::string(ann.Id())]["listMessage"][0];
+    EXPECT_EQ(line["textMessage"], "Psst!" + std::string(75, '.')) << "no longer than any line";
+    EXPECT_EQ(line["roomName"], std::string(bob.Id()));
 
     ASSERT_EQ(bob.Connect(), 0);
     EXPECT_EQ(bob.ErrorOf(FriendBlockRequest{.friendId = ann.Id()}), 0);

@@ -55,9 +55,9 @@ std::string Files::Content(std::string_view path) {
 std::string Files::Data(std::string_view path) {
     static const std::string folder = [] {
         const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
-        const std::string own = data   ? std::string(data) + "/talvenor/"
-                                : home ? std::string(home) + "/.local/share/talvenor/"
-                                       : "data/";
+        const std::string own = data && *data ? std::string(data) + "/talvenor/"
+                                : home        ? std::string(home) + "/.local/share/talvenor/"
+                                              : "data/";
         std::error_code ignored;
         std::filesystem::create_directories(own, ignored);
         return own;
