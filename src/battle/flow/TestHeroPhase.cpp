@@ -5,7 +5,6 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/AssassinJumps.h"
-#include "battle/hud/HPBarController.h"
 #include "battle/presentation/InvisibleMaterials.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/services/ShieldManager.h"
@@ -29,8 +28,6 @@ Ref<BaseCharacter> GameManager::StartTestHeroPhase(const TestHeroParam& param) {
 
 void GameManager::GetReadyToTest() {
     TakeCells();
-    for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
-        if (unit && unit->hudController) unit->hudController->SetActiveByGamePhase(GamePhase::BATTLE);
     RaceClassBuffGiver& synergies = RaceClassBuffGiver::Instance();
     synergies.IsDisable = !TestHeroUnits::HaveSynergies();
     JoinForces();

@@ -69,11 +69,10 @@ void IdleHeroBehaviour::SetUp(const std::shared_ptr<CharacterData>& data) {
     currentHP_ = Luck().Int(4, 7);
     looks_ = LooksOfAttack(GameConfigManager::configEffect->GetConfigById(character.Id()));
     AnimController()->Subscribe(&character);  // which sets the pace of its attacks
-    constexpr float kLarger = 1.1f;  // less than in battles, where there is more room
+    constexpr float kLarger = 1.1f;           // less than in battles, where there is more room
     auto* model = Owner().GetInChildren<ChessPrefabTransformInformation>(true);
     model->GetTransform().SetLocalScale(Vector3(model->LocalScaleInBoard));
-    if (auto* figure = Owner().GetInChildren<FlatFigure>(true))
-        figure->height = Modeling::kHeight * kLarger;
+    if (auto* figure = Owner().GetInChildren<FlatFigure>(true)) figure->height = Modeling::kHeight * kLarger;
 }
 
 CharacterAnimatorController* IdleHeroBehaviour::AnimController() const {

@@ -30,8 +30,6 @@ DESCRIBE(UIMatrixStageSelection,
          Operation<&Self::OnClickedShowWood>(), Operation<&Self::OnClickedShowGold>(),
          Operation<&Self::HideUI>());
 
-/// While a dialog is looked at alone there is no run.
-
 void UIMatrixStageSelection::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     conf = &stage;
     const MatrixMode& run = Game::ShownRun();
