@@ -134,10 +134,11 @@ void HUDTextManager::SpawnConversation(std::string_view term, const Ref<SceneObj
 static float TopAt(Vector3 place) {
     constexpr float kSomebody = 2.2f, kThere = 0.5f;
     const GameManager* game = GameManager::instance.Get();
-    if (game && game->heroesManager)
-        for (const Ref<AIController>& unit : game->heroesManager->listUnitOnBoard)
-            if (unit && unit->hudController && Distance(unit->Character()->Position(), place) < kThere)
-                return unit->hudController->Top();
+    if (!game || !game->heroesManager) return kSomebody;
+    const ChessManager& roster = *game->heroesManager;
+    for (const Ref<AIController>& unit : game->isReplay ? roster.listHeroOnBoard : roster.listUnitOnBoard)
+        if (unit && unit->hudController && Distance(unit->Character()->Position(), place) < kThere)
+            return unit->hudController->Top();
     return kSomebody;
 }
 

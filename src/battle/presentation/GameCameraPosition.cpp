@@ -128,7 +128,9 @@ GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
     constexpr float kAside = 1.25f, kAbove = 0.5f, kBelow = 0.9f;  // of a unit, in the world
     constexpr float kFarthest = 0.92f, kClosest = 1.6f;
     Vector2 low{1e6f}, high{-1e6f};
-    for (const Ref<AIController>& unit : game->heroesManager->listUnitOnBoard) {
+    const ChessManager& roster = *game->heroesManager;
+    // Those of a recording take no part in a fight.
+    for (const Ref<AIController>& unit : game->isReplay ? roster.listHeroOnBoard : roster.listUnitOnBoard) {
         if (!unit || !unit->Owner().IsShown() || !unit->Character()->IsAlive()) continue;
         const Vector3 feet = FromRest(unit->Character()->Position());
         const float height = unit->hudController ? unit->hudController->Top() : 0;
