@@ -3,6 +3,7 @@
 #include "battle/GameManager.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/EffectFollow.h"
+#include "battle/presentation/PlainEffect.h"
 #include "battle/replay/ReplayManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Pool.h"
@@ -43,8 +44,12 @@ Ref<SceneObject> VFXSettings::Create(Vector3 position, SceneObject* parent, int 
 Ref<SceneObject> VFXSettings::SpawnOn(Transform& parent, bool follows, int skinId, float duration) {
     Ref<SceneObject> effect =
         Create(parent.Position(), follows ? nullptr : &parent.Owner(), skinId, duration);
-    if (effect && IsDirection) effect->transform.SetRotation(parent.Rotation());
-    if (!effect || !follows) return effect;
+    if (!effect) return nullptr;
+    // A recording knows the way of a wave, but not whom it follows.
+    const auto* look = effect->Get<PlainEffect>();
+    if (IsDirection || (follows && look && look->kind == PlainEffectKind::Wave))
+        effect->transform.SetRotation(parent.Rotation());
+    if (!follows) return effect;
     EffectFollow& follow = effect->GetOrAdd<EffectFollow>();
     follow.target = &parent.Owner();
     follow.SetEnabled(true);
