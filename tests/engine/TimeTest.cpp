@@ -5,6 +5,7 @@
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
+#include "engine/values/Text.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
