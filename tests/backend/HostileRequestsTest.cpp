@@ -78,6 +78,7 @@ private:
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             ENetEvent event;
             while (enet_host_service(host, &event, 1) > 0) {
+                if (event.type == ENET_EVENT_TYPE_RECEIVE) enet_packet_destroy(event.packet);
                 if (event.type != ENET_EVENT_TYPE_CONNECT || key_.empty()) continue;
                 const std::string proof = '\0' + key_;
                 enet_peer_send(event.peer, 1,

@@ -73,16 +73,16 @@ TEST_F(InterruptedFightTest, AReplayThatIsLeftChangesNothing) {
 }
 
 TEST_F(InterruptedFightTest, WhatThePlayerDidBeforeTheFightOutlivesACut) {
-    auto& mails = PFDataManager::Instance().inboxes;
-    ASSERT_TRUE(Wait([&] { return !mails.empty(); }));
+    const auto mails = []() -> auto& { return PFDataManager::Instance().inboxes; };
+    ASSERT_TRUE(Wait([&] { return !mails().empty(); }));
     Start();  // the next login brings them with it
-    ASSERT_TRUE(Wait([&] { return IsWelcome() && !mails.empty(); }));
-    mails.clear();
+    ASSERT_TRUE(Wait([&] { return IsWelcome() && !mails().empty(); }));
+    mails().clear();
     Fight();
     CutTheConnection();
     Tap(Question().Btn02);
     ASSERT_TRUE(Wait([&] { return Me().IsValidConnection(); }));
-    EXPECT_TRUE(mails.empty());
+    EXPECT_TRUE(mails().empty());
 }
 
 TEST_F(InterruptedFightTest, ARecordingOfOthersLeadsBackAfterACut) {
