@@ -29,9 +29,12 @@ struct Stage {
 
     void Do(const std::string& step) {
         char who = step.back();
-        if (step == "!")
-            log += '(', event(), log += ')';
-        else if (step == "~")
+        if (step == "!") {
+            const bool isHeard(event);
+            log += '(', event();
+            EXPECT_EQ(isHeard, log.back() != '(');
+            log += ')';
+        } else if (step == "~")
             event.Clear();
         else if (step[1] == ':')
             listeners.at(step[0])->todo = step.substr(2);

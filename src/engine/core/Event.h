@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <type_traits>
@@ -38,8 +39,12 @@ public:
     void Remove(Subscription subscription) const;
     void Clear();
 
-    bool IsEmpty() const { return count_ == 0; }
-    explicit operator bool() const { return count_ != 0; }
+    /// Whether anybody would be called. Who died without a word is no longer asked.
+    explicit operator bool() const {
+        return !IsEmpty() && std::ranges::any_of(handlers_, [](const Handler& handler) {
+            return !handler.lastWalk && IsAlive(handler.owner);
+        });
+    }
 
 protected:
     struct Handler {
@@ -88,6 +93,8 @@ protected:
     void RemoveLast(Identity owner, const void* object, const void* tag) const;
     void AddAll(const Handlers& other) const;
     void RemoveAll(const Handlers& other);
+
+    bool IsEmpty() const { return count_ == 0; }
 
 private:
     void TakeOff(Handler& handler) const;

@@ -93,9 +93,7 @@ void ServerChatNetwork::KeepHistory(const Lines& history) {
 }
 
 void ServerChatNetwork::OnBroadcast(const std::shared_ptr<ChatMessage>& line) {
-    bool isHeard = false;
-    OnReceiveBroadcastChat.Each([&](const auto& hear) { return hear(line), isHeard = true; });
-    if (isHeard) return;
+    if (OnReceiveBroadcastChat) return OnReceiveBroadcastChat(line);
     Lines& room = notShowMessages_[RoomKey(line->chanel, line->roomName)];
     if (room.Count() >= kMaxWaitingLines) room.erase(room.begin());
     room.push_back(line);
