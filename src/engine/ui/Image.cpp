@@ -6,6 +6,7 @@
 #include <numbers>
 
 #include "engine/describe/Describe.h"
+#include "engine/draw/Material.h"
 #include "engine/draw/Picture.h"
 
 namespace talvenor {
@@ -119,6 +120,9 @@ Rect Image::PaintRim(Painter& painter, Rect area) const {
 
 void Image::PaintPanel(Painter& painter, Rect area) const {
     const Color upper = Tinted(blank_);
+    // What can't be used now has sunk into the ground, whatever colour it has otherwise.
+    if (material_ && material_->grey > 0 && upper.a > 0)
+        return painter.RoundRectangle(area, radius_, {0.05f, 0.04f, 0.16f, 0.4f * upper.a});
     Color lower = lower_.a > 0 ? lower_ : upper;
     if (upper.a <= 0) {
         PaintRim(painter, area);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/describe/Describe.h"
+#include "engine/draw/Material.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -109,6 +110,10 @@ void Label::Paint(Painter& painter, Rect area) {
     style.color = Painted();
     style.across = static_cast<TextStyle::Across>(static_cast<int>(align_) % 3);
     style.upright = static_cast<TextStyle::Upright>(static_cast<int>(align_) / 3);
+    if (GetMaterial() && GetMaterial()->grey > 0) {  // on a button that can't be used now
+        style.color.a *= 0.6f;
+        style.outline.a = 0;
+    }
     if (Icon()) PaintIcon(painter, area, style);
     if (!name_.empty()) PaintName(painter, area, style);
     painter.Text(text_, area, style);

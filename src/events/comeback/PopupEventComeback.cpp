@@ -96,8 +96,7 @@ void PopupEventComeback::ShowOffer() {
     txtPrice->SetText(PriceOf(ConfigMonthlyCard::kReduced));
     txtOldPrice->SetText(PriceOf(ConfigMonthlyCard::kSmall));
     txtProceed->SetText(Translate(IsBought() ? "UI_ALREADY_PURCHASED" : "UI_PROCEED"));
-    if (auto* image = txtProceed->Owner().Get<Image>())
-        image->SetMaterial(IsBought() ? SpriteResource::UIGrayScale : nullptr);
+    ButtonExtension::SetImageMaterial(*txtProceed->Owner().Get<Button>(), !IsBought());
 }
 void PopupEventComeback::OnClickedProceed() {
     if (IsBought()) return Tell("UI_ALREADY_PURCHASED");

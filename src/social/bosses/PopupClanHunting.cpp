@@ -35,6 +35,7 @@
 #include "social/clan/ClientClanManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PublicPlayer.h"
 
@@ -120,7 +121,7 @@ void PopupClanHunting::SetActiveUIComponents() {
               previous = static_cast<int>(me.Statistic.GetClanBossHighestDamage(curBossType_));
     const bool canFight = isThere && !IsLimited();
     btnChallenge->Owner().SetActive(isThere);
-    btnChallenge->Owner().Get<Image>()->SetMaterial(canFight ? nullptr : SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnChallenge, canFight);
     btnStartHunting->Owner().SetActive(!isThere);
     pnlHuntingPointQoD->SetActive(!isThere);
     if (isThere)
