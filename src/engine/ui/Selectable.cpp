@@ -56,7 +56,8 @@ void Selectable::ShowState() {
     }
     if (interactable_ != looksOff) return;
     for (const Ref<Graphic>& graphic : Owner().GetAllInChildren<Graphic>(true))
-        if (graphic->GetMaterial() == (looksOff ? kOff : nullptr)) graphic->SetMaterial(looksOff ? nullptr : kOff);
+        if (graphic->GetMaterial() == (looksOff ? kOff : nullptr))
+            graphic->SetMaterial(looksOff ? nullptr : kOff);
 }
 
 }  // namespace talvenor

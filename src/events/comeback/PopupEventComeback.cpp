@@ -1,6 +1,5 @@
 #include "events/comeback/PopupEventComeback.h"
 
-#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -22,6 +21,7 @@
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/menu/UIRemote.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <vector>
 
-#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"

@@ -1,6 +1,5 @@
 #include "social/bosses/PopupClanHunting.h"
 
-#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "data/PFLogEvent.h"
 #include "engine/core/Messages.h"

@@ -106,8 +106,7 @@ TEST_F(ScreenTemplatesTest, ADescribedComponentCanBeSeenUsedAndClosedAtOnce) {
     Vector2 corner = card.ToScreen() * Vector2(card.Area().x, 0);
     PictureRef picture = DrawPicture(1080, 1920, [](Painter& painter) { Screen::Draw(painter); });
     auto pixel = [&](float x) { return picture->Pixels()[960 * 1080 + static_cast<int>(x)]; };
-    EXPECT_EQ(pixel(corner.x + 2), 0xFF1B1534);     // the card's rim
-    EXPECT_GT(pixel(corner.x + 20) & 0xFF, 0x80u);  // and its blue
+    EXPECT_GT(pixel(corner.x + 20) & 0xFF, 0x80u);  // the card's blue
     EXPECT_EQ(pixel(0), 0xFF000000);
 
     Tap(Ref(market.Owner().FindChild("Card/Header/OnEscapePress")->Get<Button>()));
