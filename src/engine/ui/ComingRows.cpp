@@ -11,13 +11,14 @@ namespace talvenor {
 
 DESCRIBE(ComingRows);
 
-float ComingRows::ShareOf(const Box& row) {
+void ComingRows::OnEnabled() { begin_ = Clock::UnscaledTime(); }
+
+float ComingRows::ShareOf(const Box& row) const {
     constexpr float kAll = 0.24f, kRow = 0.12f;  // seconds
-    const float now = Clock::UnscaledTime();
-    if (begin_ < 0) begin_ = now;
-    if (now - begin_ >= kAll) return 1;
+    const float since = Clock::UnscaledTime() - begin_;
+    if (since >= kAll) return 1;
     const float down = std::clamp(1 - row.ToScreen().origin.y / Screen::Size().y, 0.0f, 1.0f);
-    return std::clamp((now - begin_ - down * (kAll - kRow)) / kRow, 0.0f, 1.0f);
+    return std::clamp((since - down * (kAll - kRow)) / kRow, 0.0f, 1.0f);
 }
 
 }  // namespace talvenor

@@ -11,12 +11,12 @@ class Box;
 class ComingRows final : public Component {
 public:
     /// How much of a row is there by now, 0 to 1.
-    float ShareOf(const Box& row);
+    float ShareOf(const Box& row) const;
 
-    void OnEnabled() override { begin_ = -1; }
+    void OnEnabled() override;
 
 private:
-    float begin_ = -1;  // when it was drawn first since it appeared
+    float begin_ = 0;  // when it appeared
 };
 
 }  // namespace talvenor
