@@ -9,7 +9,7 @@ HERE = pathlib.Path(__file__).parent
 
 # What one sees of a head from the front only, and what covers the back of it.
 FACE = set("""eyes lashes angryeyes calmeyes glow patch cyclops smile grin fangs tusks blush goblinnose muzzle beak longmuzzle
-skullface machineface stoneface scarf carnival warpaint scar glasses monocle beard longbeard moustache goatee stubble""".split())
+skullface machineface stoneface scarf carnival lionface monkeyface snout warpaint scar glasses monocle beard longbeard moustache goatee stubble""".split())
 HAIR = set("short fringe spiky bun topknot mohawk curls leafhair longhair hoodup wildhair mane".split())
 GROUNDS = {"Beast": "orange", "Elf": "leaf", "Goblin": "lime", "Human": "sky", "Undead": "violet", "Demon": "red",
            "God": "sun", "Naga": "teal"}
@@ -18,18 +18,24 @@ BANNERS = {"img_banner_corrupted_ares": "AresCorrupted", "img_banner_event_skin_
            "img_hazard_offer_banner": "MrsHazard", "bg_growth_custom": "SuperMech",
            **{f"bg_growth_{name.lower()}": name for name in ("Ares", "Gumiho", "Sonata", "Vy", "Wukong")}}
 
-# How things are held: where the hand is in the symbol; which way the thing points there, in degrees from upwards; how far
-# that is turned from the resting arm; and its size, a figure being 1 high. Other things hang upright from their middle.
+# How things are held: where the hand is in the symbol; which way the thing points there, and in the right hand of a resting arm,
+# in degrees from upwards; how much of the arm's turning it does; and its size, a figure being 1 high. Other things hang upright
+# from their middle.
 HELD = {
-    "sword": (16, 48, 45, 80, .46), "axe": (25, 45, 28, 80, .5), "hammer": (22, 52, 31, 80, .48), "staff": (25, 42, 33, 80, .56),
-    "bow": (45, 17, 45, 0, .5), "gun": (17, 46, 57, 5, .44), "rocket": (22, 44, 45, 5, .4), "trident": (32, 44, 0, 75, .62),
-    "arrow": (28, 36, 45, 70, .62), "wand": (16, 49, 45, 80, .36), "wrench": (18, 50, 40, 80, .36), "spade": (36, 18, 217, 80, .44),
-    "hook": (32, 12, 180, 80, .42), "boomerang": (12, 14, 135, 60, .36), "bone": (16, 36, 60, 80, .34),
-    "daggers": (16, 48, 45, 80, .3), "claws": (20, 24, 150, 10, .22),
+    "sword": (16, 48, 45, 52, .5, .5), "axe": (25, 45, 28, 50, .5, .52), "hammer": (22, 52, 31, 48, .5, .5),
+    "wand": (16, 49, 45, 50, .5, .42), "wrench": (18, 50, 40, 50, .5, .42), "spade": (36, 18, 217, 50, .5, .46),
+    "bone": (16, 36, 60, 50, .5, .36), "daggers": (16, 48, 45, 50, .5, .36), "boomerang": (12, 14, 135, 85, .5, .38),
+    "hook": (32, 12, 180, 65, .5, .4), "gun": (17, 46, 57, 140, 1, .48), "rocket": (22, 44, 45, 140, 1, .44),
+    "claws": (20, 24, 150, 135, 1, .22), "trident": (32, 50, 0, 44, .5, .66),
+    "greatsword": (32, 62, 0, 38, .5, .66), "greataxe": (32, 50, 0, 36, .5, .62), "mace": (32, 50, 0, 38, .5, .56),
+    "spear": (32, 44, 0, 22, .5, .8), "scythe": (32, 46, 0, 14, .5, .78), "rod": (32, 40, 0, 28, .5, .74),
+    "longstaff": (32, 48, 0, 22, 0, .7), "greatstaff": (32, 48, 0, 24, 0, .74), "crook": (32, 46, 0, 10, 0, .78),
+    "skullstaff": (32, 48, 0, 24, 0, .7), "cane": (32, 14, 0, 6, 0, .46),
+    "longbow": (41, 32, 0, 24, 0, .52), "greatbow": (42, 32, 0, 26, 0, .58),
 }
-SMALL = {"star": .2, "book": .26, "flask": .24, "potion": .24, "teacup": .2, "mug": .22, "jar": .22, "scroll": .22, "bomb": .26,
+SMALL = {"star": .28, "book": .26, "flask": .24, "potion": .24, "teacup": .2, "mug": .22, "jar": .22, "scroll": .22, "bomb": .26,
          "candle": .26, "flame": .26, "lantern": .28, "bag": .26, "lyre": .34, "bell": .26, "cannon": .4, "shell": .32,
-         "drum": .3}
+         "drum": .3, "gate": .52, "roundshield": .42}
 
 
 # Builds: how high hips and neck are above the ground; how far the shoulders are beside and below the neck; how wide and
@@ -43,20 +49,20 @@ BUILDS = {
     "small": (20, 45, 11.5, 7, 1, .72, .8, "sleeve", "tallboots"),
     "robed": (34, 66, 10, 8, .88, 1, .95, "wide", "tallboots"),
 }
-ARMS = set("sleeve wide armour strong forepaw mechanic fists bones".split())
-SHOULDERS = set("round spikes shaggy leafy puff".split())
-LEGS = set("tallboots shinguards heels thick paws pistons shins hooves".split())
-BELOW = {"tail", "horse"}
-ON_CHEST = set("lapels amulet apron gears scales".split())  # not seen from behind
+ARMS = set("sleeve wide armour strong forepaw mechanic fists bones bracers".split())
+SHOULDERS = set("round spikes shaggy leafy puff flared ermine".split())
+LEGS = set("tallboots shinguards heels thick paws pistons shins hooves greaves sandals".split())
+BELOW = {"tail", "horse", "wisp", "mount"}
+ON_CHEST = set("lapels amulet apron gears scales belly".split())  # not seen from behind
 # What the game cuts from the field, with the joint where FlatFigure.cpp looks for it.
 PARTS = {"torso": (0, -2, 64, 76), "torso_behind": (0, -2, 64, 76), "limb": (12, -10, 52, 68), "leg": (18, 4, 36, 44),
-         "below": (-8, 2, 72, 46)}
+         "below": (-8, -26, 100, 74)}
 REST = 28  # degrees that arms are apart from the body
 UNIT = .76 / 80  # of a figure 1 high, for one of the field on which bodies and heads are drawn
 
-IN_HAND = {"daggers": "sword", "bow": "barebow"}  # one is enough, and its arrow would cover the face
+IN_HAND = {"daggers": "sword"}  # one is enough
 
-ROOM = 8  # around the field of 64 x 64
+ROOM, ROOM_OF_THINGS = 8, 10  # around the field of 64 x 64
 
 
 def light(colour):
@@ -75,13 +81,16 @@ class Figure:
         self.skin, self.clothes, self.trim, *wears = fields[2].removeprefix("fur:").split()
         self.build, *self.wears = wears or [model.build, *model.wears]
         if model:
-            self.parts, self.right, self.left, self.back = model.parts, model.right, model.left, model.back
             own = {model.skin: self.skin, model.clothes: self.clothes, model.trim: self.trim}
-            self.parts = [":".join(own.get(word, word) for word in part.split(":")) for part in self.parts]
+
+            def dyed(word):
+                return ":".join(own.get(part, part) for part in word.split(":"))
+
+            self.parts = [dyed(part) for part in model.parts]
+            self.right, self.left, self.back = dyed(model.right), dyed(model.left), dyed(model.back)
         else:
-            self.parts, self.right, other = fields[3].split(), fields[4], fields[5]
-            self.back = other[1:].strip() if other.startswith("<") else ""
-            self.left = "" if self.back else other
+            self.parts, self.right = fields[3].split(), fields[4]
+            self.left, _, self.back = (part.strip() for part in fields[5].partition("<"))
 
     def head(self, artist, behind=False):
         """As SVG on the field of 64 x 64; one who walks away shows no face."""
@@ -94,6 +103,9 @@ class Figure:
     def worn(self, kinds, otherwise=""):
         return next((piece for piece in self.wears if piece.partition(":")[0] in kinds), otherwise)
 
+    def has_legs(self):
+        return self.worn(BELOW, "horse") == "horse"
+
     def body(self, artist):
         """(name of the part, SVG) of what moves by itself."""
         hip, _, _, _, width, length, limbs, arm, leg = BUILDS[self.build]
@@ -105,28 +117,31 @@ class Figure:
                     f'{artist.symbol(":".join([name, *colours]))}</g>')
 
         chest = [word for word in self.wears if word.partition(":")[0] not in ARMS | SHOULDERS | LEGS | BELOW]
-        yield "torso", piece(self.build) + "".join(piece(word, y=8, across=width, down=length) for word in chest)
+        yield "torso", piece(self.build) + piece(f"{self.build}front") + "".join(piece(word, y=8, across=width, down=length) for word in chest)
         yield "torso_behind", piece(self.build) + "".join(piece(word, y=8, across=-width, down=length) for word in chest
                                                           if word.partition(":")[0] not in ON_CHEST)
         shoulder = self.worn(SHOULDERS)
         yield "limb", piece(self.worn(ARMS, arm), y=12, across=limbs, down=limbs, turn=-REST) + (
             piece(shoulder, y=12, across=limbs * .9, down=limbs * .9) if shoulder else "")
-        if not self.worn({"tail"}):
+        if self.has_legs():
             yield "leg", piece(self.worn(LEGS, leg), across=(1 + limbs) / 2, down=hip / 33)
         if self.worn(BELOW):
             yield "below", piece(self.worn(BELOW), x=46)
 
     def bust(self, artist):
         """Head and shoulders, with weapon or wings behind them."""
+        _, _, aside, under, *_ = BUILDS[self.build]
+        body = dict(self.body(artist))
         parts = []
         if self.back:
-            parts.append(artist.symbol(f"{self.back}@32/38/0.9"))
-        if self.right:
-            parts.append(artist.symbol(f"{self.right}@{'52/26/0.6' if self.back else '49/28/0.74'}"))
-        if self.build in ("knight", "brute", "beast"):
-            parts.append(artist.symbol(f"pauldrons:{self.clothes}"))
-        parts.append(artist.symbol(f"bust:{self.clothes}:{self.trim}"))
-        parts.append(f'<g transform="translate(1.5 4) scale(0.94)">{self.head(artist)}</g>')
+            parts.append(artist.symbol(f"{self.back}@32/43/0.86"))
+        if weapon := self.right or self.left:
+            upright = HELD.get(weapon.partition(":")[0], (0, 0, 1))[2] == 0
+            parts.append(artist.symbol(f"{weapon}@{'54/36/0.8' if upright else '50/28/0.74'}"))
+        parts.append(f'<g transform="translate(-3.2 40.2) scale(1.1)">'
+                     f'<g transform="translate({64 - aside} {under - 4}) scale(-1 1)">{body["limb"]}</g>{body["torso"]}'
+                     f'<g transform="translate({aside} {under - 4})">{body["limb"]}</g></g>')
+        parts.append(f'<g transform="translate(4.6 2.6) scale(0.86)">{self.head(artist)}</g>')
         return "".join(parts)
 
     def banner(self, artist, ground):
@@ -135,6 +150,11 @@ class Figure:
                 f'<path d="M60 2.8H118Q125 2.8 125.200 10V54Q125 61 118 61.2H40Z" fill="{ink.colour(ground, {})}" stroke="none"/>'
                 + artist.symbol(f"sparkles:sun@16/20/0.36") + artist.symbol("sparkles:white@44/46/0.26")
                 + f'<g transform="translate(62 0)">{self.bust(artist)}</g>')
+
+    def held(self):
+        """(hand, thing); arms wear gauntlets."""
+        return [(hand, thing) for hand, thing in (("right", self.right), ("left", self.left))
+                if thing and not thing.startswith("gauntlet")]
 
     def looks(self):
         """What the game reads, a member a line."""
@@ -147,48 +167,53 @@ class Figure:
                  "head": f"Drawn/figure_{key}", "headBehind": f"Drawn/figure_{key}_behind",
                  "torso": f"Drawn/figure_{key}_torso", "torsoBehind": f"Drawn/figure_{key}_torso_behind",
                  "limb": f"Drawn/figure_{key}_limb"}
-        if not self.worn({"tail"}):
+        if self.has_legs():
             looks["leg"] = f"Drawn/figure_{key}_leg"
         if self.worn(BELOW):
             looks["below"] = f"Drawn/figure_{key}_below"
         if self.back:
             looks["back"] = thing_name(self.back)
-        for hand, thing in (("right", self.right), ("left", self.left)):
-            if thing and not thing.startswith("gauntlet"):  # arms wear that
-                looks[hand] = held(thing)
+        looks |= {hand: held(thing, hand) for hand, thing in self.held()}
         return "{\n" + ",\n".join(f" {json.dumps(key)}: {json.dumps(value)}" for key, value in looks.items()) + "\n}\n"
 
 
-def roomy(drawing, x=-ROOM, y=-ROOM, width=64 + 2 * ROOM, height=64 + 2 * ROOM):
-    """Hats, ears and wings may stand out from the field."""
+def cut(drawing, x, y, width, height):
     return ink.document(drawing, round(width * 2.5), round(height * 2.5), f"{x} {y} {width} {height}")
 
 
-def thing_name(thing):
-    return "Drawn/thing_" + thing.replace(":", "_")
+def roomy(drawing, room=ROOM):
+    """Hats, ears and wings may stand out from the field."""
+    return cut(drawing, -room, -room, 64 + 2 * room, 64 + 2 * room)
 
 
-def held(thing):
-    name = thing.partition(":")[0]
+def thing_name(thing, hand=""):
+    in_left = "_left" if hand == "left" and thing.partition(":")[0] in HELD else ""
+    return f"Drawn/thing_{thing.replace(':', '_')}{in_left}"
+
+
+def held(thing, hand):
+    name, look = thing.partition(":")[0], {"picture": thing_name(thing, hand)}
     if name not in HELD:
-        return {"picture": thing_name(thing), "grip": [.5, .5], "size": size_of(SMALL.get(name, .34))}
-    x, y, _, lean, size = HELD[name]
-    angle, side = math.radians(turn_of(name)), 64 + 2 * ROOM
+        return look | {"grip": [.5, .5], "size": size_of(SMALL.get(name, .34))}
+    x, y, _, _, follows, size = HELD[name]
+    angle, side = math.radians(turn_of(name, hand)), 64 + 2 * ROOM_OF_THINGS
     x, y = (32 + (x - 32) * math.cos(angle) - (y - 32) * math.sin(angle),
             32 + (x - 32) * math.sin(angle) + (y - 32) * math.cos(angle))
-    return {"picture": thing_name(thing), "grip": [round((x + ROOM) / side, 3), round(1 - (y + ROOM) / side, 3)],
-            "size": size_of(size), "follows": 0.5 if lean > 40 else 1}
+    look |= {"grip": [round((x + ROOM_OF_THINGS) / side, 3), round(1 - (y + ROOM_OF_THINGS) / side, 3)], "size": size_of(size)}
+    return look | {"follows": follows} if follows and hand == "right" else look
 
 
-def turn_of(name):
+def turn_of(name, hand):
     """Degrees that a thing is turned in the hand of a resting arm."""
-    _, _, points, lean, _ = HELD.get(name, (0, 0, 0, 145, 0))
-    return 145 - lean - points
+    if not hand or name not in HELD:
+        return 0
+    _, _, points, at, _, _ = HELD[name]
+    return (at if hand == "right" else -at) - points
 
 
 def size_of(field):
     """Of the whole picture."""
-    return round(field * (64 + 2 * ROOM) / 64, 3)
+    return round(field * (64 + 2 * ROOM_OF_THINGS) / 64, 3)
 
 
 def read():
@@ -219,15 +244,16 @@ def pictures(content, artist):
         yield f"figure_{name}", roomy(figure.head(artist))
         yield f"figure_{name}_behind", roomy(figure.head(artist, behind=True))
         for part, drawing in figure.body(artist):
-            yield f"figure_{name}_{part}", roomy(drawing, *PARTS[part])
+            yield f"figure_{name}_{part}", cut(drawing, *PARTS[part])
         if name != figure.like and name not in race:  # a skin
             yield f"{name}_frame", ink.document(f'{artist.symbol("tile:legendary")}<g transform="translate(9.6 9.6) '
                                                 f'scale(0.7)">{portrait}</g>')
             yield f"banner_{name}", ink.document(figure.banner(artist, ground), 384, 192, "0 0 128 64")
-        things |= dict.fromkeys(thing for thing in (figure.right, figure.left, figure.back) if thing)
+        for hand, thing in [*figure.held(), *([("", figure.back)] if figure.back else [])]:
+            things[thing_name(thing, hand)] = thing, hand
     for use, name in BANNERS.items():
         yield use, ink.document(figures[name].banner(artist, "epic"), 384, 192, "0 0 128 64")
-    for thing in things:
+    for file, (thing, hand) in things.items():
         name, colours = thing.split(":")[0], thing.split(":")[1:]
         drawing = artist.symbol(":".join([IN_HAND.get(name, name), *colours]))
-        yield thing_name(thing)[6:], roomy(f'<g transform="rotate({turn_of(name)} 32 32)">{drawing}</g>')
+        yield file[6:], roomy(f'<g transform="rotate({turn_of(name, hand)} 32 32)">{drawing}</g>', ROOM_OF_THINGS)

@@ -27,7 +27,7 @@ struct Part {
 };
 constexpr float kUnit = 0.0095f;
 constexpr Part kHead{{80, 80}, {40, 34}}, kTorso{{64, 76}, {32, 66}}, kLimb{{52, 68}, {20, 46}},
-    kLeg{{36, 44}, {14, 38}}, kBelow{{72, 46}, {54, 38}};
+    kLeg{{36, 44}, {14, 38}}, kBelow{{100, 74}, {54, 38}};
 
 Color Darker(Color color, float by) { return {color.r * by, color.g * by, color.b * by, color.a}; }
 
