@@ -1,15 +1,16 @@
 """Heroes: the parts of their figures on the board, and their portraits."""
 import json
-import math
 import pathlib
 
 from pictures import ink
+from pictures.things import Thing
 
 HERE = pathlib.Path(__file__).parent
 
 # What one sees of a head from the front only, and what covers the back of it.
-FACE = set("""eyes lashes angryeyes calmeyes glow patch cyclops smile grin fangs tusks blush goblinnose muzzle beak longmuzzle
-skullface machineface stoneface scarf carnival lionface monkeyface snout warpaint scar glasses monocle beard longbeard moustache goatee stubble""".split())
+FACE = set("""eyes lashes angryeyes calmeyes glow patch cyclops smile grin tusks blush goblinnose muzzle beak longmuzzle
+skullface machineface stoneface scarf carnival lionface monkeyface snout warpaint scar glasses monocle beard longbeard
+moustache goatee stubble""".split())
 HAIR = set("short fringe spiky bun topknot mohawk curls leafhair longhair hoodup wildhair mane".split())
 GROUNDS = {"Beast": "orange", "Elf": "leaf", "Goblin": "lime", "Human": "sky", "Undead": "violet", "Demon": "red",
            "God": "sun", "Naga": "teal"}
@@ -17,26 +18,6 @@ GROUNDS = {"Beast": "orange", "Elf": "leaf", "Goblin": "lime", "Human": "sky", "
 BANNERS = {"img_banner_corrupted_ares": "AresCorrupted", "img_banner_event_skin_corrupted_ares": "AresCorrupted",
            "img_hazard_offer_banner": "MrsHazard", "bg_growth_custom": "SuperMech",
            **{f"bg_growth_{name.lower()}": name for name in ("Ares", "Gumiho", "Sonata", "Vy", "Wukong")}}
-
-# How things are held: where the hand is in the symbol; which way the thing points there, and in the right hand of a resting arm,
-# in degrees from upwards; how much of the arm's turning it does; and its size, a figure being 1 high. Other things hang upright
-# from their middle.
-HELD = {
-    "sword": (16, 48, 45, 52, .5, .5), "axe": (25, 45, 28, 50, .5, .52), "hammer": (22, 52, 31, 48, .5, .5),
-    "wand": (16, 49, 45, 50, .5, .42), "wrench": (18, 50, 40, 50, .5, .42), "spade": (36, 18, 217, 50, .5, .46),
-    "bone": (16, 36, 60, 50, .5, .36), "daggers": (16, 48, 45, 50, .5, .36), "boomerang": (12, 14, 135, 85, .5, .38),
-    "hook": (32, 12, 180, 65, .5, .4), "gun": (17, 46, 57, 140, 1, .48), "rocket": (22, 44, 45, 140, 1, .44),
-    "claws": (20, 24, 150, 135, 1, .22), "trident": (32, 50, 0, 44, .5, .66),
-    "greatsword": (32, 62, 0, 38, .5, .66), "greataxe": (32, 50, 0, 36, .5, .62), "mace": (32, 50, 0, 38, .5, .56),
-    "spear": (32, 44, 0, 22, .5, .8), "scythe": (32, 46, 0, 14, .5, .78), "rod": (32, 40, 0, 28, .5, .74),
-    "longstaff": (32, 48, 0, 22, 0, .7), "greatstaff": (32, 48, 0, 24, 0, .74), "crook": (32, 46, 0, 10, 0, .78),
-    "skullstaff": (32, 48, 0, 24, 0, .7), "cane": (32, 14, 0, 6, 0, .46),
-    "longbow": (41, 32, 0, 24, 0, .52), "greatbow": (42, 32, 0, 26, 0, .58),
-}
-SMALL = {"star": .28, "book": .26, "flask": .24, "potion": .24, "teacup": .2, "mug": .22, "jar": .22, "scroll": .22, "bomb": .26,
-         "candle": .26, "flame": .26, "lantern": .28, "bag": .26, "lyre": .34, "bell": .26, "cannon": .4, "shell": .32,
-         "drum": .3, "gate": .52, "roundshield": .42}
-
 
 # Builds: how high hips and neck are above the ground; how far the shoulders are beside and below the neck; how wide and
 # how long the chest is beside a fighter's; how large arms and shoulder pieces are; and the arms and legs of those who name none.
@@ -60,9 +41,7 @@ PARTS = {"torso": (0, -2, 64, 76), "torso_behind": (0, -2, 64, 76), "limb": (12,
 REST = 28  # degrees that arms are apart from the body
 UNIT = .76 / 80  # of a figure 1 high, for one of the field on which bodies and heads are drawn
 
-IN_HAND = {"daggers": "sword"}  # one is enough
-
-ROOM, ROOM_OF_THINGS = 8, 10  # around the field of 64 x 64
+ROOM = 8  # around the field of 64 x 64, for hats, ears and horns
 
 
 def light(colour):
@@ -83,14 +62,16 @@ class Figure:
         if model:
             own = {model.skin: self.skin, model.clothes: self.clothes, model.trim: self.trim}
 
-            def dyed(word):
-                return ":".join(own.get(part, part) for part in word.split(":"))
+            def dyed(symbol):
+                return ":".join(own.get(word, word) for word in symbol.split(":"))
 
             self.parts = [dyed(part) for part in model.parts]
-            self.right, self.left, self.back = dyed(model.right), dyed(model.left), dyed(model.back)
+            self.things = {place: Thing(place, dyed(thing.symbol)) for place, thing in model.things.items()}
         else:
-            self.parts, self.right = fields[3].split(), fields[4]
-            self.left, _, self.back = (part.strip() for part in fields[5].partition("<"))
+            left, _, back = fields[5].partition("<")
+            self.parts = fields[3].split()
+            self.things = {place: Thing(place, symbol.strip())
+                           for place, symbol in (("right", fields[4]), ("left", left), ("back", back)) if symbol.strip()}
 
     def head(self, artist, behind=False):
         """As SVG on the field of 64 x 64; one who walks away shows no face."""
@@ -117,7 +98,8 @@ class Figure:
                     f'{artist.symbol(":".join([name, *colours]))}</g>')
 
         chest = [word for word in self.wears if word.partition(":")[0] not in ARMS | SHOULDERS | LEGS | BELOW]
-        yield "torso", piece(self.build) + piece(f"{self.build}front") + "".join(piece(word, y=8, across=width, down=length) for word in chest)
+        yield "torso", piece(self.build) + piece(f"{self.build}front") + "".join(
+            piece(word, y=8, across=width, down=length) for word in chest)
         yield "torso_behind", piece(self.build) + "".join(piece(word, y=8, across=-width, down=length) for word in chest
                                                           if word.partition(":")[0] not in ON_CHEST)
         shoulder = self.worn(SHOULDERS)
@@ -133,11 +115,11 @@ class Figure:
         _, _, aside, under, *_ = BUILDS[self.build]
         body = dict(self.body(artist))
         parts = []
-        if self.back:
-            parts.append(artist.symbol(f"{self.back}@32/43/0.86"))
-        if weapon := self.right or self.left:
-            upright = HELD.get(weapon.partition(":")[0], (0, 0, 1))[2] == 0
-            parts.append(artist.symbol(f"{weapon}@{'54/36/0.8' if upright else '50/28/0.74'}"))
+        if back := self.things.get("back"):
+            parts.append(artist.symbol(f"{back.symbol}@32/43/0.86"))
+        if weapon := self.things.get("right") or self.things.get("left"):
+            is_upright = weapon.grip and not weapon.grip.points
+            parts.append(artist.symbol(f"{weapon.symbol}@{'54/36/0.8' if is_upright else '50/28/0.74'}"))
         parts.append(f'<g transform="translate(-3.2 40.2) scale(1.1)">'
                      f'<g transform="translate({64 - aside} {under - 4}) scale(-1 1)">{body["limb"]}</g>{body["torso"]}'
                      f'<g transform="translate({aside} {under - 4})">{body["limb"]}</g></g>')
@@ -151,10 +133,9 @@ class Figure:
                 + artist.symbol(f"sparkles:sun@16/20/0.36") + artist.symbol("sparkles:white@44/46/0.26")
                 + f'<g transform="translate(62 0)">{self.bust(artist)}</g>')
 
-    def held(self):
-        """(hand, thing); arms wear gauntlets."""
-        return [(hand, thing) for hand, thing in (("right", self.right), ("left", self.left))
-                if thing and not thing.startswith("gauntlet")]
+    def seen_things(self):
+        """Arms wear gauntlets."""
+        return [thing for thing in self.things.values() if thing.name != "gauntlet"]
 
     def looks(self):
         """What the game reads, a member a line."""
@@ -171,49 +152,12 @@ class Figure:
             looks["leg"] = f"Drawn/figure_{key}_leg"
         if self.worn(BELOW):
             looks["below"] = f"Drawn/figure_{key}_below"
-        if self.back:
-            looks["back"] = thing_name(self.back)
-        looks |= {hand: held(thing, hand) for hand, thing in self.held()}
+        looks |= {thing.place: thing.look() for thing in self.seen_things()}
         return "{\n" + ",\n".join(f" {json.dumps(key)}: {json.dumps(value)}" for key, value in looks.items()) + "\n}\n"
 
 
-def cut(drawing, x, y, width, height):
-    return ink.document(drawing, round(width * 2.5), round(height * 2.5), f"{x} {y} {width} {height}")
-
-
-def roomy(drawing, room=ROOM):
-    """Hats, ears and wings may stand out from the field."""
-    return cut(drawing, -room, -room, 64 + 2 * room, 64 + 2 * room)
-
-
-def thing_name(thing, hand=""):
-    in_left = "_left" if hand == "left" and thing.partition(":")[0] in HELD else ""
-    return f"Drawn/thing_{thing.replace(':', '_')}{in_left}"
-
-
-def held(thing, hand):
-    name, look = thing.partition(":")[0], {"picture": thing_name(thing, hand)}
-    if name not in HELD:
-        return look | {"grip": [.5, .5], "size": size_of(SMALL.get(name, .34))}
-    x, y, _, _, follows, size = HELD[name]
-    angle, side = math.radians(turn_of(name, hand)), 64 + 2 * ROOM_OF_THINGS
-    x, y = (32 + (x - 32) * math.cos(angle) - (y - 32) * math.sin(angle),
-            32 + (x - 32) * math.sin(angle) + (y - 32) * math.cos(angle))
-    look |= {"grip": [round((x + ROOM_OF_THINGS) / side, 3), round(1 - (y + ROOM_OF_THINGS) / side, 3)], "size": size_of(size)}
-    return look | {"follows": follows} if follows and hand == "right" else look
-
-
-def turn_of(name, hand):
-    """Degrees that a thing is turned in the hand of a resting arm."""
-    if not hand or name not in HELD:
-        return 0
-    _, _, points, at, _, _ = HELD[name]
-    return (at if hand == "right" else -at) - points
-
-
-def size_of(field):
-    """Of the whole picture."""
-    return round(field * (64 + 2 * ROOM_OF_THINGS) / 64, 3)
+def head_picture(drawing):
+    return ink.cut(drawing, -ROOM, -ROOM, 64 + 2 * ROOM, 64 + 2 * ROOM)
 
 
 def read():
@@ -241,19 +185,16 @@ def pictures(content, artist):
         ground = GROUNDS[race.get(name) or race[figure.like]]
         portrait = artist.symbol(f"panel:{ground}") + figure.bust(artist)
         yield name, ink.document(portrait)
-        yield f"figure_{name}", roomy(figure.head(artist))
-        yield f"figure_{name}_behind", roomy(figure.head(artist, behind=True))
+        yield f"figure_{name}", head_picture(figure.head(artist))
+        yield f"figure_{name}_behind", head_picture(figure.head(artist, behind=True))
         for part, drawing in figure.body(artist):
-            yield f"figure_{name}_{part}", cut(drawing, *PARTS[part])
+            yield f"figure_{name}_{part}", ink.cut(drawing, *PARTS[part])
         if name != figure.like and name not in race:  # a skin
             yield f"{name}_frame", ink.document(f'{artist.symbol("tile:legendary")}<g transform="translate(9.6 9.6) '
                                                 f'scale(0.7)">{portrait}</g>')
             yield f"banner_{name}", ink.document(figure.banner(artist, ground), 384, 192, "0 0 128 64")
-        for hand, thing in [*figure.held(), *([("", figure.back)] if figure.back else [])]:
-            things[thing_name(thing, hand)] = thing, hand
+        things |= {thing.file: thing for thing in figure.seen_things()}
     for use, name in BANNERS.items():
         yield use, ink.document(figures[name].banner(artist, "epic"), 384, 192, "0 0 128 64")
-    for file, (thing, hand) in things.items():
-        name, colours = thing.split(":")[0], thing.split(":")[1:]
-        drawing = artist.symbol(":".join([IN_HAND.get(name, name), *colours]))
-        yield file[6:], roomy(f'<g transform="rotate({turn_of(name, hand)} 32 32)">{drawing}</g>', ROOM_OF_THINGS)
+    for file, thing in things.items():
+        yield file, thing.picture(artist)

@@ -1,0 +1,66 @@
+"""What figures hold, and what they carry on their backs."""
+import math
+from typing import NamedTuple
+
+from pictures import ink
+
+ROOM = 10  # around the field of 64 x 64, for what is turned or stands out
+SIDE = 64 + 2 * ROOM
+
+
+class Grip(NamedTuple):
+    x: float  # where the hand is in the symbol
+    y: float
+    points: float  # which way the thing points there, in degrees from upwards,
+    at: float  # and in the right hand of a resting arm
+    follows: float  # how much of the arm's turning it does
+    size: float  # a figure being 1 high
+
+
+GRIPS = {name: Grip(*grip) for name, grip in {
+    "sword": (16, 48, 45, 52, .5, .5), "axe": (25, 45, 28, 50, .5, .52), "hammer": (22, 52, 31, 48, .5, .5),
+    "wand": (16, 49, 45, 50, .5, .42), "wrench": (18, 50, 40, 50, .5, .42), "spade": (36, 18, 217, 50, .5, .46),
+    "bone": (16, 36, 60, 50, .5, .36), "daggers": (16, 48, 45, 50, .5, .36), "boomerang": (12, 14, 135, 85, .5, .38),
+    "hook": (32, 12, 180, 65, .5, .4), "gun": (17, 46, 57, 140, 1, .48), "rocket": (22, 44, 45, 140, 1, .44),
+    "trident": (32, 50, 0, 44, .5, .66), "greatsword": (32, 62, 0, 38, .5, .66), "greataxe": (32, 50, 0, 36, .5, .62),
+    "mace": (32, 50, 0, 38, .5, .56), "spear": (32, 44, 0, 22, .5, .8), "rod": (32, 40, 0, 28, .5, .74),
+    "longstaff": (32, 48, 0, 22, 0, .7), "greatstaff": (32, 48, 0, 24, 0, .74), "skullstaff": (32, 48, 0, 24, 0, .7),
+    "crook": (32, 46, 0, 10, 0, .78), "cane": (32, 14, 0, 6, 0, .46),
+    "longbow": (41, 32, 0, 24, 0, .52), "greatbow": (42, 32, 0, 26, 0, .58),
+}.items()}
+# All others hang upright from their middle.
+SIZES = {"star": .28, "book": .26, "flask": .24, "potion": .24, "teacup": .2, "mug": .22, "jar": .22, "scroll": .22,
+         "bomb": .26, "candle": .26, "flame": .26, "lantern": .28, "bag": .26, "bell": .26, "cannon": .4, "shell": .32,
+         "drum": .3, "gate": .52, "roundshield": .42}
+
+
+class Thing:
+    """In the "right" hand, the "left" one or on the "back"."""
+
+    def __init__(self, place, symbol):
+        self.place, self.symbol = place, symbol
+        self.name = symbol.partition(":")[0]
+        self.grip = GRIPS.get(self.name) if place != "back" else None
+        self.turn = ((-1 if place == "left" else 1) * self.grip.at - self.grip.points) if self.grip else 0
+        self.file = f"thing_{symbol.replace(':', '_')}{'_left' if self.grip and place == 'left' else ''}"
+
+    def look(self):
+        """What the game reads."""
+        picture = f"Drawn/{self.file}"
+        if self.place == "back":
+            return picture
+        if not self.grip:
+            return {"picture": picture, "grip": [.5, .5], "size": size(SIZES.get(self.name, .34))}
+        angle, x, y = math.radians(self.turn), self.grip.x - 32, self.grip.y - 32
+        x, y = x * math.cos(angle) - y * math.sin(angle), x * math.sin(angle) + y * math.cos(angle)
+        look = {"picture": picture, "grip": [round(.5 + x / SIDE, 3), round(.5 - y / SIDE, 3)], "size": size(self.grip.size)}
+        return look | ({"follows": self.grip.follows} if self.grip.follows and self.place == "right" else {})
+
+    def picture(self, artist):
+        symbol = self.symbol.replace("daggers", "sword")  # one is enough
+        return ink.cut(f'<g transform="rotate({self.turn} 32 32)">{artist.symbol(symbol)}</g>', -ROOM, -ROOM, SIDE, SIDE)
+
+
+def size(field):
+    """Of the whole picture."""
+    return round(field * SIDE / 64, 3)
