@@ -112,18 +112,18 @@ class Figure:
 
     def bust(self, artist):
         """Head and shoulders, with weapon or wings behind them."""
-        _, _, aside, under, *_ = BUILDS[self.build]
-        body = dict(self.body(artist))
+        _, _, aside, under, _, _, limbs, *_ = BUILDS[self.build]
+        body, size = dict(self.body(artist)), min(1.1, 28.5 / (aside + 12 * limbs))
         parts = []
         if back := self.things.get("back"):
             parts.append(artist.symbol(f"{back.symbol}@32/43/0.86"))
         if weapon := self.things.get("right") or self.things.get("left"):
             is_upright = weapon.grip and not weapon.grip.points
             parts.append(artist.symbol(f"{weapon.symbol}@{'54/36/0.8' if is_upright else '50/28/0.74'}"))
-        parts.append(f'<g transform="translate(-3.2 40.2) scale(1.1)">'
+        parts.append(f'<g transform="translate({32 - 32 * size} {49 - 8 * size}) scale({size})">'
                      f'<g transform="translate({64 - aside} {under - 4}) scale(-1 1)">{body["limb"]}</g>{body["torso"]}'
                      f'<g transform="translate({aside} {under - 4})">{body["limb"]}</g></g>')
-        parts.append(f'<g transform="translate(4.6 2.6) scale(0.86)">{self.head(artist)}</g>')
+        parts.append(f'<g transform="translate(3.4 0.4) scale(0.9)">{self.head(artist)}</g>')
         return "".join(parts)
 
     def banner(self, artist, ground):
@@ -190,8 +190,7 @@ def pictures(content, artist):
         for part, drawing in figure.body(artist):
             yield f"figure_{name}_{part}", ink.cut(drawing, *PARTS[part])
         if name != figure.like and name not in race:  # a skin
-            yield f"{name}_frame", ink.document(f'{artist.symbol("tile:legendary")}<g transform="translate(9.6 9.6) '
-                                                f'scale(0.7)">{portrait}</g>')
+            yield f"{name}_frame", ink.document(portrait + ink.shape("legendary|4 r 4 4 56 56 10", {}))
             yield f"banner_{name}", ink.document(figure.banner(artist, ground), 384, 192, "0 0 128 64")
         things |= {thing.file: thing for thing in figure.seen_things()}
     for use, name in BANNERS.items():
