@@ -127,7 +127,7 @@ void PaintLegs(Painter& painter, const FigureLook& look, float stride, Color lig
 
 /// Among widgets everybody fills much the same room.
 float SizeAlone(const FigureLook& look) {
-    constexpr float kHead = 0.33f, kEvened = 0.6f, kLarger = 1.1f;
+    constexpr float kHead = 0.33f, kEvened = 0.6f, kLarger = 1.02f;
     return kLarger * look.size * std::pow(look.size * (look.neck + kHead), -kEvened);
 }
 
