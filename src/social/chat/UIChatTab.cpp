@@ -170,6 +170,7 @@ void UIChatTab::OnClickedToggleChannelChats() {
     const bool isOpen = tgl_channel->IsOn();
     if (isOpen) ShowChannels();
     chat->CloseEmotes();
+    chat->ScrollDownWhenNearBottom();  // without the player's side the lines have more room
     chat->pnlChat->SetActive(!isOpen);
     Tween::TurnLocallyTo(arrow, {0, 0, isOpen ? 180.0f : 0.0f}, kSeconds);
 
