@@ -1,5 +1,7 @@
 #include "model/social/WhisperData.h"
 
+#include <utility>
+
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
 #include "model/social/ChatMessage.h"
@@ -36,13 +38,13 @@ static WhisperData* SilentForLongest(const Whispers& whispers) {
 std::string ToDocument(Whispers& whispers) {
     constexpr size_t kRoom = 500'000;  // bytes
     std::string text = ToJson(whispers);
-    while (text.size() > kRoom) {
+    if (text.size() <= kRoom) return text;
+    for (size_t size = text.size(); size > kRoom;) {
         WhisperData* talk = SilentForLongest(whispers);
         if (!talk) break;
-        talk->listMessage = kEmpty;
-        text = ToJson(whispers);
+        size -= ToJson(std::exchange(talk->listMessage, kEmpty)).size();
     }
-    return text;
+    return ToJson(whispers);
 }
 
 }  // namespace talvenor
