@@ -67,6 +67,7 @@ struct StoredPlayer {
     AccountToCome accountToCome;
     int passwordTries = 0;     // since the last one that was right
     int64_t nextPassword = 0;  // when another may be tried
+    int64_t nextMail = 0;      // when another may be mailed
     bool isOnline = false;
 
     /// Tells those who keep count of what players do: see Deeds.
