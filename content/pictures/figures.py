@@ -118,7 +118,7 @@ class Figure:
         if back := self.things.get("back"):
             parts.append(artist.symbol(f"{back.symbol}@32/43/0.86"))
         if weapon := self.things.get("right") or self.things.get("left"):
-            is_tall = weapon.grip and not weapon.grip.points and weapon.grip.size > .45
+            is_tall = not weapon.grip.points and weapon.grip.size > .45
             parts.append(artist.symbol(f"{weapon.symbol}@{'54/36/0.8' if is_tall else '50/28/0.74'}"))
         parts.append(f'<g transform="translate({32 - 32 * size} {49 - 8 * size}) scale({size})">'
                      f'<g transform="translate({64 - aside} {under - 4}) scale(-1 1)">{body["limb"]}</g>{body["torso"]}'

@@ -127,8 +127,8 @@ void PaintLegs(Painter& painter, const FigureLook& look, float stride, Color lig
 
 /// Among widgets everybody fills much the same room.
 float SizeAlone(const FigureLook& look) {
-    constexpr float kHead = 0.33f, kEvened = 0.6f, kLarger = 1.02f;
-    return kLarger * look.size * std::pow(look.size * (look.neck + kHead), -kEvened);
+    constexpr float kHead = 0.33f, kEvened = 0.8f;
+    return look.size * std::pow(look.size * (look.neck + kHead), -kEvened);
 }
 
 /// It turns left and right only, and shows its back when it walks away from the camera.
