@@ -31,7 +31,7 @@ using Kind = DungeonNodeType;
 using Ways = std::pair<Kind, Kind>;
 
 constexpr Ways kFight{Kind::NORMAL_BATTLE, Kind::ELITE_BATTLE};
-// They are as strong as those who stand so many steps further.
+// They are as strong as those who stand so many stages further.
 constexpr int kEliteAhead = 3, kBossAhead = 5;
 
 /// Both ways of a step.
@@ -137,10 +137,11 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
     if (stages.empty()) return kEmpty;
     constexpr int kFarthest = 40, kHarder = 12;
     constexpr int kSteps = (DungeonMode::kLastFloor + 1) * kBossStep + kBossAhead;
-    const int left = kSteps - run_.floor * kBossStep - step - ahead;
-    // A beginner has hardly anything behind him.
-    const int behind = std::min(kFarthest, own * 2 / 3) * left / kSteps;
-    const int last = std::min(own + (run_.hardMode ? kHarder : 0), static_cast<int>(stages.size()) - 1);
+    const int left = kSteps - run_.floor * kBossStep - step;
+    // A beginner has hardly anything behind him. So what is harder may come from ahead of him.
+    const int behind = std::min(kFarthest, own * 2 / 3) * left / kSteps - ahead;
+    const int last = std::min(own + (run_.hardMode ? kHarder : 0) + std::max(-behind, 0),
+                              static_cast<int>(stages.size()) - 1);
     // The way leads from the weakest of these stages to the strongest, wherever they stand in the campaign.
     const int first = std::max(last - kFarthest, 0);
     std::vector<std::pair<int, Heroes>> squads;
@@ -151,7 +152,7 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
         squads.emplace_back(HeroHelper::GetFormationPowerRating(team), std::move(heroes));
     }
     std::ranges::stable_sort(squads, {}, &std::pair<int, Heroes>::first);
-    return squads[std::max(last - behind, first) - first].second;
+    return squads[std::max(last - std::max(behind, 0), first) - first].second;
 }
 
 /// They come from down here, and are as good as the player's best.
