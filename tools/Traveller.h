@@ -78,10 +78,9 @@ public:
 private:
     // Seconds of somebody who reads: a quarter for each word that is new, and one to find the next button.
     // Measured with tools/stroll from 1-1 to 2-8.
-    static constexpr float kRequest =
-        6;                              // to set up a team, read a result, raise a hero's level, claim a gift
-    static constexpr float kWalk = 6;   // of both teams, before the first blow and after the last
-    static constexpr float kDoor = 30;  // to follow a hint to a new place and look around there
+    static constexpr float kRequest = 6;  // for a team, a result, a hero's new level, a gift
+    static constexpr float kWalk = 6;     // of both teams, before the first blow and after the last
+    static constexpr float kDoor = 30;    // to follow a hint to a new place and look around there
 
     void Take(float seconds) { day.minutes -= seconds / 60, minutesPlayed_ += seconds / 60; }
 
