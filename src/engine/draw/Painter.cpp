@@ -15,10 +15,6 @@ namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
 
-// Pictures shown so much smaller than they are have a smaller one drawn: it flickers less, and there is less
-// to read.
-constexpr float kShrunk = 1.6f;
-
 PixelBox ToBox(const Rect& pixels) {
     return {static_cast<int>(pixels.x), static_cast<int>(pixels.y), static_cast<int>(pixels.Right()),
             static_cast<int>(pixels.Top())};
@@ -203,7 +199,7 @@ void Painter::Fill(Rect area, const PictureRef& picture, Rect part, Color color)
         piece.vStep = part.height / (to.y - from.y);
         piece.u = part.x + (piece.box.left - from.x) * piece.uStep;
         piece.v = part.y + (piece.box.top - from.y) * piece.vStep;
-        while (std::abs(piece.uStep) > kShrunk && std::abs(piece.vStep) > kShrunk && source->Width() > 1 &&
+        while (std::abs(piece.uStep) >= 2 && std::abs(piece.vStep) >= 2 && source->Width() > 1 &&
                source->Height() > 1) {
             const PictureRef& half = source->Halved();
             float across = static_cast<float>(half->Width()) / source->Width();

@@ -15,42 +15,38 @@ namespace {
 
 using Pixel = Picture::Pixel;
 
-// Four pixels, which the compiler turns into vector instructions.
+// The compiler turns work on four pixels into vector instructions.
 using Four = Pixel __attribute__((vector_size(16)));
-// The same, or the factors for them. Channels are multiplied in two halves, each with a byte of room before
-// it.
+using Halves = uint64_t __attribute__((vector_size(16)));
+// Every other channel of the four, or a factor for each, with room to multiply.
 using Channels = uint16_t __attribute__((vector_size(16)));
 
 inline Channels Low(Four pixels) { return reinterpret_cast<Channels>(pixels) & 255; }  // blue and red
 inline Channels High(Four pixels) { return reinterpret_cast<Channels>(pixels) >> 8; }  // green and alpha
+// Of both, after they were multiplied by parts of 256.
 inline Four Joined(Channels low, Channels high) {
     return reinterpret_cast<Four>((low >> 8) | (high & 0xFF00));
 }
 
-// Of fewer than four the rest is clear.
+// At the end of a row there may be fewer than four.
 inline Four Load(const Pixel* pixels, int count) {
-    using Halves = uint64_t __attribute__((vector_size(16)));
-    Halves halves{};
+    Four four{};
     if (count >= 4) {
-        std::memcpy(&halves, pixels, sizeof(halves));
+        std::memcpy(&four, pixels, sizeof(four));
     } else {
-        uint64_t two = pixels[0];
-        if (count > 1) std::memcpy(&two, pixels, sizeof(two));
-        halves = Halves{two, count > 2 ? pixels[2] : 0};
+        four = Four{pixels[0], count > 1 ? pixels[1] : 0, count > 2 ? pixels[2] : 0, 0};
     }
-    return reinterpret_cast<Four>(halves);
+    return four;
 }
 inline void Store(Pixel* pixels, Four four, int count) {
     if (count >= 4) {
         std::memcpy(pixels, &four, sizeof(four));
     } else {
-        pixels[0] = four[0];
-        if (count > 1) pixels[1] = four[1];
-        if (count > 2) pixels[2] = four[2];
+        for (int i = 0; i < count; ++i) pixels[i] = four[i];
     }
 }
 inline bool IsClear(Four pixels) {
-    const auto halves = reinterpret_cast<uint64_t __attribute__((vector_size(16)))>(pixels);
+    const auto halves = reinterpret_cast<Halves>(pixels);
     return (halves[0] | halves[1]) == 0;
 }
 
@@ -68,8 +64,8 @@ inline Four Over(Four upper, Four lower) {
     using Bytes = uint8_t __attribute__((vector_size(16)));
     const Channels high = High(upper);
     const Channels through = ToFactor(255 - __builtin_shufflevector(high, high, 1, 1, 3, 3, 5, 5, 7, 7));
-    const auto below = reinterpret_cast<Bytes>(Scaled(lower, through, through)),
-               room = reinterpret_cast<Bytes>(~upper);
+    const auto below = reinterpret_cast<Bytes>(Scaled(lower, through, through));
+    const auto room = reinterpret_cast<Bytes>(~upper);
     return upper + reinterpret_cast<Four>(below < room ? below : room);
 }
 
@@ -108,19 +104,26 @@ inline Four Mix(Four a, Four b, Channels rest) {
     return Joined(Low(a) * share + Low(b) * rest, High(a) * share + High(b) * rest);
 }
 
-// Four places along a line, in 65536ths of a pixel.
+// In 65536ths of a pixel.
 using Places = int32_t __attribute__((vector_size(16)));
 
-inline Places Along(float start, float step) {
-    const auto fixed = [](float pixels) {
-        return static_cast<int32_t>(static_cast<int64_t>(pixels * 65536));
-    };
-    return Places{0, 1, 2, 3} * fixed(step) + fixed(start);
-}
-inline Places Within(Places places, int32_t last) {
-    places = places > last ? Places{} + last : places;
-    return places < 0 ? Places{} : places;
-}
+// Walks through a picture in a straight line, four places at once.
+struct Walk {
+    Places at, step;
+    Walk(float start, float length) {
+        // Absurd lengths may lead anywhere; `Within` brings them back.
+        const auto fixed = [](float pixels) {
+            return static_cast<int32_t>(static_cast<int64_t>(pixels * 65536));
+        };
+        at = Places{0, 1, 2, 3} * fixed(length) + fixed(start);
+        step = Places{4, 4, 4, 4} * fixed(length);
+    }
+    Places Within(int32_t last) const {
+        const Places most = at > last ? Places{} + last : at;
+        return most < 0 ? Places{} : most;
+    }
+};
+
 inline Channels RestOf(Places places) {
     const Places rest = places >> 8 & 255;
     return reinterpret_cast<Channels>(rest | rest << 16);
@@ -130,7 +133,6 @@ inline Channels RestOf(Places places) {
 struct Neighbours {
     Four first, next;
     Neighbours(const Pixel* a, const Pixel* b, const Pixel* c, const Pixel* d) {
-        using Halves = uint64_t __attribute__((vector_size(16)));
         const auto two = [](const Pixel* at) {
             uint64_t both;
             std::memcpy(&both, at, sizeof(both));
@@ -217,49 +219,39 @@ private:
                 const Four mixed = Mix(Four{} + *upper, Four{} + *lower, Channels{} + v.rest);
                 BlendColor(row, box.Width(), Tinted(mixed, piece.color)[0]);
             } else {
-                const auto [start, end] =
-                    StretchRow(upper, lower, v.rest, width, u, piece.uStep, box.Width());
-                BlendPixels(row + start, stretched_.data(), end - start, piece.color);
+                StretchRow(upper, lower, v.rest, width, u, piece.uStep, box.Width());
+                BlendPixels(row, stretched_.data(), box.Width(), piece.color);
             }
         }
     }
 
-    // Mixes the two rows first, as far as one sees them, and then stretches the result. Answers where it
-    // begins and ends: much of a picture is clear at its sides.
-    std::pair<int, int> StretchRow(const Pixel* upper, const Pixel* lower, uint16_t rest, int width, float u,
-                                   float step, int count) {
-        const float uEnd = u + step * static_cast<float>(count);
-        int from = std::clamp(Between(std::min(u, uEnd)).index, 0, width - 1);
-        int to = std::clamp(Between(std::max(u, uEnd)).index + 1, from, width - 1);
-        const auto isClear = [&](int at) { return (upper[at] | lower[at]) == 0; };
-        // A pixel is mixed with the next.
-        from = std::max(0, from - 1), to = std::min(width - 1, to + 1);
+    // Mixes the two rows first, as far as they are needed, and then stretches the result.
+    void StretchRow(const Pixel* upper, const Pixel* lower, uint16_t rest, int width, float u, float step,
+                    int count) {
+        const float end = u + step * static_cast<float>(count);
+        const int from = std::clamp(Between(std::min(u, end)).index, 0, width - 1);
+        const int to = std::clamp(Between(std::max(u, end)).index + 1, from, width - 1);
         const int needed = to - from + 1;
         if (mixed_.size() < static_cast<size_t>(needed) + 1) mixed_.resize(needed + 1);
+        upper += from, lower += from;
         for (int i = 0; i < needed; i += 4) {
             const int left = needed - i;
-            Store(&mixed_[i],
-                  Mix(Load(upper + from + i, left), Load(lower + from + i, left), Channels{} + rest), left);
+            Store(&mixed_[i], Mix(Load(upper + i, left), Load(lower + i, left), Channels{} + rest), left);
         }
-        mixed_[needed] = 0;
 
-        const auto place = [&](float pixel) {
-            return static_cast<int>(std::clamp((pixel - u) / step, 0.f, static_cast<float>(count)));
-        };
-        const auto [near, far] =
-            std::minmax({place(static_cast<float>(from) - 0.5f), place(static_cast<float>(to) + 1.5f)});
-        const int start = 0, end = count;
-        if (stretched_.size() < static_cast<size_t>(end - start) + 3) stretched_.resize(end - start + 3);
-        Places at =
-            Along(u + step * (static_cast<float>(start) + 0.5f) - 0.5f - static_cast<float>(from), step);
-        const Places four = (at - at[0])[1] * Places{4, 4, 4, 4};
-        for (int x = 0; x < end - start; x += 4, at += four) {
-            const Places places = Within(at, (needed - 1) << 16), pixels = places >> 16;
-            const Pixel* mixed = mixed_.data();
-            const Neighbours row(mixed + pixels[0], mixed + pixels[1], mixed + pixels[2], mixed + pixels[3]);
-            Store(&stretched_[x], Mix(row.first, row.next, RestOf(places)), 4);
+        Reserve(count);
+        const Pixel* mixed = mixed_.data();
+        Walk walk(u + step / 2 - 0.5f - static_cast<float>(from), step);
+        for (int x = 0; x < count; x += 4, walk.at += walk.step) {
+            const Places at = walk.Within((needed - 1) << 16), whole = at >> 16;
+            const Neighbours row(mixed + whole[0], mixed + whole[1], mixed + whole[2], mixed + whole[3]);
+            Store(&stretched_[x], Mix(row.first, row.next, RestOf(at)), 4);
         }
-        return {start, end};
+    }
+
+    // Rows are stretched four pixels at once, whatever their length.
+    void Reserve(int count) {
+        if (stretched_.size() < static_cast<size_t>(count) + 3) stretched_.resize(count + 3);
     }
 
     // Each row is cut by four lines. Between the innermost of their ends the shape is solid; outside, the
@@ -291,22 +283,14 @@ private:
         for (int y = box.top; y < box.bottom; ++y) {
             const float* left = &lefts[(y - box.top) * kLines];
             const float* right = &rights[(y - box.top) * kLines];
-            // Places within the box, where cutting off what is behind the comma leads to the pixel's left
-            // side.
             const auto within = [&](float x) {
                 return std::clamp(x, static_cast<float>(box.left), static_cast<float>(box.right));
             };
-            const auto least = [](const float* four) {
-                return std::min(std::min(four[0], four[1]), std::min(four[2], four[3]));
-            };
-            const auto most = [](const float* four) {
-                return std::max(std::max(four[0], four[1]), std::max(four[2], four[3]));
-            };
-            const auto pixelAt = [&](float x) { return static_cast<int>(within(x)); };
-            const auto pixelAfter = [&](float x) { return static_cast<int>(std::ceil(within(x))); };
-            const int start = pixelAt(least(left)), end = pixelAfter(most(right));
+            const auto floor = [&](float x) { return static_cast<int>(within(x)); };
+            const auto ceil = [&](float x) { return static_cast<int>(std::ceil(within(x))); };
+            const int start = floor(Least(left)), end = ceil(Most(right));
             if (start >= end) continue;
-            int solidStart = pixelAfter(most(left)), solidEnd = pixelAt(least(right));
+            int solidStart = ceil(Most(left)), solidEnd = floor(Least(right));
             if (solidStart >= solidEnd) solidStart = solidEnd = end;
 
             Pixel* row = Row(y);
@@ -346,6 +330,10 @@ private:
         }
     }
 
+    // Of four. The standard ones for lists branch.
+    static float Least(const float* x) { return std::min(std::min(x[0], x[1]), std::min(x[2], x[3])); }
+    static float Most(const float* x) { return std::max(std::max(x[0], x[1]), std::max(x[2], x[3])); }
+
     // How the picture lies on a shape: found from three corners well apart.
     struct Texture {
         float u = 0, v = 0, uAcross = 0, vAcross = 0, uDown = 0, vDown = 0;
@@ -366,7 +354,6 @@ private:
     };
 
     void SampleRow(const Texture& texture, const Picture& picture, int start, int y, int count) {
-        if (stretched_.size() < static_cast<size_t>(count) + 3) stretched_.resize(count + 3);
         const Pixel* pixels = picture.Pixels().data();
         int width = picture.Width();
         if (width == 1) {  // each pixel is mixed with the next
@@ -377,11 +364,11 @@ private:
         const int lastRow = picture.Height() - 1, below = lastRow > 0 ? width : 0;
         const int32_t lastU = ((width - 1) << 16) - 1, lastV = std::max(0, (lastRow << 16) - 1);
         const float x = static_cast<float>(start) + 0.5f, line = static_cast<float>(y) + 0.5f;
-        Places u = Along(texture.u + x * texture.uAcross + line * texture.uDown - 0.5f, texture.uAcross);
-        Places v = Along(texture.v + x * texture.vAcross + line * texture.vDown - 0.5f, texture.vAcross);
-        const Places uFour = (u - u[0])[1] * Places{4, 4, 4, 4}, vFour = (v - v[0])[1] * Places{4, 4, 4, 4};
-        for (int i = 0; i < count; i += 4, u += uFour, v += vFour) {
-            const Places across = Within(u, lastU), down = Within(v, lastV);
+        Walk u(texture.u + x * texture.uAcross + line * texture.uDown - 0.5f, texture.uAcross);
+        Walk v(texture.v + x * texture.vAcross + line * texture.vDown - 0.5f, texture.vAcross);
+        Reserve(count);
+        for (int i = 0; i < count; i += 4, u.at += u.step, v.at += v.step) {
+            const Places across = u.Within(lastU), down = v.Within(lastV);
             const Places columns = across >> 16, rows = down >> 16;
             const auto at = [&](int place) { return pixels + rows[place] * width + columns[place]; };
             const Pixel *a = at(0), *b = at(1), *c = at(2), *d = at(3);
