@@ -21,8 +21,6 @@ class ConfigTrailAscension
 public:
     const AscensionRewardInfo* GetListRewardsByFloor(int floor) const;
     const AscensionEnemyInfo* GetEnemyInfoByFloor(int floor) const;
-    /// What the player has to do for a reward; nothing when there is no such reward.
-    std::string GetStringQuestCondition(int floor, int typeReward) const;
 
     const ConfigTrailAscensionRecord* ThisMonth() const;
 

@@ -43,7 +43,7 @@ void AscensionFloorRewardComp::LoadUI(const AscensionRewardInfo& floor,
         auto& tap = cell.Owner().GetOrAdd<Button>().onClick;
         tap.Clear();
         tap.Add([screen, &reward, number = floor.floor] {
-            if (screen) screen->ShowItemRewardCondition(number, reward);
+            if (screen) screen->ShowItemRewardCondition(reward);
         });
     });
     const bool isReached = floor.floor <= trail->currentFloorUnlocked;
