@@ -3,6 +3,8 @@
 #include "foundation/UtcTime.h"
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 
@@ -43,11 +45,15 @@ void ConfigTrailAscensionUltimateReward::RebuildIndex() {
                                         : ReadJson<List<CustomItemReward>>(record->choiceRewards);
 }
 
+bool ConfigTrailAscensionUltimateRewardRecord::IsUnlocked(int playerStage) const {
+    return unlockedAt <= GameConfigManager::configCampaignChapter->GetStageToFight(playerStage);
+}
+
 std::vector<const ConfigTrailAscensionUltimateRewardRecord*>
 ConfigTrailAscensionUltimateReward::GetConfigRewardUnlocked(int playerStage) const {
     std::vector<const ConfigTrailAscensionUltimateRewardRecord*> unlocked;
     for (const ConfigTrailAscensionUltimateRewardRecord* record : Records())
-        if (record->unlockedAt <= playerStage) unlocked.push_back(record);
+        if (record->IsUnlocked(playerStage)) unlocked.push_back(record);
     return unlocked;
 }
 

@@ -35,6 +35,11 @@ struct ConfigTrailAscensionUltimateRewardRecord {
     std::string choiceRewards;
 
     List<CustomItemReward> ListChoiceRewards = kEmpty;
+
+    /// Who is still on his way to the next chapter has finished the one before.
+    bool IsUnlocked(int playerStage) const;
+    /// The chapter that has to be finished.
+    int Chapter() const { return unlockedAt / 100 - 1; }
 };
 
 class ConfigTrailAscensionUltimateReward
