@@ -118,7 +118,7 @@ TEST(Event, HandlersOfAnotherEventComeAndGoTogether) {
     event();
     EXPECT_EQ(calls, 1);
     event.RemoveAll(others);
-    EXPECT_TRUE(event.IsEmpty());
+    EXPECT_FALSE(event);
 }
 
 }  // namespace talvenor

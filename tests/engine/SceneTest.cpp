@@ -267,7 +267,7 @@ TEST_F(Scene, CopyReferToTheirOwnPartsAndToOthersAsBefore) {
     EXPECT_EQ(wiring.witness.Get(), copy->Child(0)->Get<Witness>());
     EXPECT_EQ(wiring.objects, (List<Ref<SceneObject>>{copy, copy->Child(0), outside, nullptr}));
     EXPECT_EQ(wiring.unsaved, 0);
-    EXPECT_TRUE(wiring.pressed.IsEmpty());
+    EXPECT_FALSE(wiring.pressed);
     auto kept = SceneObject::KeepAsTemplate(copy);
     DestroyNow(copy);
     EXPECT_EQ(kept->Get<Wiring>()->objects[0], kept);
