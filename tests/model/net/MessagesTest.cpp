@@ -85,4 +85,11 @@ TEST(Codes, NameTheFirstOfTwo) {
     EXPECT_EQ(NetAPICommand::Names().ValueOf("ADS_FORTUNE_SPIN"), 100007);
 }
 
+// With the number of another code a refusal would be told in the other's words, or in none.
+TEST(Codes, OfErrorsAreUniqueButForTheWorldBoss) {
+    const EnumNames& codes = NetAPIErrorCode::Names();
+    for (const auto& [name, number] : codes.entries)
+        if (!name.starts_with("WORLD_BOSS_")) EXPECT_EQ(codes.NameOf(number), name);
+}
+
 }  // namespace talvenor
