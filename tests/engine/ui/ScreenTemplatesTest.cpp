@@ -255,9 +255,10 @@ TEST_F(ScreenTemplatesTest, TextsHaveAnOutlineWhereNoPanelIsBehindThem) {
                           R"json({"Label": {"text": "Words", "outlineOnPictures": "#ff0000"}})json");
     OwnContent::Write("Signs", R"json({"children": [
         {"Image": {"blank": "#2d3f92"}, "children": [{"look": "Words"}]},
-        {"Image": {"picture": "Icons/star"}, "children": [{"look": "Words"}]},
+        {"Image": {}, "children": [{"look": "Words"}]},
         {"Image": {"blank": "#00000000"}, "children": [{"look": "Words"}]}]})json");
     const Ref<SceneObject> signs = SceneObject::Copy(ScreenTemplates::Find("Dialogs/Signs"), screen);
+    signs->Child(1)->Get<Image>()->SetPicture(DrawPicture(1, 1, [](Painter&) {}));
     const auto isOutlined = [&](int sign) {
         return FirstRed(*signs->Child(sign)->GetInChildren<Label>()) >= 0;
     };
@@ -273,6 +274,7 @@ struct EnglishAgain {
 TEST_F(ScreenTemplatesTest, APictureTurnsWhereTextsRunFromTheRight) {
     EnglishAgain after;
     OwnContent content;
+    OwnContent::WriteFile("Texts/Arabic.tsv", "UI_BUY\tشراء\n");
     OwnContent::Write("Signs", R"json({"Image": {"turns": true}, "children": []})json");
     const Ref<SceneObject> signs = SceneObject::Copy(ScreenTemplates::Find("Dialogs/Signs"), screen);
     Image& image = *signs->Get<Image>();
