@@ -8,6 +8,7 @@
 #include <deque>
 #include <future>
 #include <mutex>
+#include <semaphore>
 #include <set>
 #include <thread>
 
@@ -94,6 +95,23 @@ private:
     size_t length_ = 0;  // of all that was received
 };
 
+/// Whoever waits for a thread is an open file, and those of the players have to be opened, too. So only some
+/// wait in here, and the others outside.
+class Threads : public httplib::ThreadPool {
+public:
+    using ThreadPool::ThreadPool;
+    void enqueue(std::function<void()> task) override {
+        places_.acquire();
+        ThreadPool::enqueue([this, task = std::move(task)] {
+            places_.release();
+            task();
+        });
+    }
+
+private:
+    std::counting_semaphore<> places_{128};
+};
+
 struct Server : httplib::Server {
     std::chrono::milliseconds patience;
     SlowClients slow;
@@ -147,7 +165,7 @@ HttpServer::HttpServer(std::function<Answer(const Request&)> handler, std::chron
     : impl_(std::make_unique<Impl>()) {
     impl_->handler = std::move(handler);
     impl_->server.patience = patience;
-    impl_->server.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
+    impl_->server.new_task_queue = [] { return new Threads(kThreads); };
     impl_->server.set_payload_max_length(kLongest);
     impl_->server.set_tcp_nodelay(true);
     const auto answer = [this](const httplib::Request& request, httplib::Response& response) {
