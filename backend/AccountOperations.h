@@ -27,7 +27,7 @@ inline constexpr AccountError kInvalidParams{1000, "InvalidParams"},
     kLinkedAccountAlreadyClaimed{1012, "LinkedAccountAlreadyClaimed"},
     kEmailNotAvailable{1006, "EmailAddressNotAvailable"}, kNameNotAvailable{1058, "NameNotAvailable"},
     kNotAuthenticated{1074, "NotAuthenticated"}, kServiceUnavailable{1123, "ServiceUnavailable"},
-    kInvalidEmailOrPassword{1142, "InvalidEmailOrPassword"};
+    kInvalidEmailOrPassword{1142, "InvalidEmailOrPassword"}, kTooManyTries{1199, "TooManyTries"};
 
 /// Thrown by an operation that needs something slow, before it has changed anything: the request's own thread
 /// does it, and then the operation begins anew with the result.

@@ -138,6 +138,11 @@ void Clans::Enter(StoredPlayer& player, const StoredClan& clan) {
     player.notes[kNameNote] = clan.Info().name;
     ClanWars::Equip(player);
 }
+void Clans::Remind(StoredPlayer& player) const {
+    for (const auto& clan : clans_)
+        if (clan->clan.FindMemberById(player.id))
+            return player.SetSection(ClanPersistenceInfo{clan->Id(), clan->clan.serverId});
+}
 void Clans::Leave(StoredPlayer& player) {
     if (player.isOnline) player.SetSection(ClanPersistenceInfo{.id = ""});
     player.notes.Remove(kNameNote);

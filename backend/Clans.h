@@ -60,6 +60,8 @@ public:
     /// As clans see him.
     static void Describe(const StoredPlayer& player, ClanPlayer& seen);
     static void Enter(StoredPlayer& player, const StoredClan& clan);
+    /// Writes into his record which clan he is in.
+    void Remind(StoredPlayer& player) const;
     /// Whoever is away keeps the clan's name, asks for it at his next login and hears that he is out.
     static void Leave(StoredPlayer& player);
     /// Makes him a member and tells the others.

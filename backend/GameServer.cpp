@@ -60,14 +60,15 @@ void Equip(StoredPlayer& player, int server) {
 }
 
 /// A section that can't be read would end every command that asks for it. It begins anew, and the text stays
-/// in the file for whoever can mend it.
-void SetDamagedAside(StoredPlayer& player) {
+/// in the file for whoever can mend it. Which clan a player is in his clan knows as well.
+void SetDamagedAside(StoredPlayer& player, Clans& clans) {
     const Map<int, Text> all = player.sections;
     const std::vector<int> whole = PFData().Sync({.JsonEntities = all});  // it logs the others
     for (const auto& [section, json] : all) {
         if (section == SyncEntityName::PROFILE || std::ranges::count(whole, section)) continue;
         player.notes["damaged section " + std::to_string(section)] = json;
         player.sections.Remove(section);
+        if (section == kSectionOf<ClanPersistenceInfo>) clans.Remind(player);
     }
 }
 
@@ -173,7 +174,7 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
         other->Kick(KickReason::REASON_ALREADY_LOGIN);
     }
     player->accountToCome = {};
-    SetDamagedAside(*player);
+    SetDamagedAside(*player, *clans_);
     const Text master = MasterOf(*player, request);
     Change(*player, [&] {
         if (!home) Equip(*player, request.serverId);

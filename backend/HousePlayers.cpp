@@ -208,8 +208,11 @@ StoredPlayer* HousePlayers::Find(PlayerStore& players, int server, int number) {
 void HousePlayers::Update() {
     constexpr int kSeconds = 10;
     const int64_t now = UtcTime::CurrentSeconds() / kSeconds;
-    if (std::exchange(lastLook_, now) != now && due_.empty())
-        for (const OwnGameServer& server : kGameServers) LookAt(server.id);
+    if (std::exchange(lastLook_, now) != now && due_.empty()) {
+        bool isAnybodyHere = false;
+        for (const OwnGameServer& server : kGameServers) isAnybodyHere |= LookAt(server.id);
+        if (!isAnybodyHere) lastLook_ = 0;  // the first real player shall have company at once
+    }
     if (due_.empty()) return;
     const auto next = std::move(due_.front());
     due_.pop_front();
@@ -226,7 +229,7 @@ static size_t PlaceOfStage(int id) {
     return found == stages.end() ? 0 : found - stages.begin();
 }
 
-void HousePlayers::LookAt(int server) {
+bool HousePlayers::LookAt(int server) {
     int power = -1;  // of the best real player
     size_t leader = 0;
     for (const StoredPlayer* player : game_.Players().Ranking("stage"))
@@ -234,7 +237,7 @@ void HousePlayers::LookAt(int server) {
             power = std::max(power, player->Statistic(kPower));
             leader = std::max(leader, PlaceOfStage(player->Statistic("stage")));
         }
-    if (power < 0) return;  // nobody would meet them
+    if (power < 0) return false;  // nobody would meet them
     // The strongest is renewed last, so the others are when he is.
     const StoredPlayer* strongest = Find(game_.Players(), server, kCount);
     constexpr int kDay = 24;
@@ -247,6 +250,7 @@ void HousePlayers::LookAt(int server) {
         powersOfStages_ = PowersOfStages();
     }
     std::ranges::move(game_.AllClans().HouseClansToFound(server), std::back_inserter(due_));
+    return true;
 }
 
 /// One of those that come with his level.

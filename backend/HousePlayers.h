@@ -43,12 +43,13 @@ public:
 private:
     struct Due {
         int server, number;
-        double power;  // that he should have
+        double power;   // that he should have
         size_t leader;  // the place of the stage that the best real player has reached
     };
     static constexpr const char* kNumber = "house";
 
-    void LookAt(int server);
+    /// Answers whether a real player is there.
+    bool LookAt(int server);
     void Renew(const Due& due);
 
     GameServer& game_;

@@ -9,9 +9,6 @@ namespace talvenor::backend {
 /// The longest frame that a client has any reason to send, with room to spare.
 inline constexpr size_t kLongestFrame = 256 << 10;
 
-/// In UTF-16 units, as the account service counts them.
-inline constexpr int kLongestName = 25;
-
 /// For all documents of a player together. They are copied and written with each change of him, so huge ones
 /// would cost everybody time.
 inline constexpr size_t kRoomForDocuments = 1 << 20;

@@ -68,6 +68,7 @@ struct StoredPlayer {
     AccountToCome accountToCome;
     int passwordTries = 0;                              // since the last one that was right
     int64_t nextPassword = 0;                           // when another may be tried
+    int64_t nextMail = 0;                               // when another may be mailed
     std::chrono::steady_clock::time_point talkedUntil;  // in the chat; see ChatServer
     bool isOnline = false;
 

@@ -68,10 +68,12 @@ void Traveller::Live() {
     day = {};
     World& world = client_->world;
     const DateTime midnight = world.Now().Date();
-    for (const int hour : habit.hours) {
+    // Whoever has begun a game goes on playing: the first day is one long visit.
+    const auto hours = minutesPlayed_ > 0 ? habit.hours : std::vector{habit.hours.front()};
+    for (const int hour : hours) {
         world.GoOn(midnight.AddSeconds(hour * 3600));
         client_->LogIn();
-        day.minutes += static_cast<float>(habit.minutes) / static_cast<float>(habit.hours.size());
+        day.minutes += static_cast<float>(habit.minutes) / static_cast<float>(hours.size());
         Collect();
         Spend();
         PlayCampaign();

@@ -76,10 +76,19 @@ public:
                         const std::function<void()>& loadEnemies);
 
 private:
+    // Seconds of somebody who reads: a quarter for each word that is new, and one to find the next button.
+    // Measured with tools/stroll from 1-1 to 2-8.
+    static constexpr float kRequest = 6;  // for a team, a result, a hero's new level, a gift
+    static constexpr float kWalk = 6;     // of both teams, before the first blow and after the last
+    static constexpr float kDoor = 30;    // to follow a hint to a new place and look around there
+
+    void Take(float seconds) { day.minutes -= seconds / 60, minutesPlayed_ += seconds / 60; }
+
     template <class Question>
     bool Do(const Question& question) {
         const auto before = client_->record.currencies;
         const bool isDone = client_->Do(question);
+        if (isDone) Take(kRequest);
         auto& gained = income[std::string(NetAPICommand::Names().NameOf(Question::kCommand))];
         for (const auto& [currency, amount] : client_->record.currencies)
             if (amount > before.Get(currency)) gained[std::string(currency)] += amount - before.Get(currency);

@@ -12,6 +12,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
 #include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigMatrixGameMode.h"
 #include "model/config/ConfigTrailAscension.h"
@@ -59,10 +60,8 @@ Traveller::Battle Traveller::Fight(const Heroes& team, GameMode mode, int chance
 
 Traveller::Battle Traveller::Fight(GameMode mode, const Heroes& team,
                                    const std::function<void()>& loadEnemies) {
-    constexpr float kTaps = 20;  // seconds
     const Battle battle = Fight(team, mode, seed_ * 100'000 + ++fights_, loadEnemies);
-    const float minutes = (kTaps + static_cast<float>(battle->seconds) / (IsOpen("X2Speed") ? 2 : 1)) / 60;
-    day.minutes -= minutes, minutesPlayed_ += minutes;
+    Take(kWalk + static_cast<float>(battle->seconds) / (IsOpen("X2Speed") ? 2 : 1));
     return battle;
 }
 
@@ -87,6 +86,8 @@ bool Traveller::FightStage() {
     ++fights, seconds += battle->seconds;
     day.firstTries += isFirstTry, day.firstWins += isFirstTry && isWon;
     tries_ = isWon ? 0 : tries_ + 1;
+    for (const auto* door : GameConfigManager::configFeatureUnlock->Records())
+        if (isWon && door->stage == stage) Take(kDoor);
     if (!isWon) ++walls[stage];
     if (!isWon && !first.stage) first = {stage, static_cast<int>(minutesPlayed_)};
     return isWon;

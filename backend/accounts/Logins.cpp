@@ -60,7 +60,7 @@ std::string HashOf(const AccountRequest& request, StoredPlayer& player, const st
     if (request.resultOfWork) return *request.resultOfWork;
     constexpr int kFreeTries = 5, kMostDoublings = 8;  // four minutes
     const int64_t now = UtcTime::CurrentSeconds();
-    if (now < player.nextPassword) throw kServiceUnavailable;
+    if (now < player.nextPassword) throw kTooManyTries;
     const int doublings = player.passwordTries++ - kFreeTries;
     player.nextPassword = doublings < 0 ? now : now + (1 << std::min(doublings, kMostDoublings));
     throw SlowWork{[=] { return HashPassword(password, setting); }};

@@ -42,15 +42,19 @@ GetAllAccountsResponse GetAllAccounts(StoredPlayer& player, const GetAllAccounts
 void UpdateLinkProfile(StoredPlayer&, const UpdateLinkProfileMessage&) {}
 
 /// No mail leaves this machine, so it lies in a file. Whether an address is known stays between the server
-/// and its owner. The old password is good until the new one has been used: anybody can ask for a mail.
+/// and its owner. Anybody can ask for a mail: the old password is good until the new one has been used, and
+/// the new one for some time before another takes its place.
 SendCustomMailResponse SendPassword(StoredPlayer&, const SendCustomMailRequest& request, GameServer& server) {
     StoredPlayer* owner = server.Players().FindByLogin("email", request.email);
-    if (!owner) return {};
+    constexpr int kMinutes = 15;
+    const int64_t now = UtcTime::CurrentSeconds();
+    if (!owner || now < owner->nextMail) return {};
     const std::string password = RandomDigits(8);
     server.Players().Change(*owner, [&] { owner->mailedPassword = Fingerprint(password); });
     Files::Write(server.Players().FolderOfMails() + "/" + owner->id + ".txt",
                  "To: " + request.email + "\n\nYour new password is " + password +
                      ". If you did not ask for it, the old one stays as it is.\n");
+    owner->nextMail = now + kMinutes * UtcTime::SECOND_IN_MINUTE;
     return {};
 }
 

@@ -12,6 +12,7 @@
 #include "Owned.h"
 #include "PlayerStore.h"
 #include "Post.h"
+#include "PvpTickets.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
 #include "model/battle/BattleLogs.h"
@@ -78,17 +79,6 @@ ArenaActiveRankResponse Enter(StoredPlayer& player, const ArenaActiveRankRequest
     return {};
 }
 
-/// Free ones first.
-int TakeTicket(StoredPlayer& player) {
-    auto used = player.Section<ArenaReward>();
-    const bool isFree = used.HasFreeTicket(player.Statistic("vipLevel"));
-    if (!isFree) Use(player, "ARENA_TICKET", 1, Error::NOT_ENOUGH_ARENA_TICKET);
-    used.freeArenaTicketUsed = used.FreeTicketsUsedToday() + isFree;
-    used.lastTimeUsedArenaTicket = UtcTime::Now();
-    player.SetSection(used);
-    return used.freeArenaTicketUsed;
-}
-
 /// A lost battle can be avenged once.
 void Avenge(StoredPlayer& player, int64_t battleId) {
     player.Edit<ArenaLog>([&](auto& log) {
@@ -106,7 +96,9 @@ ArenaBeginResponse Begin(StoredPlayer& player, const ArenaBeginRequest& request,
     if (!opponent || opponent == &player) throw Refusal{Error::ARENA_OPPONENT_ID_INVALID};
     if (GameFormula::IsTimeDuringResetSeasonArena()) throw Refusal{Error::ARENA_IN_RESET_SEASON};
     if (request.isRevenge) Avenge(player, request.battleId);
-    const int freeTicketUsed = TakeTicket(player);
+    const int freeTicketUsed =
+        TakeTicket(player, &ArenaReward::freeArenaTicketUsed, &ArenaReward::lastTimeUsedArenaTicket,
+                   "ARENA_TICKET", Error::NOT_ENOUGH_ARENA_TICKET);
     player.notes[kOpponent] = request.opponentId;
     BegunBattle::Begin(player, GameMode::ARENA);
     return {.freeTicketUsed = freeTicketUsed};

@@ -21,6 +21,7 @@
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanName.h"
 #include "model/social/ClanPlayer.h"
+#include "model/social/ClanRoles.h"
 
 namespace talvenor::backend {
 namespace {
@@ -161,24 +162,17 @@ EClanSystemMessage NewsOf(Role before, Role now) {
 
 ClanChangeRoleResponse ChangeRole(StoredPlayer& player, const ClanChangeRoleRequest& request,
                                   GameServer& server) {
-    const auto [clans, clan, me] = MembershipOf(player, server, Role::DEPUTY);
+    const auto [clans, clan, me] = MembershipOf(player, server);
     ClanMember* member = clan.clan.FindMemberById(request.playFabId);
     if (!member) throw Refusal{Error::CLAN_MEMBER_NOT_EXISTED};
-    if (member->role >= me.role) throw Refusal{Error::CLAN_NOT_ENOUGH_PERMISSION};
-    if (request.newRole == member->role) throw Refusal{Error::CLAN_CHANGE_SAME_ROLE};
-    const bool handsOver = request.newRole == Role::MASTER && me.role == Role::MASTER;
-    if (!handsOver && request.newRole >= me.role) throw Refusal{Error::CLAN_PROMOTE_HIGHER_ROLE};
-    const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan.Info().level);
-    if ((request.newRole == Role::ELDER || request.newRole == Role::DEPUTY) &&
-        clan.clan.CountRoleAssigned(request.newRole) >= level->GetMaxRoleMemberAvalable(request.newRole))
-        throw Refusal{Error::CLAN_MAX_ROLE};
+    if (const int error = ClanRoles::WhyNot(clan.clan, me, *member, request.newRole)) throw Refusal{error};
 
     const auto change = [&](ClanMember& whose, Role role) {
         const EClanSystemMessage news = NewsOf(std::exchange(whose.role, role), role);
         clans.Tell(clan, {.senderId = whose.playFabId, .sysMsg = news, .customData = whose.displayName});
     };
     change(*member, request.newRole);
-    if (handsOver) change(me, Role::MEMBER);
+    if (request.newRole == Role::MASTER) change(me, Role::MEMBER);
     return {};
 }
 

@@ -31,7 +31,7 @@ using Kind = DungeonNodeType;
 using Ways = std::pair<Kind, Kind>;
 
 constexpr Ways kFight{Kind::NORMAL_BATTLE, Kind::ELITE_BATTLE};
-// They are as strong as those who stand so many steps further.
+// They are as strong as those who stand so many stages further.
 constexpr int kEliteAhead = 3, kBossAhead = 5;
 
 /// Both ways of a step.
@@ -128,21 +128,22 @@ Kind DungeonFloors::Surprise() const {
 DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
     // The way from one chapter to the next has no enemies, nor has a stage that several teams fight.
     std::vector<int> stages;
-    int own = 0;  // how many of them the player has won
+    int won = 0;
     for (const auto* stage : GameConfigManager::configCampaignChapter->Records()) {
         if (stage->listEnemyInfo.empty()) continue;
-        own += stage->id < StageOf(player_);
+        won += stage->id < StageOf(player_);
         stages.push_back(stage->id);
     }
     if (stages.empty()) return kEmpty;
     constexpr int kFarthest = 40, kHarder = 12;
     constexpr int kSteps = (DungeonMode::kLastFloor + 1) * kBossStep + kBossAhead;
-    const int left = kSteps - run_.floor * kBossStep - step - ahead;
-    // A beginner has hardly anything behind him.
-    const int behind = std::min(kFarthest, own * 2 / 3) * left / kSteps;
-    const int last = std::min(own + (run_.hardMode ? kHarder : 0), static_cast<int>(stages.size()) - 1);
+    const int left = kSteps - run_.floor * kBossStep - step;
+    const int end = static_cast<int>(stages.size()) - 1;
+    const int own = std::min(won + (run_.hardMode ? kHarder : 0), end);
+    // A beginner has hardly anything behind him. So what is harder may come from ahead of him.
+    const int place = own - std::min(kFarthest, won * 2 / 3) * left / kSteps + ahead;
     // The way leads from the weakest of these stages to the strongest, wherever they stand in the campaign.
-    const int first = std::max(last - kFarthest, 0);
+    const int last = std::clamp(place, own, end), first = std::max(last - kFarthest, 0);
     std::vector<std::pair<int, Heroes>> squads;
     for (int i = first; i <= last; ++i) {
         Heroes heroes = PFDungeonNode::RandomHeroByCampaignStage(stages[i]);
@@ -151,7 +152,7 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
         squads.emplace_back(HeroHelper::GetFormationPowerRating(team), std::move(heroes));
     }
     std::ranges::stable_sort(squads, {}, &std::pair<int, Heroes>::first);
-    return squads[std::max(last - behind, first) - first].second;
+    return squads[std::min(place, last) - first].second;
 }
 
 /// They come from down here, and are as good as the player's best.

@@ -30,28 +30,31 @@ using Team = Map<int, Text>;
 
 using Entity = SyncEntityName;
 
-/// Rented heroes belong to a friend, and those of a run to the run.
-bool MayFight(const StoredPlayer& player, const Text& id) {
+/// Rented heroes belong to a friend, and fight so often a week; those of a run belong to the run.
+bool MayFight(const StoredPlayer& player, const Text& id, GameMode mode, TowerRace tower) {
     if (id.starts_with("sp_")) return true;
-    if (id.starts_with("Mercenary-"))
-        return player.Section<RentMercenaries>().FindMercenarySlotByInstanceId(id) != nullptr;
+    if (RentMercenarySlot::IsMercenary(id))
+        return DefendingTeams::AsClient(player)->GetHeroToSend(id, mode, tower) != nullptr;
     const ItemInstance* hero = player.items.Find(id);
     return hero && (hero->ItemClass == "Hero" || hero->ItemClass == "HeroTrial");
 }
 
 /// A hero fights once in all of these teams, and must be the player's to send. There are only so many places.
-void Check(const StoredPlayer& player, std::span<const Team> teams) {
+void Check(const StoredPlayer& player, std::span<const Team> teams, GameMode mode,
+           TowerRace tower = TowerRace::Normal) {
     std::set<std::string_view> heroes;
     for (const Team& team : teams)
         for (const auto& [slot, id] : team) {
             if (slot < 0 || slot >= QEVGameConst::MAX_HERO_EACH_SIDE)
                 throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
             if (id.empty()) continue;
-            if (!MayFight(player, id)) throw Refusal{NetAPIErrorCode::FORMATION_HERO_NOT_FOUND};
+            if (!MayFight(player, id, mode, tower)) throw Refusal{NetAPIErrorCode::FORMATION_HERO_NOT_FOUND};
             if (!heroes.insert(id).second) throw Refusal{NetAPIErrorCode::FORMATION_HERO_DUPLICATE};
         }
 }
-void Check(const StoredPlayer& player, const Team& team) { Check(player, {&team, 1}); }
+void Check(const StoredPlayer& player, const Team& team, GameMode mode, TowerRace tower = TowerRace::Normal) {
+    Check(player, std::span(&team, 1), mode, tower);
+}
 
 /// Runs know their heroes one by one, each with the place where it stands. Whoever is sent for the first time
 /// joins them, no fresher than the run is itself.
@@ -128,7 +131,7 @@ const Consequences growing([](const StoredPlayer& before, StoredPlayer& player) 
 
 SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& request) {
     const Team& team = request.heroes;
-    Check(player, team);
+    Check(player, team, request.gameMode, request.towerType);
     switch (request.gameMode) {
         case GameMode::NONE:
             Save<SubFormation>(player, SavedEntity(request.idxSubFormation), [&](SubFormation& saved) {
@@ -166,7 +169,7 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
 
 SetupTournamentResponse SetupTournament(StoredPlayer& player, const SetupTournamentRequest& request) {
     if (request.team.Count() > TournamentRules::kTeams) throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
-    Check(player, request.team);
+    Check(player, request.team, GameMode::TOURNAMENT);
     Save<TournamentFormation>(
         player, request.isGrandTournament ? Entity::GRAND_TOURNAMENT_FORMATION : Entity::TOURNAMENT_FORMATION,
         [&](TournamentFormation& saved) {
@@ -180,8 +183,8 @@ SetupTournamentResponse SetupTournament(StoredPlayer& player, const SetupTournam
 
 SetupTeamCampaignFormationResponse SetupCampaignTeams(StoredPlayer& player,
                                                       const SetupTeamCampaignFormationRequest& request) {
-    Check(player, request.heroes);
-    for (const auto& [number, team] : request.teamHeroes) Check(player, team);
+    Check(player, request.heroes, GameMode::CAMPAIGN);
+    for (const auto& [number, team] : request.teamHeroes) Check(player, team, GameMode::CAMPAIGN);
     Save<CampaignFormation>(player, Entity::FORMATION, [&](CampaignFormation& saved) {
         saved.lt = kEmpty;  // whoever has left a team doesn't fight for it
         for (const auto& [number, team] : request.teamHeroes)
@@ -203,7 +206,7 @@ CastleLordSetupAttackTeamResponse SetupCastleAttack(StoredPlayer& player,
         Team ids = kEmpty;
         for (const auto& [slot, hero] : team)
             if (hero) ids[slot] = hero->instanceId;
-        Check(player, ids);
+        Check(player, ids, GameMode::CASTLE_LORD);
     }
     Save<CastleLordInfo>(player, Entity::CASTLE_LORD,
                          [&](CastleLordInfo& info) { info.castleLordAtkData = request.attackTeam; });

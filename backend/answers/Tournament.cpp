@@ -9,6 +9,7 @@
 #include "Owned.h"
 #include "PlayerStore.h"
 #include "Post.h"
+#include "PvpTickets.h"
 #include "Waits.h"
 #include "engine/math/Random.h"
 #include "foundation/QEVGameConst.h"
@@ -134,24 +135,15 @@ TournamentGetBotTeamResponse GetBotTeam(StoredPlayer& player, const TournamentGe
 
 // --- Matches
 
-/// Free ones first.
-int TakeTicket(StoredPlayer& player) {
-    auto used = player.Section<TournamentReward>();
-    const bool isFree = used.HasFreeTicket(player.Statistic("vipLevel"));
-    if (!isFree) Use(player, "TOURNAMENT_TICKET", 1, Error::NOT_ENOUGH_TOURNAMENT_TICKET);
-    used.freeTournamentTicketUsed = used.FreeTicketsUsedToday() + isFree;
-    used.lastTimeUsedTournamentTicket = UtcTime::Now();
-    player.SetSection(used);
-    return used.freeTournamentTicketUsed;
-}
-
 TournamentBeginResponse Begin(StoredPlayer& player, const TournamentBeginRequest& request,
                               GameServer& server) {
     const bool isBot = request.opponentId == "bot";
     const StoredPlayer* opponent = isBot ? nullptr : server.Players().Find(request.opponentId);
     if (isBot ? player.session.Get(kBot) == 0 : !opponent || opponent == &player)
         throw Refusal{Error::TOURNAMENT_OPPONENT_ID_INVALID};
-    const int freeTicketUsed = TakeTicket(player);
+    const int freeTicketUsed = TakeTicket(player, &TournamentReward::freeTournamentTicketUsed,
+                                          &TournamentReward::lastTimeUsedTournamentTicket,
+                                          "TOURNAMENT_TICKET", Error::NOT_ENOUGH_TOURNAMENT_TICKET);
     player.notes[kOpponent] = request.opponentId;
     if (isBot) {
         player.session[kBotLevel] = request.opponentLevel;

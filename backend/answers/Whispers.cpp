@@ -17,23 +17,19 @@ using Line = std::shared_ptr<ChatMessage>;
 /// Whoever is away finds the line among his conversations, as if his game had written it there.
 void Keep(StoredPlayer& guest, const StoredPlayer& author, const Line& line) {
     constexpr const char* kDocument = "Whisper";
-    using Conversations = Map<Text, std::shared_ptr<WhisperData>>;
     const Text kept = guest.documents.Get(kDocument);
-    auto all = FromJson<Conversations>(kept.empty() ? "{}" : kept);
+    auto all = FromJson<Whispers>(kept.empty() ? "{}" : kept);
     if (!all) throw std::runtime_error("The whispers of " + guest.id + " can't be read: " + all.Error());
     auto& talk = (*all)[author.id];
     if (!talk) talk = std::make_shared<WhisperData>();
     talk->Add(line);
-    if (talk->Count() > WhisperData::kMost) talk->RemoveAt(0);
     talk->isRead = false;
     talk->guestId = author.id;
     talk->guestServer = line->playerServer;
     talk->guestName = author.displayName;
     talk->guestAvatar = line->avatar;
     talk->guestFrame = line->frame;
-    Text& document = guest.documents[kDocument] = ToJson(*all);
-    // The rest is for what the guest's game writes itself.
-    if (document.size() > kRoomForDocuments / 2) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    guest.documents[kDocument] = ToDocument(*all);
 }
 
 void Deliver(StoredPlayer& guest, const StoredPlayer& author, const Line& line, GameServer& server) {

@@ -50,7 +50,7 @@ def read_skills(path):
 class Artist:
     def __init__(self):
         self.symbols = {}
-        for name in ("symbols", "heads", "bodies"):
+        for name in ("symbols", "heads", "bodies", "things"):
             self.symbols |= ink.read_symbols(HERE / f"{name}.txt")
 
     def symbol(self, word):

@@ -1,15 +1,16 @@
 """Heroes: the parts of their figures on the board, and their portraits."""
 import json
-import math
 import pathlib
 
 from pictures import ink
+from pictures.things import Thing
 
 HERE = pathlib.Path(__file__).parent
 
 # What one sees of a head from the front only, and what covers the back of it.
-FACE = set("""eyes lashes angryeyes calmeyes glow patch cyclops smile grin fangs tusks blush goblinnose muzzle beak longmuzzle
-skullface machineface stoneface scarf carnival warpaint scar glasses monocle beard longbeard moustache goatee stubble""".split())
+FACE = set("""eyes lashes angryeyes calmeyes glow patch cyclops smile grin tusks blush goblinnose muzzle beak longmuzzle
+skullface machineface stoneface scarf carnival lionface monkeyface snout warpaint scar glasses monocle beard longbeard
+moustache goatee stubble""".split())
 HAIR = set("short fringe spiky bun topknot mohawk curls leafhair longhair hoodup wildhair mane".split())
 GROUNDS = {"Beast": "orange", "Elf": "leaf", "Goblin": "lime", "Human": "sky", "Undead": "violet", "Demon": "red",
            "God": "sun", "Naga": "teal"}
@@ -17,20 +18,6 @@ GROUNDS = {"Beast": "orange", "Elf": "leaf", "Goblin": "lime", "Human": "sky", "
 BANNERS = {"img_banner_corrupted_ares": "AresCorrupted", "img_banner_event_skin_corrupted_ares": "AresCorrupted",
            "img_hazard_offer_banner": "MrsHazard", "bg_growth_custom": "SuperMech",
            **{f"bg_growth_{name.lower()}": name for name in ("Ares", "Gumiho", "Sonata", "Vy", "Wukong")}}
-
-# How things are held: where the hand is in the symbol; which way the thing points there, in degrees from upwards; how far
-# that is turned from the resting arm; and its size, a figure being 1 high. Other things hang upright from their middle.
-HELD = {
-    "sword": (16, 48, 45, 80, .46), "axe": (25, 45, 28, 80, .5), "hammer": (22, 52, 31, 80, .48), "staff": (25, 42, 33, 80, .56),
-    "bow": (45, 17, 45, 0, .5), "gun": (17, 46, 57, 5, .44), "rocket": (22, 44, 45, 5, .4), "trident": (32, 44, 0, 75, .62),
-    "arrow": (28, 36, 45, 70, .62), "wand": (16, 49, 45, 80, .36), "wrench": (18, 50, 40, 80, .36), "spade": (36, 18, 217, 80, .44),
-    "hook": (32, 12, 180, 80, .42), "boomerang": (12, 14, 135, 60, .36), "bone": (16, 36, 60, 80, .34),
-    "daggers": (16, 48, 45, 80, .3), "claws": (20, 24, 150, 10, .22),
-}
-SMALL = {"star": .2, "book": .26, "flask": .24, "potion": .24, "teacup": .2, "mug": .22, "jar": .22, "scroll": .22, "bomb": .26,
-         "candle": .26, "flame": .26, "lantern": .28, "bag": .26, "lyre": .34, "bell": .26, "cannon": .4, "shell": .32,
-         "drum": .3}
-
 
 # Builds: how high hips and neck are above the ground; how far the shoulders are beside and below the neck; how wide and
 # how long the chest is beside a fighter's; how large arms and shoulder pieces are; and the arms and legs of those who name none.
@@ -43,20 +30,18 @@ BUILDS = {
     "small": (20, 45, 11.5, 7, 1, .72, .8, "sleeve", "tallboots"),
     "robed": (34, 66, 10, 8, .88, 1, .95, "wide", "tallboots"),
 }
-ARMS = set("sleeve wide armour strong forepaw mechanic fists bones".split())
-SHOULDERS = set("round spikes shaggy leafy puff".split())
-LEGS = set("tallboots shinguards heels thick paws pistons shins hooves".split())
-BELOW = {"tail", "horse"}
-ON_CHEST = set("lapels amulet apron gears scales".split())  # not seen from behind
+ARMS = set("sleeve wide armour strong forepaw mechanic fists bones bracers".split())
+SHOULDERS = set("round spikes shaggy leafy puff flared ermine".split())
+LEGS = set("tallboots shinguards heels thick paws pistons shins hooves greaves sandals".split())
+BELOW = {"tail", "horse", "wisp", "mount"}
+ON_CHEST = set("lapels amulet apron gears scales belly".split())  # not seen from behind
 # What the game cuts from the field, with the joint where FlatFigure.cpp looks for it.
 PARTS = {"torso": (0, -2, 64, 76), "torso_behind": (0, -2, 64, 76), "limb": (12, -10, 52, 68), "leg": (18, 4, 36, 44),
-         "below": (-8, 2, 72, 46)}
+         "below": (-8, -26, 100, 74)}
 REST = 28  # degrees that arms are apart from the body
 UNIT = .76 / 80  # of a figure 1 high, for one of the field on which bodies and heads are drawn
 
-IN_HAND = {"daggers": "sword", "bow": "barebow"}  # one is enough, and its arrow would cover the face
-
-ROOM = 8  # around the field of 64 x 64
+ROOM = 8  # around the field of 64 x 64, for hats, ears and horns
 
 
 def light(colour):
@@ -75,13 +60,18 @@ class Figure:
         self.skin, self.clothes, self.trim, *wears = fields[2].removeprefix("fur:").split()
         self.build, *self.wears = wears or [model.build, *model.wears]
         if model:
-            self.parts, self.right, self.left, self.back = model.parts, model.right, model.left, model.back
             own = {model.skin: self.skin, model.clothes: self.clothes, model.trim: self.trim}
-            self.parts = [":".join(own.get(word, word) for word in part.split(":")) for part in self.parts]
+
+            def dyed(symbol):
+                return ":".join(own.get(word, word) for word in symbol.split(":"))
+
+            self.parts = [dyed(part) for part in model.parts]
+            self.things = {place: Thing(place, dyed(thing.symbol)) for place, thing in model.things.items()}
         else:
-            self.parts, self.right, other = fields[3].split(), fields[4], fields[5]
-            self.back = other[1:].strip() if other.startswith("<") else ""
-            self.left = "" if self.back else other
+            left, _, back = fields[5].partition("<")
+            self.parts = fields[3].split()
+            self.things = {place: Thing(place, symbol.strip())
+                           for place, symbol in (("right", fields[4]), ("left", left), ("back", back)) if symbol.strip()}
 
     def head(self, artist, behind=False):
         """As SVG on the field of 64 x 64; one who walks away shows no face."""
@@ -94,6 +84,9 @@ class Figure:
     def worn(self, kinds, otherwise=""):
         return next((piece for piece in self.wears if piece.partition(":")[0] in kinds), otherwise)
 
+    def has_legs(self):
+        return self.worn(BELOW, "horse") == "horse"
+
     def body(self, artist):
         """(name of the part, SVG) of what moves by itself."""
         hip, _, _, _, width, length, limbs, arm, leg = BUILDS[self.build]
@@ -105,28 +98,32 @@ class Figure:
                     f'{artist.symbol(":".join([name, *colours]))}</g>')
 
         chest = [word for word in self.wears if word.partition(":")[0] not in ARMS | SHOULDERS | LEGS | BELOW]
-        yield "torso", piece(self.build) + "".join(piece(word, y=8, across=width, down=length) for word in chest)
+        yield "torso", piece(self.build) + piece(f"{self.build}front") + "".join(
+            piece(word, y=8, across=width, down=length) for word in chest)
         yield "torso_behind", piece(self.build) + "".join(piece(word, y=8, across=-width, down=length) for word in chest
                                                           if word.partition(":")[0] not in ON_CHEST)
         shoulder = self.worn(SHOULDERS)
         yield "limb", piece(self.worn(ARMS, arm), y=12, across=limbs, down=limbs, turn=-REST) + (
             piece(shoulder, y=12, across=limbs * .9, down=limbs * .9) if shoulder else "")
-        if not self.worn({"tail"}):
+        if self.has_legs():
             yield "leg", piece(self.worn(LEGS, leg), across=(1 + limbs) / 2, down=hip / 33)
         if self.worn(BELOW):
             yield "below", piece(self.worn(BELOW), x=46)
 
     def bust(self, artist):
         """Head and shoulders, with weapon or wings behind them."""
+        _, _, aside, under, _, _, limbs, *_ = BUILDS[self.build]
+        body, size = dict(self.body(artist)), min(1.1, 28.5 / (aside + 12 * limbs))
         parts = []
-        if self.back:
-            parts.append(artist.symbol(f"{self.back}@32/38/0.9"))
-        if self.right:
-            parts.append(artist.symbol(f"{self.right}@{'52/26/0.6' if self.back else '49/28/0.74'}"))
-        if self.build in ("knight", "brute", "beast"):
-            parts.append(artist.symbol(f"pauldrons:{self.clothes}"))
-        parts.append(artist.symbol(f"bust:{self.clothes}:{self.trim}"))
-        parts.append(f'<g transform="translate(1.5 4) scale(0.94)">{self.head(artist)}</g>')
+        if back := self.things.get("back"):
+            parts.append(artist.symbol(f"{back.symbol}@32/43/0.86"))
+        if weapon := self.things.get("right") or self.things.get("left"):
+            is_tall = not weapon.grip.points and weapon.grip.size > .45
+            parts.append(artist.symbol(f"{weapon.symbol}@{'54/36/0.8' if is_tall else '50/28/0.74'}"))
+        parts.append(f'<g transform="translate({32 - 32 * size} {49 - 8 * size}) scale({size})">'
+                     f'<g transform="translate({64 - aside} {under - 4}) scale(-1 1)">{body["limb"]}</g>{body["torso"]}'
+                     f'<g transform="translate({aside} {under - 4})">{body["limb"]}</g></g>')
+        parts.append(f'<g transform="translate(3.4 0.4) scale(0.9)">{self.head(artist)}</g>')
         return "".join(parts)
 
     def banner(self, artist, ground):
@@ -135,6 +132,10 @@ class Figure:
                 f'<path d="M60 2.8H118Q125 2.8 125.200 10V54Q125 61 118 61.2H40Z" fill="{ink.colour(ground, {})}" stroke="none"/>'
                 + artist.symbol(f"sparkles:sun@16/20/0.36") + artist.symbol("sparkles:white@44/46/0.26")
                 + f'<g transform="translate(62 0)">{self.bust(artist)}</g>')
+
+    def seen_things(self):
+        """Arms wear gauntlets."""
+        return [thing for thing in self.things.values() if thing.name != "gauntlet"]
 
     def looks(self):
         """What the game reads, a member a line."""
@@ -147,48 +148,16 @@ class Figure:
                  "head": f"Drawn/figure_{key}", "headBehind": f"Drawn/figure_{key}_behind",
                  "torso": f"Drawn/figure_{key}_torso", "torsoBehind": f"Drawn/figure_{key}_torso_behind",
                  "limb": f"Drawn/figure_{key}_limb"}
-        if not self.worn({"tail"}):
+        if self.has_legs():
             looks["leg"] = f"Drawn/figure_{key}_leg"
         if self.worn(BELOW):
             looks["below"] = f"Drawn/figure_{key}_below"
-        if self.back:
-            looks["back"] = thing_name(self.back)
-        for hand, thing in (("right", self.right), ("left", self.left)):
-            if thing and not thing.startswith("gauntlet"):  # arms wear that
-                looks[hand] = held(thing)
+        looks |= {thing.place: thing.look() for thing in self.seen_things()}
         return "{\n" + ",\n".join(f" {json.dumps(key)}: {json.dumps(value)}" for key, value in looks.items()) + "\n}\n"
 
 
-def roomy(drawing, x=-ROOM, y=-ROOM, width=64 + 2 * ROOM, height=64 + 2 * ROOM):
-    """Hats, ears and wings may stand out from the field."""
-    return ink.document(drawing, round(width * 2.5), round(height * 2.5), f"{x} {y} {width} {height}")
-
-
-def thing_name(thing):
-    return "Drawn/thing_" + thing.replace(":", "_")
-
-
-def held(thing):
-    name = thing.partition(":")[0]
-    if name not in HELD:
-        return {"picture": thing_name(thing), "grip": [.5, .5], "size": size_of(SMALL.get(name, .34))}
-    x, y, _, lean, size = HELD[name]
-    angle, side = math.radians(turn_of(name)), 64 + 2 * ROOM
-    x, y = (32 + (x - 32) * math.cos(angle) - (y - 32) * math.sin(angle),
-            32 + (x - 32) * math.sin(angle) + (y - 32) * math.cos(angle))
-    return {"picture": thing_name(thing), "grip": [round((x + ROOM) / side, 3), round(1 - (y + ROOM) / side, 3)],
-            "size": size_of(size), "follows": 0.5 if lean > 40 else 1}
-
-
-def turn_of(name):
-    """Degrees that a thing is turned in the hand of a resting arm."""
-    _, _, points, lean, _ = HELD.get(name, (0, 0, 0, 145, 0))
-    return 145 - lean - points
-
-
-def size_of(field):
-    """Of the whole picture."""
-    return round(field * (64 + 2 * ROOM) / 64, 3)
+def head_picture(drawing):
+    return ink.cut(drawing, -ROOM, -ROOM, 64 + 2 * ROOM, 64 + 2 * ROOM)
 
 
 def read():
@@ -216,18 +185,15 @@ def pictures(content, artist):
         ground = GROUNDS[race.get(name) or race[figure.like]]
         portrait = artist.symbol(f"panel:{ground}") + figure.bust(artist)
         yield name, ink.document(portrait)
-        yield f"figure_{name}", roomy(figure.head(artist))
-        yield f"figure_{name}_behind", roomy(figure.head(artist, behind=True))
+        yield f"figure_{name}", head_picture(figure.head(artist))
+        yield f"figure_{name}_behind", head_picture(figure.head(artist, behind=True))
         for part, drawing in figure.body(artist):
-            yield f"figure_{name}_{part}", roomy(drawing, *PARTS[part])
+            yield f"figure_{name}_{part}", ink.cut(drawing, *PARTS[part])
         if name != figure.like and name not in race:  # a skin
-            yield f"{name}_frame", ink.document(f'{artist.symbol("tile:legendary")}<g transform="translate(9.6 9.6) '
-                                                f'scale(0.7)">{portrait}</g>')
+            yield f"{name}_frame", ink.document(portrait + ink.shape("legendary|4 r 4 4 56 56 10", {}))
             yield f"banner_{name}", ink.document(figure.banner(artist, ground), 384, 192, "0 0 128 64")
-        things |= dict.fromkeys(thing for thing in (figure.right, figure.left, figure.back) if thing)
+        things |= {thing.file: thing for thing in figure.seen_things()}
     for use, name in BANNERS.items():
         yield use, ink.document(figures[name].banner(artist, "epic"), 384, 192, "0 0 128 64")
-    for thing in things:
-        name, colours = thing.split(":")[0], thing.split(":")[1:]
-        drawing = artist.symbol(":".join([IN_HAND.get(name, name), *colours]))
-        yield thing_name(thing)[6:], roomy(f'<g transform="rotate({turn_of(name)} 32 32)">{drawing}</g>')
+    for file, thing in things.items():
+        yield file, thing.picture(artist)

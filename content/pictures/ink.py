@@ -92,3 +92,8 @@ def read_symbols(path):
 def document(body, width=128, height=128, view="0 0 64 64"):
     return (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="{view}" stroke="{INK}" '
             f'stroke-width="2.5" stroke-linejoin="round" stroke-linecap="round">\n{body}\n</svg>\n')
+
+
+def cut(body, x, y, width, height):
+    """What of a drawing a part of a figure shows, with as many pixels as a fight needs."""
+    return document(body, round(width * 2.5), round(height * 2.5), f"{x} {y} {width} {height}")

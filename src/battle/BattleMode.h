@@ -100,10 +100,6 @@ struct BattleMode : BattleModeTraits {
             if (one->mode == mode) return *one;
         return unknown;
     }
-    template <class F>
-    static void ForAll(F action) {
-        for (const BattleMode* one = all_; one; one = one->next_) action(*one);
-    }
 
 private:
     static inline const BattleMode* all_ = nullptr;  // modes register before anything asks for them

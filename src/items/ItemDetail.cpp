@@ -119,6 +119,7 @@ ItemDetailRef Hero(const ConfigHeroRecord& hero, std::string_view id, int quanti
 ItemDetailRef Shard(const ConfigHeroRecord& hero, int quantity, Form form) {
     ItemDetailRef detail = Detail(SpriteResource::GetSprite(hero.name), quantity, hero.catalogId);
     detail->spriteType = SpriteResource::GetSprite("icon_shard_heroes");
+    detail->itemRewardType = ItemRewardType::HERO;
     detail->itemRarity = hero.GetHeroRarity();
     const Items owned = Me().Inventory.FindFromItemId(hero.catalogId);
     detail->isElderTreeExp = form != kSingle && !owned.empty() && GameUtils::IsMaxAscend(owned[0].get());

@@ -89,7 +89,9 @@ void PopupItemInfo::ShowTexts() {
     imgItem->SetPicture(param_.itemSprite);
     const Text& id = param_.action == Action::PURCHASE ? param_.offer.itemId : param_.directItemId;
     const Consumable type = param_.itemConsumableType;
-    const ItemRewardType reward = id.starts_with("hero_") ? ItemRewardType::HERO : param_.itemRewardType;
+    const bool isHero = id.starts_with("hero_");
+    const bool isWholeHero = isHero && param_.itemRewardType != ItemRewardType::HERO;  // that comes in shards
+    const ItemRewardType reward = isHero ? ItemRewardType::HERO : param_.itemRewardType;
     if (type != Consumable::NONE) {
         txtItemName->SetText(GameUtils::GetNameItemConsumable(type));
         txtItemType->SetText(IsTimed(type) ? GameUtils::GetTimeItemConsumable(type)
@@ -97,10 +99,11 @@ void PopupItemInfo::ShowTexts() {
         txtItemDesc->SetText(GameUtils::GetDescriptionItemConsumable(type));
     } else {
         txtItemName->SetText(GameUtils::GetNameItemReward(reward, id));
-        txtItemType->SetText(id.starts_with("hero_") ? Translate("UI_HERO")
-                                                     : GameUtils::GetTypeItemReward(reward));
-        txtItemDesc->SetText(Format(GameUtils::GetDescriptionItemReward(reward, id),
-                                    Translate("ChessName/UI_RACE_" + ToUpper(ToString(param_.sigilRace)))));
+        txtItemType->SetText(isWholeHero ? Translate("UI_HERO") : GameUtils::GetTypeItemReward(reward));
+        txtItemDesc->SetText(
+            isWholeHero ? Translate("UI_HERO_DESC")
+                        : Format(GameUtils::GetDescriptionItemReward(reward, id),
+                                 Translate("ChessName/UI_RACE_" + ToUpper(ToString(param_.sigilRace)))));
     }
     const bool isPurchase = param_.action == Action::PURCHASE;
     const int count = isPurchase ? param_.offer.quantity : param_.amountOwned;

@@ -103,8 +103,10 @@ void PopupArena::StartNewDay() {
 
 void PopupArena::RequestActiveArena() {
     constexpr float kUntilOnBoards = 1;  // seconds
-    ask_.Send(ArenaActiveRankRequest{},
-              [this] { After(kUntilOnBoards, this, [this] { opponents_.Refresh(); }); });
+    loadingGO->SetActive(true);
+    ask_.Send(
+        ArenaActiveRankRequest{}, [this] { After(kUntilOnBoards, this, [this] { opponents_.Refresh(); }); },
+        [this] { loadingGO->SetActive(false); });
 }
 
 void PopupArena::CountSeason() {

@@ -60,7 +60,7 @@ void UIHallOfFameComp::Setup(LeaderboardType type) {
             isCampaign ? Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(leader->StatValue))
             : isTower
                 ? Translate("UI_FLOOR_NAME", ConfigTower::Of(TowerRace::Normal).LastUpTo(leader->StatValue))
-                : std::to_string(leader->StatValue));
+                : Translate("UI_X_POINT", leader->StatValue));
     }
     UINotificationManager::CheckAddNotiComponent(this, notiHolder);
 }

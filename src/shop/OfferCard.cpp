@@ -11,6 +11,7 @@
 #include "items/ItemGrid.h"
 #include "model/items/GiftPack.h"
 #include "shop/ShopSignals.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -48,7 +49,7 @@ void OfferCard::Show(Offer offer) {
     btnBuy->Owner().GetInChildren<Label>(true)->SetText(offer_.price);
     btnBuy->SetInteractable(offer_.isOpen);
     const bool canTake = offer_.isOpen && !offer_.tellsWhy;
-    btnBuy->Owner().Get<Image>()->SetMaterial(canTake ? nullptr : SpriteResource::UIGrayScale_half);
+    ButtonExtension::SetImageMaterial(*btnBuy, canTake);
     if (const auto free = btnBuy->Owner().FindChild("Free")) free->SetActive(canTake && offer_.hasNotice);
     btnChange->Owner().SetActive(offer_.isOpen && offer_.onChange);
     Notify->SetActive(canTake && offer_.hasNotice);

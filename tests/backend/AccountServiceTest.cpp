@@ -115,9 +115,9 @@ TEST_F(AccountServiceTest, AfterSomeWrongPasswordsEachDoublesTheWait) {
     };
     for (int i = 0; i < 5; ++i) EXPECT_EQ(errorAt(9, "sunlight"), 1142);
     EXPECT_EQ(errorAt(10, "sunlight"), 1142);
-    EXPECT_EQ(errorAt(10, "moonlight"), 1123) << "too soon";
+    EXPECT_EQ(errorAt(10, "moonlight"), 1199) << "too soon";
     EXPECT_EQ(errorAt(11, "starlight"), 1142);
-    EXPECT_EQ(errorAt(12, "moonlight"), 1123) << "too soon";
+    EXPECT_EQ(errorAt(12, "moonlight"), 1199) << "too soon";
     EXPECT_EQ(errorAt(13, "moonlight"), 0);
     EXPECT_EQ(errorAt(13, "moonlight"), 0);
 }
@@ -137,9 +137,11 @@ TEST_F(AccountServiceTest, AMailedPasswordTakesTheOldOnesPlaceWhenItIsUsed) {
     const std::string_view before = "password is ";
     const size_t at = mail.find(before) + before.size();
     const std::string mailed = mail.substr(at, mail.find('.', at) - at);
+    EXPECT_EQ(ann.ErrorOf(SendCustomMailRequest{.email = "ann@home"}), 0)
+        << "and makes the first one worthless?";
     EXPECT_EQ(logIn("moonlight"), 0);
     for (int i = 0; i < 9; ++i) EXPECT_EQ(logIn("sunlight"), 1142);
-    EXPECT_EQ(logIn("moonlight", 0), 1123) << "somebody has tried too much";
+    EXPECT_EQ(logIn("moonlight", 0), 1199) << "somebody has tried too much";
     EXPECT_EQ(logIn(mailed, 0), 0) << "the owner doesn't wait for him";
     EXPECT_EQ(logIn("moonlight"), 1142);
     EXPECT_EQ(logIn(mailed), 0);

@@ -8,6 +8,7 @@
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
+#include "social/bosses/PopupClanHunting.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupChangeClanBadge.h"
 #include "social/clan/PopupClanCreate.h"
@@ -95,6 +96,21 @@ TEST_F(ClanAtTheScreenTest, ANewNameReadsTheSameForEverybody) {
     ASSERT_TRUE(Wait([&] { return !settings.uiChangeClanName->Owner().IsActive(); }));
     EXPECT_EQ(settings.txtClanName->GetText(), "RedOwls");
     EXPECT_EQ(backend->Game().AllClans().Find(Manager::myClan->sharedInfo->id)->Info().name, "RedOwls");
+}
+
+TEST_F(ClanAtTheScreenTest, EachLookAtTheBossTellsWhoHasHurtItMostByThen) {
+    LetBobJoin();
+    StoredPlayer& me = *backend->Game().Players().Find(Me().PlayerId);
+    backend->Game().Change(
+        me, [&] { me.Edit<ClanActivity>([](auto& activity) { activity.highestDamageKOL = 1; }); });
+    for (const int64_t damage : {5000, 7000}) {
+        EXPECT_EQ(bob->ErrorOf(ClanBossFightBeginRequest{.bossType = ClanBossType::KING_OF_LIGHT}), 0);
+        EXPECT_EQ(bob->ErrorOf(ClanBossFightCompletedRequest{.damage = damage}), 0);
+        const auto& page = Open<PopupClanHunting>(UIDialogName::PopupClanHunting);
+        EXPECT_TRUE(Wait([&] { return page.txtHighestDamage->GetText().ends_with(std::to_string(damage)); }));
+        UIManager::Instance().HideDialog(UIDialogName::PopupClanHunting);
+        Loop::Run(0.5);
+    }
 }
 
 TEST_F(ClanAtTheScreenTest, AnApplicantWhoHasFoundAnotherClanStandsInNobodysWay) {

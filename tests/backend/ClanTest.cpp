@@ -134,6 +134,10 @@ TEST_F(ClanTest, AMembersDamagedRecordHarmsNobodyElse) {
     backend->Update();
     EXPECT_TRUE(backend->Game().AllClans().Find(clan));
     EXPECT_EQ(backend->Game().AllClans().On(1).size(), 1u);
+    const Person again(*this, "ann");
+    backend->Game().AllClans().Update();
+    EXPECT_EQ(ann.ClanId(), clan) << "her clan still knows her";
+    EXPECT_TRUE(backend->Game().AllClans().Find(clan));
 }
 
 TEST_F(ClanTest, AClanThatTheDiskDoesNotTakeIsNowhere) {

@@ -33,6 +33,11 @@ struct FirstFightsTest : testing::Test {
             power += static_cast<float>(GameFormula::GetHeroPowerRating(hero));
         return power;
     }
+    static float PowerOf(const Heroes& team) {
+        std::vector<BattleHeroInfo> heroes;
+        for (const auto& hero : team) heroes.push_back(*hero);
+        return PowerOf(heroes);
+    }
     static float PowerOf(const HeroTeam& team) {
         std::vector<BattleHeroInfo> heroes;
         for (const auto& [slot, hero] : team) heroes.push_back(*hero);
@@ -71,9 +76,10 @@ TEST_F(FirstFightsTest, WhoeverMayEnterAModeCanWinItsFirstFight) {
         player.statistics["stage"] = stage;
         for (int floor = 0; floor <= DungeonMode::kLastFloor; ++floor) {
             const auto step = DungeonFloors(player, {.floor = floor}).Step(1);
-            std::vector<BattleHeroInfo> enemies;
-            for (const auto& enemy : step->listEnemiesNormal) enemies.push_back(*enemy);
-            Expect("floor " + std::to_string(floor) + " of the dungeon", PowerOf(enemies), stage);
+            const float enemies = PowerOf(step->listEnemiesNormal);
+            Expect("floor " + std::to_string(floor) + " of the dungeon", enemies, stage);
+            EXPECT_GT(PowerOf(step->listEnemiesHard), enemies)
+                << "the hard battle on floor " << floor << " pays twice for nothing at " << stage;
         }
     }
 }

@@ -90,6 +90,9 @@ TEST_F(MercenariesTest, ARentedHeroLeavesTheTeamThatHasWon) {
     backend->Game().Change(bob.Kept(), [&] { ++bob.Kept().statistics["stage"]; });
     EXPECT_TRUE(bob.Kept().Section<CampaignFormation>().l.empty());
     EXPECT_EQ(bob.Kept().Section<RentMercenaries>().useCount[0], 1);
+    EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = {{0, id}}}),
+              NetAPIErrorCode::FORMATION_HERO_NOT_FOUND)
+        << "one fight a week";
     using Seen = SaveCachesStatsRequest;
     EXPECT_EQ(bob.ErrorOf(Seen{.type = Seen::SEE_DIFF_NUM_OF_MERCENARY, .value = 1}), 0);
     EXPECT_EQ(bob.ErrorOf(FriendReturnMercenaryRequest{.owner = ann.Id(), .heroItemId = "hero_Kha"}), 0);

@@ -139,9 +139,10 @@ void PopupLinkSwitchAccount::OnSwitchAccountByEmail() {
         },
         [](const PlayFabError& error) {
             UIManager::Instance().HideLoading();
-            UIManager::Instance().ShowMessage(Translate(
-                error.Error == PlayFabError::AccountNotFound          ? "UI_EMAIL_NOT_LINK"
-                : error.Error == PlayFabError::InvalidEmailOrPassword ? "UI_INVALID_EMAIL_OR_PASS"
+            UIManager::Instance().ShowMessage(
+                Translate(error.Error == PlayFabError::AccountNotFound          ? "UI_EMAIL_NOT_LINK"
+                          : error.Error == PlayFabError::InvalidEmailOrPassword ? "UI_INVALID_EMAIL_OR_PASS"
+                          : error.Error == PlayFabError::TooManyTries           ? "UI_TOO_MANY_PASSWORDS"
                                                                       : "UI_SWITCH_ACCOUNT_FAILED"));
         });
 }

@@ -76,6 +76,7 @@ void UIFortressTab::OnCreated() {
 
 void UIFortressTab::OnEnabled() {
     Show();
+    UICachedDataManager::GetPlayerRanks();  // others may have passed him
     dailyChallengeTimerComp->InitRenewal(
         UtcTime::Tomorrow(), [this] { OnEnabled(); }, "UI_DAILY_CHALLENGE_REFRESH_IN");
 }

@@ -55,7 +55,7 @@ DamagedHasVistior CreateDamage::CalculateFlatValueFromAttribute(Caster caster, c
     DamagedHasVistior record(damageType);
     if (!caster.As<ICharacter>()) return record;
     record.value_ = PercentBasedOnCasterAttribute / 100;
-    record.value_ = SkillDamage::AttackOf(caster) * record.Accept(extra);
+    record.value_ = AttackOf(caster) * record.Accept(extra);
     return record;
 }
 

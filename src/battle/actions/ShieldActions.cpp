@@ -6,7 +6,6 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/services/HealingSystem.h"
 #include "battle/services/ShieldManager.h"
-#include "battle/services/SkillDamage.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/BaseCharacter.h"
@@ -163,12 +162,12 @@ float ShieldBasedOnMaxHp::CalculateFlatValueFromAttribute(Caster caster, const V
     return PercentBasedOnMaxHP.Accept(extra) * MaxHpOf(caster);
 }
 float ShieldHealByDame::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
-    return SkillDamage::AttackOf(caster) * percentBasedOnCasterAttackDamage.Accept(extra) / 100;
+    return AttackOf(caster) * percentBasedOnCasterAttackDamage.Accept(extra) / 100;
 }
 float BuffShield::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
     const Ref<ICharacter> unit = caster.As<ICharacter>();
     const float defense = unit ? unit->Defense() : 0;
-    return SkillDamage::AttackOf(caster) * PercentBasedOnCasterAttackDamage.Accept(extra) / 100 +
+    return AttackOf(caster) * PercentBasedOnCasterAttackDamage.Accept(extra) / 100 +
            flatDamage.Accept(extra) + defense * PercentBasedOnCasterDefense.Accept(extra) / 100;
 }
 float ShieldMaxHpExtra::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {

@@ -126,7 +126,8 @@ GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
     const float taller = 0.68f + 0.72f * (top - bottom);
     if (game->IsPreparePhase()) return {.taller = taller};
     constexpr float kAside = 1.25f, kAbove = 0.5f, kBelow = 0.9f;  // of a unit, in the world
-    constexpr float kFarthest = 0.92f, kClosest = 1.6f;
+    constexpr float kFarthest = 0.8f;  // for all rows of the board on a wide screen
+    constexpr float kClosest = 1.6f;
     Vector2 low{1e6f}, high{-1e6f};
     const ChessManager& roster = *game->heroesManager;
     // Those of a recording take no part in a fight.

@@ -6,11 +6,6 @@
 
 namespace talvenor {
 
-float SkillDamage::AttackOf(Caster caster) {
-    const Ref<ICharacter> unit = caster.As<ICharacter>();
-    return unit ? unit->AttackDamage() : 0;
-}
-
 float SkillDamage::Factor(Caster caster, const Ref<BaseCharacter>& target) {
     const Ref<BaseCharacter> hero = caster.As<BaseCharacter>();
     return hero ? RaceCounter::CalculateFactor(hero, target) : 1;

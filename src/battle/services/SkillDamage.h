@@ -12,8 +12,6 @@ class BaseCharacter;
 struct SkillDamage {
     using Caster = const Ref<IAbilityExecuter>&;
 
-    /// 0 for whoever is no unit.
-    static float AttackOf(Caster caster);
     /// What the caster's races make of damage to a unit.
     static float Factor(Caster caster, const Ref<BaseCharacter>& target);
     /// An amount times that factor, on a unit that can be a target.

@@ -27,7 +27,7 @@ struct Part {
 };
 constexpr float kUnit = 0.0095f;
 constexpr Part kHead{{80, 80}, {40, 34}}, kTorso{{64, 76}, {32, 66}}, kLimb{{52, 68}, {20, 46}},
-    kLeg{{36, 44}, {14, 38}}, kBelow{{72, 46}, {54, 38}};
+    kLeg{{36, 44}, {14, 38}}, kBelow{{100, 74}, {54, 38}};
 
 Color Darker(Color color, float by) { return {color.r * by, color.g * by, color.b * by, color.a}; }
 
@@ -127,8 +127,8 @@ void PaintLegs(Painter& painter, const FigureLook& look, float stride, Color lig
 
 /// Among widgets everybody fills much the same room.
 float SizeAlone(const FigureLook& look) {
-    constexpr float kHead = 0.33f, kEvened = 0.6f, kLarger = 1.1f;
-    return kLarger * look.size * std::pow(look.size * (look.neck + kHead), -kEvened);
+    constexpr float kHead = 0.33f, kEvened = 0.8f;
+    return look.size * std::pow(look.size * (look.neck + kHead), -kEvened);
 }
 
 /// It turns left and right only, and shows its back when it walks away from the camera.

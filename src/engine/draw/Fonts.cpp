@@ -2,6 +2,7 @@
 
 #include <SDL_ttf.h>
 #include <unicode/uscript.h>
+#include <unicode/utf16.h>
 
 #include <algorithm>
 #include <cmath>
@@ -24,16 +25,18 @@ namespace {
 struct FontFile {
     std::string regular, bold;
     UScriptCode script = USCRIPT_COMMON;
+    float size = 1;  // makes its letters as high as the others'
 };
 const FontFile kFiles[] = {
     {"NotoSans-Regular.ttf", "NotoSans-Bold.ttf"},
     {"NotoSansArabic-Regular.ttf", "NotoSansArabic-Bold.ttf", USCRIPT_ARABIC},
     {"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf", USCRIPT_THAI},
     {"NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"},
+    {"LeagueSpartan-ExtraBold.otf", "LeagueSpartan-ExtraBold.otf", USCRIPT_LATIN, 1.1f},
     {"NotoSansSymbols2-Regular.ttf", "NotoSansSymbols2-Regular.ttf"},
     {"DejaVuSans.ttf", "DejaVuSans-Bold.ttf"},
 };
-constexpr int kChineseJapaneseKorean = 3;
+constexpr int kChineseJapaneseKorean = 3, kTitles = 4;
 constexpr int kMeasured = 100;  // widths are taken from letters of this size
 
 struct Font {
@@ -113,6 +116,8 @@ struct Library {
         TTF_Font* font = Open(number);
         return font && TTF_GlyphIsProvided32(font, character);
     }
+
+    float SizeOf(int number) const { return files[number / 2].size; }
 };
 
 Library& TheLibrary() {
@@ -197,6 +202,16 @@ int Fonts::Find(char32_t character, bool bold, int preferred) {
     return -1;
 }
 
+int Fonts::FindForTitle(std::u16string_view text) {
+    constexpr int kNumber = 2 * kTitles + 1;
+    for (size_t at = 0; at < text.size();) {
+        char32_t character;
+        U16_NEXT(text, at, text.size(), character);
+        if (character != '\n' && !TheLibrary().Has(kNumber, character)) return -1;
+    }
+    return kNumber;
+}
+
 bool Fonts::Have(char32_t character) {
     const int font = Find(character, false);
     return font < 0 || TheLibrary().Has(font, character);
@@ -208,7 +223,7 @@ float Fonts::WidthOf(const Run& run) {
     TTF_SetFontDirection(font.measuring, run.rightToLeft ? TTF_DIRECTION_RTL : TTF_DIRECTION_LTR);
     int width = 0;
     TTF_SizeUTF8(font.measuring, run.text.c_str(), &width, nullptr);
-    return static_cast<float>(width) / kMeasured;
+    return static_cast<float>(width) / kMeasured * TheLibrary().SizeOf(run.font);
 }
 
 Fonts::Letters Fonts::Draw(const Run& run, float size, int outline) {
@@ -218,7 +233,7 @@ Fonts::Letters Fonts::Draw(const Run& run, float size, int outline) {
     return DrawnRuns().Get({run, quarters, outline}, [&]() -> Letters {
         Font& font = TheLibrary().fonts[run.font];
         if (!font.drawing || run.text.empty()) return {};
-        float exact = static_cast<float>(quarters) / 4;
+        float exact = static_cast<float>(quarters) / 4 * TheLibrary().SizeOf(run.font);
         if (font.drawnSize != exact) {
             // The library knows only whole sizes, but dots an inch turn them into any.
             auto dots = static_cast<unsigned>(exact * 72);

@@ -22,6 +22,10 @@ public:
     /// draw a box. -1 when there are no fonts at all.
     static int Find(char32_t character, bool bold, int preferred = -1);
 
+    /// The font of titles and large numbers, when it has the whole text: otherwise letters of two fonts would
+    /// stand side by side. -1 when it hasn't.
+    static int FindForTitle(std::u16string_view text);
+
     /// Whether any font has the character. Without fonts nobody can tell, and then it is true.
     static bool Have(char32_t character);
 

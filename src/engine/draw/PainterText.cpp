@@ -11,14 +11,17 @@ namespace talvenor {
 // A width that was measured has to be enough, whatever the last digit.
 static float LimitFor(float width, float size) { return width > 0 ? width / size + 0.001f : 0; }
 
+/// Titles, buttons and numbers that count have letters of their own.
+static bool IsTitle(const TextStyle& style) { return style.bold && style.size >= 44; }
+
 Vector2 MeasureText(std::string_view text, const TextStyle& style, float width) {
     if (text.empty() || !(style.size > 0)) return {0, 0};
-    const TextLayout& layout = TextLayout::Of(text, style.bold, LimitFor(width, style.size));
+    const TextLayout& layout = TextLayout::Of(text, style.bold, LimitFor(width, style.size), IsTitle(style));
     return Vector2{layout.width, layout.Height()} * style.size;
 }
 
 static const TextLayout& LayoutIn(Rect area, std::string_view text, const TextStyle& style, float size) {
-    return TextLayout::Of(text, style.bold, style.wrap ? LimitFor(area.width, size) : 0);
+    return TextLayout::Of(text, style.bold, style.wrap ? LimitFor(area.width, size) : 0, IsTitle(style));
 }
 
 /// As large as the style wants, or as small as it allows.

@@ -15,66 +15,76 @@ namespace {
 
 using Pixel = Picture::Pixel;
 
-// The eight channels of two pixels, with room to multiply. The compiler turns this into vector instructions.
-using Bytes = uint8_t __attribute__((vector_size(16)));
+// The compiler turns work on four pixels into vector instructions.
+using Four = Pixel __attribute__((vector_size(16)));
+using Halves = uint64_t __attribute__((vector_size(16)));
+// Every other channel of the four, or a factor for each, with room to multiply.
 using Channels = uint16_t __attribute__((vector_size(16)));
 
-inline Channels Load(const Pixel* two) {
-    using Halves = uint64_t __attribute__((vector_size(16)));
-    uint64_t both;
-    std::memcpy(&both, two, sizeof(both));
-    const auto bytes = reinterpret_cast<Bytes>(Halves{both});
-    // Each with a zero behind it: one instruction, which the compiler doesn't find for a conversion.
-    return reinterpret_cast<Channels>(
-        __builtin_shufflevector(bytes, Bytes{}, 0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23));
+inline Channels Low(Four pixels) { return reinterpret_cast<Channels>(pixels) & 255; }  // blue and red
+inline Channels High(Four pixels) { return reinterpret_cast<Channels>(pixels) >> 8; }  // green and alpha
+// Of both, after they were multiplied by parts of 256.
+inline Four Joined(Channels low, Channels high) {
+    return reinterpret_cast<Four>((low >> 8) | (high & 0xFF00));
 }
-inline Channels Load(Pixel one) {
-    const Pixel two[] = {one, one};
-    return Load(two);
+
+// At the end of a row there may be fewer than four.
+inline Four Load(const Pixel* pixels, int count) {
+    Four four{};
+    if (count >= 4) {
+        std::memcpy(&four, pixels, sizeof(four));
+    } else {
+        four = Four{pixels[0], count > 1 ? pixels[1] : 0, count > 2 ? pixels[2] : 0, 0};
+    }
+    return four;
 }
-inline void Store(Pixel* two, Channels channels) {
-    const auto bytes = __builtin_convertvector(channels, uint8_t __attribute__((vector_size(8))));
-    std::memcpy(two, &bytes, sizeof(bytes));
+inline void Store(Pixel* pixels, Four four, int count) {
+    if (count >= 4) {
+        std::memcpy(pixels, &four, sizeof(four));
+    } else {
+        for (int i = 0; i < count; ++i) pixels[i] = four[i];
+    }
 }
-inline Pixel First(Channels channels) {
-    Pixel two[2];
-    Store(two, channels);
-    return two[0];
+inline bool IsClear(Four pixels) {
+    const auto halves = reinterpret_cast<Halves>(pixels);
+    return (halves[0] | halves[1]) == 0;
 }
 
 // 0 to 255 as a factor of 0 to 256, so that a shift divides.
 inline Channels ToFactor(Channels bytes) { return bytes + (bytes >> 7); }
-inline Channels Scaled(Channels channels, Channels factor) { return (channels * factor + 128) >> 8; }
-
-// What lies below shows as far as the upper pixel lets it. Light has no alpha, and may exceed the limit.
-inline Channels Over(Channels upper, Channels lower) {
-    Channels alpha = __builtin_shufflevector(upper, upper, 3, 3, 3, 3, 7, 7, 7, 7);
-    Channels sum = upper + Scaled(lower, ToFactor(255 - alpha));
-    return sum | -(sum >> 8);  // all bits of what is more than 255
+inline Four Scaled(Four pixels, Channels low, Channels high) {
+    return Joined(Low(pixels) * low + 128, High(pixels) * high + 128);
+}
+inline Four Tinted(Four pixels, Pixel tint) {
+    return Scaled(pixels, ToFactor(Low(Four{} + tint)), ToFactor(High(Four{} + tint)));
 }
 
-inline Channels Tinted(Pixel pixel, Pixel tint) { return Scaled(Load(pixel), ToFactor(Load(tint))); }
+// What lies below shows as far as the upper pixel lets it. Light has no alpha, and may exceed the limit.
+inline Four Over(Four upper, Four lower) {
+    using Bytes = uint8_t __attribute__((vector_size(16)));
+    const Channels high = High(upper);
+    const Channels through = ToFactor(255 - __builtin_shufflevector(high, high, 1, 1, 3, 3, 5, 5, 7, 7));
+    const auto below = reinterpret_cast<Bytes>(Scaled(lower, through, through));
+    const auto room = reinterpret_cast<Bytes>(~upper);
+    return upper + reinterpret_cast<Four>(below < room ? below : room);
+}
 
 void BlendColor(Pixel* row, int count, Pixel color) {
     if (color >> 24 == 255) {
         std::fill_n(row, count, color);
         return;
     }
-    const Channels upper = Load(color);
-    int i = 0;
-    for (; i + 2 <= count; i += 2) Store(row + i, Over(upper, Load(row + i)));
-    if (i < count) row[i] = First(Over(upper, Load(row[i])));
+    for (int i = 0; i < count; i += 4)
+        Store(row + i, Over(Four{} + color, Load(row + i, count - i)), count - i);
 }
 
 void BlendPixels(Pixel* row, const Pixel* upper, int count, Pixel tint) {
-    Channels factor = ToFactor(Load(tint));
-    int i = 0;
-    for (; i + 2 <= count; i += 2) {
-        uint64_t two;
-        std::memcpy(&two, upper + i, sizeof(two));
-        if (two) Store(row + i, Over(Scaled(Load(upper + i), factor), Load(row + i)));
+    for (int i = 0; i < count; i += 4) {
+        Four four = Load(upper + i, count - i);
+        if (IsClear(four)) continue;
+        if (tint != 0xFFFFFFFF) four = Tinted(four, tint);
+        Store(row + i, Over(four, Load(row + i, count - i)), count - i);
     }
-    if (i < count && upper[i]) row[i] = First(Over(Scaled(Load(upper[i]), factor), Load(row[i])));
 }
 
 // A place between the pixels of a picture: the nearer pixel before it, and how far it is to the next.
@@ -88,8 +98,52 @@ struct Between {
     }
 };
 
-// Between the two, `rest` of 256 on the way to the second. What overflows on the way comes back.
-inline Channels Mix(Channels a, Channels b, uint16_t rest) { return ((a << 8) + (b - a) * rest) >> 8; }
+// Between the two, `rest` of 256 on the way to the second.
+inline Four Mix(Four a, Four b, Channels rest) {
+    const Channels share = 256 - rest;
+    return Joined(Low(a) * share + Low(b) * rest, High(a) * share + High(b) * rest);
+}
+
+// In 65536ths of a pixel.
+using Places = int32_t __attribute__((vector_size(16)));
+
+// Walks through a picture in a straight line, four places at once.
+struct Walk {
+    Places at, step;
+    Walk(float start, float length) {
+        // Absurd lengths may lead anywhere; `Within` brings them back.
+        const auto fixed = [](float pixels) {
+            return static_cast<int32_t>(static_cast<int64_t>(pixels * 65536));
+        };
+        at = Places{0, 1, 2, 3} * fixed(length) + fixed(start);
+        step = Places{4, 4, 4, 4} * fixed(length);
+    }
+    Places Within(int32_t last) const {
+        const Places most = at > last ? Places{} + last : at;
+        return most < 0 ? Places{} : most;
+    }
+};
+
+inline Channels RestOf(Places places) {
+    const Places rest = places >> 8 & 255;
+    return reinterpret_cast<Channels>(rest | rest << 16);
+}
+
+// The pixels at four places, and the next one after each.
+struct Neighbours {
+    Four first, next;
+    Neighbours(const Pixel* a, const Pixel* b, const Pixel* c, const Pixel* d) {
+        const auto two = [](const Pixel* at) {
+            uint64_t both;
+            std::memcpy(&both, at, sizeof(both));
+            return both;
+        };
+        const auto ab = reinterpret_cast<Four>(Halves{two(a), two(b)});
+        const auto cd = reinterpret_cast<Four>(Halves{two(c), two(d)});
+        first = __builtin_shufflevector(ab, cd, 0, 2, 4, 6);
+        next = __builtin_shufflevector(ab, cd, 1, 3, 5, 7);
+    }
+};
 
 // Draws the part of a list that lies in some rows. These stay in the cache while piece after piece is drawn.
 class Band {
@@ -162,8 +216,8 @@ private:
             if (isUnscaled && v.rest == 0) {
                 BlendPixels(row, upper + static_cast<int>(u), box.Width(), piece.color);
             } else if (width == 1) {
-                const Pixel mixed = First(Mix(Load(*upper), Load(*lower), v.rest));
-                BlendColor(row, box.Width(), First(Tinted(mixed, piece.color)));
+                const Four mixed = Mix(Four{} + *upper, Four{} + *lower, Channels{} + v.rest);
+                BlendColor(row, box.Width(), Tinted(mixed, piece.color)[0]);
             } else {
                 StretchRow(upper, lower, v.rest, width, u, piece.uStep, box.Width());
                 BlendPixels(row, stretched_.data(), box.Width(), piece.color);
@@ -174,33 +228,37 @@ private:
     // Mixes the two rows first, as far as they are needed, and then stretches the result.
     void StretchRow(const Pixel* upper, const Pixel* lower, uint16_t rest, int width, float u, float step,
                     int count) {
-        float end = u + step * static_cast<float>(count);
-        int from = std::clamp(Between(std::min(u, end)).index, 0, width - 1);
-        int to = std::clamp(Between(std::max(u, end)).index + 1, from, width - 1);
-        size_t needed = to - from + 1;
-        if (mixed_.size() < needed + 1) mixed_.resize(needed + 1);
-        if (stretched_.size() < static_cast<size_t>(count)) stretched_.resize(count);
-        size_t i = 0;
-        for (; i + 2 <= needed; i += 2)
-            Store(&mixed_[i], Mix(Load(upper + from + i), Load(lower + from + i), rest));
-        if (i < needed) mixed_[i] = First(Mix(Load(upper[from + i]), Load(lower[from + i]), rest));
-        mixed_[needed] = mixed_[needed - 1];
-
-        auto lastFixed = static_cast<int64_t>(needed - 1) << 16;
-        auto at = static_cast<int64_t>((u + step / 2 - 0.5f - static_cast<float>(from)) * 65536);
-        auto stepFixed = static_cast<int64_t>(step * 65536);
-        for (int x = 0; x < count; ++x, at += stepFixed) {
-            int64_t place = std::clamp<int64_t>(at, 0, lastFixed);
-            const Pixel* two = &mixed_[place >> 16];
-            stretched_[x] = First(Mix(Load(two[0]), Load(two[1]), static_cast<uint16_t>(place >> 8 & 255)));
+        const float end = u + step * static_cast<float>(count);
+        const int from = std::clamp(Between(std::min(u, end)).index, 0, width - 1);
+        const int to = std::clamp(Between(std::max(u, end)).index + 1, from, width - 1);
+        const int needed = to - from + 1;
+        if (mixed_.size() < static_cast<size_t>(needed) + 1) mixed_.resize(needed + 1);
+        upper += from, lower += from;
+        for (int i = 0; i < needed; i += 4) {
+            const int left = needed - i;
+            Store(&mixed_[i], Mix(Load(upper + i, left), Load(lower + i, left), Channels{} + rest), left);
         }
+
+        Reserve(count);
+        const Pixel* mixed = mixed_.data();
+        Walk walk(u + step / 2 - 0.5f - static_cast<float>(from), step);
+        for (int x = 0; x < count; x += 4, walk.at += walk.step) {
+            const Places at = walk.Within((needed - 1) << 16), whole = at >> 16;
+            const Neighbours row(mixed + whole[0], mixed + whole[1], mixed + whole[2], mixed + whole[3]);
+            Store(&stretched_[x], Mix(row.first, row.next, RestOf(at)), 4);
+        }
+    }
+
+    // Rows are stretched four pixels at once, whatever their length.
+    void Reserve(int count) {
+        if (stretched_.size() < static_cast<size_t>(count) + 3) stretched_.resize(count + 3);
     }
 
     // Each row is cut by four lines. Between the innermost of their ends the shape is solid; outside, the
     // lines tell how much of a pixel it covers.
     void DrawShape(const DrawList::Piece& piece, PixelBox box) {
         constexpr int kLines = 4;
-        using Four = float __attribute__((vector_size(16)));
+        using Lines = float __attribute__((vector_size(16)));
         std::array<float, kHeight * kLines> lefts, rights;
         int lines = box.Height() * kLines;
         std::fill_n(lefts.begin(), lines, 1e9f);
@@ -212,8 +270,10 @@ private:
             auto line = [&](float y) {
                 return std::clamp(static_cast<int>(std::ceil((y - box.top) * kLines - 0.5f)), 0, lines);
             };
+            const int begin = line(from.y), end = line(to.y);
+            if (begin == end) continue;
             float slope = (to.x - from.x) / (to.y - from.y);
-            for (int at = line(from.y), end = line(to.y); at < end; ++at) {
+            for (int at = begin; at < end; ++at) {
                 float x = from.x + (box.top + (at + 0.5f) / kLines - from.y) * slope;
                 lefts[at] = std::min(lefts[at], x);
                 rights[at] = std::max(rights[at], x);
@@ -223,15 +283,14 @@ private:
         for (int y = box.top; y < box.bottom; ++y) {
             const float* left = &lefts[(y - box.top) * kLines];
             const float* right = &rights[(y - box.top) * kLines];
-            auto [leftmost, innerLeft] = std::minmax({left[0], left[1], left[2], left[3]});
-            auto [innerRight, rightmost] = std::minmax({right[0], right[1], right[2], right[3]});
-            auto clamped = [&](float x) {
-                return static_cast<int>(
-                    std::clamp(x, static_cast<float>(box.left), static_cast<float>(box.right)));
+            const auto within = [&](float x) {
+                return std::clamp(x, static_cast<float>(box.left), static_cast<float>(box.right));
             };
-            int start = clamped(std::floor(leftmost)), end = clamped(std::ceil(rightmost));
+            const auto floor = [&](float x) { return static_cast<int>(within(x)); };
+            const auto ceil = [&](float x) { return static_cast<int>(std::ceil(within(x))); };
+            const int start = floor(Least(left)), end = ceil(Most(right));
             if (start >= end) continue;
-            int solidStart = clamped(std::ceil(innerLeft)), solidEnd = clamped(std::floor(innerRight));
+            int solidStart = ceil(Most(left)), solidEnd = floor(Least(right));
             if (solidStart >= solidEnd) solidStart = solidEnd = end;
 
             Pixel* row = Row(y);
@@ -240,29 +299,40 @@ private:
                 !piece.picture || (piece.picture->Width() == 1 && std::abs(texture.vAcross) < 1e-5f);
             Pixel color = piece.color;
             if (piece.picture) SampleRow(texture, *piece.picture, start, y, isPlain ? 1 : end - start);
-            if (piece.picture && isPlain) color = First(Tinted(stretched_[0], piece.color));
-            Four lefts4, rights4;
-            std::memcpy(&lefts4, left, sizeof(lefts4));
-            std::memcpy(&rights4, right, sizeof(rights4));
-            auto border = [&](int from, int to) {
-                for (int x = from; x < to; ++x) {
-                    Four low = Four{} + static_cast<float>(x), high = low + 1.f;
-                    Four inside = (rights4 < high ? rights4 : high) - (lefts4 > low ? lefts4 : low);
-                    inside = inside > 0.f ? inside : Four{};
-                    float covered = inside[0] + inside[1] + inside[2] + inside[3];
-                    const Channels upper = isPlain ? Load(color) : Tinted(stretched_[x - start], color);
-                    const Channels share = Channels{} + static_cast<uint16_t>(covered * (256.f / kLines));
-                    row[x] = First(Over(Scaled(upper, share), Load(row[x])));
+            if (piece.picture && isPlain) color = Tinted(Four{} + stretched_[0], piece.color)[0];
+            int x = start;
+            auto border = [&](int to) {
+                for (; x < to; x += 4) {
+                    const Lines low = Lines{0, 1, 2, 3} + static_cast<float>(x), high = low + 1.f;
+                    Lines covered{};
+                    for (int line = 0; line < kLines; ++line) {
+                        const Lines from = Lines{} + left[line], to = Lines{} + right[line];
+                        const Lines inside = (to < high ? to : high) - (from > low ? from : low);
+                        covered += inside > 0.f ? inside : Lines{};
+                    }
+                    const auto share = __builtin_convertvector(covered * (256.f / kLines), Places);
+                    const auto factor = reinterpret_cast<Channels>(share | share << 16);
+                    const Four upper =
+                        isPlain ? Four{} + color : Tinted(Load(&stretched_[x - start], 4), color);
+                    const int count = box.right - x;
+                    Store(row + x, Over(Scaled(upper, factor, factor), Load(row + x, count)), count);
                 }
             };
-            border(start, solidStart);
-            if (isPlain)
-                BlendColor(row + solidStart, solidEnd - solidStart, color);
-            else
-                BlendPixels(row + solidStart, &stretched_[solidStart - start], solidEnd - solidStart, color);
-            border(solidEnd, end);
+            border(solidStart);
+            if (x < solidEnd) {
+                if (isPlain)
+                    BlendColor(row + x, solidEnd - x, color);
+                else
+                    BlendPixels(row + x, &stretched_[x - start], solidEnd - x, color);
+                x = solidEnd;
+            }
+            border(end);
         }
     }
+
+    // Of four. The standard ones for lists branch.
+    static float Least(const float* x) { return std::min(std::min(x[0], x[1]), std::min(x[2], x[3])); }
+    static float Most(const float* x) { return std::max(std::max(x[0], x[1]), std::max(x[2], x[3])); }
 
     // How the picture lies on a shape: found from three corners well apart.
     struct Texture {
@@ -284,67 +354,33 @@ private:
     };
 
     void SampleRow(const Texture& texture, const Picture& picture, int start, int y, int count) {
-        if (stretched_.size() < static_cast<size_t>(count)) stretched_.resize(count);
         const Pixel* pixels = picture.Pixels().data();
-        // Each pixel is mixed with the next and those below, if there are any.
-        const int width = picture.Width(), right = width - 1, bottom = picture.Height() - 1;
-        const int next = right > 0 ? 1 : 0, below = bottom > 0 ? width : 0;
-        const int64_t lastU = std::max<int64_t>(0, (int64_t{right} << 16) - 1),
-                      lastV = std::max<int64_t>(0, (int64_t{bottom} << 16) - 1);
-        constexpr float kOne = 65536;
+        int width = picture.Width();
+        if (width == 1) {  // each pixel is mixed with the next
+            mixed_.clear();
+            for (const Pixel pixel : picture.Pixels()) mixed_.insert(mixed_.end(), 2, pixel);
+            pixels = mixed_.data(), width = 2;
+        }
+        const int lastRow = picture.Height() - 1, below = lastRow > 0 ? width : 0;
+        const int32_t lastU = ((width - 1) << 16) - 1, lastV = std::max(0, (lastRow << 16) - 1);
         const float x = static_cast<float>(start) + 0.5f, line = static_cast<float>(y) + 0.5f;
-        auto u = static_cast<int64_t>((texture.u + x * texture.uAcross + line * texture.uDown - 0.5f) * kOne);
-        auto v = static_cast<int64_t>((texture.v + x * texture.vAcross + line * texture.vDown - 0.5f) * kOne);
-        const auto uStep = static_cast<int64_t>(texture.uAcross * kOne),
-                   vStep = static_cast<int64_t>(texture.vAcross * kOne);
-        const auto sample = [&](int i) {
-            const int64_t across = std::clamp<int64_t>(u + i * uStep, 0, lastU),
-                          down = std::clamp<int64_t>(v + i * vStep, 0, lastV);
-            const Pixel* at = pixels + (down >> 16) * width + (across >> 16);
-            const Pixel lefts[] = {at[0], at[below]}, nexts[] = {at[next], at[below + next]};
-            const Channels both = Mix(Load(lefts), Load(nexts), static_cast<uint16_t>(across >> 8 & 255));
-            stretched_[i] = First(Mix(both, Swapped(both), static_cast<uint16_t>(down >> 8 & 255)));
-        };
-        // Between the sides of the picture all neighbours are there, and much of it is clear.
-        int from = 0, to = next > 0 && below > 0 ? count : 0;
-        Within(u, uStep, lastU, from, to);
-        Within(v, vStep, lastV, from, to);
-        if (from >= to) from = to = count;
-        for (int i = 0; i < from; ++i) sample(i);
-        u += from * uStep, v += from * vStep;
-        for (int i = from; i < to; ++i, u += uStep, v += vStep) {
-            const Pixel* at = pixels + (v >> 16) * width + (u >> 16);
-            uint64_t upper, lower;
-            std::memcpy(&upper, at, sizeof(upper));
-            std::memcpy(&lower, at + width, sizeof(lower));
-            if ((upper | lower) == 0) {
-                stretched_[i] = 0;
-            } else if (upper == lower && static_cast<Pixel>(upper) == upper >> 32) {
-                stretched_[i] = at[0];
-            } else {
-                const Channels both = Mix(Load(at), Load(at + width), static_cast<uint16_t>(v >> 8 & 255));
-                stretched_[i] = First(Mix(both, Swapped(both), static_cast<uint16_t>(u >> 8 & 255)));
+        Walk u(texture.u + x * texture.uAcross + line * texture.uDown - 0.5f, texture.uAcross);
+        Walk v(texture.v + x * texture.vAcross + line * texture.vDown - 0.5f, texture.vAcross);
+        Reserve(count);
+        for (int i = 0; i < count; i += 4, u.at += u.step, v.at += v.step) {
+            const Places across = u.Within(lastU), down = v.Within(lastV);
+            const Places columns = across >> 16, rows = down >> 16;
+            const auto at = [&](int place) { return pixels + rows[place] * width + columns[place]; };
+            const Pixel *a = at(0), *b = at(1), *c = at(2), *d = at(3);
+            const Neighbours upper(a, b, c, d), lower(a + below, b + below, c + below, d + below);
+            Four mixed{};
+            if (!IsClear(upper.first | upper.next | lower.first | lower.next)) {
+                const Channels rest = RestOf(down);
+                mixed = Mix(Mix(upper.first, lower.first, rest), Mix(upper.next, lower.next, rest),
+                            RestOf(across));
             }
+            Store(&stretched_[i], mixed, 4);
         }
-        u -= to * uStep, v -= to * vStep;
-        for (int i = to; i < count; ++i) sample(i);
-    }
-
-    static Channels Swapped(Channels two) {
-        return __builtin_shufflevector(two, two, 4, 5, 6, 7, 0, 1, 2, 3);
-    }
-
-    /// Narrows a range of steps to those that lead to 0 to `last`.
-    static void Within(int64_t start, int64_t step, int64_t last, int& from, int& to) {
-        if (step == 0) {
-            if (start < 0 || start > last) to = from;
-            return;
-        }
-        if (step < 0) start = last - start, step = -step;
-        if (start < 0)
-            from =
-                static_cast<int>(std::max<int64_t>(from, std::min<int64_t>(to, (step - 1 - start) / step)));
-        to = static_cast<int>(std::min<int64_t>(to, start > last ? 0 : (last - start) / step + 1));
     }
 
     const DrawList& list_;

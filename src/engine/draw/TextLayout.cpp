@@ -98,7 +98,8 @@ Breaks OpenBreaks(UBreakIteratorType type) {
 
 class Builder {
 public:
-    Builder(std::string_view text, bool bold, float width) : marked_(text, bold), limit_(width) {
+    Builder(std::string_view text, bool bold, float width, bool isTitle)
+        : marked_(text, bold), limit_(width), titleFont_(isTitle ? Fonts::FindForTitle(marked_.text) : -1) {
         int32_t start = 0, length = static_cast<int32_t>(marked_.text.size());
         while (true) {
             auto end = static_cast<int32_t>(std::min<size_t>(marked_.text.find(u'\n', start), length));
@@ -203,7 +204,9 @@ private:
                 bool joins =
                     font >= 0 && (u_getCombiningClass(character) || u_isUWhiteSpace(character) ||
                                   u_hasBinaryProperty(character, UCHAR_DEFAULT_IGNORABLE_CODE_POINT));
-                int wanted = joins ? font : Fonts::Find(character, marked_.looks[look].bold, font);
+                int wanted = titleFont_ >= 0 ? titleFont_
+                             : joins         ? font
+                                             : Fonts::Find(character, marked_.looks[look].bold, font);
                 if (font >= 0 && wanted != font) break;
                 font = wanted;
                 at = next;
@@ -243,6 +246,7 @@ private:
 
     MarkedText marked_;
     float limit_;
+    int titleFont_;  // -1: each character has its own
     TextLayout layout_;
     int32_t start_ = 0;               // of the paragraph
     std::vector<UBiDiLevel> levels_;  // of its units
@@ -252,21 +256,23 @@ private:
 
 struct Key {
     std::string text;
-    bool bold;
+    bool bold, isTitle;
     float width;
     bool operator==(const Key&) const = default;
 };
 struct KeyHash {
     size_t operator()(const Key& key) const {
-        return std::hash<std::string>()(key.text) ^ std::hash<float>()(key.width) * 3 ^ key.bold;
+        return std::hash<std::string>()(key.text) ^ std::hash<float>()(key.width) * 3 ^
+               (key.bold + 2 * key.isTitle);
     }
 };
 
 }  // namespace
 
-const TextLayout& TextLayout::Of(std::string_view text, bool bold, float width) {
+const TextLayout& TextLayout::Of(std::string_view text, bool bold, float width, bool isTitle) {
     static RecentCache<Key, TextLayout, KeyHash> layouts(2000);
-    return layouts.Get({std::string(text), bold, width}, [&] { return Builder(text, bold, width).Take(); });
+    return layouts.Get({std::string(text), bold, isTitle, width},
+                       [&] { return Builder(text, bold, width, isTitle).Take(); });
 }
 
 }  // namespace talvenor

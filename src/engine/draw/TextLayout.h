@@ -30,7 +30,7 @@ struct TextLayout {
     float Height() const { return static_cast<float>(lineWidths.size()) * kLineHeight; }
 
     /// Breaks lines longer than `width`, if it is not 0. The result holds until the next call.
-    static const TextLayout& Of(std::string_view text, bool bold, float width);
+    static const TextLayout& Of(std::string_view text, bool bold, float width, bool isTitle = false);
 };
 
 }  // namespace talvenor

@@ -9,6 +9,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/ComingRows.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TouchHandlers.h"
@@ -67,19 +68,35 @@ void Canvas::List(SceneObject& object, int group, int mask) {
         masks_.push_back({box, mask, {}});
         mask = static_cast<int>(masks_.size()) - 1;
     }
-    for (int i = 0, n = object.ChildCount(); i < n; ++i)
-        if (Ref<SceneObject> child = object.Child(i); child->IsActive()) List(*child, group, mask);
+    auto* rows = object.Get<ComingRows>();
+    for (int i = 0, n = object.ChildCount(); i < n; ++i) {
+        Ref<SceneObject> child = object.Child(i);
+        if (!child->IsActive()) continue;
+        int own = group;
+        if (Box* row = rows && !child->Get<ComingRows>() ? child->Get<Box>() : nullptr) {
+            groups_.push_back({nullptr, group, rows, row});
+            own = static_cast<int>(groups_.size()) - 1;
+        }
+        List(*child, own, mask);
+    }
     entries_[place].end = static_cast<int>(entries_.size());
 }
 
 void Canvas::Update() {
     if (listedAt_ != SceneObject::Changes()) ListAll();
+    constexpr float kRowRises = 60;
     for (Group& group : groups_) {
-        const GroupAlpha& own = *group.component;
-        group.alpha = own.IsActing() ? std::clamp(own.alpha, 0.0f, 1.0f) : 1;
-        group.takesTouches = !own.IsActing() || own.takesTouches;
+        if (group.rows) {
+            group.alpha = group.rows->ShareOf(*group.row);
+            group.below = kRowRises * (1 - group.alpha);
+        } else {
+            const GroupAlpha& own = *group.component;
+            group.alpha = own.IsActing() ? std::clamp(own.alpha, 0.0f, 1.0f) : 1;
+            group.takesTouches = !own.IsActing() || own.takesTouches;
+        }
         if (group.above < 0) continue;
         group.alpha *= groups_[group.above].alpha;
+        group.below += groups_[group.above].below;
         group.takesTouches &= groups_[group.above].takesTouches;
     }
     for (MaskArea& mask : masks_) {
@@ -102,11 +119,13 @@ bool Canvas::IsLeftOut(const Entry& entry) {
 void Canvas::Draw(Painter& painter, const Camera*) {
     Update();
     auto paint = [&](const Entry& entry, auto&& what) {
-        float alpha = entry.group < 0 ? 1 : groups_[entry.group].alpha;
+        const float alpha = entry.group < 0 ? 1 : groups_[entry.group].alpha,
+                    below = entry.group < 0 ? 0 : groups_[entry.group].below;
         if (alpha <= 0) return;
         painter.Save();
         if (entry.mask >= 0) painter.Clip(masks_[entry.mask].area);
         if (alpha < 1) painter.Fade(alpha);
+        if (below > 0) painter.Place({{0, -below}});
         Guarded("painting", what);
         painter.Restore();
     };

@@ -8,6 +8,7 @@
 namespace talvenor {
 
 class Box;
+class ComingRows;
 class Graphic;
 class GroupAlpha;
 
@@ -41,7 +42,9 @@ private:
     struct Group {
         GroupAlpha* component;
         int above;
-        float alpha = 1;  // with those above
+        ComingRows* rows = nullptr;  // one of them: `row`, and no component
+        Box* row = nullptr;
+        float alpha = 1, below = 0;  // with those above
         bool takesTouches = true;
     };
     struct MaskArea {

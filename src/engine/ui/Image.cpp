@@ -6,7 +6,9 @@
 #include <numbers>
 
 #include "engine/describe/Describe.h"
+#include "engine/draw/Material.h"
 #include "engine/draw/Picture.h"
+#include "engine/text/Translate.h"
 
 namespace talvenor {
 namespace {
@@ -40,7 +42,7 @@ void PaintEdge(Painter& painter, Rect area, float radius, float width, Color col
 
 DESCRIBE(Image, Extends<Graphic>(), Member<&Self::name_>("picture"), Member<&Self::fill_>("fill"),
          Member<&Self::fillFrom_>("fillFrom"), Member<&Self::keepsShape_>("keepsShape"),
-         Member<&Self::room_>("room"),
+         Member<&Self::turns_>("turns"), Member<&Self::room_>("room"),
          Member<&Self::blank_>("blank"), Member<&Self::radius_>("radius"), Member<&Self::rim_>("rim"),
          Member<&Self::rimColor_>("rimColor"), Member<&Self::lower_>("lower"), Member<&Self::side_>("side"),
          Member<&Self::light_>("light"), Member<&Self::shadow_>("shadow"));
@@ -65,6 +67,8 @@ void Image::OnCopied(const Component& original) {
     Graphic::OnCopied(original);
     picture_ = static_cast<const Image&>(original).picture_;  // it may have come from the web
 }
+
+bool Image::IsSeen() const { return IsActing() && (GetPicture() ? Painted().a : Tinted(blank_).a) > 0; }
 
 Wish Image::WishAlong(int axis) const {
     if (room_[axis] > 0) return GetPicture() ? Wish{room_[axis], room_[axis], 0} : Wish{};
@@ -94,6 +98,7 @@ void Image::Paint(Painter& painter, Rect area) {
         area = {corner.x, corner.y, shape.x * scale, shape.y * scale};
     }
     area = PaintRim(painter, area);
+    if (turns_ && Language::RunsFromRight()) painter.Place(Matrix::Of({2 * area.Center().x, 0}, 0, {-1, 1}));
     if (fill_ >= 1)
         painter.Image(picture, area, Painted(), std::max(0.0f, radius_ - rim_));
     else
@@ -119,6 +124,9 @@ Rect Image::PaintRim(Painter& painter, Rect area) const {
 
 void Image::PaintPanel(Painter& painter, Rect area) const {
     const Color upper = Tinted(blank_);
+    // What can't be used now has sunk into the ground, whatever colour it has otherwise.
+    if (material_ && material_->grey > 0 && upper.a > 0)
+        return painter.RoundRectangle(area, radius_, {0.05f, 0.04f, 0.16f, 0.4f * upper.a});
     Color lower = lower_.a > 0 ? lower_ : upper;
     if (upper.a <= 0) {
         PaintRim(painter, area);

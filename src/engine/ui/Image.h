@@ -25,6 +25,9 @@ public:
 
     void SetRadius(float radius) { radius_ = radius; }
 
+    /// Whether there is a picture or a panel at all, and not only a place for one.
+    bool IsSeen() const;
+
     void OnCopied(const Component& original) override;
     Wish WishAlong(int axis) const override;
     void Paint(Painter& painter, Rect area) override;
@@ -40,6 +43,7 @@ private:
     float fill_ = 1;
     Painter::FillFrom fillFrom_ = Painter::FillFrom::Left;
     bool keepsShape_ = false;
+    bool turns_ = false;       // where texts run from the right, since it points to a side or leaves one free
     Vector2 room_{0};          // that it wants, whatever the picture's size is; without a picture none
     Color blank_;              // the colour of the panel that is there before a picture
     Color lower_{0, 0, 0, 0};  // the panel's colour at its lower edge, if it is another

@@ -4,17 +4,20 @@
 #include <cmath>
 
 #include "engine/describe/Describe.h"
+#include "engine/draw/Material.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Image.h"
 
 namespace talvenor {
 
 DESCRIBE(TextStyle, MEMBERS(size, bold, wrap, smallest, outline, drop));
 DESCRIBE(Label, Extends<Graphic>(), Member<&Self::term_>("text"), Member<&Self::text_>("shown").NotInJson(),
          Member<&Self::name_>("name"), Member<&Self::iconName_>("icon"), Member<&Self::padding_>("padding"),
-         Member<&Self::style_>("style"), Member<&Self::align_>("align"));
+         Member<&Self::style_>("style"), Member<&Self::outlineOnPictures_>("outlineOnPictures"),
+         Member<&Self::align_>("align"));
 
 namespace {
 
@@ -101,14 +104,26 @@ Wish Label::WishAlong(int axis) const {
     return {height + around, height + around, 0};
 }
 
+bool Label::StandsOnPanel() const {
+    for (Ref<SceneObject> at = &Owner(); at; at = at->Parent())
+        if (const auto* image = at->Get<Image>(); image && image->IsSeen()) return !image->GetPicture();
+    return false;
+}
+
 void Label::Paint(Painter& painter, Rect area) {
     if (GetText().empty() && name_.empty() && !Icon()) return;
     area = {area.x + padding_.x, area.y + padding_.y, area.width - 2 * padding_.x,
             area.height - 2 * padding_.y};
     TextStyle style = style_;
     style.color = Painted();
+    if (outlineOnPictures_.a > 0 && !StandsOnPanel()) style.outline = outlineOnPictures_;
+    style.outline.a *= style.color.a;
     style.across = static_cast<TextStyle::Across>(static_cast<int>(align_) % 3);
     style.upright = static_cast<TextStyle::Upright>(static_cast<int>(align_) / 3);
+    if (GetMaterial() && GetMaterial()->grey > 0) {  // on a button that can't be used now
+        style.color.a *= 0.6f;
+        style.outline.a = 0;
+    }
     if (Icon()) PaintIcon(painter, area, style);
     if (!name_.empty()) PaintName(painter, area, style);
     painter.Text(text_, area, style);
@@ -134,6 +149,7 @@ void Label::PaintIcon(Painter& painter, Rect& area, TextStyle& style) const {
 void Label::PaintName(Painter& painter, Rect& area, const TextStyle& style) const {
     TextStyle small = NameStyle(style.color);
     small.across = style.across;
+    small.outline = style.outline;
     const std::string name = Translate(name_);
     const float above = MeasureText(name, small).y;
     const float all = above + MeasureText(text_, style, style.wrap ? area.width : 0).y;

@@ -39,6 +39,7 @@ public:
 
 private:
     friend struct detail::Described<Label>;
+    bool StandsOnPanel() const;
     float TextWidth() const;
     const PictureRef& Icon() const;
     float IconRoom() const;
@@ -52,6 +53,7 @@ private:
     mutable PictureRef icon_;
     Vector2 padding_{0};
     TextStyle style_;
+    Color outlineOnPictures_{0, 0, 0, 0};  // wherever no panel of a plain colour is behind the text
     TextAlign align_ = TextAlign::MiddleCenter;
 };
 

@@ -283,17 +283,13 @@ void Mirror(Json& element) {
         const float least = across("anchorMin", 0.5f), most = across("anchorMax", 0.5f);
         if (box->contains("anchorMin")) (*box)["anchorMin"][0] = 1 - most;
         if (box->contains("anchorMax")) (*box)["anchorMax"][0] = 1 - least;
-        // What is drawn the other way round stands on the other side of its pivot by that.
-        if (box->contains("pivot") && !element.value("turns", false))
-            (*box)["pivot"][0] = 1 - across("pivot", 0.5f);
+        if (box->contains("pivot")) (*box)["pivot"][0] = 1 - across("pivot", 0.5f);
     }
     if (const auto label = element.find("Label"); label != element.end() && label->is_object())
         for (const char* key : {"align", "icon"})
             if (label->contains(key)) TurnSide((*label)[key]);
     if (const auto rotation = element.find("rotation"); rotation != element.end() && rotation->is_number())
         *rotation = -rotation->get<float>();
-    // A picture that leans to one side, or a scene in which other elements stand at their places.
-    if (element.value("turns", false)) element["scale"] = {-1, 1, 1};
     if (const auto image = element.find("Image"); image != element.end() && image->is_object()) {
         if (image->contains("picture")) TurnSide((*image)["picture"]);
         if (!image->contains("fillFrom")) (*image)["fillFrom"] = static_cast<int>(Painter::FillFrom::Right);

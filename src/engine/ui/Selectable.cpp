@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/describe/Describe.h"
+#include "engine/draw/Material.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Graphic.h"
@@ -42,9 +43,21 @@ void Selectable::SetPressed(bool pressed) {
 }
 
 void Selectable::ShowState() {
-    constexpr Color kPressed{0.78f, 0.78f, 0.78f, 1}, kOff{0.66f, 0.66f, 0.7f, 1};
-    for (const Ref<Graphic>& graphic : Owner().GetAll<Graphic>())  // the panel and the text on it
-        graphic->tint = !interactable_ ? kOff : pressed_ ? kPressed : Color{};
+    constexpr Color kPressed{0.78f, 0.78f, 0.78f, 1};
+    static const auto kOff = [] {
+        auto material = std::make_shared<Material>();
+        material->grey = 1;
+        return material;
+    }();
+    bool looksOff = false;
+    for (const Ref<Graphic>& graphic : Owner().GetAll<Graphic>()) {  // the panel and the text on it
+        graphic->tint = pressed_ && interactable_ ? kPressed : Color{};
+        looksOff |= graphic->GetMaterial() == kOff;
+    }
+    if (interactable_ != looksOff) return;
+    for (const Ref<Graphic>& graphic : Owner().GetAllInChildren<Graphic>(true))
+        if (graphic->GetMaterial() == (looksOff ? kOff : nullptr))
+            graphic->SetMaterial(looksOff ? nullptr : kOff);
 }
 
 }  // namespace talvenor

@@ -51,7 +51,7 @@ public:
         if (const auto places = Document().find("places"); places != Document().end())
             for (const Json& one : *places)
                 for (const Json& own : one.at("screens"))
-                    if (own == screen) place_ = &one;
+                    if (!place_ && screen.starts_with(own.get_ref<const std::string&>())) place_ = &one;
     }
     ~Dressing() {
         if (--depth_ == 0) place_ = nullptr;

@@ -1,6 +1,5 @@
 #include "events/comeback/PopupEventComeback.h"
 
-#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -22,6 +21,7 @@
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/menu/UIRemote.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
@@ -96,8 +96,7 @@ void PopupEventComeback::ShowOffer() {
     txtPrice->SetText(PriceOf(ConfigMonthlyCard::kReduced));
     txtOldPrice->SetText(PriceOf(ConfigMonthlyCard::kSmall));
     txtProceed->SetText(Translate(IsBought() ? "UI_ALREADY_PURCHASED" : "UI_PROCEED"));
-    if (auto* image = txtProceed->Owner().Get<Image>())
-        image->SetMaterial(IsBought() ? SpriteResource::UIGrayScale : nullptr);
+    ButtonExtension::SetImageMaterial(*txtProceed->Owner().Get<Button>(), !IsBought());
 }
 void PopupEventComeback::OnClickedProceed() {
     if (IsBought()) return Tell("UI_ALREADY_PURCHASED");

@@ -7,6 +7,7 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -47,6 +48,30 @@ DESCRIBE(PopupHeroSkin, Member<&Self::skinAvatarContainer>().Rows<SkinAvatarComp
          Member<&Self::pnlAcquireContent>().Rows<PopupHeroSkinAcquireComp>(),
          MEMBERS(pnl_cannot_acquire_skin));
 
+/// A line for each stat that a skin raises.
+static std::string GetBonusStatsForDisplay(const ConfigHeroSkinRecord& skin) {
+    const std::pair<std::string_view, float> stats[] = {
+        {"UI_MAX_HP", static_cast<float>(skin.maxHpPercentBonus)},
+        {"UI_ATTACK_DAMAGE", static_cast<float>(skin.atkDamagePercentBonus)},
+        {"UI_ATTACK_SPEED", skin.atkSpeedPercentBonus},
+        {"UI_ATTACK_RANGE", skin.atkRangePercentBonus},
+        {"UI_ATTACK_POINT", skin.atkPointPercentBonus},
+        {"UI_MOVE_SPEED", skin.movementSpeedPercentBonus},
+        {"UI_DEFENSE", static_cast<float>(skin.defensePercentBonus)},
+        {"UI_EVASION", skin.evasionPercentBonus},
+        {"UI_CRITICAL_RATE", skin.critRatePercentBonus},
+        {"UI_PHYSIC_RESIST", skin.physicResistPercentBonus},
+        {"UI_MAGIC_RESIST", skin.magicResistPercentBonus},
+        {"UI_LIFE_LEECH", skin.lifeLeechPercentBonus},
+        {"UI_REDUCE_CC", skin.reduceCCPercentBonus}};
+    std::string lines;
+    for (const auto& [term, bonus] : stats)
+        if (bonus != 0)
+            lines += Format("<color=#FFFFFF>{0}</color>: <color=#00FF3C>+{1:0.##}%</color>\n",
+                            Translate(term), bonus);
+    return lines;
+}
+
 void PopupHeroSkin::LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
                              const Ref<DialogLoadModelComponent>& model) {
     tile_ = &tile;
@@ -82,10 +107,7 @@ void PopupHeroSkin::Show() {
 
     const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(selected_);
     txt_skin_bonus_title->SetText(Translate(skin ? "UI_SKIN_BONUS" : "UI_NO_SKIN_STAT_BONUS"));
-    std::string bonus;
-    if (skin)
-        for (const std::string& line : skin->GetBonusStatsForDisplay("#FFFFFF", "#00FF3C")) bonus += line;
-    txt_skin_bonus->SetText(bonus);
+    txt_skin_bonus->SetText(skin ? GetBonusStatsForDisplay(*skin) : "");
     const bool isWorn = selected_ == currentEquipSkinId_;
     btn_equip_or_acquire->SetInteractable(!isWorn);
     txt_equip_or_acquire->SetText(Translate(isWorn               ? "UI_EQUIPED"

@@ -33,6 +33,7 @@
 #include "model/heroes/SkillTreeInfo.h"
 #include "model/net/messages/ElderTreeMessages.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
@@ -196,8 +197,7 @@ void PopupElderTree::HandleButtonLearn() {
                                 : learnState_ == INSUFFICIENT_RESOURCE ? "UI_INSUFFICENT_SP"
                                                                        : "UI_LEARN_SKILL"));
     const bool isBright = learnState_ == LEARN_SKILL || (learnState_ == RANK_UP && canPay);
-    if (auto* panel = btnLearn->Owner().Get<Image>())
-        panel->SetMaterial(isBright ? nullptr : SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnLearn, isBright);
 }
 
 void PopupElderTree::OnClickedAction() {

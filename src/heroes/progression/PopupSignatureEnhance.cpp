@@ -19,6 +19,7 @@
 #include "model/net/messages/HeroMessages.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 
 namespace talvenor {
 
@@ -59,8 +60,7 @@ void PopupSignatureEnhance::Render() {
     txtPrice->SetIcon(SpriteResource::GetSpriteByItemId(price.emblem));
     txtPrice->SetText(std::to_string(price.owned) + "/" + std::to_string(price.required));
     txtPrice->SetColor(GameUtils::GetTextColorByPosibility(price.CanPay()));
-    if (auto* panel = btnEnhance->Owner().Get<Image>())
-        panel->SetMaterial(price.CanPay() ? nullptr : SpriteResource::UIGrayScale_half);
+    ButtonExtension::SetImageMaterial(*btnEnhance, price.CanPay());
     txtButton->SetText(Translate(isAsleep ? "UI_SIG_ACTIVATE" : "UI_ENHANCE"));
 }
 

@@ -1,7 +1,9 @@
 #include "heroes/progression/ResonateSlot.h"
 
+#include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Templates.h"
+#include "engine/ui/Image.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -12,6 +14,7 @@ DESCRIBE(ResonateSlot, MEMBERS(lock, emptyGO, heroHolder, countdown), Operation<
 void ResonateSlot::Show(const Ref<SceneObject>& look) {
     for (const Ref<SceneObject>& each : {lock, emptyGO, heroHolder, Ref(&countdown->Owner())})
         each->SetActive(each == look);
+    Owner().Get<Image>()->SetMaterial(look == lock ? SpriteResource::UIGrayScale : nullptr);
 }
 
 void ResonateSlot::ShowResting(DateTime until, std::function<void()> rested) {

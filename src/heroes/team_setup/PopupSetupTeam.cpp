@@ -179,15 +179,15 @@ void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBac
         Tell(why);
         done(false);
     };
-    if (team.empty()) return isBack ? done(false) : refuse("UI_FORMATION_EMPTY");
+    const auto& state = IsWaiting() ? lastState_ : currentState;
+    if (state->IsTeamMissing()) return isBack ? done(false) : refuse("UI_FORMATION_EMPTY");
     if (team.Count() > QEVGameConst::MAX_HERO_EACH_SIDE) return refuse("UI_FORMATION_INVALID");
     if (IsSaved() || !PlayerMe()) return done(true);
-    (IsWaiting() ? lastState_ : currentState)
-        ->SaveTeam(team,
-                   [self = Ref(this), visit = visit_, sent = Places(), done = std::move(done)](bool isSaved) {
-                       if (self && self->visit_ == visit && isSaved) self->saved_ = self->opened_ = sent;
-                       done(isSaved);
-                   });
+    state->SaveTeam(
+        team, [self = Ref(this), visit = visit_, sent = Places(), done = std::move(done)](bool isSaved) {
+            if (self && self->visit_ == visit && isSaved) self->saved_ = self->opened_ = sent;
+            done(isSaved);
+        });
 }
 
 void PopupSetupTeam::StartGame() {
@@ -210,7 +210,7 @@ void PopupSetupTeam::EnterBattle() {
 /// Nobody loses a team by leaving: its changes are saved, or given up for good.
 void PopupSetupTeam::OnClickedBack() {
     if (IsWaiting()) return;
-    if (Places() == opened_ || !holdsBoard_ || Setup().Team().empty())
+    if (Places() == opened_ || !holdsBoard_ || currentState->IsTeamMissing())
         return currentState->HandleOnClickedBack();
     UIManager::Instance().ShowMessage(
         Translate("UI_ASK_SAVE_TEAM"), Translate("UI_NOTICE"), MessageBox::YesNo,

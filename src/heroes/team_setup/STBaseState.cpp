@@ -77,7 +77,7 @@ void STBaseState::OnClickedClearFormation() { popup->pnlConfirmClearHeroes->SetA
 void STBaseState::HandleOnClickedBack() { popup->CloseDialog(); }
 
 void STBaseState::OnClickedBattle() {
-    if (Setup().Team().empty()) return Tell("UI_FORMATION_EMPTY");
+    if (IsTeamMissing()) return Tell("UI_FORMATION_EMPTY");
     popup->SaveAndFight();
 }
 

@@ -44,6 +44,8 @@ public:
     virtual void OnToggleChooseTeam(int /*team*/) {}
 
     // --- Ways out
+    /// Whether the team on the board has nobody, and needs somebody.
+    virtual bool IsTeamMissing() const { return Setup().Team().empty(); }
     virtual void HandleOnClickedBack();
     virtual void OnClickedBattle();
     virtual void OnClickedSaveSubFormation();

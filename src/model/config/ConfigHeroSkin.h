@@ -34,9 +34,6 @@ struct ConfigHeroSkinRecord {
     std::vector<int> eventSources;
 
     std::string AvatarFrame() const { return avatar + "_frame"; }
-    /// A line for each stat that it raises, in two colours.
-    std::vector<std::string> GetBonusStatsForDisplay(std::string_view keyHexCode,
-                                                     std::string_view valueHexCode) const;
 };
 
 class ConfigHeroSkin : public ZKConfigDataTable<ConfigHeroSkinRecord, &ConfigHeroSkinRecord::id> {

@@ -21,8 +21,6 @@ class ConfigTrailAscension
 public:
     const AscensionRewardInfo* GetListRewardsByFloor(int floor) const;
     const AscensionEnemyInfo* GetEnemyInfoByFloor(int floor) const;
-    /// What the player has to do for a reward; nothing when there is no such reward.
-    std::string GetStringQuestCondition(int floor, int typeReward) const;
 
     const ConfigTrailAscensionRecord* ThisMonth() const;
 
@@ -37,6 +35,11 @@ struct ConfigTrailAscensionUltimateRewardRecord {
     std::string choiceRewards;
 
     List<CustomItemReward> ListChoiceRewards = kEmpty;
+
+    /// Who is still on his way to the next chapter has finished the one before.
+    bool IsUnlocked(int playerStage) const;
+    /// The chapter that has to be finished.
+    int Chapter() const { return unlockedAt / 100 - 1; }
 };
 
 class ConfigTrailAscensionUltimateReward

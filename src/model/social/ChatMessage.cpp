@@ -1,7 +1,6 @@
 #include "model/social/ChatMessage.h"
 
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 
 namespace talvenor {
 
@@ -9,10 +8,5 @@ DESCRIBE(ChatMessage, Member<&Self::playerId>(0), Member<&Self::playerName>(1), 
          Member<&Self::avatar>(3), Member<&Self::createAt>(4), Member<&Self::textMessage>(5),
          Member<&Self::emote>(6), Member<&Self::chanel>(7), Member<&Self::roomName>(8),
          Member<&Self::playerServer>(9), MEMBERS(isPlayerSendChat));
-
-std::string ChatMessage::ShownText() const {
-    const std::string term = "HouseTalk/" + textMessage, text = Translate(term);
-    return text == term ? std::string(textMessage) : text;
-}
 
 }  // namespace talvenor

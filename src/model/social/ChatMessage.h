@@ -17,9 +17,6 @@ struct ChatMessage {
     Text roomName;
     int playerServer = 0;
     bool isPlayerSendChat = true;  // false: a line that the client made from a notice
-
-    /// What house players say is there in every language.
-    std::string ShownText() const;
 };
 
 }  // namespace talvenor

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/values/List.h"
+#include "engine/values/Map.h"
 #include "engine/values/Text.h"
 
 namespace talvenor {
@@ -21,11 +22,19 @@ struct WhisperData {
     Text guestName;
     int guestAvatar = 0, guestFrame = 0;
 
-    void Add(std::shared_ptr<ChatMessage> message) { listMessage.push_back(std::move(message)); }
+    /// The oldest line gives way when there are too many.
+    void Add(std::shared_ptr<ChatMessage> message);
     int Count() const { return listMessage.Count(); }
     void RemoveAt(int index) { listMessage.RemoveAt(index); }
     /// A copy with lines of its own.
     WhisperData Clone() const;
 };
+
+/// All conversations of a player, by the guest's id.
+using Whispers = Map<Text, std::shared_ptr<WhisperData>>;
+
+/// The text in which the account service keeps them all. It has room for some fifteen full ones, or many more
+/// short ones: those that have been silent for longest lose their lines.
+std::string ToDocument(Whispers& whispers);
 
 }  // namespace talvenor

@@ -23,6 +23,7 @@
 #include "model/net/messages/QuestMessages.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
@@ -102,8 +103,7 @@ void UIBountyAssignHero::ShowTeam() {
         if (team_[i]) place.hero->LoadUI(team_[i]);
         place.hero->OnClick = [this, i](HeroTierComp&) { RemoveFrom(i); };
     });
-    btn_depart->Owner().Get<Image>()->SetMaterial(
-        check.CanDepart(*quest_) ? nullptr : SpriteResource::UIGrayScale_half);
+    ButtonExtension::SetImageMaterial(*btn_depart, check.CanDepart(*quest_));
     if (pnl_heroes_list->IsActive()) ShowHeroes();
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -27,6 +26,7 @@
 #include "shop/VideoReward.h"
 #include "ui/UIManager.h"
 #include "ui/menu/UIRemote.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PriceTag.h"
 
@@ -81,7 +81,7 @@ void PopupFastRewards::ShowClaim() {
     if (mayClaim && next->gemPrice > 0) return;
     auto* caption = ButtonClaim->Owner().GetInChildren<Label>(true);
     caption->SetText(Translate(mayClaim ? "UI_CLAIM" : "UI_ON_COOLDOWN"));
-    if (!mayClaim) ButtonClaim->Owner().Get<Image>()->SetMaterial(SpriteResource::UIGrayScale_half);
+    ButtonExtension::SetImageMaterial(*ButtonClaim, mayClaim);
 }
 
 void PopupFastRewards::ShowAds() {
@@ -90,7 +90,7 @@ void PopupFastRewards::ShowAds() {
     const int left = std::max(today.MaxDailyClaim - today.CountClaim, 0);
     txtAdsForwardMinutes->SetText(Translate("UI_MINUTES", today.ForwardMintutes));
     txtAdsRemainingToday->SetText(Translate("UI_REMAINING_DAY") + " " + std::to_string(left));
-    imgButtonAds->Owner().Get<Image>()->SetMaterial(left > 0 ? nullptr : SpriteResource::UIGrayScale_half);
+    ButtonExtension::SetImageMaterial(*imgButtonAds, left > 0);
 }
 
 void PopupFastRewards::OnClaimButtonClick() {

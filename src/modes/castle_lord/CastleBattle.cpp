@@ -71,6 +71,7 @@ public:
 
     // --- Ways out
 
+    bool IsTeamMissing() const override { return !IsReserve() && STThreeTeamsState::IsTeamMissing(); }
     void OnClickedBattle() override {
         const auto& castles = Castles();
         if (!HasEmptyTeam() &&

@@ -23,6 +23,7 @@
 #include "model/net/messages/TrailAscensionMessages.h"
 #include "model/rules/GameFormula.h"
 #include "modes/ModeSignals.h"
+#include "modes/trail/AscensionConditions.h"
 #include "modes/trail/MyTrail.h"
 #include "modes/trail/UIAscensionCollectReward.h"
 #include "modes/trail/UITrailAscensionBattleInfo.h"
@@ -170,10 +171,9 @@ void PopupTrailAscension::OnClickReward() { uiListReward->Owner().SetActive(true
 void PopupTrailAscension::OnClickedLeaderboard() { pnlLeaderboard->OnClickedLeaderboard(); }
 void PopupTrailAscension::OnClickedShowHelpPopup() { uiHelp->Owner().SetActive(true); }
 
-void PopupTrailAscension::ShowItemRewardCondition(int floor, const AscensionReward& reward) {
+void PopupTrailAscension::ShowItemRewardCondition(const AscensionReward& reward) {
     itemRewardCondition->SetupItem(MakeItemDetail(reward.itemId, reward.numReward));
-    txtCondition->SetText(
-        GameConfigManager::ConfigTrailAscension->GetStringQuestCondition(floor, reward.typeReward));
+    txtCondition->SetText(GetStringQuestCondition(reward));
     pnlItemToolCondition->SetActive(true);
 }
 

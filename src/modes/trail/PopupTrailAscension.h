@@ -44,7 +44,7 @@ public:
     Ref<Button> btnAskForHelp;
 
     void ShowBattleInfo(int floor);
-    void ShowItemRewardCondition(int floor, const AscensionReward& reward);
+    void ShowItemRewardCondition(const AscensionReward& reward);
     void ShowHelpRequest();
     void ShowUltimateRewards();
 

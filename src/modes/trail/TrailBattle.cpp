@@ -20,6 +20,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/modes/TrailAscensionInfo.h"
 #include "model/net/messages/TrailAscensionMessages.h"
+#include "modes/trail/AscensionConditions.h"
 #include "modes/trail/AscensionTeam.h"
 #include "modes/trail/TSQuestValidation.h"
 #include "net/api/Asking.h"
@@ -99,12 +100,12 @@ void ShowResult(PopupResult& dialog) {
     if (shown.isHelpSuccess) return;  // nobody counts them for a friend
     List<int> done = shown.listTSQuestCompleted;
     if (!done.Contains(0)) done.push_back(0);  // to win is a condition, too
-    const ConfigTrailAscension& trail = *GameConfigManager::ConfigTrailAscension;
-    const AscensionRewardInfo* floor = trail.GetListRewardsByFloor(shown.floor);
+    const AscensionRewardInfo* floor =
+        GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(shown.floor);
     if (!floor) return;
     std::vector<std::pair<std::string, bool>> conditions;
     for (const AscensionReward& reward : floor->rewards)
-        if (std::string text = trail.GetStringQuestCondition(shown.floor, reward.typeReward); !text.empty())
+        if (std::string text = GetStringQuestCondition(reward); !text.empty())
             conditions.emplace_back(std::move(text), done.Contains(reward.typeReward));
     dialog.tsQuestContent->SetActive(!conditions.empty());
     Rows(dialog.tsQuestContent, conditions.size(), [&](int i, ResultConditionRow& row) {

@@ -53,16 +53,14 @@ void UIAscensionCollectReward::ShowSlot(const Reward& reward, ItemDetailsComp& s
     const auto chosen = ChosenFor(reward.id);
     if (chosen) slot.SetupItem(MakeItemDetail(chosen->itemId, chosen->quantity));
     slot.SetEmpty(!chosen);
-    slot.SetLocked(Me().Statistic.Stage < reward.unlockedAt);
+    slot.SetLocked(!reward.IsUnlocked(Me().Statistic.Stage));
     slot.SetSelected(chosen && MyTrail()->listUltiRewardsClaimed.Contains(reward.id));
     slot.SetTap([this, &reward, self = Ref(&slot)] { OnSlot(reward, self); });
 }
 
 void UIAscensionCollectReward::OnSlot(const Reward& reward, const Ref<ItemDetailsComp>& slot) {
-    constexpr int kStagesOfChapter = 100;
     if (slot->isLocked())
-        UIManager::Instance().AddFloatingText(
-            Translate("UI_COMPLETE_STAGE_TO_UNLOCK", reward.unlockedAt / kStagesOfChapter - 1));
+        UIManager::Instance().AddFloatingText(Translate("UI_COMPLETE_STAGE_TO_UNLOCK", reward.Chapter()));
     else if (slot->isSelected())
         return Tell("UI_CLAIMED_REWARD");
     OpenChoices(reward, slot);
@@ -126,7 +124,7 @@ const char* UIAscensionCollectReward::WhyNotToCollect() {
     const auto trail = MyTrail();
     if (trail->currentFloorUnlocked <= TrailAscensionInfo::kTop) return "UI_UNABLE_TO_COLLECT";
     const auto isDue = [&](const Reward* reward) {
-        return reward->unlockedAt <= Me().Statistic.Stage &&
+        return reward->IsUnlocked(Me().Statistic.Stage) &&
                !trail->listUltiRewardsClaimed.Contains(reward->id) &&
                trail->listUltiRewardsChoiced.Get(reward->id);
     };

@@ -16,6 +16,7 @@
 #include "model/config/ConfigTrailAscension.h"
 #include "model/config/GameConfigManager.h"
 #include "modes/trail/AscensionChest.h"
+#include "modes/trail/AscensionConditions.h"
 #include "modes/trail/AscensionTeam.h"
 #include "modes/trail/MyTrail.h"
 #include "modes/trail/TrailBattle.h"
@@ -37,8 +38,7 @@ DESCRIBE(UITrailAscensionBattleInfo, MEMBERS(txtFloor), Member<&Self::frontConte
 void AscensionConditionComp::Show(int floor, const AscensionReward& reward) {
     const bool isEarned = MyTrail()->IsEarned(floor, reward.typeReward);
     imgChest->SetPicture(AscensionChest::PictureOf(reward.typeReward));
-    txtCondition->SetText(
-        GameConfigManager::ConfigTrailAscension->GetStringQuestCondition(floor, reward.typeReward));
+    txtCondition->SetText(GetStringQuestCondition(reward));
     imgTick->SetActive(isEarned);
     group->alpha = isEarned ? 0.5f : 1;
     std::vector<const ConfigHeroRecord*> heroes;

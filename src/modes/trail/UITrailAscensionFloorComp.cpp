@@ -79,7 +79,7 @@ void UITrailAscensionFloorComp::ShowChests() {
             trail->IsEarned(floor_, reward.typeReward) && !trail->IsClaimed(floor_, reward.typeReward);
         chest.OnTap = [this, &reward, canClaim] {
             if (canClaim) return OnClaimFloorReward(reward.typeReward);
-            if (screen) screen->ShowItemRewardCondition(floor_, reward);
+            if (screen) screen->ShowItemRewardCondition(reward);
         };
     });
 }

@@ -43,7 +43,7 @@ void AscensionFloorRewardComp::LoadUI(const AscensionRewardInfo& floor,
         auto& tap = cell.Owner().GetOrAdd<Button>().onClick;
         tap.Clear();
         tap.Add([screen, &reward, number = floor.floor] {
-            if (screen) screen->ShowItemRewardCondition(number, reward);
+            if (screen) screen->ShowItemRewardCondition(reward);
         });
     });
     const bool isReached = floor.floor <= trail->currentFloorUnlocked;
@@ -56,10 +56,8 @@ void AscensionFloorRewardComp::LoadUI(const AscensionRewardInfo& floor,
 }
 
 void UIAscensionItemComp::LoadUI(const ConfigTrailAscensionUltimateRewardRecord& conf) {
-    constexpr int kStagesOfChapter = 100;
-    txtRequireUnlock->Owner().SetActive(Me().Statistic.Stage < conf.unlockedAt);
-    txtRequireUnlock->SetText(
-        Translate("UI_COMPLETE_STAGE_TO_UNLOCK", conf.unlockedAt / kStagesOfChapter - 1));
+    txtRequireUnlock->Owner().SetActive(!conf.IsUnlocked(Me().Statistic.Stage));
+    txtRequireUnlock->SetText(Translate("UI_COMPLETE_STAGE_TO_UNLOCK", conf.Chapter()));
     const auto& choices = conf.ListChoiceRewards;
     const bool isHero = !choices.empty() && choices[0].itemId.find("Legendary Hero") != Text::npos;
     heroContent->SetActive(isHero);

@@ -2,6 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/core/Log.h"
+
 namespace talvenor {
 
 PlayFabClient::~PlayFabClient() {
@@ -60,11 +62,16 @@ void PlayFabClient::UpdateUserData(const Map<Text, Text>& documents, std::functi
 void PlayFabClient::SaveDocuments() {
     if (saving_ || unsaved_.empty() || ticket_.empty()) return;
     Json data = Json::object();
-    for (const auto& [key, text] : std::exchange(unsaved_, kEmpty)) data[key] = text;
+    std::string keys;
+    for (const auto& [key, text] : std::exchange(unsaved_, kEmpty)) {
+        data[key] = text;
+        keys += " " + std::string(key);
+    }
     saving_ = std::make_shared<bool>();
     Send(ticket_, "UpdateUserData", {{"Data", data}},
-         [this, alive = std::weak_ptr(saving_), waiting = std::exchange(waiting_, {})](
+         [this, keys, alive = std::weak_ptr(saving_), waiting = std::exchange(waiting_, {})](
              const Json&, const PlayFabError& error) {
+             if (error) LogError("These documents were not saved:{}", keys);
              for (const auto& done : waiting) done(!error);
              if (alive.expired()) return;
              saving_ = nullptr;

@@ -57,7 +57,8 @@ constexpr int kSilent[] = {Code::AUTHENTICATE_SEASON_TICKET_INVALID,
                            Code::ALREADY_FRIEND,
                            Code::CLAN_BOSS_BATTLE_SESSION_NULL,
                            Code::CLAN_NOT_JOINED,
-                           Code::CLAN_PLAYER_REQUEST_HAD_LEFT};
+                           Code::CLAN_PLAYER_REQUEST_HAD_LEFT,
+                           Code::CLAN_WAR_MEMBER_HAD_ASSIGNED};
 constexpr int kFloating[] = {Code::CLAN_NAME_EXISTED, Code::CLAN_SENT_APPLICANT};
 
 }  // namespace

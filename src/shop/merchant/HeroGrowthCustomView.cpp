@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -59,7 +58,6 @@ void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
     ShowNote(kept.empty() ? Translate("UI_GROWTH_PACK_CUSTOM_DESC") : "");
     ShowMore(Translate(!kept.empty() ? "UI_LOCK" : hero.empty() ? "UI_CHOOSE_HERO" : "UI_LOCK_HERO"));
     btnMore->SetInteractable(kept.empty());
-    btnMore->Owner().Get<Image>()->SetMaterial(kept.empty() ? nullptr : SpriteResource::UIGrayScale_half);
     ShowHero(me, hero);
     heroComp->OnClick = [this](HeroTierComp&) { ChooseHero(); };
     DrawPacks(me, hero, !kept.empty());

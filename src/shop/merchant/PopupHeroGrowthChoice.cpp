@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <vector>
 
-#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -17,6 +16,7 @@
 #include "model/data/PFHero.h"
 #include "model/shop/HeroGrowth.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
@@ -64,7 +64,7 @@ void PopupHeroGrowthChoice::Setup() {
     const auto* chosen = GameConfigManager::configHero->GetConfigRecordByCatalogId(heroSelect_);
     heroSelectComp->SetEmpty(!chosen);
     if (chosen) LoadHero(*heroSelectComp, *chosen);
-    btnSave->Owner().Get<Image>()->SetMaterial(chosen ? nullptr : SpriteResource::UIGrayScale_half);
+    ButtonExtension::SetImageMaterial(*btnSave, chosen != nullptr);
 }
 
 void PopupHeroGrowthChoice::OnClickedSave() {

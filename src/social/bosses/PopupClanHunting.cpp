@@ -1,6 +1,5 @@
 #include "social/bosses/PopupClanHunting.h"
 
-#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "data/PFLogEvent.h"
 #include "engine/core/Messages.h"
@@ -35,6 +34,7 @@
 #include "social/clan/ClientClanManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PublicPlayer.h"
 
@@ -51,21 +51,6 @@ DESCRIBE(PopupClanHunting, Extends<BossPage>(),
 
 using enum ClanBossType;
 using Manager = ClientClanManager;
-
-void PopupClanHunting::Init() {
-    BossPage::Init();
-    GetMembersInfo();
-    Messages::Listen<&PopupClanHunting::GetMembersInfo>(MessageType::OnClanBossHuntingComplete, this);
-}
-
-/// What members have dealt is known by the clan, of which only the player is loaded at first.
-void PopupClanHunting::GetMembersInfo() {
-    if (!Manager::myClan) return;
-    const auto show = [this] {
-        if (isSetupSuccess_) LoadHighestDamageDealer();
-    };
-    Manager::RequestFetchMembers(Manager::myClan->sharedInfo->id, {this, show});
-}
 
 void PopupClanHunting::Shown() {
     using Page = PopupClanHunting;
@@ -92,7 +77,7 @@ void PopupClanHunting::Setup() {
     ShowBoss(static_cast<int>(curBossType_));
     txtBossName->SetText(Translate("UI_" + std::string(ToString(curBossType_))));
     SetActiveUIComponents();
-    LoadHighestDamageDealer();
+    GetMembersInfo();
     LoadDrops();
 }
 
@@ -120,7 +105,7 @@ void PopupClanHunting::SetActiveUIComponents() {
               previous = static_cast<int>(me.Statistic.GetClanBossHighestDamage(curBossType_));
     const bool canFight = isThere && !IsLimited();
     btnChallenge->Owner().SetActive(isThere);
-    btnChallenge->Owner().Get<Image>()->SetMaterial(canFight ? nullptr : SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnChallenge, canFight);
     btnStartHunting->Owner().SetActive(!isThere);
     pnlHuntingPointQoD->SetActive(!isThere);
     if (isThere)
@@ -138,6 +123,14 @@ void PopupClanHunting::SetActiveUIComponents() {
     txtPreviousDamage->SetText(std::to_string(previous));
     txtPreviousReward->SetText(std::to_string(tier ? tier->itemChest : 0));
     btnEvent->Owner().SetActive(!EventItems().empty());
+}
+
+/// Nobody tells what other members have dealt meanwhile.
+void PopupClanHunting::GetMembersInfo() {
+    LoadHighestDamageDealer();
+    if (Manager::myClan)
+        Manager::RequestFetchMembers(Manager::myClan->sharedInfo->id,
+                                     {this, [this] { LoadHighestDamageDealer(); }});
 }
 
 /// Only for those who have fought today themselves.
@@ -208,6 +201,7 @@ void PopupClanHunting::OnClickedQuickBattle() {
         if (pnlQuickBattle->IsActive()) OnShowHidePnlQickBattle();
         OpenDialog<PopupReward>({.rewards = answer.giftPack});
         SetActiveUIComponents();
+        GetMembersInfo();
     };
     Manager::RequestBossFightBegin(curBossType_, true, {this, end});
 }

@@ -33,15 +33,14 @@ public:
     void OnShowHidePnlQickBattle();
     void OnShowHidePnlEventInfo();
 
-    void Init() override;
     void Shown() override;
 
 private:
     void Setup();
     void SetActiveUIComponents();
+    void GetMembersInfo();
     void LoadHighestDamageDealer();
     void LoadDrops();
-    void GetMembersInfo();
     int FightsToday() const;
     bool IsLimited() const;
 

@@ -14,6 +14,7 @@
 #include "social/explore/ExploreQuests.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PublicPlayer.h"
 
@@ -44,8 +45,8 @@ void UIFriendExploreBossComp::LoadUI(std::shared_ptr<BossChallenge> boss) {
     Txt_Duration->Init(
         {}, bossInfo_->expiredAt, [this] { Owner().SetActive(false); }, "UI_EXPIRE_IN");
     const bool isOver = bossInfo_->isChallenged;
-    for (Image* image : {BtnChallenge->Owner().Get<Image>(), &*BossAvatar})
-        if (image) image->SetMaterial(isOver ? SpriteResource::UIGrayScale : nullptr);
+    BossAvatar->SetMaterial(isOver ? SpriteResource::UIGrayScale : nullptr);
+    ButtonExtension::SetImageMaterial(*BtnChallenge, !isOver);
     Txt_BtnChallenge->SetText(Translate(isOver ? "UI_ADVENTURE_BOSS_CHALLENGE_ENDED" : "UI_CHALLENGE"));
 }
 

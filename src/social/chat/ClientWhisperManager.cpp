@@ -60,7 +60,6 @@ void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServe
                                              std::function<void()> done, bool isRead) {
     WhisperData& data = DataOf(guestId);
     data.Add(chatMessage);
-    if (data.Count() > WhisperData::kMost) data.RemoveAt(0);
     data.isRead = isRead;
     bool isChanged = false;
     if (guestId != MyId()) {
@@ -160,7 +159,7 @@ void ClientWhisperManager::PullListMessages(std::function<void()> done) {
 /// The first answer of a session; later ones only tell what was changed here. Lines may have come before it.
 void ClientWhisperManager::TakeOver(const Text& kept) {
     if (isLoaded_) return;
-    auto all = FromJson<Map<Text, std::shared_ptr<WhisperData>>>(kept.empty() ? "{}" : kept);
+    auto all = FromJson<Whispers>(kept.empty() ? "{}" : kept);
     if (!all) return LogError("The whispers can't be read: {}", all.Error());
     const auto fresh = std::exchange(dictMessage, std::move(*all));
     isLoaded_ = true;
@@ -201,7 +200,7 @@ void ClientWhisperManager::ConvertOldKeys() {
 
 void ClientWhisperManager::SaveDictMessageToPlayfab() {
     if (isLoaded_)
-        PlayFabClient::UpdateUserData({{kDocument, ToJson(dictMessage)}});
+        PlayFabClient::UpdateUserData({{kDocument, ToDocument(dictMessage)}});
     else
         PullListMessages();  // the request at login is still under way, or has failed
 }

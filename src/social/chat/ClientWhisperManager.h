@@ -4,7 +4,6 @@
 #include <memory>
 #include <set>
 
-#include "engine/values/Map.h"
 #include "foundation/Singleton.h"
 #include "model/social/WhisperData.h"
 
@@ -16,7 +15,7 @@ struct PublicPlayer;
 /// written anew with every change.
 class ClientWhisperManager : public Singleton<ClientWhisperManager> {
 public:
-    Map<Text, std::shared_ptr<WhisperData>> dictMessage = kEmpty;  // by the guest's id
+    Whispers dictMessage = kEmpty;
     std::shared_ptr<WhisperData> GetWhisperData(const Text& guestId) const {
         return dictMessage.Get(guestId);
     }

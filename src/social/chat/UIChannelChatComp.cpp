@@ -13,7 +13,6 @@
 #include "social/chat/UIChatComp.h"
 #include "social/chat/UIChatTab.h"
 #include "social/clan/ClanBadge.h"
-#include "social/clan/ClanNews.h"
 #include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
@@ -54,10 +53,7 @@ void UIChannelChatComp::ShowChannel() {
 }
 
 void UIChannelChatComp::LoadMessage(const UIChatTab::Line& line) {
-    const auto news = line ? ClanNews::Of(*line) : std::nullopt;
-    txt_current_chat->SetText(news   ? news->Sentence()
-                              : line ? EscapeMarkup(line->ShownText())
-                                     : std::string());
+    txt_current_chat->SetText(line ? UIChatComp::TextOf(*line) : "");
     txt_sent_time->SetText(line ? UIChatComp::GetStringTimeSpan(line->createAt) : "");
 }
 

@@ -4,6 +4,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
@@ -18,6 +19,12 @@ namespace talvenor {
 DESCRIBE(UIChatComp, Extends<PlayerRow>(),
          MEMBERS(txt_content, txt_time, img_emote, img_bg_content, img_bg_emote));
 
+std::string UIChatComp::TextOf(const ChatMessage& line) {
+    if (const auto news = ClanNews::Of(line)) return news->Sentence();
+    const std::string term = "HouseTalk/" + line.textMessage, text = Translate(term);
+    return EscapeMarkup(text == term ? std::string(line.textMessage) : text);
+}
+
 std::string UIChatComp::GetStringTimeSpan(int64_t time) {
     return GameUtils::GetStringTimeByTotalSecondsForChat(UtcTime::CurrentSeconds() - time);
 }
@@ -30,8 +37,7 @@ void UIChatComp::LoadContent(const ChatMessage& line, int itemIndex) {
     if (img_bg_emote) img_bg_emote->SetActive(isEmote);
     img_bg_content->SetActive(!isEmote);
     if (isEmote) return img_emote->SetPicture(SpriteResource::getChatEmoteById(line.emote));
-    const auto news = ClanNews::Of(line);
-    txt_content->SetText(news ? news->Sentence() : EscapeMarkup(line.ShownText()));
+    txt_content->SetText(TextOf(line));
 }
 
 }  // namespace talvenor

@@ -22,6 +22,8 @@ public:
     void LoadContent(const ChatMessage& line, int itemIndex);
     int ItemIndex() const { return itemIndex_; }
 
+    /// What a line says. News and what house players say are there in every language.
+    static std::string TextOf(const ChatMessage& line);
     /// How long ago that was, as chats tell it.
     static std::string GetStringTimeSpan(int64_t time);
 

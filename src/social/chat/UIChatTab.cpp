@@ -99,8 +99,8 @@ UIChatTab::Lines UIChatTab::LinesOf(const ChannelName& channel) const {
 /// One that has gone meanwhile, with a clan or a blocked player, gives way to that of the language or of all.
 const UIChatTab::ChannelName& UIChatTab::Current() {
     const auto all = Channels();
-    if (!std::ranges::count(all, currentChatRoom_))
-        currentChatRoom_ = rooms_[currentChatRoom_.channel == CLAN ? 1 : 0].name;
+    const auto found = std::ranges::find(all, currentChatRoom_);
+    currentChatRoom_ = found != all.end() ? *found : rooms_[currentChatRoom_.channel == CLAN ? 1 : 0].name;
     return currentChatRoom_;
 }
 
@@ -156,7 +156,8 @@ void UIChatTab::OnEnabled() {
                                               MessageType::OnReceiveWhisperFromServer, this);
     Messages::ListenWhileShown<&Me::Show>(
         MessageType::OnClanPlayerMeLeft, MessageType::OnClanPlayerMeBeKicked,
-        MessageType::OnClanPlayerMeJoinedClan, MessageType::OnClanPlayerCreated, this);
+        MessageType::OnClanPlayerMeJoinedClan, MessageType::OnClanPlayerCreated,
+        MessageType::OnClanChangedSetting, this);
     AskForClan();
     TakeWaitingLines();
     tgl_channel->SetOn(false);
@@ -170,6 +171,7 @@ void UIChatTab::OnClickedToggleChannelChats() {
     const bool isOpen = tgl_channel->IsOn();
     if (isOpen) ShowChannels();
     chat->CloseEmotes();
+    chat->ScrollDownWhenNearBottom();  // without the player's side the lines have more room
     chat->pnlChat->SetActive(!isOpen);
     Tween::TurnLocallyTo(arrow, {0, 0, isOpen ? 180.0f : 0.0f}, kSeconds);
 

@@ -6,9 +6,9 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "model/config/ConfigClan.h"
-#include "model/config/GameConfigManager.h"
+#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/social/ClanPlayer.h"
+#include "model/social/ClanRoles.h"
 #include "model/social/MasterClan.h"
 #include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
@@ -65,21 +65,22 @@ void ClanRolePanel::FetchMembers() {
 }
 
 bool ClanRolePanel::ValidToPromote(Role role) const {
-    const ClanMember* member = Find(playerId_);
-    const auto* level =
-        member ? GameConfigManager::configClan->GetConfigByLevel(ClientClanManager::myClan->sharedInfo->level)
-               : nullptr;
-    if (!level) return false;
-    if (role == Role::MASTER) return true;
-    const auto refuse = [](std::string_view why) {
-        return UIManager::Instance().AddFloatingText(why), false;
-    };
-    if (ClientClanManager::myClan->CountRoleAssigned(role) >= level->GetMaxRoleMemberAvalable(role))
-        return refuse(Translate("UI_ALREADY_HAVE_MAX_MEMBER(S)_WITH_ROLE", NameOf(role)));
-    const Role mine = ClientClanManager::MyRole(), his = member->role;
-    if (mine == his || role == mine || role == his) return refuse(Translate("UI_CHANGE_ROLE_INVALID"));
-    if (his > mine) return refuse(Translate("UI_NOT_HAVE_ENOUGH_PERMISSION_TO_CHANGE_THIS_USER_ROLE"));
-    return role < mine || refuse(Translate("UI_CANT_PROMOTE_HIGHER_ROLE"));
+    const ClanMember *member = Find(playerId_), *me = ClientClanManager::MemberMeInfo();
+    if (!member || !me) return false;
+    switch (ClanRoles::WhyNot(*ClientClanManager::myClan, *me, *member, role)) {
+        case 0:
+            return true;
+        case NetAPIErrorCode::CLAN_MAX_ROLE:
+            UIManager::Instance().AddFloatingText(
+                Translate("UI_ALREADY_HAVE_MAX_MEMBER(S)_WITH_ROLE", NameOf(role)));
+            return false;
+        case NetAPIErrorCode::CLAN_CHANGE_SAME_ROLE:
+            return Tell("UI_CHANGE_ROLE_INVALID"), false;
+        case NetAPIErrorCode::CLAN_PROMOTE_HIGHER_ROLE:
+            return Tell("UI_CANT_PROMOTE_HIGHER_ROLE"), false;
+        default:
+            return Tell("UI_NOT_HAVE_ENOUGH_PERMISSION_TO_CHANGE_THIS_USER_ROLE"), false;
+    }
 }
 
 void ClanRolePanel::OnClickedChangeRoleMember(int role) {

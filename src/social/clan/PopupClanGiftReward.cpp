@@ -28,6 +28,7 @@
 #include "social/clan/ClientClanManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PublicPlayer.h"
 
@@ -57,7 +58,7 @@ void UIClanGiftComp::LoadUI(std::shared_ptr<ClanGift> gift, bool isReceived, boo
     if (worth) imgGift->SetPicture(SpriteResource::GetSprite(worth->icon));
     txtExpired->Init(
         {}, gift_->timeExpired, [this] { Owner().SetActive(false); }, "UI_DISAPPEAR_AFTER");
-    btnReceive->Owner().Get<Image>()->SetMaterial(gift_->maxClaimed ? SpriteResource::UIGrayScale : nullptr);
+    ButtonExtension::SetImageMaterial(*btnReceive, !gift_->maxClaimed);
     btnReceive->Owner().SetActive(!isMine && !isReceived);
     imgTick->SetActive(!isMine && isReceived);
     ShowRest();

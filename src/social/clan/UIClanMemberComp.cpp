@@ -10,7 +10,6 @@
 #include "model/social/ClanPlayer.h"
 #include "social/friends/FriendlyBattle.h"
 #include "social/profile/PopupProfile.h"
-#include "ui/UIManager.h"
 #include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
@@ -39,9 +38,7 @@ void UIClanMemberComp::OnClickedGetPlayerInfo() {
 }
 
 void UIClanMemberComp::OnClickedFriendlyClanBattle() {
-    if (!memberInfo) return;
-    FriendlyBattle::Open(Shown());
-    UIManager::Instance().HideDialog(UIDialogName::PopupClanMember);
+    if (memberInfo) FriendlyBattle::Open(Shown());
 }
 
 }  // namespace talvenor

@@ -5,7 +5,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/TextInput.h"
 #include "foundation/UtcTime.h"
@@ -19,7 +18,7 @@
 namespace talvenor {
 
 DESCRIBE(UIClanTab,
-         MEMBERS(txtPrestige, pnlSearchClan, pnlClanMainPage, txtKeySearchClan, btnClearClanSearch),
+         MEMBERS(pnlSearchClan, pnlClanMainPage, txtKeySearchClan, btnClearClanSearch),
          Member<&Self::pnlClans>().Rows<UIClanComp>(), MEMBERS(txtNoClans),
          Operation<&Self::OnClickedSearchClan>(), Operation<&Self::OnClickedRefreshSearch>(),
          Operation<&Self::OnClickedCreateClanButton>(), Operation<&Self::OnInputClanSearch>(),
@@ -33,7 +32,6 @@ void UIClanTab::OnEnabled() {
     Show();
 }
 void UIClanTab::Show() {
-    txtPrestige->SetText(std::to_string(Me().Inventory.CountOf("PRESTIGE")));
     // A clan just founded or joined is known before the server has changed the player's data.
     const bool hasClan = Me().IsJoinedClan() || ClientClanManager::myClan;
     pnlSearchClan->SetActive(!hasClan);

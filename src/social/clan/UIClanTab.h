@@ -5,14 +5,12 @@
 
 namespace talvenor {
 
-class Label;
 class TextInput;
 struct ClanSearchResponse;
 
 /// The social page's part for clans: the player's own, or the search for one.
 class UIClanTab : public Component {
 public:
-    Ref<Label> txtPrestige;
     Ref<SceneObject> pnlSearchClan, pnlClanMainPage;  // one of them is seen
     Ref<TextInput> txtKeySearchClan;
     Ref<SceneObject> btnClearClanSearch, pnlClans, txtNoClans;

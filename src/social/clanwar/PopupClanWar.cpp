@@ -142,7 +142,8 @@ void PopupClanWar::ShowPhase() {
     // Only those who defend may attack. Who has nobody to fight hears it before he places a team.
     const bool hasNoEnemy = !opponent && war.GetOpponentClanIdByCurrentPhase().empty();
     txtHint->Owner().SetActive(hasNoEnemy || !Manager::IsPlayerJoinedClanWar());
-    const bool isDrawn = ClanWar::FightOf(UtcTime::Now()) < war.opponentClanIds.Count();
+    const int fight = ClanWar::FightOf(UtcTime::Now());  // none on the day between two wars
+    const bool isDrawn = fight >= 0 && fight < war.opponentClanIds.Count();
     txtHint->SetText(Translate(hasNoEnemy && isDrawn ? "UI_CLAN_WAR_NO_ENEMY"
                                : hasNoEnemy          ? "UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES"
                                : isBattle            ? "UI_CLAN_WAR_NO_TEAM"

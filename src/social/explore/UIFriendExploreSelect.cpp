@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -14,6 +13,7 @@
 #include "social/explore/ExploreQuests.h"
 #include "social/explore/UIFriendExploreRow.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 
 namespace talvenor {
 
@@ -57,8 +57,7 @@ void UIFriendExploreSelect::ShowChosen() {
     Txt_Power_Required->SetText(ExploreQuests::PowerText(power, conf_->powerRequired));
     Txt_Max_Explorers->SetText(
         Translate("UI_MAX_EXPLORERS", static_cast<int>(chosen_.size()), FriendExplore::kMostFriends));
-    if (Image* image = BtnDepart->Owner().Get<Image>())
-        image->SetMaterial(power < conf_->powerRequired ? SpriteResource::UIGrayScale : nullptr);
+    ButtonExtension::SetImageMaterial(*BtnDepart, power >= conf_->powerRequired);
 }
 
 void UIFriendExploreSelect::OnDepartClicked() {

@@ -9,7 +9,7 @@ namespace talvenor {
 void ButtonExtension::SetImageMaterial(Button& button, bool interact,
                                        const std::shared_ptr<Material>& matOnDisable) {
     const auto material = interact ? nullptr : matOnDisable;
-    for (const Ref<Image>& image : button.Owner().GetAllInChildren<Image>()) image->SetMaterial(material);
+    for (const Ref<Graphic>& shown : button.Owner().GetAllInChildren<Graphic>()) shown->SetMaterial(material);
     if (auto* own = button.Owner().Get<Image>()) own->SetMaterial(material);  // also while it is hidden
 }
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <array>
+#include <set>
 
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
@@ -203,6 +204,16 @@ TEST(Text, EveryLanguageOfTheGameHasItsLetters) {
     EXPECT_LT(MeasureText("ببب", {}).x, 3 * MeasureText("ب", {}).x);
     // Behind them a stage reads as it does alone.
     EXPECT_EQ(TextLayout::Of("ب 22-8", false, 0).pieces.front().run.text, "22-8");
+}
+
+TEST(Text, TitlesHaveLettersOfTheirOwnOrNone) {
+    const auto fonts = [](std::string_view text, bool isTitle) {
+        std::set<int> all;
+        for (const auto& piece : TextLayout::Of(text, true, 0, isTitle).pieces) all.insert(piece.run.font);
+        return all;
+    };
+    EXPECT_NE(fonts("Stage 3-12", true), fonts("Stage 3-12", false));
+    EXPECT_EQ(fonts("Этап 3-12", true), fonts("Этап 3-12", false)) << "not two fonts side by side";
 }
 
 TEST(Pictures, GoThroughPngAndBack) {

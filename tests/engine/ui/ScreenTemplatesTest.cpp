@@ -106,8 +106,7 @@ TEST_F(ScreenTemplatesTest, ADescribedComponentCanBeSeenUsedAndClosedAtOnce) {
     Vector2 corner = card.ToScreen() * Vector2(card.Area().x, 0);
     PictureRef picture = DrawPicture(1080, 1920, [](Painter& painter) { Screen::Draw(painter); });
     auto pixel = [&](float x) { return picture->Pixels()[960 * 1080 + static_cast<int>(x)]; };
-    EXPECT_EQ(pixel(corner.x + 2), 0xFF1B1534);     // the card's rim
-    EXPECT_GT(pixel(corner.x + 20) & 0xFF, 0x80u);  // and its blue
+    EXPECT_GT(pixel(corner.x + 20) & 0xFF, 0x80u);  // the card's blue
     EXPECT_EQ(pixel(0), 0xFF000000);
 
     Tap(Ref(market.Owner().FindChild("Card/Header/OnEscapePress")->Get<Button>()));
@@ -238,10 +237,57 @@ TEST_F(ScreenTemplatesTest, ALineThatCanShrinkPushesNothingOutOfItsRow) {
     EXPECT_FLOAT_EQ(row->FindChild("Sign")->Get<Box>()->Width(), 100);
 }
 
+/// Of 200 columns that a widget paints, the first that holds pure red, or -1.
+static int FirstRed(Graphic& widget) {
+    constexpr int kWidth = 200, kHeight = 50;
+    const PictureRef painted = DrawPicture(kWidth, kHeight, [&](Painter& painter) {
+        widget.Paint(painter, {0, 0, kWidth, kHeight});
+    });
+    for (int x = 0; x < kWidth; ++x)
+        for (int y = 0; y < kHeight; ++y)
+            if ((painted->Pixels()[y * kWidth + x] & 0xFFFFFF) == 0xFF0000) return x;
+    return -1;
+}
+
+TEST_F(ScreenTemplatesTest, TextsHaveAnOutlineWhereNoPanelIsBehindThem) {
+    OwnContent content;
+    OwnContent::WriteFile("Widgets/Words.json",
+                          R"json({"Label": {"text": "Words", "outlineOnPictures": "#ff0000"}})json");
+    OwnContent::Write("Signs", R"json({"children": [
+        {"Image": {"blank": "#2d3f92"}, "children": [{"look": "Words"}]},
+        {"Image": {}, "children": [{"look": "Words"}]},
+        {"Image": {"blank": "#00000000"}, "children": [{"look": "Words"}]}]})json");
+    const Ref<SceneObject> signs = SceneObject::Copy(ScreenTemplates::Find("Dialogs/Signs"), screen);
+    signs->Child(1)->Get<Image>()->SetPicture(DrawPicture(1, 1, [](Painter&) {}));
+    const auto isOutlined = [&](int sign) {
+        return FirstRed(*signs->Child(sign)->GetInChildren<Label>()) >= 0;
+    };
+    EXPECT_FALSE(isOutlined(0));
+    EXPECT_TRUE(isOutlined(1)) << "on a picture";
+    EXPECT_TRUE(isOutlined(2)) << "on the land behind the page";
+}
+
+struct EnglishAgain {
+    ~EnglishAgain() { Language::Choose("English"); }
+};
+
+TEST_F(ScreenTemplatesTest, APictureTurnsWhereTextsRunFromTheRight) {
+    EnglishAgain after;
+    OwnContent content;
+    OwnContent::WriteFile("Texts/Arabic.tsv", "UI_BUY\tشراء\n");
+    OwnContent::Write("Signs", R"json({"Image": {"turns": true}, "children": []})json");
+    const Ref<SceneObject> signs = SceneObject::Copy(ScreenTemplates::Find("Dialogs/Signs"), screen);
+    Image& image = *signs->Get<Image>();
+    image.SetPicture(DrawPicture(20, 5, [](Painter& painter) {
+        painter.Rectangle({0, 0, 10, 5}, {1, 0, 0});
+    }));
+    EXPECT_EQ(FirstRed(image), 0);
+    Language::Choose("Arabic");
+    EXPECT_GE(FirstRed(image), 100);
+}
+
 TEST_F(ScreenTemplatesTest, LabelsAreTranslatedWheneverTheyComeIntoAction) {
-    struct EnglishAgain {
-        ~EnglishAgain() { Language::Choose("English"); }
-    } after;
+    EnglishAgain after;
     OwnContent content;
     OwnContent::WriteFile("Texts/German.tsv", "UI_BUY\tKaufen\n");
     OwnContent::WriteFile("Texts/French.tsv", "UI_BUY\tAcheter\n");

@@ -30,15 +30,13 @@ TEST(ShippedTables, HaveTheColumnsOfTheirRecords) {
     }
 }
 
-TEST(ShippedTables, EachFloorOfTheTrailHasEnemiesAndConditions) {
+TEST(ShippedTables, EachFloorOfTheTrailHasEnemies) {
     LoadShippedTables();
     const ConfigTrailAscension& trail = *GameConfigManager::ConfigTrailAscension;
     for (int floor = 1; floor <= 20; ++floor) {
         const AscensionEnemyInfo* enemies = trail.GetEnemyInfoByFloor(floor);
         ASSERT_TRUE(enemies) << floor;
         EXPECT_FALSE(enemies->formation.empty()) << floor;
-        for (int reward = 0; reward < 3; ++reward)
-            EXPECT_NE(trail.GetStringQuestCondition(floor, reward), "") << floor << ", " << reward;
     }
 }
 

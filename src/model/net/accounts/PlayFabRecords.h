@@ -56,7 +56,7 @@ struct PlayFabError {
     static constexpr int AccountNotFound = 1001, AccountBanned = 1002, AccountAlreadyLinked = 1011,
                          LinkedAccountAlreadyClaimed = 1012, NameNotAvailable = 1058, NotAuthenticated = 1074,
                          ServiceUnavailable = 1123, InvalidEmailOrPassword = 1142,
-                         LinkedIdentifierAlreadyClaimed = 1184;
+                         LinkedIdentifierAlreadyClaimed = 1184, TooManyTries = 1199;
 
     int Error = 0;
     Text ErrorMessage;

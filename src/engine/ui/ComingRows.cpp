@@ -1,0 +1,24 @@
+#include "engine/ui/ComingRows.h"
+
+#include <algorithm>
+
+#include "engine/describe/Describe.h"
+#include "engine/draw/Screen.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Box.h"
+
+namespace talvenor {
+
+DESCRIBE(ComingRows);
+
+void ComingRows::OnEnabled() { begin_ = Clock::UnscaledTime(); }
+
+float ComingRows::ShareOf(const Box& row) const {
+    constexpr float kAll = 0.24f, kRow = 0.12f;  // seconds
+    const float since = Clock::UnscaledTime() - begin_;
+    if (since >= kAll) return 1;
+    const float down = std::clamp(1 - row.ToScreen().origin.y / Screen::Size().y, 0.0f, 1.0f);
+    return std::clamp((since - down * (kAll - kRow)) / kRow, 0.0f, 1.0f);
+}
+
+}  // namespace talvenor
