@@ -44,7 +44,9 @@ def door(colour, things, folder):
     return "".join([
         ground(f"M0 0H540V{DOOR}H0Z", colour),
         ground(f"M0 84Q90 40 190 66T360 44T540 58V{DOOR}H0Z", ink.mix(colour, NIGHT, 0.18)),
-        *row(things[1:-1], folder, 316, 490, 92, 0.34, ink.mix(colour, NIGHT, 0.38), ink.mix(colour, "#ffffff", 0.12)),
+        f'<g stroke="{ink.mix(colour, NIGHT, 0.55)}">',
+        *row(things[1:-1], folder, 316, 490, 92, 0.34, ink.mix(colour, NIGHT, 0.4), ink.mix(colour, "#ffffff", 0.2)),
+        "</g>",
         ground(f"M0 92Q140 80 290 92T540 90V{DOOR}H0Z", ink.mix(colour, NIGHT, 0.42))])
 
 
