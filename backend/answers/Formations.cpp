@@ -13,7 +13,6 @@
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/TeamRecords.h"
-#include "model/heroes/Mercenaries.h"
 #include "model/modes/CastleLordInfo.h"
 #include "model/modes/DungeonMode.h"
 #include "model/modes/MatrixMode.h"
@@ -30,13 +29,11 @@ using Team = Map<int, Text>;
 
 using Entity = SyncEntityName;
 
-/// Rented heroes belong to a friend, and fight so often a week; those of a run belong to the run.
+/// The player's own heroes may fight anywhere, guests only here and there. Those of a run belong to the run.
 bool MayFight(const StoredPlayer& player, const Text& id, GameMode mode, TowerRace tower) {
-    if (id.starts_with("sp_")) return true;
-    if (RentMercenarySlot::IsMercenary(id))
-        return DefendingTeams::AsClient(player)->GetHeroToSend(id, mode, tower) != nullptr;
     const ItemInstance* hero = player.items.Find(id);
-    return hero && (hero->ItemClass == "Hero" || hero->ItemClass == "HeroTrial");
+    return (hero && hero->ItemClass == "Hero") || id.starts_with("sp_") ||
+           DefendingTeams::AsClient(player)->GetHeroToSend(id, mode, tower);
 }
 
 /// A hero fights once in all of these teams, and must be the player's to send. There are only so many places.
