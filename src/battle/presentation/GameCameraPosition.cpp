@@ -91,7 +91,10 @@ void GameCameraPosition::OnLateFrame() {
 
 GameCameraPosition::CloseUp GameCameraPosition::AtRest() const {
     constexpr float kAtSetup = 1.14f, kInMenu = 1.1f;
-    return {.taller = IsAtSetup() ? kAtSetup : showsTiles ? 1 : kInMenu};
+    constexpr float kAboveChest = 0.016f;  // the menu's fight stands
+    if (IsAtSetup()) return {.taller = kAtSetup};
+    if (showsTiles) return {};
+    return {.middle = {0, -kAboveChest}, .taller = kInMenu};
 }
 
 GameCameraPosition::Room GameCameraPosition::Between() const {
