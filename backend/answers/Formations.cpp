@@ -2,6 +2,7 @@
 #include <array>
 #include <map>
 #include <set>
+#include <span>
 
 #include "Answers.h"
 #include "Consequences.h"
@@ -19,6 +20,7 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CastleLordMessages.h"
 #include "model/net/messages/FormationMessages.h"
+#include "model/pvp/PvpRules.h"
 #include "model/social/ClanWar.h"
 
 namespace talvenor::backend {
@@ -37,14 +39,21 @@ bool MayFight(const StoredPlayer& player, const Text& id, GameMode mode, TowerRa
     return hero && (hero->ItemClass == "Hero" || hero->ItemClass == "HeroTrial");
 }
 
-/// A hero fights once in a team, and must be the player's to send.
-void Check(const StoredPlayer& player, const Team& team, GameMode mode, TowerRace tower = TowerRace::Normal) {
+/// A hero fights once in all of these teams, and must be the player's to send. There are only so many places.
+void Check(const StoredPlayer& player, std::span<const Team> teams, GameMode mode,
+           TowerRace tower = TowerRace::Normal) {
     std::set<std::string_view> heroes;
-    for (const auto& [slot, id] : team) {
-        if (id.empty()) continue;
-        if (!MayFight(player, id, mode, tower)) throw Refusal{NetAPIErrorCode::FORMATION_HERO_NOT_FOUND};
-        if (!heroes.insert(id).second) throw Refusal{NetAPIErrorCode::FORMATION_HERO_DUPLICATE};
-    }
+    for (const Team& team : teams)
+        for (const auto& [slot, id] : team) {
+            if (slot < 0 || slot >= QEVGameConst::MAX_HERO_EACH_SIDE)
+                throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
+            if (id.empty()) continue;
+            if (!MayFight(player, id, mode, tower)) throw Refusal{NetAPIErrorCode::FORMATION_HERO_NOT_FOUND};
+            if (!heroes.insert(id).second) throw Refusal{NetAPIErrorCode::FORMATION_HERO_DUPLICATE};
+        }
+}
+void Check(const StoredPlayer& player, const Team& team, GameMode mode, TowerRace tower = TowerRace::Normal) {
+    Check(player, std::span(&team, 1), mode, tower);
 }
 
 /// Runs know their heroes one by one, each with the place where it stands. Whoever is sent for the first time
@@ -159,7 +168,8 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
 }
 
 SetupTournamentResponse SetupTournament(StoredPlayer& player, const SetupTournamentRequest& request) {
-    for (const Team& team : request.team) Check(player, team, GameMode::TOURNAMENT);
+    if (request.team.Count() > TournamentRules::kTeams) throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
+    Check(player, request.team, GameMode::TOURNAMENT);
     Save<TournamentFormation>(
         player, request.isGrandTournament ? Entity::GRAND_TOURNAMENT_FORMATION : Entity::TOURNAMENT_FORMATION,
         [&](TournamentFormation& saved) {
