@@ -51,14 +51,11 @@ def strength(position):
     return 1470 * (1 + position / 30) ** 1.33
 
 
-def wall(chapter, stage, position):
-    """How strong a stage is beside usual heroes. The first two chapters begin gently; then every fifth stage stops players
-    for a while. The first of these beats also those who have taken every gift: a level or two for each hero, and they win.
-    Whoever has passed a wall, by luck in one of many tries, wins most of the next stages at once: they are the easier the
+def wall(position, stage):
+    """How strong a stage is beside usual heroes. It begins gently; from 3-15 on every fifth stage stops players for a
+    while. Whoever has passed it, by luck in one of many tries, wins most of the next at once: they are the easier the
     further he is, since he grows by less each day."""
-    if (chapter, stage) == (3, 5):
-        return 1.15
-    if chapter > 2 and stage % 5 == 0:
+    if stage % 5 == 0 and position > 45:
         return 1 + 5 / (position + 30)
     return min(0.5 + position / 115, 0.98 - position / 3000)
 
@@ -155,7 +152,7 @@ def write(book):
 
 def write_stage(book, chapter, stage, position, arena, races, last):
     number = chapter * 100 + stage
-    factor = wall(chapter, stage, position)
+    factor = wall(position, stage)
     size = min(7, 2 + position / 3 if chapter == 1 else 5 + chapter / 2)
     # Chapters' races help their own more or less, so what stops players is mixed.
     team = enemies(book, races if stage % 5 else RACES, position, size, f"stage {number}", factor)

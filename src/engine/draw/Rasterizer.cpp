@@ -236,6 +236,7 @@ private:
         upper += from, lower += from;
         for (int i = 0; i < needed; i += 4) {
             const int left = needed - i;
+            __builtin_prefetch(lower + i + kAhead * width);
             Store(&mixed_[i], Mix(Load(upper + i, left), Load(lower + i, left), Channels{} + rest), left);
         }
 
@@ -366,12 +367,15 @@ private:
         const float x = static_cast<float>(start) + 0.5f, line = static_cast<float>(y) + 0.5f;
         Walk u(texture.u + x * texture.uAcross + line * texture.uDown - 0.5f, texture.uAcross);
         Walk v(texture.v + x * texture.vAcross + line * texture.vDown - 0.5f, texture.vAcross);
+        const int ahead =
+            static_cast<int>(kAhead * texture.vDown) * width + static_cast<int>(kAhead * texture.uDown);
         Reserve(count);
         for (int i = 0; i < count; i += 4, u.at += u.step, v.at += v.step) {
             const Places across = u.Within(lastU), down = v.Within(lastV);
             const Places columns = across >> 16, rows = down >> 16;
             const auto at = [&](int place) { return pixels + rows[place] * width + columns[place]; };
             const Pixel *a = at(0), *b = at(1), *c = at(2), *d = at(3);
+            __builtin_prefetch(a + ahead);
             const Neighbours upper(a, b, c, d), lower(a + below, b + below, c + below, d + below);
             Four mixed{};
             if (!IsClear(upper.first | upper.next | lower.first | lower.next)) {
@@ -382,6 +386,9 @@ private:
             Store(&stretched_[i], mixed, 4);
         }
     }
+
+    // Pictures are larger than the processor's own memory: what rows further down need is fetched so early.
+    static constexpr int kAhead = 4;
 
     const DrawList& list_;
     Pixel* pixels_;
