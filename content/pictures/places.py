@@ -20,14 +20,14 @@ def ground(path, colour, opacity=1):
     return f'<path d="{path}" fill="{colour}" stroke="none" fill-opacity="{opacity}"/>'
 
 
-def row(things, folder, left, foot, size, dark, light):
-    """Side by side, from `left` to the right edge, every other one nearer; bright parts are light, all else dark."""
+def row(things, folder, left, right, foot, size, dark, light):
+    """Side by side from `left` to `right`, every other one nearer; bright parts are light, all else dark."""
     def toned(colour):
         return ink.mix(dark, light, sum(part * share for part, share in zip(colour, (0.3, 0.59, 0.11))))
     for i, thing in enumerate(things):
         kind, _, grown = thing.partition("*")
         scenery, own = Scenery(folder, kind), size * float(grown or 1)
-        middle = left + (WIDTH - left) * (i + 0.5) / len(things)
+        middle = left + (right - left) * (i + 0.5) / len(things)
         yield scenery.drawn(middle - scenery.width * own / 2, foot + 16 * size * (i % 2), own, toned)
 
 
@@ -35,16 +35,18 @@ def land(colour, things, folder):
     return "".join([
         ground(f"M0 214Q60 134 130 182T270 148T420 188T540 142V{HEIGHT}H0Z", ink.mix(colour, NIGHT, 0.22), 0.55),
         ground(f"M0 208Q140 186 270 202T540 204V{HEIGHT}H0Z", ink.mix(colour, NIGHT, 0.42)),
-        *row(things, folder, 0, 218, 0.62, ink.mix(colour, NIGHT, 0.62), ink.mix(colour, "#ffffff", 0.16)),
+        *row(things, folder, 0, WIDTH, 218, 0.62, ink.mix(colour, NIGHT, 0.62), ink.mix(colour, "#ffffff", 0.16)),
         ground(f"M0 268Q120 298 270 276T540 258V{HEIGHT}H0Z", ink.mix(colour, NIGHT, 0.56))])
 
 
 def door(colour, things, folder):
-    """The same land on the row that leads there; its left side is free for the name."""
+    """The middle of that land on the row that leads there, quiet enough for a long name, and clear of the arrow."""
     return "".join([
         ground(f"M0 0H540V{DOOR}H0Z", colour),
         ground(f"M0 84Q90 40 190 66T360 44T540 58V{DOOR}H0Z", ink.mix(colour, NIGHT, 0.18)),
-        *row(things, folder, 215, 92, 0.36, ink.mix(colour, NIGHT, 0.6), ink.mix(colour, "#ffffff", 0.3)),
+        f'<g stroke="{ink.mix(colour, NIGHT, 0.55)}">',
+        *row(things[1:-1], folder, 316, 490, 92, 0.34, ink.mix(colour, NIGHT, 0.4), ink.mix(colour, "#ffffff", 0.2)),
+        "</g>",
         ground(f"M0 92Q140 80 290 92T540 90V{DOOR}H0Z", ink.mix(colour, NIGHT, 0.42))])
 
 

@@ -91,7 +91,10 @@ void GameCameraPosition::OnLateFrame() {
 
 GameCameraPosition::CloseUp GameCameraPosition::AtRest() const {
     constexpr float kAtSetup = 1.14f, kInMenu = 1.1f;
-    return {.taller = IsAtSetup() ? kAtSetup : showsTiles ? 1 : kInMenu};
+    constexpr float kAboveChest = 0.016f;  // the menu's fight stands
+    if (IsAtSetup()) return {.taller = kAtSetup};
+    if (showsTiles) return {};
+    return {.middle = {0, -kAboveChest}, .taller = kInMenu};
 }
 
 GameCameraPosition::Room GameCameraPosition::Between() const {
@@ -126,6 +129,7 @@ GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
     const float taller = 0.68f + 0.72f * (top - bottom);
     if (game->IsPreparePhase()) return {.taller = taller};
     constexpr float kAside = 1.25f, kAbove = 0.5f, kBelow = 0.9f;  // of a unit, in the world
+    constexpr float kWide = 0.5f;      // of its height: raised arms, tails and what it holds
     constexpr float kFarthest = 0.8f;  // for all rows of the board on a wide screen
     constexpr float kClosest = 1.6f;
     Vector2 low{1e6f}, high{-1e6f};
@@ -135,9 +139,10 @@ GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
         if (!unit || !unit->Owner().IsShown() || !unit->Character()->IsAlive()) continue;
         const Vector3 feet = FromRest(unit->Character()->Position());
         const float height = unit->hudController ? unit->hudController->Top() : 0;
-        low = {std::min(low.x, (feet.x - kAside) / feet.z),
+        const float aside = std::max(kAside, height * kWide);
+        low = {std::min(low.x, (feet.x - aside) / feet.z),
                std::min(low.y, (feet.y * taller - kBelow) / feet.z)};
-        high = {std::max(high.x, (feet.x + kAside) / feet.z),
+        high = {std::max(high.x, (feet.x + aside) / feet.z),
                 std::max(high.y, (feet.y * taller + height + kAbove) / feet.z)};
     }
     if (low.x > high.x) return {.taller = taller};

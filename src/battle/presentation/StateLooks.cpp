@@ -220,7 +220,8 @@ void StateLooks::ShowChanges() {
     if (isWeaker) weaker_.SpawnOn(unit->GetTransform(), true);
 }
 
-/// Whoever uses an ultimate grows and shines meanwhile. Replays tell the animator of it as well.
+/// Whoever uses an ultimate shines meanwhile, and grows unless it is a boss, who would hide all others.
+/// Replays tell the animator of it as well.
 void StateLooks::ShowUltimate() {
     constexpr float kSeconds = 0.15f, kMore = 0.3f, kBoss = 1.35f;
     constexpr int kUltimate = 1;  // DataSkill::Index
@@ -231,8 +232,8 @@ void StateLooks::ShowUltimate() {
     ultimate_ = std::clamp(ultimate_ + (isOn ? 1 : -1) * Clock::FrameTime() / kSeconds, 0.0f, 1.0f);
     if (before < 1 && ultimate_ == 1 && unit->IsPlayerUnit())
         if (const auto camera = GameCameraPosition::Current()) camera->Stress(unit->Position());
-    const float size = unit.As<BossCharacter>() ? kBoss : 1;
-    figure_->height = Modeling::kHeight * Modeling::kLargerOnBoard * size * (1 + kMore * ultimate_);
+    const float size = unit.As<BossCharacter>() ? kBoss : 1 + kMore * ultimate_;
+    figure_->height = Modeling::kHeight * Modeling::kLargerOnBoard * size;
     if (!light_) {
         light_ = &SceneObject::Create("Light", &Owner())->Add<Sprite>([](Sprite& light) {
             light.picture = "Theme/rays";

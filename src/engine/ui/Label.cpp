@@ -24,10 +24,9 @@ namespace {
 constexpr float kNameSize = 28, kNameAlpha = 0.72f;
 constexpr float kIconSize = 1.35f, kIconGap = 0.3f;  // of the text's size
 
-TextStyle NameStyle(Color color) {
-    TextStyle style{.size = kNameSize, .color = color, .wrap = false, .smallest = 22};
-    style.color.a *= kNameAlpha;
-    return style;
+/// White whatever the value's colour says: dark red or green is hard to read as small as this.
+TextStyle NameStyle(float alpha = 1) {
+    return {.size = kNameSize, .color = {1, 1, 1, kNameAlpha * alpha}, .wrap = false, .smallest = 22};
 }
 
 }  // namespace
@@ -83,7 +82,7 @@ Vector2 Label::PreferredSize(float width) const {
 
 float Label::TextWidth() const {
     const float width = PreferredSize().x;
-    return name_.empty() ? width : std::max(width, std::ceil(MeasureText(Translate(name_), NameStyle({})).x));
+    return name_.empty() ? width : std::max(width, std::ceil(MeasureText(Translate(name_), NameStyle()).x));
 }
 
 float Label::IconRoom() const { return !Icon() ? 0 : style_.size * (kIconSize + kIconGap); }
@@ -99,7 +98,7 @@ Wish Label::WishAlong(int axis) const {
     }
     const float room = Owner().Get<Box>()->Width() - IconRoom() - 2 * padding_.x;
     float height = PreferredSize(style_.wrap ? std::max(room, 0.0f) : 0).y;
-    if (!name_.empty()) height += std::ceil(MeasureText("A", NameStyle({})).y);
+    if (!name_.empty()) height += std::ceil(MeasureText("A", NameStyle()).y);
     if (Icon()) height = std::max(height, style_.size * kIconSize);
     return {height + around, height + around, 0};
 }
@@ -147,9 +146,10 @@ void Label::PaintIcon(Painter& painter, Rect& area, TextStyle& style) const {
 }
 
 void Label::PaintName(Painter& painter, Rect& area, const TextStyle& style) const {
-    TextStyle small = NameStyle(style.color);
+    TextStyle small = NameStyle(style.color.a);
     small.across = style.across;
     small.outline = style.outline;
+    if (small.outline.a > 0) small.color.a = style.color.a;  // or the outline would shine through
     const std::string name = Translate(name_);
     const float above = MeasureText(name, small).y;
     const float all = above + MeasureText(text_, style, style.wrap ? area.width : 0).y;

@@ -47,6 +47,7 @@ void UIBountyComp::ShowTime() {
     btn_collect->Owner().SetActive(isBack);
     btn_progress->Owner().SetActive(isOut && !isBack);
     bar->Owner().SetActive(isOut);
+    txt_timeInfo->Owner().SetActive(isOut || !isInstant_);
     txt_existing_time->Owner().SetActive(isElite_ && !isOut);
     if (isOut) {
         const int left = SecondsUntil(quest_->claimAt);
@@ -57,7 +58,7 @@ void UIBountyComp::ShowTime() {
         return;
     }
     const int hours = ConfigBounty::GetDuration(static_cast<ItemRarity>(quest_->rarity));
-    txt_timeInfo->SetText(isInstant_ ? "" : Translate("UI_DURATION", hours));
+    txt_timeInfo->SetText(Translate("UI_DURATION", hours));
     const int left = SecondsUntil(quest_->expiredAt), days = left / UtcTime::SECOND_IN_DAY;
     txt_existing_time->SetText(
         days > 0   ? Translate("UI_DISAPPEAR_AFTER_DAY(S)", days)
