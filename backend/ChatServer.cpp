@@ -107,10 +107,22 @@ void ChatServer::ForgetQuietest() {
     }));
 }
 
+/// Each line takes the time that the game makes its players wait for the next. Some may come together, on a
+/// bad connection.
+static bool IsTooFast(StoredPlayer& author) {
+    constexpr auto kLine = std::chrono::milliseconds(500);
+    constexpr int kAtOnce = 10;
+    const auto now = std::chrono::steady_clock::now();
+    if (author.talkedUntil > now + kAtOnce * kLine) return true;
+    author.talkedUntil = std::max(author.talkedUntil, now) + kLine;
+    return false;
+}
+
 void ChatServer::Say(const ChatPlayerSendChatRequest& request, ChatSession& session) {
     bool isOwnRoom = request.chanel == ChatChanel::GLOBAL ||
                      (request.chanel == ChatChanel::LANGUAGE && request.roomName == session.language);
-    if (!session.player || request.Header.Token != session.Token || !IsSound(request) || !isOwnRoom)
+    if (!session.player || request.Header.Token != session.Token || !IsSound(request) || !isOwnRoom ||
+        IsTooFast(*session.player))
         return session.Refuse(request, NetChatErrorCode::WRONG_REQUEST);
 
     Room room{request.chanel, request.chanel == ChatChanel::GLOBAL ? Text("") : request.roomName};

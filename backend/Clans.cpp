@@ -297,10 +297,17 @@ void Clans::RewardTheBest(StoredClan& clan) {
 std::vector<std::function<void()>> Clans::HouseClansToFound(int server) {
     std::vector<std::function<void()>> steps;
     for (int house = 1; house <= kHouseClanCount; ++house)
-        if (!HouseClan(server, house))
-            for (int place = 0; place < kHouseClans[house - 1].members; ++place)
+        for (int place = 0; place < kHouseClans[house - 1].members; ++place) {
+            const StoredPlayer* player = HouseMember(server, house, place);
+            if (!player || !Of(*player))
                 steps.push_back([=, this] { LetHouseMemberIn(server, house, place); });
+        }
     return steps;
+}
+
+/// Every fourth of them, so that all clans have strong and weak members.
+StoredPlayer* Clans::HouseMember(int server, int house, int place) const {
+    return HousePlayers::Find(game_.Players(), server, HousePlayers::kCount + 1 - house - 4 * place);
 }
 
 StoredClan* Clans::HouseClan(int server, int house) {
@@ -309,11 +316,10 @@ StoredClan* Clans::HouseClan(int server, int house) {
     return nullptr;
 }
 
-/// The first one founds the clan.
+/// The first one founds the clan. A full disk, or the program's end, may come between them, and then the
+/// others follow later.
 void Clans::LetHouseMemberIn(int server, int house, int place) {
-    // Every fourth of them, so that all have strong and weak members.
-    StoredPlayer* player =
-        HousePlayers::Find(game_.Players(), server, HousePlayers::kCount + 1 - house - 4 * place);
+    StoredPlayer* player = HouseMember(server, house, place);
     if (!player) return;
     const HouseClanPlan& plan = kHouseClans[house - 1];
     StoredClan* clan = HouseClan(server, house);
@@ -340,7 +346,7 @@ void Clans::LetHouseMemberIn(int server, int house, int place) {
                    : place < 4  ? ClanRoleType::ELDER
                                 : ClanRoleType::MEMBER;
     clan->clan.members.push_back(member);
-    if (place == plan.members - 1) Save(*clan);  // one that is left half founded begins anew
+    if (clan->clan.members.Count() >= plan.members) Save(*clan);
 }
 
 /// Some check in late, some not at all.
@@ -366,9 +372,10 @@ void Clans::LetHouseMembersPlay(StoredClan& clan) {
                                         int64_t{player->Statistic("powerCampaign")} *
                                             HousePlayers::Choose(*player, "king", clan.day, 5));
     }
-    if (clan.house && clan.Info().pointHunting >= GameFormula::PointClanHuntingRequired &&
+    const auto leaders = clan.clan.FindMembersWithHighRole();
+    if (clan.house && !leaders.empty() && clan.Info().pointHunting >= GameFormula::PointClanHuntingRequired &&
         clan.Info().timeSessionBossQoD <= UtcTime::Now())
-        StartHunting(clan, clan.clan.FindMembersWithHighRole()[0]->playFabId);
+        StartHunting(clan, leaders[0]->playFabId);
     const auto waiting = clan.clan.applications;
     for (const auto& application : waiting) {
         if (!clan.house || clan.IsFull()) break;

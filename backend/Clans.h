@@ -47,7 +47,7 @@ public:
     StoredClan* Of(const StoredPlayer& player);
     /// Those that somebody is in.
     std::vector<StoredClan*> On(int server);
-    /// The house players' clans that are missing there, in steps: each brings a member.
+    /// The house players who are missing in their clans there, in steps: each brings one.
     std::vector<std::function<void()>> HouseClansToFound(int server);
     StoredClan& Found(const SharedClanInfo& info, int server);
     void Save(const StoredClan& clan) const;
@@ -99,6 +99,7 @@ private:
     bool IsIn(const StoredClan& clan, const ClanPlayer& member) const;
     void RemoveStrangers();
     StoredClan* HouseClan(int server, int house);
+    StoredPlayer* HouseMember(int server, int house, int place) const;
     void LetHouseMemberIn(int server, int house, int place);
     void BringUpToDate(StoredClan& clan);
     void LetHouseMembersCheckIn(StoredClan& clan, int hour);

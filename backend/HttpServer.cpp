@@ -8,6 +8,7 @@
 #include <deque>
 #include <future>
 #include <mutex>
+#include <semaphore>
 #include <set>
 #include <thread>
 
@@ -17,6 +18,7 @@ namespace {
 using SteadyClock = std::chrono::steady_clock;
 
 constexpr size_t kThreads = 32, kMostSlow = 24;
+constexpr size_t kLongest = 4 << 20;  // bytes of a request
 
 /// The connections that let their threads wait. When they are too many the oldest is cut off: others need a
 /// thread, too.
@@ -41,7 +43,7 @@ private:
 };
 
 /// One request and its answer. Whoever lets his request drip in byte by byte may not hold a thread for ever,
-/// and the library's own limits begin anew with each byte.
+/// and the library's own limits begin anew with each byte. Nor does it count what comes in pieces.
 class Connection : public httplib::Stream {
 public:
     Connection(int socket, std::chrono::milliseconds patience, SlowClients& slow)
@@ -57,6 +59,7 @@ public:
             ssize_t count = recv(socket_, received_, sizeof received_, 0);
             if (count <= 0) return count;
             unread_ = {received_, static_cast<size_t>(count)};
+            if ((length_ += count) > kLongest) return -1;
         }
         size = unread_.copy(to, size);
         unread_.remove_prefix(size);
@@ -89,6 +92,24 @@ private:
     SteadyClock::time_point begin_ = SteadyClock::now();
     char received_[4096];
     std::string_view unread_;
+    size_t length_ = 0;  // of all that was received
+};
+
+/// Whoever waits for a thread is an open file, and those of the players have to be opened, too. So only some
+/// wait in here, and the others outside.
+class Threads : public httplib::ThreadPool {
+public:
+    using ThreadPool::ThreadPool;
+    void enqueue(std::function<void()> task) override {
+        places_.acquire();
+        ThreadPool::enqueue([this, task = std::move(task)] {
+            places_.release();
+            task();
+        });
+    }
+
+private:
+    std::counting_semaphore<> places_{128};
 };
 
 struct Server : httplib::Server {
@@ -104,7 +125,11 @@ struct Server : httplib::Server {
     bool process_and_close_socket(socket_t socket) override {
         Connection connection(socket, patience, slow);
         bool isClosed = false;
-        return process_request(connection, true, isClosed, nullptr);
+        return process_request(connection, true, isClosed, [](httplib::Request& request) {
+            // Few bytes would unpack to gigabytes, or ask for the same part a thousand times.
+            request.headers.erase("Content-Encoding");
+            request.ranges.clear();
+        });
     }
 };
 
@@ -140,8 +165,8 @@ HttpServer::HttpServer(std::function<Answer(const Request&)> handler, std::chron
     : impl_(std::make_unique<Impl>()) {
     impl_->handler = std::move(handler);
     impl_->server.patience = patience;
-    impl_->server.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
-    impl_->server.set_payload_max_length(4 << 20);
+    impl_->server.new_task_queue = [] { return new Threads(kThreads); };
+    impl_->server.set_payload_max_length(kLongest);
     impl_->server.set_tcp_nodelay(true);
     const auto answer = [this](const httplib::Request& request, httplib::Response& response) {
         const char* ticket = request.has_header("X-EntityToken") ? "X-EntityToken" : "X-Authorization";
@@ -177,12 +202,16 @@ HttpServer::~HttpServer() {
 int HttpServer::Port() const { return impl_->port; }
 
 void HttpServer::Update() {
-    std::deque<Impl::Waiting> waiting;
-    {
-        std::lock_guard lock(impl_->mutex);
-        waiting.swap(impl_->waiting);
-    }
-    for (auto& [request, answer] : waiting) answer.set_value(impl_->handler(request));
+    constexpr std::chrono::milliseconds kMost{20};  // others share the thread
+    const auto end = SteadyClock::now() + kMost;
+    do {
+        std::unique_lock lock(impl_->mutex);
+        if (impl_->waiting.empty()) return;
+        Impl::Waiting next = std::move(impl_->waiting.front());
+        impl_->waiting.pop_front();
+        lock.unlock();
+        next.answer.set_value(impl_->handler(next.request));
+    } while (SteadyClock::now() < end);
 }
 
 }  // namespace talvenor::backend

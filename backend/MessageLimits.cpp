@@ -11,6 +11,7 @@ namespace talvenor::backend {
 namespace {
 
 constexpr size_t kLongestText = 2000;      // in bytes: reviews are the longest
+constexpr size_t kMostElements = 1000;     // of a list, such as mails that are claimed together
 constexpr size_t kMostFightersInLog = 30;  // of one side, with those whom it has called
 
 bool IsText(std::string_view text) { return text.size() <= kLongestText; }
@@ -43,6 +44,7 @@ bool KeepsLimits(const Type& type, const void* value) {
         case Kind::Map:
         case Kind::Grid: {
             const size_t count = type.container->size(value);
+            if (count > kMostElements) return false;
             if (type.element->kind == Kind::Shared && count > kMostFightersInLog &&
                 &type.element->description() == &DescriptionOf<BattleStatisticsHeroData>())
                 return false;

@@ -14,6 +14,14 @@
 
 namespace talvenor::backend {
 
+constexpr int kIdBytes = 8;
+
+/// What strangers name becomes part of a file's name.
+static bool IsId(std::string_view id) {
+    return id.size() == 2 * kIdBytes &&
+           std::ranges::all_of(id, [](unsigned char digit) { return std::isxdigit(digit); });
+}
+
 static std::string LoginKey(std::string_view kind, std::string_view secret) {
     return Fingerprint(std::string(kind) + ":" + std::string(secret));
 }
@@ -37,9 +45,7 @@ PlayerStore::PlayerStore(std::string folder) : folder_(std::move(folder)) {
 
 StoredPlayer* PlayerStore::Find(std::string_view id) {
     if (auto known = players_.find(id); known != players_.end()) return known->second.get();
-    if (id.empty() || !std::ranges::all_of(id, [](unsigned char c) { return std::isxdigit(c); }) ||
-        unreadable_.contains(id))
-        return nullptr;
+    if (!IsId(id) || unreadable_.contains(id)) return nullptr;
     try {
         auto stored =
             Load<StoredPlayer>(FileOf(id), [&](const StoredPlayer& player) { return player.id == id; });
@@ -81,8 +87,8 @@ StoredPlayer* PlayerStore::FindByName(std::string_view name) {
 
 StoredPlayer& PlayerStore::Create(std::string_view kind, std::string_view secret) {
     auto player = std::make_unique<StoredPlayer>();
-    player->id = RandomDigits(8);
-    player->entityId = RandomDigits(8);
+    player->id = RandomDigits(kIdBytes);
+    player->entityId = RandomDigits(kIdBytes);
     player->created = Clock::UtcNow();
     StoredPlayer& created = *player;
     players_[created.id] = std::move(player);
@@ -92,8 +98,10 @@ StoredPlayer& PlayerStore::Create(std::string_view kind, std::string_view secret
 }
 
 void PlayerStore::AddLogin(StoredPlayer& player, std::string_view kind, std::string_view secret) {
+    const std::string key = LoginKey(kind, secret);
+    if (logins_.Get(key) == player.id) return;
     auto all = logins_;
-    all[LoginKey(kind, secret)] = player.id;
+    all[key] = player.id;
     Files::Write(folder_ + "/logins.json", ToJson(all));
     logins_ = std::move(all);  // only now: what the disk doesn't know would be lost at the next start
 }

@@ -76,7 +76,7 @@ private:
     /// at once, the first of them sooner.
     void SendStrangersAway() {
         constexpr auto kPatience = std::chrono::seconds(10);
-        constexpr size_t kMost = 64;
+        constexpr size_t kMost = 512;  // half of all places
         while (!newcomers_.empty()) {
             const auto session = newcomers_.front().session.lock();
             const bool isStranger = session && !session->player;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <utility>
 
 #include "engine/describe/Json.h"
@@ -65,9 +66,10 @@ struct StoredPlayer {
     List<int> knownSections;  // that the client changes by itself, just as the running command does
     int64_t upToMinute = 0;   // until when Days have done their work
     AccountToCome accountToCome;
-    int passwordTries = 0;     // since the last one that was right
-    int64_t nextPassword = 0;  // when another may be tried
-    int64_t nextMail = 0;      // when another may be mailed
+    int passwordTries = 0;                              // since the last one that was right
+    int64_t nextPassword = 0;                           // when another may be tried
+    int64_t nextMail = 0;                               // when another may be mailed
+    std::chrono::steady_clock::time_point talkedUntil;  // in the chat; see ChatServer
     bool isOnline = false;
 
     /// Tells those who keep count of what players do: see Deeds.

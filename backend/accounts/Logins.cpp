@@ -84,23 +84,29 @@ Json LoginWithEmailAddress(AccountRequest& request) {
     player->nextPassword = player->passwordTries = 0;
     return LoggedIn(request, false);
 }
+/// What is the player's own already may be added again: a full disk may have lost what belongs to it.
+void CheckIsFree(const AccountRequest& request, const char* kind, const std::string& secret,
+                 const AccountError& taken) {
+    const StoredPlayer* owner = request.players.FindByLogin(kind, secret);
+    if (owner && owner != request.player) throw taken;
+}
+
 Json AddUsernamePassword(AccountRequest& request) {
     const std::string email = request.Required("Email"), password = request.Required("Password");
-    if (request.players.FindByLogin("email", email)) throw kEmailNotAvailable;
+    CheckIsFree(request, "email", email, kEmailNotAvailable);
     if (!request.player->password.empty()) throw kAccountAlreadyLinked;
     const std::string hash = HashOf(request, *request.player, password);
+    request.players.AddLogin(*request.player, "email", email);
     request.players.Change(*request.player, [&] {
         request.player->password = hash;
         request.player->nextPassword = request.player->passwordTries = 0;
     });
-    request.players.AddLogin(*request.player, "email", email);
     return {{"Username", request.Text("Username")}};
 }
 Json LinkCustomID(AccountRequest& request) {
     const std::string id = request.Required("CustomId");
-    const StoredPlayer* owner = request.players.FindByLogin("custom", id);
-    if (owner && owner != request.player) throw kLinkedAccountAlreadyClaimed;
-    if (!owner) request.players.AddLogin(*request.player, "custom", id);
+    CheckIsFree(request, "custom", id, kLinkedAccountAlreadyClaimed);
+    request.players.AddLogin(*request.player, "custom", id);
     return Json::object();
 }
 
@@ -117,7 +123,7 @@ Json LinkTo(AccountRequest& request) {
     const std::string credential = request.Required(member);
     StoredPlayer& player = *request.player;
     if (player.linked.Contains(company)) throw kAccountAlreadyLinked;
-    if (request.players.FindByLogin(company, credential)) throw kLinkedAccountAlreadyClaimed;
+    CheckIsFree(request, company, credential, kLinkedAccountAlreadyClaimed);
     request.players.AddLogin(player, company, credential);
     request.players.Change(player, [&] { player.linked.push_back(company); });
     return Json::object();

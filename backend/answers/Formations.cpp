@@ -2,6 +2,7 @@
 #include <array>
 #include <map>
 #include <set>
+#include <span>
 
 #include "Answers.h"
 #include "Consequences.h"
@@ -12,13 +13,13 @@
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/TeamRecords.h"
-#include "model/heroes/Mercenaries.h"
 #include "model/modes/CastleLordInfo.h"
 #include "model/modes/DungeonMode.h"
 #include "model/modes/MatrixMode.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CastleLordMessages.h"
 #include "model/net/messages/FormationMessages.h"
+#include "model/pvp/PvpRules.h"
 #include "model/social/ClanWar.h"
 
 namespace talvenor::backend {
@@ -28,23 +29,28 @@ using Team = Map<int, Text>;
 
 using Entity = SyncEntityName;
 
-/// Rented heroes belong to a friend, and fight so often a week; those of a run belong to the run.
+/// The player's own heroes may fight anywhere, guests only here and there. Those of a run belong to the run.
 bool MayFight(const StoredPlayer& player, const Text& id, GameMode mode, TowerRace tower) {
-    if (id.starts_with("sp_")) return true;
-    if (RentMercenarySlot::IsMercenary(id))
-        return DefendingTeams::AsClient(player)->GetHeroToSend(id, mode, tower) != nullptr;
     const ItemInstance* hero = player.items.Find(id);
-    return hero && (hero->ItemClass == "Hero" || hero->ItemClass == "HeroTrial");
+    return (hero && hero->ItemClass == "Hero") || id.starts_with("sp_") ||
+           DefendingTeams::AsClient(player)->GetHeroToSend(id, mode, tower);
 }
 
-/// A hero fights once in a team, and must be the player's to send.
-void Check(const StoredPlayer& player, const Team& team, GameMode mode, TowerRace tower = TowerRace::Normal) {
+/// A hero fights once in all of these teams, and must be the player's to send. There are only so many places.
+void Check(const StoredPlayer& player, std::span<const Team> teams, GameMode mode,
+           TowerRace tower = TowerRace::Normal) {
     std::set<std::string_view> heroes;
-    for (const auto& [slot, id] : team) {
-        if (id.empty()) continue;
-        if (!MayFight(player, id, mode, tower)) throw Refusal{NetAPIErrorCode::FORMATION_HERO_NOT_FOUND};
-        if (!heroes.insert(id).second) throw Refusal{NetAPIErrorCode::FORMATION_HERO_DUPLICATE};
-    }
+    for (const Team& team : teams)
+        for (const auto& [slot, id] : team) {
+            if (slot < 0 || slot >= QEVGameConst::MAX_HERO_EACH_SIDE)
+                throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
+            if (id.empty()) continue;
+            if (!MayFight(player, id, mode, tower)) throw Refusal{NetAPIErrorCode::FORMATION_HERO_NOT_FOUND};
+            if (!heroes.insert(id).second) throw Refusal{NetAPIErrorCode::FORMATION_HERO_DUPLICATE};
+        }
+}
+void Check(const StoredPlayer& player, const Team& team, GameMode mode, TowerRace tower = TowerRace::Normal) {
+    Check(player, std::span(&team, 1), mode, tower);
 }
 
 /// Runs know their heroes one by one, each with the place where it stands. Whoever is sent for the first time
@@ -159,7 +165,8 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
 }
 
 SetupTournamentResponse SetupTournament(StoredPlayer& player, const SetupTournamentRequest& request) {
-    for (const Team& team : request.team) Check(player, team, GameMode::TOURNAMENT);
+    if (request.team.Count() > TournamentRules::kTeams) throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
+    Check(player, request.team, GameMode::TOURNAMENT);
     Save<TournamentFormation>(
         player, request.isGrandTournament ? Entity::GRAND_TOURNAMENT_FORMATION : Entity::TOURNAMENT_FORMATION,
         [&](TournamentFormation& saved) {

@@ -10,6 +10,8 @@
 #include "PlayerStore.h"
 #include "engine/text/Strings.h"
 #include "model/config/ConfigAvatar.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroSkin.h"
 #include "model/config/ConfigSingleValue.h"
 #include "model/config/ConfigTournament.h"
 #include "model/config/GameConfigManager.h"
@@ -32,13 +34,25 @@ static ChangeNameResponse ChangeName(StoredPlayer& player, const ChangeNameReque
     return {};
 }
 
+/// Everybody sees them: a hero, a skin, or a picture of the player's own.
+static bool HasPicture(const StoredPlayer& player, int id) {
+    if (id <= 0) return GameConfigManager::configHeroSkin->GetConfigRecordById(-id);
+    if (GameConfigManager::configHero->GetConfigRecordById(id)) return true;
+    const auto* picture = GameConfigManager::ConfigAvatarNew->GetConfigById(id);
+    return picture && player.FindItem(picture->itemId);
+}
+
 static ChangeAvatarResponse ChangeAvatar(StoredPlayer& player, const ChangeAvatarRequest& request) {
+    if (!HasPicture(player, request.heroId)) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     player.statistics["avatar"] = request.heroId;
     return {};
 }
 
+/// They are honours, but for the first.
 static ChangeFrameResponse ChangeFrame(StoredPlayer& player, const ChangeFrameRequest& request) {
-    if (request.frameId < 0) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    const auto* frame = GameConfigManager::configAvatarFrame->GetConfigById(request.frameId);
+    if (!frame || (frame->id != 0 && !player.FindItem(frame->itemId)))
+        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     player.statistics["frame"] = request.frameId;
     return {};
 }

@@ -110,6 +110,9 @@ class Figure:
         if self.worn(BELOW):
             yield "below", piece(self.worn(BELOW), x=46)
 
+    def weapon(self):
+        return self.things.get("right") or self.things.get("left")
+
     def bust(self, artist):
         """Head and shoulders, with weapon or wings behind them."""
         _, _, aside, under, _, _, limbs, *_ = BUILDS[self.build]
@@ -117,7 +120,7 @@ class Figure:
         parts = []
         if back := self.things.get("back"):
             parts.append(artist.symbol(f"{back.symbol}@32/43/0.86"))
-        if weapon := self.things.get("right") or self.things.get("left"):
+        if weapon := self.weapon():
             is_tall = not weapon.grip.points and weapon.grip.size > .45
             parts.append(artist.symbol(f"{weapon.symbol}@{'54/36/0.8' if is_tall else '50/28/0.74'}"))
         parts.append(f'<g transform="translate({32 - 32 * size} {49 - 8 * size}) scale({size})">'

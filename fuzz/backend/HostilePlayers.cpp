@@ -561,6 +561,7 @@ public:
 private:
     void LetTimePass(Player& seen) {
         now_ = now_.AddSeconds(OneIn(4) ? 86400 : chance.Int(1, 7200));
+        if (OneIn(40)) now_ = now_.AddDays(chance.Int(-60, 60));  // somebody sets the clock
         Clock::SetUtcNow(now_);
         server_.Update();
         others_.Update();

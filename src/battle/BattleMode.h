@@ -46,7 +46,6 @@ struct BattleModeTraits {
     /// run.
     SavedTeams (*savedTeams)(const ClientDataPlayer&, const Setup&) = nullptr;
     BattleRun (*run)(const ClientDataPlayer&, const Setup&) = nullptr;
-    bool takesGuests = false;  // rented heroes, and those on trial
 
     // --- The battle
     void (*begin)(Setup&, const Outcome& started) = nullptr;  // asks the game server

@@ -91,8 +91,8 @@ void ArenaOpponents::Refresh() {
                                  if (row->PlayFabId == Me().PlayerId) onOwnPlace(row->Position);
                              TakeLadder(page, Me());
                              Offer();
-                             onChanged();
                              if (pool_.size() <= kFew) SearchByPower(0);
+                             onChanged();
                          });
 }
 
@@ -100,19 +100,20 @@ void ArenaOpponents::SearchByPower(int position) {
     constexpr int kBehind = 25;
     constexpr const char* kBoard = "powerArena";
     const auto take = [this, position, screen = screen_, search = search_](const PlayerBoards::Page& page) {
-        if (!screen || search != search_ || page.empty()) return;
+        if (!screen || search != search_) return;
+        onFetching(false);
         static Random random;  // on what the player is offered no battle depends
         int next = position ? position + random.Int(kBehind, 2 * kBehind) : 0;
         for (const auto& row : page)
             if (position == 0 && row->PlayFabId == Me().PlayerId) next = row->Position + 1;
         const bool hasBrought = TakeBoardOfPowers(page, Me());
-        if (hasBrought && offered_.size() < MAX_SHOW_POOL_PLAYER) {
-            Offer();
-            onChanged();
-        }
+        const bool hasRoom = offered_.size() < MAX_SHOW_POOL_PLAYER;
+        if (hasBrought && hasRoom) Offer();
         // Who stands on no such board has no place to go on from.
         if (hasBrought && next > 0 && pool_.size() <= kFew) SearchByPower(next);
+        if (hasRoom) onChanged();
     };
+    onFetching(offered_.empty());
     position ? PlayerBoards::From(position + kBehind, kBoard, take)
              : PlayerBoards::Around(Me().PlayerId, kBoard, take);
 }

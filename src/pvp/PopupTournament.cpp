@@ -57,14 +57,13 @@ void PopupTournament::Shown() {
     battleRecord->Owner().SetActive(false);
     LoadPlayerData();
     ShowChest();
+    if (!useMockupData) Me().Statistic.TournamentPoint < 1 ? RequestActiveTournament() : opponents_.Refresh();
     ToggleOpponents->ShowOn(true);
     ToggleBattleLog->ShowOn(false);
     ToggleDefense->ShowOn(false);
     StartNewDay();
     GlobalTimer::OnChangedDay().AddWhileShown<&PopupTournament::OnChangedDay>(this);
     Messages::ListenWhileShown<&PopupTournament::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
-    if (useMockupData) return;
-    Me().Statistic.TournamentPoint < 1 ? RequestActiveTournament() : opponents_.Refresh();
 }
 
 void PopupTournament::OnEscapePress() {
@@ -87,11 +86,15 @@ void PopupTournament::StartNewDay() {
 /// The server brings three teams of the best heroes, for the attack and to defend oneself.
 void PopupTournament::RequestActiveTournament() {
     constexpr float kUntilOnBoards = 1;  // seconds
-    ask_.Send(TournamentActiveRequest{}, [this] {
-        LoadPlayerData();
-        ShowChest();
-        After(kUntilOnBoards, this, [this] { opponents_.Refresh(); });
-    });
+    loadingGO->SetActive(true);
+    ask_.Send(
+        TournamentActiveRequest{},
+        [this] {
+            LoadPlayerData();
+            ShowChest();
+            After(kUntilOnBoards, this, [this] { opponents_.Refresh(); });
+        },
+        [this] { loadingGO->SetActive(false); });
 }
 
 void PopupTournament::LoadPlayerData() {

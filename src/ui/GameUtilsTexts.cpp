@@ -55,9 +55,10 @@ std::string GameUtils::MakeCustomOwnRequireText(int former, int latter, std::str
 }
 
 std::string GameUtils::GetStageName(int stage) {
-    // Whoever has won the last one stays there.
+    // Whoever has won the last one, of all or of a chapter, stays there.
     const auto& stages = GameConfigManager::configCampaignChapter;
-    if (const auto* last = stages ? stages->GetLastCampaign() : nullptr) stage = std::min(stage, last->id);
+    if (const auto* row = stages ? stages->GetConfigOrLast(stage) : nullptr)
+        stage = row->id - row->IsInterstitialStage();
     return fmt::format("{}-{}", stage / 100, stage % 100);
 }
 

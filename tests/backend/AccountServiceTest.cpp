@@ -3,10 +3,12 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <future>
 #include <thread>
 
 #include "HttpServer.h"
 #include "TestClient.h"
+#include "engine/io/Gzip.h"
 #include "engine/time/Clock.h"
 #include "model/net/messages/MailMessages.h"
 
@@ -176,12 +178,57 @@ TEST(HttpServerTest, WaitsForNoRequestForEver) {
     close(fd);
 }
 
+TEST(HttpServerTest, FewBytesCostLittleMemory) {
+    size_t longest = 0;
+    HttpServer server([&](const HttpServer::Request& request) {
+        longest = std::max(longest, request.body.size());
+        return HttpServer::Answer{200, std::string(10'000, 'x')};
+    });
+    const auto lengthOfAnswer = [&](const std::string& headers, const std::string& body) {
+        auto answer = std::async(std::launch::async, [&] {
+            const std::string request = "POST / HTTP/1.1\r\n" + headers + "\r\n" + body;
+            const int fd = ConnectTo(server.Port());
+            send(fd, request.data(), request.size(), MSG_NOSIGNAL);
+            char part[4096];
+            ssize_t length = 0;
+            for (ssize_t count; (count = recv(fd, part, sizeof part, 0)) > 0;) length += count;
+            close(fd);
+            return length;
+        });
+        while (answer.wait_for(std::chrono::milliseconds(1)) != std::future_status::ready) server.Update();
+        return answer.get();
+    };
+    std::string manyTimes = "Range: bytes=0-";
+    for (int i = 0; i < 100; ++i) manyTimes += ",0-";
+    EXPECT_LT(lengthOfAnswer("Content-Length: 1\r\n" + manyTimes + "\r\n", "x"), 11'000);
+
+    const std::string packed = Gzip(std::string(1'000'000, 'x'));
+    lengthOfAnswer("Content-Encoding: gzip\r\nContent-Length: " + std::to_string(packed.size()) + "\r\n",
+                   packed);
+    EXPECT_EQ(longest, packed.size());
+
+    std::string pieces;
+    for (int i = 0; i < 100; ++i) pieces += "10000\r\n" + std::string(0x10000, 'x') + "\r\n";
+    lengthOfAnswer("Transfer-Encoding: chunked\r\n", pieces + "0\r\n\r\n");
+    EXPECT_EQ(longest, packed.size());
+}
+
 TEST_F(AccountServiceTest, WhatTheDiskDoesNotTakeHasNotHappened) {
     std::filesystem::create_directories(folder + "/logins.json.new");
     EXPECT_EQ(LogIn("device")["errorCode"], 1123);
     EXPECT_EQ(LogIn("device")["errorCode"], 1123) << "the next start would not know the account";
     std::filesystem::remove(folder + "/logins.json.new");
-    EXPECT_TRUE(LogIn("device")["NewlyCreated"]);
+    const Json account = LogIn("device");
+    EXPECT_TRUE(account["NewlyCreated"]);
+
+    const std::string file = folder + "/players/" + account["PlayFabId"].get<std::string>() + ".json.new";
+    const auto link = [&] {
+        return Ask("LinkFacebookAccount", {{"AccessToken", "x"}}, account["SessionTicket"]);
+    };
+    std::filesystem::create_directories(file);
+    EXPECT_EQ(link()["errorCode"], 1123);
+    std::filesystem::remove(file);
+    EXPECT_EQ(link(), Json::object()) << "half of it was kept, and is no obstacle";
 }
 
 TEST_F(AccountServiceTest, ADamagedFileIsNotWrittenOver) {

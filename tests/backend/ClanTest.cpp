@@ -260,5 +260,26 @@ TEST_F(ClanTest, HousePlayersTakeIn) {
     EXPECT_TRUE(bob.Until([&] { return bob.ClanId() == found.clans[1]->id; })) << "they think for a minute";
 }
 
+/// A full disk had kept its founder out, and each start ended with that.
+TEST_F(ClanTest, AHouseClanWithoutALeaderGetsHimBack) {
+    HousePlayers others(backend->Game());
+    const auto letThemCome = [&] {
+        Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));
+        backend->Update();
+        do others.Update();
+        while (others.IsBusy());
+    };
+    letThemCome();
+    Clans& clans = backend->Game().AllClans();
+    StoredClan& clan = *clans.On(1)[0];
+    const auto leaders = clan.clan.FindMembersWithHighRole();
+    ASSERT_FALSE(leaders.empty());
+    for (const auto& leader : leaders) clans.Remove(clan, leader->playFabId);
+    clan.Info().pointHunting = 1'000'000;
+    clan.Info().timeSessionBossQoD = {};
+    letThemCome();
+    EXPECT_EQ(clan.clan.FindMembersWithHighRole().Count(), leaders.Count());
+}
+
 }  // namespace
 }  // namespace talvenor::backend

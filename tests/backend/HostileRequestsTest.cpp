@@ -4,9 +4,11 @@
 
 #include "Clans.h"
 #include "TestClient.h"
+#include "engine/core/Log.h"
 #include "engine/time/Clock.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/BattleStatisticsHeroData.h"
+#include "model/heroes/SavedTeams.h"
 #include "model/modes/IdleTime.h"
 #include "model/modes/MatrixMode.h"
 #include "model/net/codes/NetAPIErrorCode.h"
@@ -57,6 +59,8 @@ TEST_F(HostileRequestsTest, WhatNoClientOfOursSendsIsRefused) {
     ArenaCompletedRequest crowd;
     crowd.playerStatistics = List<std::shared_ptr<BattleStatisticsHeroData>>(2000, fighter);
     refuse("more fighters than a battle has", crowd);
+    refuse("more friends than anybody has",
+           FriendApproveRequest{.friendIds = List<Text>(5000, "A"), .isApprove = List<bool>(5000, true)});
 }
 
 /// Connects again and again and never logs in.
@@ -163,6 +167,7 @@ TEST_F(HostileRequestsTest, TheChatRemembersSoManyRooms) {
         return answer;
     };
     const auto say = [&](const Text& language) {
+        Record(ann).talkedUntil = {};
         return ann.Ask(ChatPlayerSendChatRequest{
             .server = 1, .message = "two\nlines", .chanel = ChatChanel::LANGUAGE, .roomName = language});
     };
@@ -177,6 +182,43 @@ TEST_F(HostileRequestsTest, TheChatRemembersSoManyRooms) {
     }
     EXPECT_EQ(enter("199").languageChanelHistory.Count(), 1);
     EXPECT_EQ(enter("!").languageChanelHistory.Count(), 0);
+
+    int refused = 0;
+    for (int i = 0; i < 40; ++i)
+        refused += ann.ErrorOf(ChatPlayerSendChatRequest{.server = 1, .message = "buy gems"}) != 0;
+    EXPECT_GT(refused, 0) << "nobody types that fast";
+}
+
+TEST_F(HostileRequestsTest, NobodyDefendsHimselfWithMoreThanTheBoardHolds) {
+    using Error = NetAPIErrorCode;
+    const Text hero = Record(ann).Section<CampaignFormation>().l.begin()->second;
+    const Map<int, Text> team{{0, hero}}, none = kEmpty;
+    EXPECT_EQ(ann.ErrorOf(SetupFormationRequest{
+                  .gameMode = GameMode::ARENA, .heroes = {{7, hero}}, .setupDefend = true}),
+              Error::FORMATION_INVALID);
+    const auto errorOf = [&](const List<Map<int, Text>>& teams) {
+        return ann.ErrorOf(SetupTournamentRequest{.team = teams, .setupDefend = true});
+    };
+    EXPECT_EQ(errorOf({team, team, none}), Error::FORMATION_HERO_DUPLICATE);
+    EXPECT_EQ(errorOf({team, none, none, none}), Error::FORMATION_INVALID);
+    EXPECT_EQ(errorOf({team, none, none}), 0);
+}
+
+TEST_F(HostileRequestsTest, NobodyWearsWhatHeHasNotEarned) {
+    for (const int picture : {0, 999'999'999, -999'999'999})
+        EXPECT_EQ(ann.ErrorOf(ChangeAvatarRequest{.heroId = picture}), NetAPIErrorCode::WRONG_REQUEST);
+    constexpr int kForLevel100 = 3;
+    EXPECT_EQ(ann.ErrorOf(ChangeFrameRequest{.frameId = kForLevel100}), NetAPIErrorCode::WRONG_REQUEST);
+    ann.Change([](StoredPlayer& player) { player.AddItem("FRAME_LEVEL_100"); });
+    for (const int frame : {kForLevel100, 0}) EXPECT_EQ(ann.ErrorOf(ChangeFrameRequest{.frameId = frame}), 0);
+}
+
+TEST_F(HostileRequestsTest, AnImpossibleIdIsNoDamagedFile) {
+    int errors = 0;
+    LogWatcher log([&](LogLevel level, std::string_view) { errors += level == LogLevel::Error; });
+    const std::string ticket = ann.account["SessionTicket"], id(1000, 'A');
+    EXPECT_EQ(Ask("GetPlayerProfile", {{"PlayFabId", id}}, ticket)["error"], "AccountNotFound");
+    EXPECT_EQ(errors, 0) << "they would all be remembered";
 }
 
 TEST_F(HostileRequestsTest, NobodyTellsHowStrongHeIs) {

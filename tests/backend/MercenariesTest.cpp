@@ -1,3 +1,4 @@
+#include "DefendingTeams.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "model/battle/BattleHeroInfo.h"
@@ -99,6 +100,23 @@ TEST_F(MercenariesTest, ARentedHeroLeavesTheTeamThatHasWon) {
     EXPECT_TRUE(bob.Rented().empty() && ann.Lent().empty());
     EXPECT_EQ(bob.Kept().Section<RentMercenaries>().lastSeemNumOfMercenary, 0)
         << "or its red dot would burn for the rest of the week";
+}
+
+TEST_F(MercenariesTest, NobodyMeetsARentedHeroInTheArena) {
+    Lend(bob);
+    const Text rented = "Mercenary-" + ann.Id() + "-hero_Kha", own = bob.Hero("hero_Kha");
+    EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{
+                  .gameMode = GameMode::ARENA, .heroes = {{0, rented}}, .setupDefend = true}),
+              NetAPIErrorCode::FORMATION_HERO_NOT_FOUND);
+    EXPECT_EQ(bob.ErrorOf(SetupTournamentRequest{.team = {{{0, rented}}}, .setupDefend = true}),
+              NetAPIErrorCode::FORMATION_HERO_NOT_FOUND);
+    // Who has no team for it defends himself with the campaign's.
+    EXPECT_EQ(
+        bob.ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = {{0, rented}, {1, own}}}),
+        0);
+    const auto teams = DefendingTeams::Of(*DefendingTeams::AsClient(bob.Kept()), GameMode::ARENA);
+    EXPECT_FALSE(teams[0].Contains(0));
+    EXPECT_TRUE(teams[0].Contains(1));
 }
 
 TEST_F(MercenariesTest, ARentedHeroHelpsInOneFightOfARun) {

@@ -6,6 +6,7 @@
 #include "model/net/KickReason.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
+#include "model/net/transport/NetEvents.h"
 #include "net/Relay.h"
 #include "net/Servers.h"
 #include "net/transport/NetClient.h"
@@ -268,6 +269,56 @@ TEST_P(UdpConnection, NobodyElseCanPassForTheServer) {
         return !stranger.ends.empty() || me.player != before;
     }));
     EXPECT_EQ(me.player, before);
+}
+
+TEST_P(UdpConnection, WhoNeverSaysWhatHeHasReadIsSentAway) {
+    constexpr size_t kChannels = 2;
+    ENetAddress to{.port = static_cast<enet_uint16>(server.server.Port())};
+    enet_address_set_host_ip(&to, "127.0.0.1");
+    ENetHost* host = enet_host_create(nullptr, 1, kChannels, 0, 0);
+    enet_host_connect(host, &to, kChannels, 0);
+    const auto until = [&](auto condition) {
+        const auto listen = [&] {
+            ENetEvent event;
+            while (enet_host_service(host, &event, 0) > 0) {
+                if (event.type == ENET_EVENT_TYPE_RECEIVE) enet_packet_destroy(event.packet);
+                const std::string_view proof("\0key", 4);
+                if (event.type == ENET_EVENT_TYPE_CONNECT)
+                    enet_peer_send(event.peer, 1,
+                                   enet_packet_create(proof.data(), proof.size(), ENET_PACKET_FLAG_RELIABLE));
+            }
+        };
+        return talvenor::Until(server, listen, condition);
+    };
+    ASSERT_TRUE(until([&] { return server.last != nullptr; }));
+    for (int i = 0; i < 9; ++i) server.last->Peer()->Send(std::vector<uint8_t>(1 << 20));
+    EXPECT_TRUE(until([&] { return server.players.empty(); }));
+    enet_host_destroy(host);
+}
+
+TEST(NetEvents, WhoSendsWithoutEndHoldsUpNobodyElse) {
+    struct Peer : NetPeer {
+        void Send(std::span<const uint8_t>) override {}
+        void Disconnect(std::span<const uint8_t>) override {}
+        bool IsConnected() const override { return true; }
+        std::string Address() const override { return ""; }
+    };
+    struct Listener : NetListener {
+        std::vector<std::shared_ptr<NetPeer>> heard;
+        void OnPeerConnected(const std::shared_ptr<NetPeer>&) override {}
+        void OnPeerMessage(const std::shared_ptr<NetPeer>& peer, FrameReader&) override {
+            heard.push_back(peer);
+        }
+        void OnPeerDisconnected(const std::shared_ptr<NetPeer>&, const DisconnectInfo&) override {}
+    } listener;
+    const std::shared_ptr<NetPeer> busy = std::make_shared<Peer>(), other = std::make_shared<Peer>();
+    NetEvents events;
+    for (int i = 0; i < 100; ++i) events.Add({NetEvents::Kind::Message, busy});
+    events.Add({NetEvents::Kind::Message, other});
+    EXPECT_TRUE(events.Deliver(listener, 3));
+    EXPECT_EQ(listener.heard, (std::vector{busy, other, busy}));
+    EXPECT_FALSE(events.Deliver(listener, 1000));
+    EXPECT_EQ(listener.heard.size(), 101u);
 }
 
 TEST(TcpTransport, ClosesOnImpossibleSizes) {

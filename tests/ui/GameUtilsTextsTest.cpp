@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/GameConfigManager.h"
 #include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
@@ -25,6 +27,14 @@ TEST(GameUtils, WritesNumbersShortWhereThereIsNoRoom) {
     EXPECT_EQ(GameUtils::MakeOweAndRequireText(5, 10), "<color=#f2433f>5</color>/<color=#fff2c5>10</color>");
     EXPECT_EQ(GameUtils::MakeOweAndRequireText(5, 10, true),
               "<color=#fff2c5>5</color>/<color=#fff2c5>10</color>");
+}
+
+TEST(GameUtils, NamesTheLastStageThatWasFoughtOnTheWayToTheNextChapter) {
+    GameConfigManager::LoadAll();
+    for (const auto& [stage, name] : {std::pair{112, "1-12"}, {113, "1-12"}, {201, "2-1"}})
+        EXPECT_EQ(GameUtils::GetStageName(stage), name);
+    const int last = GameConfigManager::configCampaignChapter->GetLastCampaign()->id;
+    EXPECT_EQ(GameUtils::GetStageName(last + 1), GameUtils::GetStageName(last));
 }
 
 TEST(GameUtils, TellsHowLongSomethingTakesOrIsAgo) {

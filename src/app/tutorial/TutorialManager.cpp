@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/menu/NoticeRules.h"
 #include "app/tutorial/PopupGuide.h"
 #include "app/tutorial/TutorialPlayerData.h"
 #include "app/tutorial/TutorialStepController.h"
@@ -90,9 +89,7 @@ void TutorialManager::LoadTutorialByStage(int stage) {
             TutorialPlayerData::NetData().stepCompleted < latest->listStep[0].stepId)
             tutorial = latest;
     }
-    const ClientDataPlayer* me = PlayerMe();
-    if (tutorial && me && tutorial->notice != NoticeType::NONE && !IsNoticeable(tutorial->notice, *me))
-        tutorial = nullptr;
+    if (tutorial && std::ranges::none_of(tutorial->listStep, &TutorialStepData::IsWanted)) tutorial = nullptr;
     if (!tutorial) {
         if (currentTutorial_) currentTutorial_->Clear();
         currentTutorial_ = nullptr;

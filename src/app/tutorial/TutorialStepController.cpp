@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "app/menu/NoticeRules.h"
 #include "app/tutorial/TutorialManager.h"
 #include "app/tutorial/TutorialPlayerData.h"
+#include "data/Me.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -16,21 +18,23 @@ namespace talvenor {
 
 DESCRIBE(TutorialBaseBehaviour, MEMBERS(timeDelayAtStart));
 DESCRIBE(TutorialStepData,
-         MEMBERS(stepId, behaviour, waitType, requiredSaveStep, requiredTriggerCompletedMainStep));
+         MEMBERS(stepId, notice, behaviour, waitType, requiredSaveStep, requiredTriggerCompletedMainStep));
 using StageRange = TutorialSubData::StageRange;
 DESCRIBE(StageRange, MEMBERS(x, y));
 DESCRIBE(TutorialSubData, MEMBERS(isSubTutorial, rangeStageRequired));
-DESCRIBE(TutorialStepController, MEMBERS(id, subTut, notice, listStep));
+DESCRIBE(TutorialStepController, MEMBERS(id, subTut, listStep));
 
 void TutorialBaseBehaviour::Complete() {
     if (std::exchange(isCompleted_, true)) return;
     if (OnStepCompleted) OnStepCompleted(*this);
 }
 
+bool TutorialStepData::IsWanted() const { return notice == NoticeType::NONE || IsNoticeable(notice, Me()); }
+
 void TutorialStepController::LoadStep(int step) {
     for (; step < listStep.Count(); ++step) {
         const TutorialStepData& data = listStep[step];
-        if (TutorialPlayerData::GetStepId() >= data.stepId) {
+        if (TutorialPlayerData::GetStepId() >= data.stepId || !data.IsWanted()) {
             ++stepCompleted_;
             continue;
         }

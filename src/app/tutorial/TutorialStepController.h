@@ -18,11 +18,14 @@ ENUM(TutorialWaitType, int,
 )
 
 struct TutorialStepData {
-    int stepId = 0;  // rises over all tutorials
+    int stepId = 0;       // rises over all tutorials
+    NoticeType notice{};  // it is left out when nothing of this area waits for the player
     Ref<TutorialBaseBehaviour> behaviour;
     TutorialWaitType waitType{};
     bool requiredSaveStep = false;
     bool requiredTriggerCompletedMainStep = false;
+
+    bool IsWanted() const;
 };
 
 /// For those that begin when something happens, and not with a stage.
@@ -39,7 +42,6 @@ class TutorialStepController : public Asset {
 public:
     int id = 0;  // the stage of the campaign that it belongs to
     TutorialSubData subTut;
-    NoticeType notice{};  // it is left out when nothing of this area waits for the player
     List<TutorialStepData> listStep = kEmpty;
 
     /// Goes on where the player has stopped.

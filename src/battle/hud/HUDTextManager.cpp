@@ -193,10 +193,11 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
         TextStyle style{.size = text.size, .color = text.color, .bold = true};
         style.color.a = std::min(1.0f, (1 - share) * 3);
         if (isSpoken) {
-            constexpr float kIcons = 176;  // of the menu, at both sides
+            constexpr float kIcons = 176, kHead = 460;  // of the menu, at both sides and above
             const Vector2 room = MeasureText(text.text, style, 360) + Vector2{36, 24};
             const float left = std::clamp(place.x - room.x / 2, kIcons, painter.Size().x - kIcons - room.x);
-            const Rect bubble{left, place.y, room.x, room.y};
+            const float low = std::min(place.y, painter.Size().y - kHead - room.y);
+            const Rect bubble{left, low, room.x, room.y};
             painter.RoundRectangle(bubble, 20, {1, 1, 1, 0.95f * style.color.a});
             painter.Text(text.text, bubble, style);
         } else {

@@ -98,11 +98,11 @@ int64_t PixelsOfJpeg(std::span<const std::byte> file) {
 
 static Surface ReadSurface(const std::string& file) { return Surface(IMG_Load(file.c_str())); }
 
-/// The same drawing with more pixels.
+/// The same drawing with more pixels; other files have no more.
 static Surface ReadLarger(const std::string& file, int times) {
-    const Surface plain = ReadSurface(file);
+    Surface plain = ReadSurface(file);
     SDL_RWops* source = plain && file.ends_with(".svg") ? SDL_RWFromFile(file.c_str(), "rb") : nullptr;
-    if (!source) return nullptr;
+    if (!source) return plain;
     Surface larger(IMG_LoadSizedSVG_RW(source, plain->w * times, plain->h * times));
     SDL_RWclose(source);
     return larger;

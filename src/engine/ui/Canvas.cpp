@@ -89,6 +89,7 @@ void Canvas::Update() {
         if (group.rows) {
             group.alpha = group.rows->ShareOf(*group.row);
             group.below = kRowRises * (1 - group.alpha);
+            group.takesTouches = true;
         } else {
             const GroupAlpha& own = *group.component;
             group.alpha = own.IsActing() ? std::clamp(own.alpha, 0.0f, 1.0f) : 1;

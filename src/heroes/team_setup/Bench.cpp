@@ -69,7 +69,7 @@ public:
         : me_(me), param_(param), run_(BattleMode::Of(param.gameMode).RunOf(me, param)) {}
 
     std::vector<BenchHero> Take() {
-        const bool takesGuests = BattleMode::Of(param_.gameMode).takesGuests;
+        const bool takesGuests = TakesGuests(param_.gameMode);
         if (takesGuests && run_.TakesOthers()) AddMercenaries();
         AddOwned("Hero");
         if (takesGuests) AddOwned("HeroTrial");

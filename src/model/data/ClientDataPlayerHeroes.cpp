@@ -171,7 +171,10 @@ std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetBattleHeroInfo(std::string_
 
 std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetHeroToSend(std::string_view heroInstanceId,
                                                                 GameMode mode, TowerRace tower) const {
-    if (RentMercenarySlot::IsMercenary(heroInstanceId) && UsesOfRentedLeft(mode, tower) < 1) return nullptr;
+    const bool isRented = RentMercenarySlot::IsMercenary(heroInstanceId);
+    const ItemRef hero = Inventory.FindFromInstanceId(heroInstanceId);
+    if ((isRented || (hero && IsTrial(*hero))) && !TakesGuests(mode)) return nullptr;
+    if (isRented && UsesOfRentedLeft(mode, tower) < 1) return nullptr;
     return GetBattleHeroInfo(heroInstanceId, mode);
 }
 

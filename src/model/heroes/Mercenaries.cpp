@@ -101,6 +101,11 @@ ItemRef RentMercenarySlot::GetArtifactItemInstance() const {
     return item;
 }
 
+bool TakesGuests(GameMode mode) {
+    return mode == GameMode::CAMPAIGN || mode == GameMode::TOWER || mode == GameMode::DUNGEON ||
+           mode == GameMode::MATRIX;
+}
+
 // --- All of them
 
 int RentMercenaries::FindUseCountKeyName(GameMode gameMode, TowerRace towerRace) {

@@ -54,6 +54,9 @@ private:
     static ItemRef ConvertGearToItemInstance(const RentMercenaryGear* gear);
 };
 
+/// Whether rented heroes fight in a mode, and those on trial.
+bool TakesGuests(GameMode mode);
+
 /// The heroes that the player has borrowed.
 struct RentMercenaries {
     static constexpr int kMost = 3;

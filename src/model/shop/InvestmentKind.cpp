@@ -20,7 +20,7 @@ const std::array<InvestmentKind, 3>& InvestmentKind::All() {
         {.name = Name::INVESTMENT_PACK_PRODUCT_ID,
          .record = &KeyShop::shopInvestment,
          .entity = Entity::SHOP_INVESTMENT_PACK,
-         .lastChapter = 19},
+         .lastChapter = 20},
         {Name::INVESTMENT_PACK2_PRODUCT_ID, &KeyShop::investmentPack2, Entity::SHOP_INVESTMENT_PACK_2,
          "InvestmentPack2", 21, 25},
         {Name::INVESTMENT_PACK3_PRODUCT_ID, &KeyShop::investmentPack3, Entity::SHOP_INVESTMENT_PACK_3,

@@ -301,7 +301,6 @@ void ShowResult(PopupResult& dialog) {
 const BattleMode kCampaign{{.mode = GameMode::CAMPAIGN,
                             .setupState = MakeState<STCampaignState>,
                             .savedTeams = SavedTeams,
-                            .takesGuests = true,
                             .begin = Begin,
                             .scenery = ArenaManager::IDMapOfStage,
                             .spoils = SpoilsOfStage,

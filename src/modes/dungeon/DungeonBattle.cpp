@@ -123,7 +123,6 @@ const BattleMode kDungeon{
     {.mode = GameMode::DUNGEON,
      .setupState = MakeState<STDungeonState>,
      .run = Run,
-     .takesGuests = true,
      .begin = Begin,
      .scenery = ArenaManager::IDMapDungeon,
      .spoils = SpoilsOfNode,

@@ -75,7 +75,6 @@ void Report(BattleReport& report, const Battle& battle) {
 const BattleMode kMatrix{{.mode = GameMode::MATRIX,
                           .setupState = MakeState<STMatrixState>,
                           .run = Run,
-                          .takesGuests = true,
                           .begin = Begin,
                           .report = Report,
                           .wayBack = {UIDialogName::PopupMatrixGame}}};

@@ -108,7 +108,6 @@ void ShowResult(PopupResult& dialog) {
 
 const BattleMode kTower{{.mode = GameMode::TOWER,
                          .setupState = MakeState<STTowerState>,
-                         .takesGuests = true,
                          .begin = Begin,
                          .scenery = ArenaManager::IDMapOfTower,
                          .spoils = SpoilsOfFloor,

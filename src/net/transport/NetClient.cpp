@@ -5,6 +5,7 @@
 #include "engine/core/Guard.h"
 #include "engine/math/Random.h"
 #include "model/net/Debugger.h"
+#include "model/net/transport/NetEvents.h"
 
 namespace talvenor {
 

@@ -9,6 +9,7 @@
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "foundation/SessionReset.h"
+#include "model/net/transport/NetEvents.h"
 #include "net/NetSignals.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/transport/NetClient.h"

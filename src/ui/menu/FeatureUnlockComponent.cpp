@@ -1,6 +1,5 @@
 #include "ui/menu/FeatureUnlockComponent.h"
 
-#include "assets/SpriteResource.h"
 #include "battle/BattleSignals.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
@@ -10,7 +9,6 @@
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerSignals.h"
@@ -23,7 +21,7 @@
 namespace talvenor {
 
 DESCRIBE(FeatureUnlockComponent, MEMBERS(featureType, lockAction), Member<&Self::btnInteract>().Outside(),
-         Member<&Self::btnFeatureLocked>().Outside(), Member<&Self::imagesIconToGrayScale>().Outside(),
+         Member<&Self::btnFeatureLocked>().Outside(),
          Operation<&Self::OnClickedFeaturedLocked>());
 
 void FeatureUnlockComponent::OnCreated() {
@@ -40,9 +38,6 @@ void FeatureUnlockComponent::OnCreated() {
 
 void FeatureUnlockComponent::FindWidgets() {
     if (!btnInteract) btnInteract = Owner().Get<Selectable>();
-    if (imagesIconToGrayScale.empty())
-        for (const Ref<Image>& image : Owner().GetAllInChildren<Image>(true))
-            imagesIconToGrayScale.push_back(image);
     if (btnFeatureLocked) return;
     const auto lock = Resources::Load<SceneObject>("Widgets/FeatureLock");
     btnFeatureLocked = SceneObject::Copy(lock, &Owner())->Get<Button>();
@@ -66,8 +61,6 @@ void FeatureUnlockComponent::CheckFeatureStatus(int unlockedFeatures) {
     const bool byVip = config_ && config_->vip > 0 && Me().Statistic.VipLevel > config_->vip;
     isUnlocked_ = byServer || byStage || byVip;
     if (lockAction == LockAction::HIDE) return Owner().SetActive(isUnlocked_);
-    for (const Ref<Image>& image : imagesIconToGrayScale)
-        if (image) image->SetMaterial(isUnlocked_ ? nullptr : SpriteResource::spriteGrayScale);
     if (btnInteract) btnInteract->SetInteractable(isUnlocked_);
     if (btnFeatureLocked) btnFeatureLocked->Owner().SetActive(!isUnlocked_);
 }

@@ -1,13 +1,11 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "engine/values/List.h"
 #include "model/config/GameFeature.h"
 
 namespace talvenor {
 
 class Button;
-class Image;
 class Selectable;
 struct ConfigFeatureUnlockRecord;
 
@@ -22,9 +20,8 @@ class FeatureUnlockComponent : public Component {
 public:
     GameFeature featureType = GameFeature::Store;  // None: it is still to come
     LockAction lockAction = LockAction::GRAY;
-    Ref<Selectable> btnInteract;                      // its own one when the designer names none
-    Ref<Button> btnFeatureLocked;                     // explains; lies over the other one, with a lock
-    List<Ref<Image>> imagesIconToGrayScale = kEmpty;  // all on and below it when there are none
+    Ref<Selectable> btnInteract;   // its own one when the designer names none
+    Ref<Button> btnFeatureLocked;  // explains; lies over the other one, with a lock
 
     bool IsUnlocked() const { return isUnlocked_; }
     /// Looks again; a bit of the set is a feature that the server has opened.

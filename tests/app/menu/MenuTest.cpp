@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
 #include "heroes/HeroSignals.h"
 #include "model/config/ConfigHero.h"
@@ -251,6 +252,8 @@ TEST_F(FeatureTest, ALockedPageExplainsItselfAndOpensWithTheNextVictory) {
     Messages::Send(MessageType::OnResetGame, ResetParam{});
     Loop::Run(0.1);
     EXPECT_FALSE(lock->Owner().IsActive());
+    for (const Ref<Graphic>& graphic : button->GetAllInChildren<Graphic>(true))
+        EXPECT_FALSE(graphic->GetMaterial()) << graphic->Owner().name << " is still grey";
     Tap(Tab::Fortress);
     Loop::Run(0.5);
     EXPECT_EQ(Shown(), "FortressTab");

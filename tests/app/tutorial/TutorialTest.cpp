@@ -158,6 +158,16 @@ TEST_F(TutorialTest, AHintIsReadOnceItsFocusIsThere) {
     EXPECT_EQ(TutorialPlayerData::GetStepId(), 116);
 }
 
+TEST_F(TutorialTest, WhoHasTakenAGiftIsStillToldWhatItIsFor) {
+    SceneObject::Create("btnMail", menu)->Add<Button>();
+    SceneObject::Create("buttons0", menu)->Add<Button>();
+    TutorialPlayerData::SaveStep(40, true);
+    Open();
+    TutorialManager::Instance()->LoadTutorialByStage(105);
+    Loop::Run(1.5);
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1402")) << "no mail is left";
+}
+
 TEST_F(TutorialTest, LeavesAUsableScreenWhenItIsReplaced) {
     Open();
     TutorialManager& manager = *TutorialManager::Instance();

@@ -2,6 +2,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ComingRows.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/TouchHandlers.h"
 #include "support/EngineTest.h"
@@ -78,6 +79,13 @@ TEST_F(TouchTest, TouchesGoToTheFrontMostThatIsSeenAndTakesThem) {
     Add("wide", {0, 0, 300, 50}, window)->Add<Felt>();
     EXPECT_EQ(front({590, 20}), "wide");
     EXPECT_EQ(front({610, 20}), "");
+
+    auto& shut = window->Add<GroupAlpha>();  // and a list's rows take them again, too
+    window->Add<ComingRows>();
+    shut.takesTouches = false;
+    EXPECT_EQ(front({590, 20}), "");
+    shut.takesTouches = true;
+    EXPECT_EQ(front({590, 20}), "wide");
 }
 
 /// A dialog's button, for instance.

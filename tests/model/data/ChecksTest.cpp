@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
+#include "model/config/ConfigInvestmentPack.h"
 #include "model/config/ConfigQuest.h"
 #include "model/config/ConfigRiseOfEmpire.h"
 #include "model/config/GameConfigManager.h"
@@ -179,6 +182,10 @@ TEST_F(Checks, InvestmentsPayForFinishedChapters) {
     EXPECT_TRUE(first.IsOffered(*player));
     Push(Entity::SHOP_INVESTMENT_PACK, R"({"2":true,"0":255})");
     EXPECT_FALSE(first.IsOffered(*player)) << "it has paid everything";
+    for (int chapter = 1; chapter <= 30; ++chapter) {
+        const auto pays = [&](const auto& pack) { return pack.Pays({.requireChapter = chapter}); };
+        EXPECT_EQ(std::ranges::count_if(InvestmentKind::All(), pays), 1) << "a table may name " << chapter;
+    }
 }
 
 TEST_F(Checks, GrowthPacksFollowTheHero) {

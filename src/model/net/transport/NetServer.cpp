@@ -1,5 +1,6 @@
 #include "model/net/transport/NetServer.h"
 
+#include "model/net/transport/NetEvents.h"
 #include "model/net/transport/NetTransport.h"
 
 namespace talvenor {
@@ -33,6 +34,11 @@ void NetServer::Stop() {
 
 int NetServer::Port() const { return udp_ ? udp_->Port() : 0; }
 
-void NetServer::Update(std::chrono::milliseconds wait) { events_->Deliver(listener_, 1000, wait); }
+void NetServer::Update(std::chrono::milliseconds wait) {
+    constexpr std::chrono::milliseconds kMost{20};
+    bool isAnyLeft = events_->Deliver(listener_, 1, wait);
+    const auto end = std::chrono::steady_clock::now() + kMost;
+    while (isAnyLeft && std::chrono::steady_clock::now() < end) isAnyLeft = events_->Deliver(listener_, 1);
+}
 
 }  // namespace talvenor

@@ -1,36 +1,14 @@
 #pragma once
 
 #include <chrono>
-#include <condition_variable>
-#include <deque>
 #include <memory>
-#include <mutex>
 #include <string>
 
 #include "model/net/transport/NetPeer.h"
 
 namespace talvenor {
 
-/// What the threads of transports have seen, until the owner's thread asks for it.
-class NetEvents {
-public:
-    enum class Kind { Connected, Message, Disconnected };
-    struct Event {
-        Kind kind;
-        std::shared_ptr<NetPeer> peer;
-        std::vector<uint8_t> frame = {};
-        DisconnectInfo info = {};
-    };
-    void Add(Event event);
-    /// Hands over those that are there, at most `limit`; waits so long for the first.
-    void Deliver(NetListener& listener, size_t limit, std::chrono::milliseconds wait = {});
-    void Clear();
-
-private:
-    std::mutex mutex_;
-    std::condition_variable added_;
-    std::deque<Event> events_;
-};
+class NetEvents;
 
 /// A way for frames to travel. It has its own thread, so that a long frame of the game costs no connection;
 /// the destructor says goodbye to all peers.

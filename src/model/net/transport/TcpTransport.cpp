@@ -14,6 +14,7 @@
 
 #include "engine/core/Log.h"
 #include "model/net/transport/NameLookup.h"
+#include "model/net/transport/NetEvents.h"
 #include "model/net/transport/NetTransport.h"
 
 namespace talvenor {

@@ -21,6 +21,8 @@ struct Numbers {
 struct UdpFrames::Sent {
     std::vector<uint8_t> bytes;
     SteadyClock::time_point last;
+
+    size_t Room() const { return sizeof *this + bytes.size(); }
 };
 
 void UdpFrames::Send(ENetPeer* to, std::span<const uint8_t> frame) {
@@ -31,6 +33,7 @@ void UdpFrames::Send(ENetPeer* to, std::span<const uint8_t> frame) {
     std::memcpy(sent->bytes.data(), &numbers, sizeof numbers);
     std::ranges::copy(frame, sent->bytes.begin() + sizeof numbers);
     unread_.push_back(sent);
+    unreadRoom_ += sent->Room();
     Put(to, sent, ENET_PACKET_FLAG_RELIABLE);
 }
 
@@ -51,8 +54,11 @@ std::optional<std::span<const uint8_t>> UdpFrames::Receive(std::span<const uint8
     if (packet.size() < sizeof numbers) return std::nullopt;
     std::memcpy(&numbers, packet.data(), sizeof numbers);
     const uint32_t firstUnread = sentCount_ - static_cast<uint32_t>(unread_.size());
-    if (const uint32_t read = ntohl(numbers.readOfYours) - firstUnread; read <= unread_.size())
-        unread_.erase(unread_.begin(), unread_.begin() + read);
+    if (uint32_t read = ntohl(numbers.readOfYours) - firstUnread; read <= unread_.size())
+        for (; read > 0; --read) {
+            unreadRoom_ -= unread_.front()->Room();
+            unread_.pop_front();
+        }
     if (packet.size() == sizeof numbers) return std::nullopt;
 
     const auto ahead = static_cast<int32_t>(ntohl(numbers.own) - readCount_);

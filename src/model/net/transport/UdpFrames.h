@@ -30,6 +30,8 @@ public:
     void TellWhatHasCome(_ENetPeer* to);
     /// Whether the other side has all frames, as far as it has said.
     bool AreAllRead() const { return unread_.empty(); }
+    /// The room that the others take.
+    size_t Unread() const { return unreadRoom_; }
 
 private:
     struct Sent;
@@ -38,7 +40,8 @@ private:
     uint8_t channel_;
     uint32_t sentCount_ = 0, readCount_ = 0;
     std::deque<std::shared_ptr<Sent>> unread_;  // by the other side, as far as it has said
-    bool hasNews_ = false;                      // the other side doesn't know yet how many were read
+    size_t unreadRoom_ = 0;
+    bool hasNews_ = false;  // the other side doesn't know yet how many were read
 };
 
 }  // namespace talvenor

@@ -9,6 +9,7 @@
 
 #include "engine/core/Log.h"
 #include "model/net/transport/NameLookup.h"
+#include "model/net/transport/NetEvents.h"
 #include "model/net/transport/NetTransport.h"
 #include "model/net/transport/UdpFrames.h"
 
@@ -213,7 +214,11 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         for (size_t i = peers.size(); i-- > 0;) {
             Peer& peer = *peers[i];
             if (peer.state == State::Resolving) continue;
-            if (HasStood(peer) ? SilenceOf(peer) > params.DisconnectTimeout : now > peer.deadline) Drop(peer);
+            const auto isLost = [&] {
+                return SilenceOf(peer) > params.DisconnectTimeout ||
+                       peer.frames.Unread() > NetPeer::kMaxUnread;
+            };
+            if (HasStood(peer) ? isLost() : now > peer.deadline) Drop(peer);
         }
     }
 

@@ -1,4 +1,4 @@
-#include "model/net/transport/NetTransport.h"
+#include "model/net/transport/NetEvents.h"
 
 #include "model/net/transport/Frame.h"
 
@@ -10,19 +10,26 @@ static size_t RoomOf(const NetEvents::Event& event) { return sizeof event + even
 void NetEvents::Add(Event event) {
     std::lock_guard lock(mutex_);
     event.peer->unread_ += RoomOf(event);
-    events_.push_back(std::move(event));
+    auto& events = events_[event.peer.get()];
+    if (events.empty()) turns_.push_back(event.peer.get());
+    events.push_back(std::move(event));
     added_.notify_one();
 }
 
-void NetEvents::Deliver(NetListener& listener, size_t limit, std::chrono::milliseconds wait) {
+bool NetEvents::Deliver(NetListener& listener, size_t limit, std::chrono::milliseconds wait) {
     // One by one: a listener may stop the connection, and then the rest is void.
     while (limit-- > 0) {
         std::unique_lock lock(mutex_);
-        if (wait.count() > 0)
-            added_.wait_for(lock, std::exchange(wait, {}), [&] { return !events_.empty(); });
-        if (events_.empty()) return;
-        Event event = std::move(events_.front());
-        events_.pop_front();
+        if (wait.count() > 0) added_.wait_for(lock, std::exchange(wait, {}), [&] { return !turns_.empty(); });
+        if (turns_.empty()) return false;
+        const auto next = events_.find(turns_.front());
+        turns_.pop_front();
+        Event event = std::move(next->second.front());
+        next->second.pop_front();
+        if (next->second.empty())
+            events_.erase(next);
+        else
+            turns_.push_back(next->first);
         event.peer->unread_ -= RoomOf(event);
         lock.unlock();
 
@@ -35,11 +42,13 @@ void NetEvents::Deliver(NetListener& listener, size_t limit, std::chrono::millis
             listener.OnPeerDisconnected(event.peer, event.info);
         }
     }
+    return true;
 }
 
 void NetEvents::Clear() {
     std::lock_guard lock(mutex_);
     events_.clear();
+    turns_.clear();
 }
 
 }  // namespace talvenor

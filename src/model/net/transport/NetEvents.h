@@ -1,0 +1,37 @@
+#pragma once
+
+#include <chrono>
+#include <condition_variable>
+#include <deque>
+#include <map>
+#include <memory>
+#include <mutex>
+
+#include "model/net/transport/NetPeer.h"
+
+namespace talvenor {
+
+/// What the threads of transports have seen, until the owner's thread asks for it.
+class NetEvents {
+public:
+    enum class Kind { Connected, Message, Disconnected };
+    struct Event {
+        Kind kind;
+        std::shared_ptr<NetPeer> peer;
+        std::vector<uint8_t> frame = {};
+        DisconnectInfo info = {};
+    };
+    void Add(Event event);
+    /// Hands over those that are there, at most `limit`; waits so long for the first. Peers take turns, so
+    /// that one who sends without end holds up nobody but himself. False when none is left.
+    bool Deliver(NetListener& listener, size_t limit, std::chrono::milliseconds wait = {});
+    void Clear();
+
+private:
+    std::mutex mutex_;
+    std::condition_variable added_;
+    std::map<NetPeer*, std::deque<Event>> events_;  // none is empty
+    std::deque<NetPeer*> turns_;                    // who has some, and who of them is next
+};
+
+}  // namespace talvenor
