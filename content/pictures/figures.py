@@ -134,7 +134,8 @@ class Figure:
         return (f'<rect x="1.5" y="1.5" width="125" height="61" rx="8" fill="{ink.colour(ground + "-", {})}"/>'
                 f'<path d="M60 2.8H118Q125 2.8 125.200 10V54Q125 61 118 61.2H40Z" fill="{ink.colour(ground, {})}" stroke="none"/>'
                 + artist.symbol(f"sparkles:sun@16/20/0.36") + artist.symbol("sparkles:white@44/46/0.26")
-                + f'<g transform="translate(62 0)">{self.bust(artist)}</g>')
+                + f'<g transform="translate(58 0)">{self.bust(artist)}</g>'
+                + '<rect x="1.5" y="1.5" width="125" height="61" rx="8" fill="none" stroke-width="3"/>')
 
     def seen_things(self):
         """Arms wear gauntlets."""
