@@ -11,6 +11,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/Selection.h"
 #include "engine/ui/Toggle.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/social/ChatMessage.h"
@@ -103,6 +104,7 @@ const UIChatTab::ChannelName& UIChatTab::Current() {
     if (const auto found = std::ranges::find(all, currentChatRoom_); found != all.end())
         return currentChatRoom_ = *found;
     chat->EmptyInput();
+    Selection::Set(nullptr);
     return currentChatRoom_ = rooms_[currentChatRoom_.channel == CLAN ? 1 : 0].name;
 }
 
