@@ -61,15 +61,24 @@ void Equip(StoredPlayer& player, int server) {
 
 /// A section that can't be read would end every command that asks for it. It begins anew, and the text stays
 /// in the file for whoever can mend it. Which clan a player is in his clan knows as well.
-void SetDamagedAside(StoredPlayer& player, Clans& clans) {
+void SetDamagedAside(StoredPlayer& player, GameServer& game) {
     const Map<int, Text> all = player.sections;
     const std::vector<int> whole = PFData().Sync({.JsonEntities = all});  // it logs the others
+    std::vector<int> damaged;
     for (const auto& [section, json] : all) {
         if (section == SyncEntityName::PROFILE || std::ranges::count(whole, section)) continue;
+        damaged.push_back(section);
         player.notes["damaged section " + std::to_string(section)] = json;
         player.sections.Remove(section);
-        if (section == kSectionOf<ClanPersistenceInfo>) clans.Remind(player);
+        if (section == kSectionOf<ClanPersistenceInfo>) game.AllClans().Remind(player);
     }
+    if (damaged.empty()) return;
+    // What a day or a month brings, such as a store's goods, comes once. A copy without a past gets it again.
+    StoredPlayer newcomer = player;
+    newcomer.session = kEmpty;
+    Days::CatchUp(newcomer, game);
+    for (const int section : damaged)
+        if (const Text* json = newcomer.sections.Find(section)) player.sections[section] = *json;
 }
 
 }  // namespace
@@ -174,7 +183,7 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
         other->Kick(KickReason::REASON_ALREADY_LOGIN);
     }
     player->accountToCome = {};
-    SetDamagedAside(*player, *clans_);
+    SetDamagedAside(*player, *this);
     const Text master = MasterOf(*player, request);
     Change(*player, [&] {
         if (!home) Equip(*player, request.serverId);

@@ -2,6 +2,7 @@
 #include <chrono>
 #include <cstdio>
 #include <optional>
+#include <random>
 #include <stdexcept>
 #include <thread>
 
@@ -96,7 +97,7 @@ static int Play(const Options& options) {
     PlayFabWebClient accounts(server);
     UseServer(accounts, server);
     PlatformUtils::isHeadless = options.headless;
-    if (options.seed) Random::Battle().Seed(*options.seed);
+    Random::Battle().Seed(options.seed ? *options.seed : std::random_device()());
     if (!options.screenshot.empty()) Screen::SetPixels(options.width, options.height);
     if (!options.dialog.empty()) {
         if (!DialogPreview::Open(options.dialog)) {

@@ -103,7 +103,9 @@ TEST_F(ChatTest, WhispersGoBackAndForthUntilOneBlocksTheOther) {
     EXPECT_TRUE(See({"Hello <\u200Bb>Bob<\u200B/b>", "Hi!"}));
     EXPECT_EQ(page->chat->inputField->GetText(), "Are you there?");
 
+    kept->isBlockedByReceiver = true;
     Messages::Send(MessageType::UpdateChannelChatMessage, bobsId, true);
+    EXPECT_TRUE(page->chat->inputField->GetText().empty()) << "the whole world would read it next";
     ASSERT_EQ(kept->Count(), 1) << "what he said is gone for good";
     EXPECT_EQ(kept->listMessage[0]->playerId, Me().PlayerId);
 }

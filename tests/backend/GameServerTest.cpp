@@ -210,9 +210,16 @@ TEST_F(GameServerTest, SavedTeamsKeepTheirNamesAndLeaveOthersAlone) {
 TEST_F(GameServerTest, ADamagedSectionEndsWithTheNextLogin) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
-    client.Change([](StoredPlayer& player) { player.sections[SyncEntityName::FAST_REWARD] = "{damaged"; });
+    Text quests;
+    client.Change([&](StoredPlayer& player) {
+        quests = std::exchange(player.sections[SyncEntityName::DAILY_QUEST], "{damaged");
+        player.sections[SyncEntityName::FAST_REWARD] = "{damaged";
+    });
     EXPECT_NE(client.ErrorOf(ClaimFastRewardRequest{.DailyIndex = 0, .SpendGem = 0}), 0);
     ASSERT_EQ(client.Connect(), 0);
+    client.Change([&](StoredPlayer& player) {
+        EXPECT_EQ(player.sections[SyncEntityName::DAILY_QUEST], quests) << "not only tomorrow";
+    });
     EXPECT_EQ(client.ErrorOf(ClaimFastRewardRequest{.DailyIndex = 0, .SpendGem = 0}), 0);
 }
 

@@ -11,6 +11,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/Selection.h"
 #include "engine/ui/Toggle.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/social/ChatMessage.h"
@@ -97,11 +98,14 @@ UIChatTab::Lines UIChatTab::LinesOf(const ChannelName& channel) const {
 }
 
 /// One that has gone meanwhile, with a clan or a blocked player, gives way to that of the language or of all.
+/// Nobody there shall read what was being written to a few.
 const UIChatTab::ChannelName& UIChatTab::Current() {
     const auto all = Channels();
-    const auto found = std::ranges::find(all, currentChatRoom_);
-    currentChatRoom_ = found != all.end() ? *found : rooms_[currentChatRoom_.channel == CLAN ? 1 : 0].name;
-    return currentChatRoom_;
+    if (const auto found = std::ranges::find(all, currentChatRoom_); found != all.end())
+        return currentChatRoom_ = *found;
+    chat->EmptyInput();
+    Selection::Set(nullptr);
+    return currentChatRoom_ = rooms_[currentChatRoom_.channel == CLAN ? 1 : 0].name;
 }
 
 // --- What is seen
