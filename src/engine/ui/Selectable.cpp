@@ -1,5 +1,6 @@
 #include "engine/ui/Selectable.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "engine/describe/Describe.h"
@@ -49,13 +50,15 @@ void Selectable::ShowState() {
         material->grey = 1;
         return material;
     }();
-    bool looksOff = false;
-    for (const Ref<Graphic>& graphic : Owner().GetAll<Graphic>()) {  // the panel and the text on it
+    for (const Ref<Graphic>& graphic : Owner().GetAll<Graphic>())  // the panel and the text on it
         graphic->tint = pressed_ && interactable_ ? kPressed : Color{};
-        looksOff |= graphic->GetMaterial() == kOff;
-    }
+    const auto all = Owner().GetAllInChildren<Graphic>(true);
+    // Not all have a panel of their own; and a button on a row may be off by itself.
+    const bool looksOff = std::ranges::any_of(all, [this](const Ref<Graphic>& graphic) {
+        return graphic->GetMaterial() == kOff && graphic->Owner().GetInParents<Selectable>() == this;
+    });
     if (interactable_ != looksOff) return;
-    for (const Ref<Graphic>& graphic : Owner().GetAllInChildren<Graphic>(true))
+    for (const Ref<Graphic>& graphic : all)
         if (graphic->GetMaterial() == (looksOff ? kOff : nullptr))
             graphic->SetMaterial(looksOff ? nullptr : kOff);
 }

@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ComingRows.h"
 #include "engine/ui/Image.h"
@@ -86,6 +87,21 @@ TEST_F(TouchTest, TouchesGoToTheFrontMostThatIsSeenAndTakesThem) {
     EXPECT_EQ(front({590, 20}), "");
     shut.takesTouches = true;
     EXPECT_EQ(front({590, 20}), "wide");
+}
+
+TEST_F(TouchTest, ARowThatCanBeUsedAgainIsNoLongerGrey) {
+    Ref<SceneObject> row = Add("row", {0, 0, 400, 100});
+    const Image& panel = Add("panel", {0, 0, 400, 100}, row)->Add<Image>();
+    Ref<SceneObject> gift = Add("gift", {300, 0, 100, 100}, row);
+    const Image& sign = gift->Add<Image>();
+    gift->Add<Button>().SetInteractable(false);
+    auto& button = row->Add<Button>();
+    button.SetInteractable(true);
+    EXPECT_TRUE(sign.GetMaterial()) << "it is off by itself";
+    button.SetInteractable(false);
+    EXPECT_TRUE(panel.GetMaterial());
+    button.SetInteractable(true);
+    EXPECT_FALSE(panel.GetMaterial());
 }
 
 /// A dialog's button, for instance.
