@@ -51,7 +51,9 @@ class Artist:
     def __init__(self):
         self.symbols = {}
         for name in ("symbols", "heads", "bodies", "things"):
-            self.symbols |= ink.read_symbols(HERE / f"{name}.txt")
+            own = ink.read_symbols(HERE / f"{name}.txt")
+            assert self.symbols.keys().isdisjoint(own), f"{name}.txt calls a symbol as another file does"
+            self.symbols |= own
 
     def symbol(self, word):
         """"gem:sky@32/40/0.5" as SVG."""

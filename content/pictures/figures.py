@@ -32,7 +32,7 @@ BUILDS = {
 }
 ARMS = set("sleeve wide armour strong forepaw mechanic fists bones bracers".split())
 SHOULDERS = set("round spikes shaggy leafy puff flared ermine".split())
-LEGS = set("tallboots shinguards heels thick paws pistons shins hooves greaves sandals".split())
+LEGS = set("tallboots shinguards heels thick paws pistons shins hooves legplates sandals".split())
 BELOW = {"tail", "horse", "wisp", "mount"}
 ON_CHEST = set("lapels amulet apron gears scales belly".split())  # not seen from behind
 # What the game cuts from the field, with the joint where FlatFigure.cpp looks for it.
