@@ -84,6 +84,7 @@ Json LoginWithEmailAddress(AccountRequest& request) {
     player->nextPassword = player->passwordTries = 0;
     return LoggedIn(request, false);
 }
+
 /// What is the player's own already may be added again: a full disk may have lost what belongs to it.
 void CheckIsFree(const AccountRequest& request, const char* kind, const std::string& secret,
                  const AccountError& taken) {

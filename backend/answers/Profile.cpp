@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <functional>
+#include <limits>
 
 #include "Answers.h"
 #include "Consequences.h"
@@ -36,6 +37,7 @@ static ChangeNameResponse ChangeName(StoredPlayer& player, const ChangeNameReque
 
 /// Everybody sees them: a hero, a skin, or a picture of the player's own.
 static bool HasPicture(const StoredPlayer& player, int id) {
+    if (id == std::numeric_limits<int>::min()) return false;  // it has no opposite
     if (id <= 0) return GameConfigManager::configHeroSkin->GetConfigRecordById(-id);
     if (GameConfigManager::configHero->GetConfigRecordById(id)) return true;
     const auto* picture = GameConfigManager::ConfigAvatarNew->GetConfigById(id);

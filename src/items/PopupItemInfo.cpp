@@ -90,7 +90,8 @@ void PopupItemInfo::ShowTexts() {
     const Text& id = param_.action == Action::PURCHASE ? param_.offer.itemId : param_.directItemId;
     const Consumable type = param_.itemConsumableType;
     const bool isHero = id.starts_with("hero_");
-    const bool isWholeHero = isHero && param_.itemRewardType != ItemRewardType::HERO;  // that comes in shards
+    const bool isWholeHero =
+        isHero && param_.itemRewardType != ItemRewardType::HERO;  // which means its shards
     const ItemRewardType reward = isHero ? ItemRewardType::HERO : param_.itemRewardType;
     if (type != Consumable::NONE) {
         txtItemName->SetText(GameUtils::GetNameItemConsumable(type));

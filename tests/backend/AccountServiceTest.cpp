@@ -137,8 +137,8 @@ TEST_F(AccountServiceTest, AMailedPasswordTakesTheOldOnesPlaceWhenItIsUsed) {
     const std::string_view before = "password is ";
     const size_t at = mail.find(before) + before.size();
     const std::string mailed = mail.substr(at, mail.find('.', at) - at);
-    EXPECT_EQ(ann.ErrorOf(SendCustomMailRequest{.email = "ann@home"}), 0)
-        << "and makes the first one worthless?";
+    // Another one so soon would make the first worthless.
+    EXPECT_EQ(ann.ErrorOf(SendCustomMailRequest{.email = "ann@home"}), 0);
     EXPECT_EQ(logIn("moonlight"), 0);
     for (int i = 0; i < 9; ++i) EXPECT_EQ(logIn("sunlight"), 1142);
     EXPECT_EQ(logIn("moonlight", 0), 1199) << "somebody has tried too much";

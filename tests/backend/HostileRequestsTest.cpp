@@ -1,5 +1,6 @@
 #include <enet/enet.h>
 
+#include <limits>
 #include <thread>
 
 #include "Clans.h"
@@ -205,7 +206,7 @@ TEST_F(HostileRequestsTest, NobodyDefendsHimselfWithMoreThanTheBoardHolds) {
 }
 
 TEST_F(HostileRequestsTest, NobodyWearsWhatHeHasNotEarned) {
-    for (const int picture : {0, 999'999'999, -999'999'999})
+    for (const int picture : {0, 999'999'999, -999'999'999, std::numeric_limits<int>::min()})
         EXPECT_EQ(ann.ErrorOf(ChangeAvatarRequest{.heroId = picture}), NetAPIErrorCode::WRONG_REQUEST);
     constexpr int kForLevel100 = 3;
     EXPECT_EQ(ann.ErrorOf(ChangeFrameRequest{.frameId = kForLevel100}), NetAPIErrorCode::WRONG_REQUEST);

@@ -42,7 +42,7 @@ void AscensionFloorRewardComp::LoadUI(const AscensionRewardInfo& floor,
         cell.SetSelected(trail->IsClaimed(floor.floor, reward.typeReward));
         auto& tap = cell.Owner().GetOrAdd<Button>().onClick;
         tap.Clear();
-        tap.Add([screen, &reward, number = floor.floor] {
+        tap.Add([screen, &reward] {
             if (screen) screen->ShowItemRewardCondition(reward);
         });
     });
