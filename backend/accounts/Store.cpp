@@ -6,11 +6,13 @@
 namespace talvenor::backend {
 namespace {
 
-/// Stands in for the store of a phone: everything is paid for, and nothing costs money.
+/// Stands in for the store of a phone: everything is paid for, and nothing costs money. What hasn't been
+/// handed out yet isn't sold again, or a client could fill its record with receipts.
 Json ConfirmPurchase(AccountRequest& request) {
     const std::string product = request.Required("ProductId");
     if (Products::ListPrice(product).empty()) throw kInvalidParams;
-    request.players.Change(*request.player, [&] { LeaveReceipt(*request.player, product); });
+    if (!request.player->FindItem(product))
+        request.players.Change(*request.player, [&] { LeaveReceipt(*request.player, product); });
     return Json::object();
 }
 

@@ -161,6 +161,13 @@ TEST_F(MercenariesTest, WhoMayFightNoMoreIsNeitherRevivedNorHealed) {
         << "only the friend's hero needs it";
 }
 
+TEST_F(MercenariesTest, AFriendWithADamagedRecordIsMissingAmongTheOthers) {
+    const auto offering = [&] { return ann.Ask(FriendGetShareHeroesRequest{}).Receipts.size(); };
+    const size_t before = offering();
+    bob.Kept().sections[Entity::FRIEND_HERO_ON_LOAN] = "{damaged";
+    EXPECT_EQ(offering(), before - 1);
+}
+
 TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 4, 23));  // a Saturday
     Lend(bob);

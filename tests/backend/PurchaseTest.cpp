@@ -62,6 +62,14 @@ TEST_F(PurchaseTest, HandsOutWhatWasPaidForOnce) {
     EXPECT_GT(Me().Statistic.VipLevel, 0);
 }
 
+TEST_F(PurchaseTest, SellsNothingAgainThatWaitsToBeHandedOut) {
+    const Text gems = "com.orlent.talvenor.gem1";
+    Pay(gems);
+    Pay(gems);
+    EXPECT_TRUE(Claim(gems));
+    EXPECT_FALSE(Claim(gems));
+}
+
 /// The line was cut before it could be handed out.
 TEST_F(PurchaseTest, WhatWaitedForTheNextLoginIsShown) {
     const auto* gems = GameConfigManager::ConfigGemShop->Records()[0];
