@@ -212,6 +212,25 @@ TEST_F(SavedTeamsTest, WhoHasWonForOneTeamOfAStageFightsForNoOther) {
     EXPECT_FALSE(Team().contains(*winners.begin()));
 }
 
+TEST_F(SavedTeamsTest, AnEmptyBoardDoesNotHideWhatHasChangedInOtherTeams) {
+    Loop::Run(1.5);
+    OpenTeam(GameMode::TOURNAMENT);
+    TapHero(0);
+    TeamSetup()->OnClickedChooseTeam(1);
+    Loop::Run(0.1);
+    ASSERT_EQ(OnBoard(), 0u);
+    TeamSetup()->OnClickedBack();
+    ASSERT_TRUE(Question().isShown());
+    Question().OnBtnClick(0);
+    Loop::Run(0.5);
+    ASSERT_TRUE(TeamSetup()) << "this team can't be saved yet";
+    TeamSetup()->OnClickedChooseTeam(0);
+    Loop::Run(0.1);
+    EXPECT_EQ(OnBoard(), 1u);
+    Leave(true);
+    EXPECT_EQ(Me().Data.KeyFormation.tournament->atkTeam[0].Count(), 1);
+}
+
 TEST_F(SavedTeamsTest, TheFirstFightElsewhereBeginsWithTheTeamOfTheCampaign) {
     Loop::Run(1.5);
     const auto open = [](GameMode mode) {
