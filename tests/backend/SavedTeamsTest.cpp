@@ -13,7 +13,10 @@
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "model/config/ConfigHero.h"
+#include "model/data/SyncEntityName.h"
 #include "model/heroes/SavedTeams.h"
+#include "model/modes/DungeonMode.h"
 #include "ui/menu/MainTabsController.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -210,6 +213,47 @@ TEST_F(SavedTeamsTest, WhoHasWonForOneTeamOfAStageFightsForNoOther) {
     EXPECT_EQ(GameManager::instance->setup.team, 1);
     EXPECT_EQ(Team().size(), 1u);
     EXPECT_FALSE(Team().contains(*winners.begin()));
+}
+
+TEST_F(SavedTeamsTest, AnEmptyBoardDoesNotHideWhatHasChangedInOtherTeams) {
+    Loop::Run(1.5);
+    OpenTeam(GameMode::TOURNAMENT);
+    TapHero(0);
+    TeamSetup()->OnClickedChooseTeam(1);
+    Loop::Run(0.1);
+    ASSERT_EQ(OnBoard(), 0u);
+    TeamSetup()->OnClickedBack();
+    ASSERT_TRUE(Question().isShown());
+    Question().OnBtnClick(0);
+    Loop::Run(0.5);
+    ASSERT_TRUE(TeamSetup()) << "this team can't be saved yet";
+    TeamSetup()->OnClickedChooseTeam(0);
+    Loop::Run(0.1);
+    EXPECT_EQ(OnBoard(), 1u);
+    Leave(true);
+    EXPECT_EQ(Me().Data.KeyFormation.tournament->atkTeam[0].Count(), 1);
+}
+
+TEST_F(SavedTeamsTest, ATeamOfTheFallenDoesNotTakeThePlaceOfTheLiving) {
+    const int odin = GameConfigManager::configHero->GetConfigRecordByCatalogId("hero_Odin")->id;
+    Change([&](StoredPlayer& player) {
+        const Text id = player.AddItem("hero_Odin").ItemInstanceId;
+        player.Edit<SubFormation>(SyncEntityName::SUB_FORMATION_1, [&](auto& saved) { saved.l = {{0, id}}; });
+        player.Edit<DungeonMode>([&](auto& run) {
+            run.listHeroes = {std::make_shared<BattleHeroInfo>(
+                BattleHeroInfo{.id = odin, .instanceId = id, .status = HeroStatus::DIED})};
+        });
+    });
+    Loop::Run(1.5);
+    OpenTeam(GameMode::DUNGEON);
+    const std::set<int> team = Team();
+    ASSERT_FALSE(team.empty());
+    Tap(&TeamSetup()->toggleFormation->Owner());
+    Loop::Run(0.1);
+    ASSERT_EQ(Card(TeamSetup()->formationTab, 0).listHeroSetup.size(), 1u);
+    Card(TeamSetup()->formationTab, 0).OnSelectFormation();
+    Loop::Run(0.1);
+    EXPECT_EQ(Team(), team);
 }
 
 TEST_F(SavedTeamsTest, TheFirstFightElsewhereBeginsWithTheTeamOfTheCampaign) {

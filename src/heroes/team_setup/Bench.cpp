@@ -63,6 +63,12 @@ const char* RefusalOfCastle(const ClientDataPlayer& me, int heroId, const Battle
     return param.isDefTeam && isInOtherTeam ? "UI_DUPLICATE_HERO_IN_FORMATION" : nullptr;
 }
 
+/// On a run the fallen stay behind, and when it has used up its strength nobody new can join.
+bool IsFit(const BattleRun& run, std::string_view instanceId) {
+    const auto known = run.Find(instanceId);
+    return known ? known->status != HeroStatus::DIED : run.TakesOthers();
+}
+
 class Gathering {
 public:
     Gathering(const ClientDataPlayer& me, const BattleSetup& param)
@@ -111,9 +117,8 @@ private:
     void Add(BenchHero hero) {
         hero.config = GameConfigManager::configHero->GetConfigRecordById(hero.info.id);
         if (!hero.config || !Bench::MayEnter(hero.config->Race_(), param_)) return;
-        const auto known = run_.Find(hero.instanceId);
-        if (known ? known->status == HeroStatus::DIED : !run_.TakesOthers()) return;
-        if (known)
+        if (!IsFit(run_, hero.instanceId)) return;
+        if (const auto known = run_.Find(hero.instanceId))
             hero.info.hpPercent = known->hpPercent, hero.info.mana = known->mana;
         else if (run_.others)
             hero.info.hpPercent = run_.others->hpPercent, hero.info.mana = run_.others->mana;
@@ -179,7 +184,12 @@ const char* Bench::RefusalOfTeam(const ClientDataPlayer& me, const std::vector<B
         if (param.gameMode != GameMode::CASTLE_LORD) continue;
         if (const char* refusal = RefusalOfCastle(me, hero.id, param)) return refusal;
     }
-    return nullptr;
+    // The fallen are left out when it comes to the board: somebody has to remain.
+    const BattleRun run = BattleMode::Of(param.gameMode).RunOf(me, param);
+    const bool isLost = !team.empty() && std::ranges::none_of(team, [&](const BattleHeroInfo& hero) {
+        return IsFit(run, hero.instanceId);
+    });
+    return isLost ? "UI_FORMATION_CONTAINS_FALLEN_HERO(ES)" : nullptr;
 }
 
 void Bench::LeaveTower(Formation& team, const BattleSetup& param) {

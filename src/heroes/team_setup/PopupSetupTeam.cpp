@@ -210,8 +210,8 @@ void PopupSetupTeam::EnterBattle() {
 /// Nobody loses a team by leaving: its changes are saved, or given up for good.
 void PopupSetupTeam::OnClickedBack() {
     if (IsWaiting()) return;
-    if (Places() == opened_ || !holdsBoard_ || currentState->IsTeamMissing())
-        return currentState->HandleOnClickedBack();
+    const HeroPlaces places = Places();  // of all teams: the one on the board may be the only empty one
+    if (places == opened_ || places.empty() || !holdsBoard_) return currentState->HandleOnClickedBack();
     UIManager::Instance().ShowMessage(
         Translate("UI_ASK_SAVE_TEAM"), Translate("UI_NOTICE"), MessageBox::YesNo,
         [self = Ref(this), visit = visit_](MessageBox::DialogResult answer) {
@@ -226,11 +226,9 @@ void PopupSetupTeam::SaveAndGoBack() {
     // Teams that are kept for later have rules of their own, and are closed when they have been saved.
     if (btnSave->Owner().IsActive()) return currentState->OnClickedSaveSubFormation();
     if (btnClanDeploy->Owner().IsActive()) return currentState->OnClickedBattle();
-    RequestSetupTeam(
-        [self = Ref(this), visit = visit_](bool isSaved) {
-            if (isSaved && self && self->visit_ == visit) self->currentState->HandleOnClickedBack();
-        },
-        true);
+    RequestSetupTeam([self = Ref(this), visit = visit_](bool isSaved) {
+        if (isSaved && self && self->visit_ == visit) self->currentState->HandleOnClickedBack();
+    });
 }
 
 void PopupSetupTeam::OnClickedBattle() { currentState->OnClickedBattle(); }
