@@ -23,7 +23,7 @@ public:
     };
     void Add(Event event);
     /// Hands over those that are there, at most `limit`; waits so long for the first. Peers take turns, so
-    /// that one who sends without end holds up nobody but himself. False when none is left.
+    /// that one who sends without end holds up nobody but himself. False when none was left to hand over.
     bool Deliver(NetListener& listener, size_t limit, std::chrono::milliseconds wait = {});
     void Clear();
 

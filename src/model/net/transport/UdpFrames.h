@@ -30,7 +30,7 @@ public:
     void TellWhatHasCome(_ENetPeer* to);
     /// Whether the other side has all frames, as far as it has said.
     bool AreAllRead() const { return unread_.empty(); }
-    /// The room that the others take.
+    /// What it takes to keep the frames that the other side hasn't read.
     size_t Unread() const { return unreadRoom_; }
 
 private:
