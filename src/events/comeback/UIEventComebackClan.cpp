@@ -98,11 +98,14 @@ void UIEventComebackClan::OnEnabled() {
     Messages::ListenWhileShown<&UIEventComebackClan::OnJoinClanSuccess>(MessageType::OnJoinClanSuccess, this);
     ShowClans();
 }
+/// Hardly anybody is there when two thirds have stayed away.
 bool UIEventComebackClan::IsClanActive() {
     constexpr int kTwoDays = 2 * UtcTime::SECOND_IN_DAY;
     const auto& clan = Manager::myClan;
-    return clan &&
-           clan->NumMemberNotCheckedIn(UtcTime::CurrentSeconds(), kTwoDays) < 2 * clan->members.Count() / 3;
+    if (!clan) return false;
+    const int all = clan->members.Count(),
+              here = clan->NumMemberNotCheckedIn(UtcTime::CurrentSeconds(), kTwoDays);
+    return all - here < 2 * all / 3;
 }
 
 void UIEventComebackClan::ShowClans() {
