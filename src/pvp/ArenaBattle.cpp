@@ -41,13 +41,14 @@ void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
                               .battleId = setup.battleId,
                               .opponentFrame = setup.opponentFrame},
             started,
-            [heroes, points = setup.opponentLadderPoint](ArenaBeginResponse& answer, ClientDataPlayer& me) {
+            [heroes, points = setup.opponentLadderPoint, isRevenge = setup.isRevenge](
+                ArenaBeginResponse& answer, ClientDataPlayer& me) {
                 const auto& reward = me.Data.KeyReward.ArenaReward;
                 if (answer.freeTicketUsed > 0 && reward) {
                     reward->freeArenaTicketUsed = answer.freeTicketUsed;
                     reward->lastTimeUsedArenaTicket = UtcTime::Now();
                 }
-                GameAnalytic::ArenaStart(heroes, me.Statistic.LadderPoint, points);
+                if (!isRevenge) GameAnalytic::ArenaStart(heroes, me.Statistic.LadderPoint, points);
             });
 }
 

@@ -11,6 +11,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
+#include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/net/messages/ArenaMessages.h"
@@ -95,6 +96,7 @@ void UITournamentPlayerComp::OnClickedFight() {
     if (data_.isBot)
         return ask_.Send(TournamentGetBotTeamRequest{.idxRank = data_.rank},
                          [opponent = data_](TournamentGetBotTeamResponse& answer) {
+                             ElderTreeManager::SetFriendElderTree(nullptr);  // it was the last opponent's
                              SetUp(opponent, answer.opponentTeam);
                          });
     UIManager::Instance().ShowLoading();

@@ -2,13 +2,17 @@
 #include "battle/GameManager.h"
 #include "data/Me.h"
 #include "engine/ui/Toggle.h"
+#include "heroes/elder_tree/ElderTreeManager.h"
 #include "model/battle/BattleLogs.h"
 #include "model/battle/PFBattleLogInfo.h"
+#include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "pvp/PopupArena.h"
 #include "pvp/PopupColosseum.h"
+#include "pvp/PopupTournament.h"
 #include "pvp/UIArenaPlayerComp.h"
+#include "pvp/UITournamentPlayerComp.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor::backend {
@@ -75,6 +79,20 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
     ASSERT_EQ(log.Count(), 2);
     EXPECT_EQ(log[0]->opponentName, "Ann");
     EXPECT_LT(Me().Statistic.LadderPoint, 985);
+}
+
+TEST_F(ArenaScreenTest, TheLastOpponentsElderTreeDoesntHelpAMysteryPlayer) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    auto& tournament = Open<PopupTournament>(UIDialogName::PopupTournament);
+    ASSERT_TRUE(
+        Wait([&] { return Me().Statistic.TournamentPoint > 0 && tournament.content->Child(0)->IsActive(); }));
+    auto& row = *tournament.content->Child(0)->Get<UITournamentPlayerComp>();
+    row.LoadUI(
+        {.player = {.id = "bot"}, .tournamentPoint = Me().Statistic.TournamentPoint + 1, .isBot = true});
+    ElderTreeManager::SetFriendElderTree(std::make_shared<ElderTreeInfo>());
+    row.OnClickedFight();
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    EXPECT_EQ(ElderTreeManager::FriendElderTree(), nullptr);
 }
 
 }  // namespace talvenor::backend

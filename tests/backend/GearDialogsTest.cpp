@@ -7,6 +7,8 @@
 #include "items/gear/PopupGearInfo.h"
 #include "items/gear/PopupGearResetRace.h"
 #include "items/gear/PopupGearStrengthen.h"
+#include "model/config/ConfigGear.h"
+#include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/items/GearEnhancement.h"
 #include "model/net/codes/NetAPIErrorCode.h"
@@ -83,6 +85,26 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
     EXPECT_TRUE(refuses({hero}, {1}, kEmpty, kEmpty)) << "no material";
     EXPECT_EQ(Me().Inventory.CountOf("EnhanceTokenCommon"), 20);
     EXPECT_EQ(Me().Currency.Gold, 100'000 - 300 * GearEnhancement::kGoldForPoint);
+}
+
+/// The server takes no more at once.
+TEST_F(GearDialogsTest, WhatIsChosenByHandCountsAmongTheTwentyMaterials) {
+    const Text id = Wear("Gear_Ulti_Weapon_K_W")->ItemInstanceId;
+    Change([&](StoredPlayer& player) {
+        player.items[id].SetInt("star", 18);
+        player.currencies["GO"] = 100'000'000;
+        for (const ConfigGearRecord* gear : GameConfigManager::configGear->Records())
+            if (gear->rarity <= static_cast<int>(ItemRarity::Epic)) player.AddItem(gear->stackCatalogId);
+    });
+    auto& dialog = Open<PopupGearEnhance>(
+        UIDialogName::PopupGearEnhance, PopupGearEnhance::Param{Me().Inventory.FindFromInstanceId(id),
+                                                                Durin(), PopupGearEnhance::FindMaterials()});
+    ASSERT_GT(dialog.materialContainer->ChildCount(), GearEnhancement::kMostMaterials);
+    dialog.materialContainer->Child(GearEnhancement::kMostMaterials)->Get<Button>()->Click();
+    dialog.OnAutoSelectClick();
+    TapTwice(dialog.btnEnhance);
+    EXPECT_TRUE(
+        Wait([&] { return PFGear::GetEnhancementPoint(*Me().Inventory.FindFromInstanceId(id)) > 0; }));
 }
 
 TEST_F(GearDialogsTest, AStoneRaisesUltimateGear) {

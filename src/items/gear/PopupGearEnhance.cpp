@@ -184,7 +184,9 @@ void PopupGearEnhance::OnAutoSelectClick() {
     const size_t count = std::min<size_t>(materials_.size(), GearEnhancement::kMostMaterials);
     for (size_t i = 0; i < count && wanted > 0; ++i) {
         EnhanceMaterialComp& material = *materials_[i];
-        if (material.points <= 0) continue;
+        // Others may have been chosen by hand.
+        const bool isOneTooMany = material.chosen == 0 && CountChosen() >= GearEnhancement::kMostMaterials;
+        if (material.points <= 0 || isOneTooMany) continue;
         const int units =
             std::min(material.total - material.chosen, (wanted + material.points - 1) / material.points);
         material.Choose(material.chosen + units);

@@ -1,6 +1,8 @@
 #include <fmt/core.h>
 #include <gmock/gmock.h>
 
+#include "battle/BattleMode.h"
+#include "battle/BattleSetup.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FinishedBattle.h"
@@ -33,6 +35,7 @@
 #include "modes/PopupResult.h"
 #include "net/Servers.h"
 #include "net/api/ServerAPINetwork.h"
+#include "platform/AnalyticsServices.h"
 #include "support/Battle.h"
 #include "support/StartLogin.h"
 #include "support/TestAccounts.h"
@@ -266,6 +269,24 @@ TEST(BattleReport, TheLostBattlesOfAModeAreCounted) {
     reported.Result();
     EXPECT_EQ(Preferences::GetInt("retryArena"), 2);
     EXPECT_EQ(FromJson<PlayerNotice>(reported.accounts.documents.Get("Notice"))->arenaFirstLose, 1);
+}
+
+/// Neither their beginning is counted nor their end.
+TEST(BattleReport, RevengeIsNotCountedAmongTheArenasBattles) {
+    Reported reported;
+    reported.Answer<ArenaBeginRequest>({});
+    const Object listener;
+    std::vector<std::string> told;
+    AnalyticsServices::AppsFlyer.Add(Ref(&listener),
+                                     [&](auto event, const auto&) { told.emplace_back(event); });
+    for (const bool isRevenge : {true, false}) {
+        BattleSetup setup{.gameMode = GameMode::ARENA, .isRevenge = isRevenge};
+        setup.Team()[0] = {.id = 1};
+        bool hasBegun = false;
+        BattleMode::Of(GameMode::ARENA).begin(setup, [&](bool isAllowed) { hasBegun = isAllowed; });
+        ASSERT_TRUE(reported.Until([&] { return hasBegun; }));
+        EXPECT_EQ(std::ranges::count(told, "arena_start"), isRevenge ? 0 : 1);
+    }
 }
 
 /// The first team has won, and nobody stands against the two others.
