@@ -121,8 +121,6 @@ void StealAttribute::Reset() {
     ModifierAttribute::Reset();
 }
 
-// --- ModifierAttributeOT
-
 // --- ModifyAttackRange
 
 void ModifyAttackRange::Act(Caster, const Characters& targets, const Visitors& extra) {

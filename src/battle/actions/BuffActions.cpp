@@ -90,8 +90,6 @@ void BuffHardCC::Reset() {
     placed_.ForgetAll();
 }
 
-// --- Fury and healing
-
 // --- Damage taken
 
 void TakeMoreDamage::Act(Caster, const Characters& targets, const Visitors& extra) {

@@ -153,8 +153,6 @@ void AllureAction::Reset() {
 
 }  // namespace KSkill
 
-// --- ProximityAllied
-
 using KSkill::AllureAction;
 using KSkill::KnockBack;
 DESCRIBE(KnockBack, MEMBERS(Range, Duration));

@@ -40,8 +40,6 @@ void CreateInstanceBasicAttackData::Act(Caster caster, const Characters& targets
     }
 }
 
-// --- Another kind of damage
-
 // --- More shots
 
 void ExtraNormalAttack::Act(Caster, const Characters& targets, const Visitors&) {

@@ -118,8 +118,6 @@ void ProjectileAction_::Reset() {
     ViewUltimate::Remove(this);
 }
 
-// --- By distance
-
 // --- Daggers
 
 void DarkJavelinProjectile::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile&) {

@@ -266,7 +266,7 @@ void ShieldMaxHpExtra::Reset() {
         if (action) action->Reset();
 }
 
-// --- Again and again
+// --- Life for what it takes
 
 void ShieldHealByDame::OnAbsorbed(Unit victim, float share) {
     const Ref<ICharacter> healer = Owner.As<ICharacter>();

@@ -104,8 +104,6 @@ void SubActionOTBasedOnTargets::ResetSubAct() {
 }
 bool SubActionOTBasedOnTargets::IsCompleted() const { return AllCompleted(subActionsBasedOnTargetBeaviour); }
 
-// --- ActionOTDoSubOT
-
 // --- ActionSubAbility
 
 template <class Do>

@@ -125,6 +125,4 @@ void KissofDeathAbility::DoUpdate(AbilityController& controller, float) {
             unit->DoMesmerize(MakePooled<CCValueTimer>(TimeMesmerize), Owner_);
 }
 
-// --- A boss strikes everybody
-
 }  // namespace talvenor

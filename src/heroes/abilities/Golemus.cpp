@@ -220,6 +220,4 @@ void GolemusAbility1::Exit(AbilityController&) {
     if (defenseBonusTimer_) Owner_->TakeBack(Stat::Defense, defenseBonusTimer_, this);
 }
 
-// --- For whole groups
-
 }  // namespace talvenor

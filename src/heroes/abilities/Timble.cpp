@@ -63,6 +63,4 @@ void TimbleAbility1::Exit(AbilityController&) {
     Owner_->TakeBack(Stat::Defense, defense_, this);
 }
 
-// --- With further actions
-
 }  // namespace talvenor
