@@ -57,4 +57,20 @@ TEST_F(DungeonBattleTest, AWayIsChosenOnceAndThenTheTeamIsSetUp) {
     EXPECT_TRUE(HasClosed(team));
 }
 
+/// Analytics are told after how many lost fights in a row somebody has won, and not every victory is told.
+TEST_F(DungeonBattleTest, AnyVictoryEndsARowOfDefeats) {
+    Preferences::SetInt("retryDungeon", 2);
+    Change([](StoredPlayer& player) {
+        player.Edit<DungeonMode>([](auto& run) { run.nextNode->nodeChosen = 0; });
+    });
+    TapTwice(Look().btnAdvance);
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    Loop::Run(0.5);
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    GameManager::instance->Decide(BattleResult::WIN);
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    EXPECT_EQ(Preferences::GetInt("retryDungeon"), 0);
+}
+
 }  // namespace talvenor::backend

@@ -109,10 +109,10 @@ void Report(BattleReport& report, const Battle& battle) {
                     if (isWon)
                         for (const auto& rune : answer.runesToChoose)
                             if (rune) result.listRunes.push_back(rune->id);
-                    // On the way through a floor nobody counts.
+                    // Victories on the way through a floor aren't told, but end a row of defeats as well.
+                    const int retry = Losses::Count("retryDungeon", battle->result).before;
                     if (!isWon || !result.listRunes.empty() || node.IsBossNode())
-                        GameAnalytic::DungeonEnd(run->floor, node.node, battle->result,
-                                                 Losses::Count("retryDungeon", battle->result).before,
+                        GameAnalytic::DungeonEnd(run->floor, node.node, battle->result, retry,
                                                  TopsOf(*battle), me.Statistic.Server, me.Statistic.Stage);
                     if (isWon) Messages::Send(MessageType::OnCompletedNodeDungeon, answer);
                     return BattleReport::ShowResult(result);
