@@ -8,12 +8,16 @@
 #include "heroes/progression/PopupResetLvlHero.h"
 #include "heroes/progression/PopupResonate.h"
 #include "heroes/progression/ResonateSlot.h"
+#include "items/ItemDetail.h"
+#include "items/ItemGrid.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/ConfigResonate.h"
 #include "model/heroes/ShopResonate.h"
+#include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/GearMessages.h"
 #include "model/net/messages/HeroMessages.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/menu/CurrencyController.h"
@@ -167,6 +171,22 @@ TEST_F(ResonanceTest, WhoGivesLevelsBackSeesItOnTheMenu) {
     ASSERT_TRUE(Wait([&] { return LevelOf("hero0") == 1; }));
     const Text shown = Scenes::Find<CurrencyController>()->txtPowerRating->GetText();
     EXPECT_EQ(shown, GameUtils::MinimizeValue(Me().Inventory.UpdateTotalPowerRating(Me()), false));
+}
+
+TEST_F(ResonanceTest, WhoGivesLevelsBackIsToldOfAllThatTheHeroTakesOff) {
+    Begin({20}, 100);
+    backend->Game().Change(Kept(), [&] { Kept().AddItem("ZEUS_AEGIS"); });
+    ASSERT_TRUE(Wait([&] { return Me().Inventory.FirstOfItemId("ZEUS_AEGIS") != nullptr; }));
+    const Text aegis = Me().Inventory.FirstOfItemId("ZEUS_AEGIS")->ItemInstanceId;
+    ASSERT_EQ(ErrorOf(HeroChangeArtifactRequest{.heroInstanceId = "hero0", .artifactInstanceId = aegis}), 0);
+    auto& dialog = Open<PopupResetLvlHero>(UIDialogName::PopupResetLvlHero);
+    dialog.heroes->Child(0)->Get<HeroTierComp>()->OnClicked();
+    const auto& back = dialog.itemGrid->giftPack()->ItemInstances;
+    ASSERT_EQ(back.Count(), 1);
+    EXPECT_EQ(back[0]->ItemId, "ZEUS_AEGIS");
+    EXPECT_EQ(dialog.itemGrid->itemDetails().back()->itemID, "ZEUS_AEGIS");
+    ASSERT_EQ(ErrorOf(HeroResetRequest{.heroInstanceId = "hero0"}), 0);
+    EXPECT_FALSE(Me().Data.KeyEquippedGear.GetEquippedGearsOfHero("hero0"));
 }
 
 }  // namespace talvenor::backend

@@ -98,8 +98,7 @@ std::shared_ptr<GiftPack> PopupResetLvlHero::ComesBack(const ItemInstance& hero)
                           GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(
                               currency, 1, PFHero::GetLevel(hero) + 1));
     if (const auto worn = Me().Data.KeyEquippedGear.GetEquippedGearsOfHero(hero.ItemInstanceId))
-        for (const ItemRef& gear : Me().Inventory.GetGearInstances(*worn))
-            if (gear->ItemClass == "Gear") back->AddItemInstance(*gear);
+        for (const ItemRef& item : Me().Inventory.GetGearInstances(*worn)) back->AddItemInstance(*item);
     return back;
 }
 
