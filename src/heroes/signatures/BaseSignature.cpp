@@ -22,6 +22,7 @@ namespace talvenor {
 DESCRIBE(ProximitySign, MEMBERS(_Finder, AmountAvailable, _Interval));
 
 void BaseSignature::EnterState(AbilityController& controller) {
+    AbilityStarts::Before.Add<&BaseSignature::OnBefore>(this);  // Initialize may start one
     HeroAbility::EnterState(controller);
     if (const Ref<SkillController> skills = Owner_->skillController) {
         skills->OnAnotherAbility.Add<&BaseSignature::OnHit>(this);
@@ -30,7 +31,6 @@ void BaseSignature::EnterState(AbilityController& controller) {
             skill->OnCompleted.Add<&BaseSignature::OnCompleted>(this);
         }
     }
-    AbilityStarts::Before.Add<&BaseSignature::OnBefore>(this);
     AbilityStarts::After.Add<&BaseSignature::OnAfter>(this);
     const std::vector<Ref<AbilityController>> running = AbilityManager::Instance().AllAbilityInGame;
     for (const Ref<AbilityController>& use : running)

@@ -161,6 +161,16 @@ TEST(UltimateSignatures, OfRafikiHealInHisCircle) {
     EXPECT_NEAR(Lost(battle.Mine(2)), 500000, 100);
 }
 
+TEST(UltimateSignatures, OfRafikiOpenTheBattleWithACircleInTheMiddle) {
+    Battle battle({Hero("Rafiki").Idle().At(5, 0).Level(130).Signature(30), Rock().At(3, 4), Rock().At(0, 6)},
+                  {Rock().At(0, 5)});
+    for (const size_t ally : {1, 2}) Wound(battle.Mine(ally), 0.5f);
+    const float hurt = Lost(battle.Mine(1));
+    battle.Run(3);
+    EXPECT_GT(hurt - Lost(battle.Mine(1)), 0.03f * static_cast<float>(battle.Mine()->MaxHP()));
+    EXPECT_NEAR(Lost(battle.Mine(2)), 500000, 100);
+}
+
 TEST(UltimateSignatures, OfRafikiMayPutAnEnemyIntoTwoCircles) {
     Battle battle({Hero("Rafiki").At(3, 1).Level(130).Fury(100).Signature(30)}, {Rock().At(3, 4)});
     const Unit& enemy = battle.Enemy();
