@@ -196,6 +196,23 @@ TEST_F(ServerAPINetworkTest, WhispersAreKeptAlthoughTheyCouldNotBeReadAtLogin) {
     EXPECT_TRUE(whispers.GetWhisperData("other"));
 }
 
+TEST_F(ServerAPINetworkTest, WhispersOfACutAreHeardAfterIt) {
+    LogIn();
+    auto& whispers = ClientWhisperManager::Instance();
+    const auto line = std::make_shared<ChatMessage>(ChatMessage{.playerId = "guest", .createAt = 1});
+    whispers.UpdateListMessage("guest", 1, line, "Vy", 3, 0, false, {}, true);
+    server.last->Disconnect();
+    ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
+    accounts.documents["Whisper"] =  // where the server has put another one
+        R"({"guest":{"listMessage":[{"playerId":"guest","createAt":1},{"playerId":"guest","createAt":2}]}})";
+    screens.answer(MessageBox::DialogResult::Yes);
+    ASSERT_TRUE(Until([&] { return Network().PlayerMe()->IsValidConnection(); }));
+    const auto guest = whispers.GetWhisperData("guest");
+    ASSERT_EQ(guest->Count(), 2) << "the next save would have written over it";
+    EXPECT_EQ(guest->listMessage[1]->createAt, 2);
+    EXPECT_FALSE(guest->isRead);
+}
+
 TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
     GameConfigManager::LoadAll();
     std::vector<int> claims;

@@ -156,11 +156,26 @@ void ClientWhisperManager::PullListMessages(std::function<void()> done) {
         });
 }
 
-/// The first answer of a session; later ones only tell what was changed here. Lines may have come before it.
+/// While the player is cut off, the server puts what he is told among what is kept.
+static void AddNewer(const Whispers& kept) {
+    for (const auto& [guestId, talk] : kept) {
+        if (!talk) continue;
+        int64_t last = 0;
+        for (const auto& line : ClientWhisperManager::Instance().GetListMessages(guestId))
+            if (line && line->playerId == guestId) last = line->createAt;
+        for (const auto& line : talk->listMessage)
+            if (line && line->playerId == guestId && line->createAt > last)
+                ClientWhisperManager::Instance().UpdateListMessage(
+                    guestId, talk->guestServer, line, talk->guestName, talk->guestAvatar, talk->guestFrame,
+                    false, [] { Messages::Send(MessageType::OnReceiveWhisperFromServer); });
+    }
+}
+
+/// The first answer of a session; of later ones only what is newer counts. Lines may have come before it.
 void ClientWhisperManager::TakeOver(const Text& kept) {
-    if (isLoaded_) return;
     auto all = FromJson<Whispers>(kept.empty() ? "{}" : kept);
     if (!all) return LogError("The whispers can't be read: {}", all.Error());
+    if (isLoaded_) return AddNewer(*all);
     const auto fresh = std::exchange(dictMessage, std::move(*all));
     isLoaded_ = true;
     ConvertOldKeys();
@@ -214,6 +229,9 @@ static const bool follows = [] {
     OnPush<WhisperMessageFromServer>().Add<&OnWhisper>();
     OnPush<WhisperBlockMessageFromServer>().Add<&OnBlock>();
     OnSessionReset().Add<&ForgetAll>();
+    Messages::Of(MessageType::OnReLoginSuccessful).Add([] {
+        ClientWhisperManager::Instance().PullListMessages();
+    });
     Messages::Of(MessageType::UpdateChannelChatMessage).Add([](const Text& guestId, bool isBlocked) {
         if (isBlocked) ClientWhisperManager::Instance().Forget(guestId);
     });
