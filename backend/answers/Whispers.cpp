@@ -29,7 +29,7 @@ void Keep(StoredPlayer& guest, const StoredPlayer& author, const Line& line) {
     talk->guestName = author.displayName;
     talk->guestAvatar = line->avatar;
     talk->guestFrame = line->frame;
-    guest.documents[kDocument] = ToDocument(*all);
+    guest.documents[kDocument] = FitInDocument(*all);
 }
 
 void Deliver(StoredPlayer& guest, const StoredPlayer& author, const Line& line, GameServer& server) {

@@ -49,7 +49,7 @@ private:
     SoftToken critical_;
 };
 
-/// And is a little faster as soon as one of them is hurt at all.
+/// And smells it earlier.
 class LioniasPassive1Level3 : public LioniasPassive1Level2 {
 public:
     float HPTriggerLevel3 = 70;

@@ -35,7 +35,7 @@ static WhisperData* SilentForLongest(const Whispers& whispers) {
     return found;
 }
 
-std::string ToDocument(Whispers& whispers) {
+std::string FitInDocument(Whispers& whispers) {
     constexpr size_t kRoom = 500'000;  // bytes
     std::string text = ToJson(whispers);
     if (text.size() <= kRoom) return text;

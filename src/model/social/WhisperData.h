@@ -35,6 +35,6 @@ using Whispers = Map<Text, std::shared_ptr<WhisperData>>;
 
 /// The text in which the account service keeps them all. It has room for some fifteen full ones, or many more
 /// short ones: those that have been silent for longest lose their lines.
-std::string ToDocument(Whispers& whispers);
+std::string FitInDocument(Whispers& whispers);
 
 }  // namespace talvenor

@@ -215,7 +215,7 @@ void ClientWhisperManager::ConvertOldKeys() {
 
 void ClientWhisperManager::SaveDictMessageToPlayfab() {
     if (isLoaded_)
-        PlayFabClient::UpdateUserData({{kDocument, ToDocument(dictMessage)}});
+        PlayFabClient::UpdateUserData({{kDocument, FitInDocument(dictMessage)}});
     else
         PullListMessages();  // the request at login is still under way, or has failed
 }

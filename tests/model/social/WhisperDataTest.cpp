@@ -16,7 +16,7 @@ TEST(Whispers, ThoseSilentForLongestMakeRoomForNewOnes) {
                                                                 .textMessage = std::string(240, 'x')}));
         EXPECT_EQ(talk->Count(), WhisperData::kMost);
     }
-    EXPECT_LT(ToDocument(whispers).size(), 512u << 10) << "half of what the account service takes";
+    EXPECT_LT(FitInDocument(whispers).size(), 512u << 10) << "half of what the account service takes";
     EXPECT_EQ(whispers["0"]->Count(), WhisperData::kMost);
     EXPECT_EQ(whispers["9"]->Count(), WhisperData::kMost);
     EXPECT_EQ(whispers["19"]->Count(), 0);
