@@ -12,12 +12,17 @@
 
 namespace talvenor::backend {
 
+/// In the session of a player whose record has lost sections, until GameServer has renewed them.
+inline constexpr const char* kHasLostSections = "has lost sections";
+
 /// All players, in files below one folder. Players stay where they are in memory.
 class PlayerStore {
 public:
     explicit PlayerStore(std::string folder);
 
-    /// Null when nobody has this id; others see somebody whose file is damaged as missing.
+    /// Null when nobody has this id; others see somebody whose file is damaged as missing. When only a
+    /// section can't be read, it is the section that is missing, and its text stays in the file for whoever
+    /// can mend it.
     StoredPlayer* Find(std::string_view id);
     /// By a way to log in, such as ("device", its id); null when nobody has it. Throws when his file is
     /// damaged.
