@@ -41,13 +41,13 @@ public:
     std::vector<StoredPlayer*> AccountsOf(std::string_view masterId);
     /// Everybody who has a statistic, the highest value first.
     std::vector<StoredPlayer*> Ranking(std::string_view statistic);
+    std::vector<StoredPlayer*> Everybody();
     const std::string& Folder() const { return folder_; }
     std::string FolderOfMails() const { return folder_ + "/mails"; }
     std::string FolderOfClans() const { return folder_ + "/clans"; }
     int Count() const { return static_cast<int>(Ids().size()); }
 
 private:
-    std::vector<StoredPlayer*> Everybody();
     std::set<std::string_view> Ids() const;
     std::string FileOf(std::string_view id) const;
     void Save(const StoredPlayer& player) const;
