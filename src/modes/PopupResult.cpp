@@ -143,7 +143,7 @@ void PopupResult::Shown() {
     const KeyActivity& lines = Me().Data.KeyActivity;
     questItems->LoadData(lines.daily, lines.weekly, lines.progress, param_.gameMode);
     if (IsWon() && !IsGroupStageGoingOn()) ShowBestHero();
-    if (advices->IsActive() && param_.battle) ShowHowClose();
+    if (advices->IsActive() && param_.battle && !txt_result_info->Owner().IsActive()) ShowHowClose();
     CheckAds();
     if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
 }

@@ -6,6 +6,7 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -110,6 +111,13 @@ TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
         EXPECT_EQ(isTold, *text != 0);
         EXPECT_TRUE(told.ends_with(text)) << told;
     }
+}
+
+TEST_F(ResultDialogTest, WhoHasHardlyHurtABossReadsWhyNothingComes) {
+    auto battle = std::make_shared<FinishedBattle>();
+    battle->units = {{.hpPercent = 0.99f}};
+    const PopupResult& dialog = Show({.result = kLost, .gameMode = GameMode::WORLD_BOSS, .battle = battle});
+    EXPECT_EQ(dialog.txt_result_info->GetText(), Translate("UI_BOSS_NO_REWARD"));
 }
 
 TEST_F(ResultDialogTest, ASecondTapLeavesNoSecondTime) {
