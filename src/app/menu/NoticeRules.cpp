@@ -36,6 +36,7 @@
 #include "model/social/PrivateMail.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/merchant/BeginnerPackTab.h"
+#include "social/chat/ClientWhisperManager.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -341,6 +342,8 @@ bool IsNoticeable(NoticeType area, Player me) {
             return CheckNotiNagaBoss(me);
         case NoticeType::BATTLE_PASS:
             return HasPassReward(me);
+        case NoticeType::WHISPER:
+            return ClientWhisperManager::Instance().HasNews();
         case NoticeType::GIFT_MAIL:
             return HasGiftMail(me);
     }
