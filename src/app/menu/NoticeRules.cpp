@@ -18,6 +18,7 @@
 #include "model/events/ItemEvents.h"
 #include "model/events/LoginRewards.h"
 #include "model/events/RiseOfEmpire.h"
+#include "model/heroes/BetterGears.h"
 #include "model/items/GiftPack.h"
 #include "model/items/Soulstones.h"
 #include "model/modes/DungeonMode.h"
@@ -346,6 +347,16 @@ bool IsNoticeable(NoticeType area, Player me) {
             return ClientWhisperManager::Instance().HasNews();
         case NoticeType::GIFT_MAIL:
             return HasGiftMail(me);
+        case NoticeType::SCROLLS:  // the first ones come by mail
+            return HasGiftMail(me) || CheckNotiStore(me);
+        case NoticeType::GEAR_FOR_KHA: {
+            const ItemRef kha = me.Inventory.FirstOfItemId("hero_Kha");
+            return kha && !FindBetterGears(me, *kha).empty();
+        }
+        case NoticeType::BOOT_CAMP:
+            return me.Data.HasClaimableQuestBootCamp(me.Statistic.Stage);
+        case NoticeType::NEW_COMER_LOGIN:
+            return me.Data.HasClaimableNewComerLoginReward();
     }
     return false;
 }
