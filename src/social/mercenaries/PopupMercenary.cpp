@@ -129,7 +129,9 @@ void PopupMercenary::RenderHighestSharedHeroes() {
             shown.push_back({row, std::move(one)});
     }
     const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
-    txtNobodyLends->SetActive(MercenaryManager::Owners.empty());
+    txtNobodyLends->Owner().SetActive(shown.empty());
+    txtNobodyLends->SetText(
+        Translate(MercenaryManager::Owners.empty() ? "UI_NO_FRIEND_LENDS" : "UI_NO_HERO_FITS"));
     const int level = Me().GetHighestHeroLevel();  // they come with that
     Rows(heroesTrans, shown.size(), [&](int i, MercenarySlotView& view) {
         const auto& [row, shared] = shown[i];
