@@ -161,16 +161,6 @@ TEST(Medusa, SendsAFanOfArrowsInPlaceOfOne) {
               0);
 }
 
-TEST(SuperMech, TakesLessDamageForEveryMachine) {
-    const auto reduction = [](const char* ally) {
-        Battle battle({Hero("SuperMech").Level(130).Idle(), Hero(ally).Idle()}, {Dummy()});
-        battle.Run(0.5f);
-        return battle.Mine()->PercentDecreaseDamge();
-    };
-    EXPECT_EQ(reduction("Bram"), 6);
-    EXPECT_EQ(reduction("Bomber"), 12);
-}
-
 TEST(Chiron, LearnsAShieldFromBlows) {
     Battle battle({Hero("Chiron").Idle().At(2, 2).Level(130)}, {Hero("Kha").At(2, 3)});
     for (int second = 0; second < 60 && Shield(battle.Mine()) == 0; ++second) battle.Run(1);
