@@ -128,7 +128,8 @@ ALLIES = around(7, "MyForce")
 # --- What happens to them
 
 def hurt(percent, kind="Magical", leech=0, vfx="MagicHit", **members):
-    """A percent of the caster's attack damage."""
+    """A percent of the caster's attack damage. `leech`: a percent of its own life leech, of which most have none; to
+    heal anyone add `nearby(SELF, heal(...))`."""
     return asset("CreateDamage", PercentBasedOnCasterAttribute=percent, damageType=kind,
                  PercentLifeLeech=leech, EffectAtTarget=effect(vfx), **members)
 

@@ -3,6 +3,7 @@
 #include "battle/actions/DamageActions.h"
 #include "battle/board/KMathf.h"
 #include "battle/services/ShieldManager.h"
+#include "battle/skills/SkillController.h"
 #include "battle/units/BaseController.h"
 #include "support/Battle.h"
 
@@ -151,6 +152,24 @@ TEST(Nama, CrashesOnceMoreWhenSheFalls) {
     battle.Run(1);
     EXPECT_GT(Lost(battle.Enemy(0)), first + 100);
     EXPECT_GT(Lost(battle.Enemy(1)), second + 100);
+}
+
+TEST(Nama, HealsWithEveryEnemyHerSkillsStrike) {
+    Battle battle({Hero("Nama").Level(130).Idle()}, {Dummy(), Dummy()});
+    battle.Run(0.1f);
+    const Battle::Unit& nama = battle.Mine();
+    nama->SetCurrentHp(100);
+    nama->skillController->DoAbilityFromAnotherAbilityHit(nama, {battle.Enemy(0), battle.Enemy(1)}, {});
+    EXPECT_NEAR(nama->CurrentHp() - 100, 0.6f * nama->AttackDamage(), 2);
+}
+
+TEST(Kha, HealsForAPartOfTheDamage) {
+    Battle battle({Hero("Kha").At(2, 3).Level(130).Fury(100)}, {Rock().At(2, 4), Rock().At(3, 4)});
+    const Battle::Unit& kha = battle.Mine();
+    kha->DoDisarm(std::make_shared<CCValueTimer>(99.0f), nullptr);
+    kha->SetCurrentHp(kha->CurrentHp() / 2);
+    battle.Run(2);
+    EXPECT_GT(kha->totalHeal, kha->AttackDamage());
 }
 
 TEST(Medusa, SendsAFanOfArrowsInPlaceOfOne) {
