@@ -173,11 +173,13 @@ TEST(Kha, HealsForAPartOfTheDamage) {
 }
 
 TEST(Medusa, SendsAFanOfArrowsInPlaceOfOne) {
-    Battle battle({Hero("Medusa").At(2, 2)},
-                  {Dummy().At(2, 4), Dummy().At(1, 4), Dummy().At(3, 4), Dummy().At(1, 3), Dummy().At(3, 3)});
-    battle.Run(10);
-    EXPECT_GT(Lost(battle.Enemy(1)) + Lost(battle.Enemy(2)) + Lost(battle.Enemy(3)) + Lost(battle.Enemy(4)),
-              0);
+    Battle battle({Hero("Medusa").At(2, 0).Level(130)},
+                  {Rock().At(2, 3), Rock().At(1, 3), Rock().At(3, 3), Rock().At(1, 2), Rock().At(3, 2)});
+    battle.Mine()->DoSilent(std::make_shared<CCValueTimer>(99.0f), nullptr);
+    battle.Run(3);
+    int struck = 0;
+    for (size_t i = 0; i < 5; ++i) struck += Lost(battle.Enemy(i)) > 0;
+    EXPECT_GT(struck, 1) << "though she aims at one";
 }
 
 TEST(Chiron, LearnsAShieldFromBlows) {
