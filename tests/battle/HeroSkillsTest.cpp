@@ -172,6 +172,13 @@ TEST(Kha, HealsForAPartOfTheDamage) {
     EXPECT_GT(kha->totalHeal, kha->AttackDamage());
 }
 
+TEST(Madhawk, SendsABirdToEachOfFourEnemies) {
+    Battle battle({Hero("Madhawk").Level(130).Fury(100)}, {Rock(), Rock(), Rock(), Rock()});
+    battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), nullptr);
+    battle.Run(3);
+    for (size_t i = 0; i < 4; ++i) EXPECT_GT(Lost(battle.Enemy(i)), 0) << i;
+}
+
 TEST(Medusa, SendsAFanOfArrowsInPlaceOfOne) {
     Battle battle({Hero("Medusa").At(2, 0).Level(130)},
                   {Rock().At(2, 3), Rock().At(1, 3), Rock().At(3, 3), Rock().At(1, 2), Rock().At(3, 2)});
