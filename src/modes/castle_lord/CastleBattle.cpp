@@ -136,6 +136,8 @@ private:
 
     bool IsAttack() const override { return !Setup().opponentCastleDefenseList.empty(); }
     void LoadBoard() override {
+        // Whoever attacks sees only the first of the teams that defend.
+        popup->txtEnemyPowerRating->Owner().SetActive(IsAttack() && Setup().team == 0);
         UnitLoader::LoadPlayerHeroes(Setup(), false);
         UnitLoader::LoadHeroesFromTeamInCastleMode(Setup().opponentCastleDefenseList, Setup().team, "Enemy");
     }

@@ -188,7 +188,9 @@ void Report(BattleReport& report, const Battle& battle) {
 void ShowResult(PopupResult& dialog) {
     const PopupResult::Param& shown = dialog.shown();
     dialog.BringNothing();
-    if (!shown.battle) return;
+    // Each battle brings prestige, but for one that lasted longer than the war. And a server whose answer was
+    // lost doesn't say it again.
+    if (!shown.battle || shown.prestigePoint == 0) return;
     if (dialog.IsWon()) PopupResult::Write(dialog.txtConquestPoint, fmt::format("+{}", shown.conquestPoint));
     PopupResult::Write(dialog.txtPrestigePoint, std::to_string(shown.prestigePoint));
 }
