@@ -289,7 +289,6 @@ void ReportMatch(BattleReport& report, const Battle& battle) {
             if (battle->result == BattleResult::WIN && info) info->castleLordAtkData = kEmpty;
             PopupResult::Param result = BattleReport::ResultOf(battle);
             result.result = answer.battleResult;
-            result.logs = logs;
             return [result, reward = answer.botReward] {
                 BattleReport::ShowResult(result)();
                 if (reward) OpenDialog<PopupReward>({.rewards = reward});

@@ -188,9 +188,7 @@ void Report(BattleReport& report, const Battle& battle) {
 void ShowResult(PopupResult& dialog) {
     const PopupResult::Param& shown = dialog.shown();
     dialog.BringNothing();
-    // Each battle brings prestige, but for one that lasted longer than the war. And a server whose answer was
-    // lost doesn't say it again.
-    if (!shown.battle || shown.prestigePoint == 0) return;
+    if (shown.prestigePoint == 0) return;  // of a recording, not known after a cut, or won too late
     if (dialog.IsWon()) PopupResult::Write(dialog.txtConquestPoint, fmt::format("+{}", shown.conquestPoint));
     PopupResult::Write(dialog.txtPrestigePoint, std::to_string(shown.prestigePoint));
 }
