@@ -1,6 +1,7 @@
+#include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
-
 #include "battle/units/AIController.h"
+#include "data/Me.h"
 #include "model/config/ConfigArtifact.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHeroSkin.h"
@@ -14,7 +15,12 @@ namespace talvenor {
 /// His page and his sheet tell the player what he will fight with.
 TEST(UnitLoader, AHeroHasInBattleWhatHisPageSays) {
     const Battle battle({Dummy()}, {Dummy()});
-    BattleHeroInfo hero{.id = GameConfigManager::configHeroSkin->Records().front()->heroId,
+    const auto me = std::make_shared<ClientDataPlayer>("me");  // a rented hero brings its owner's elder tree
+    SetPlayerMe(me);
+    const ChessManager& units = *battle.Game().heroesManager;
+    const int others = units.GetPlayerPowerRating();
+    BattleHeroInfo hero{.idx = 1,
+                        .id = GameConfigManager::configHeroSkin->Records().front()->heroId,
                         .level = 170,
                         .tier = 4,
                         .division = 1,
@@ -34,7 +40,8 @@ TEST(UnitLoader, AHeroHasInBattleWhatHisPageSays) {
     for (const ConfigArtifactRecord* artifact : GameConfigManager::ConfigArtifact->Records())
         wear(artifact->id, 0);
     const BaseAttribute page = HeroHelper::FindHeroStats(hero);
-    const BaseCharacter& unit = *UnitLoader::LoadAIController(hero, "Player")->Character();
+    const BaseCharacter& unit = *UnitLoader::AddMine(hero)->Character();
+    EXPECT_EQ(units.GetPlayerPowerRating() - others, page.power);
     EXPECT_EQ(unit.MaxHP(), page.maxHP);
     EXPECT_EQ(unit.AttackDamage(), page.atkDamage);
     EXPECT_EQ(unit.Defense(), page.defense);
@@ -45,6 +52,7 @@ TEST(UnitLoader, AHeroHasInBattleWhatHisPageSays) {
     EXPECT_FLOAT_EQ(unit.MagicResist(), page.magicResist);
     EXPECT_FLOAT_EQ(unit.PhysicResist(), page.physicResist);
     EXPECT_FLOAT_EQ(unit.Recovery(), page.recovery);
+    SetPlayerMe(nullptr);
 }
 
 }  // namespace talvenor
