@@ -1,4 +1,5 @@
 #include "Answers.h"
+#include "Days.h"
 #include "DrawnSlot.h"
 #include "Owned.h"
 #include "engine/math/Numbers.h"
@@ -60,6 +61,12 @@ MarkAsSeenFortuneWheelResponse See(StoredPlayer& player, const MarkAsSeenFortune
 }
 
 const Answers answers(Spin, OpenChest, See);
+
+/// The event's boss can be fought again each day, and players are told of it again.
+const Days boss("naga boss", DayOf, [](StoredPlayer& player) {
+    auto event = player.Section<EventFortuneWheel>();
+    if (std::exchange(event.seenBossDaily, false)) player.SetSection(event);
+});
 
 }  // namespace
 }  // namespace talvenor::backend

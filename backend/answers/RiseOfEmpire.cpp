@@ -1,13 +1,17 @@
 #include "model/events/RiseOfEmpire.h"
 
+#include <algorithm>
+
 #include "Answers.h"
 #include "Consequences.h"
 #include "Days.h"
 #include "Owned.h"
 #include "foundation/UtcTime.h"
+#include "model/config/ConfigHero.h"
 #include "model/config/ConfigRiseOfEmpire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/Rewards.h"
+#include "model/data/PFHero.h"
 #include "model/data/PFStatistic.h"
 #include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
@@ -34,6 +38,26 @@ const Deeds heroes([](StoredPlayer& player, std::string_view deed, int times) {
     auto event = player.Section<RiseOfEmpire>();
     if (event.IsExpired()) return;
     event.IncrNumEpicOrAboveAcquire(times);
+    player.SetSection(event);
+});
+
+int EpicHeroesOf(const StoredPlayer& player) {
+    return static_cast<int>(std::ranges::count_if(player.items, [](const auto& entry) {
+        const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(entry.second.ItemId);
+        return hero && entry.second.ItemClass == "Hero" &&
+               PFHero::GetTier(entry.second, hero->GetHeroRarity()) >= static_cast<int>(ItemRarity::Epic);
+    }));
+}
+
+/// Not only those who are summoned: others join for shards, or rise to that rank.
+const Consequences others([](const StoredPlayer& before, StoredPlayer& player) {
+    const int won = EpicHeroesOf(player) - EpicHeroesOf(before);
+    if (won < 1) return;
+    auto event = player.Section<RiseOfEmpire>();
+    const auto last = before.Section<RiseOfEmpire>();
+    const int summoned = event.numEpicOrAboveAcquired - last.numEpicOrAboveAcquired;
+    if (event.IsExpired() || event.expireAt != last.expireAt || won <= summoned) return;
+    event.IncrNumEpicOrAboveAcquire(won - summoned);
     player.SetSection(event);
 });
 

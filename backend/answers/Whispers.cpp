@@ -14,7 +14,7 @@ namespace {
 
 using Line = std::shared_ptr<ChatMessage>;
 
-/// Whoever is away finds the line among his conversations, as if his game had written it there.
+/// Whoever doesn't hear the line finds it among his conversations, as if his game had written it there.
 void Keep(StoredPlayer& guest, const StoredPlayer& author, const Line& line) {
     constexpr const char* kDocument = "Whisper";
     const Text kept = guest.documents.Get(kDocument);
@@ -32,8 +32,7 @@ void Keep(StoredPlayer& guest, const StoredPlayer& author, const Line& line) {
     guest.documents[kDocument] = FitInDocument(*all);
 }
 
-void Deliver(StoredPlayer& guest, const StoredPlayer& author, const Line& line, GameServer& server) {
-    if (!guest.isOnline) return server.Change(guest, [&] { Keep(guest, author, line); });
+void Tell(const StoredPlayer& guest, const StoredPlayer& author, const Line& line, GameServer& server) {
     server.Push(guest, WhisperMessageFromServer{.senderId = author.id,
                                                 .senderServer = line->playerServer,
                                                 .receiverId = guest.id,
@@ -55,15 +54,19 @@ ChatMessage LineTo(const StoredPlayer& guest, const ChatMessage& sent) {
 WhisperBroadcastResponse Whisper(StoredPlayer& player, const WhisperBroadcastRequest& request,
                                  GameServer& server) {
     StoredPlayer* guest = server.Players().Find(request.guestId);
-    if (!guest || !request.chatMessage) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (!guest || guest == &player || !request.chatMessage) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     if (Relations::Of(*guest, player.id) == FriendStatus::BLOCKED)
         throw Refusal{NetAPIErrorCode::BLOCKED_BY_PLAYER};
     if (Relations::Of(player, guest->id) == FriendStatus::BLOCKED)
         throw Refusal{NetAPIErrorCode::PLAYER_HAS_BEEN_BLOCK};
-    if (HousePlayers::NumberOf(*guest))
-        Deliver(player, *guest, HouseTalk::AnswerTo(player, *guest), server);
-    else
-        Deliver(*guest, player, Sign(LineTo(*guest, *request.chatMessage), player), server);
+    if (HousePlayers::NumberOf(*guest)) {
+        Tell(player, *guest, HouseTalk::AnswerTo(player, *guest), server);
+    } else {
+        // Also for a guest who is online: he may just have been cut off, and nobody knows it yet.
+        const Line line = Sign(LineTo(*guest, *request.chatMessage), player);
+        server.Change(*guest, [&] { Keep(*guest, player, line); });
+        Tell(*guest, player, line, server);
+    }
     return {};
 }
 

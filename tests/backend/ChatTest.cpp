@@ -92,6 +92,8 @@ TEST_F(ChatTest, WhispersGoBackAndForthUntilOneBlocksTheOther) {
     Say("Hello <b>Bob</b>");
     EXPECT_TRUE(See({"Hello <\u200Bb>Bob<\u200B/b>"}));
     EXPECT_TRUE(Wait([&] { return bob->connection.Update(), heard.Contains("Hello <b>Bob</b>"); }));
+    EXPECT_NE(backend->Game().Players().Find(bobsId)->documents.Get("Whisper").find("Hello"), Text::npos)
+        << "his line might have been dead";
     EXPECT_TRUE(page->chat->inputField->GetText().empty());
     EXPECT_EQ(BobSays("Hi!"), 0);
     EXPECT_TRUE(See({"Hello <\u200Bb>Bob<\u200B/b>", "Hi!"}));

@@ -15,6 +15,7 @@
 #include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
+#include "model/net/messages/HeroMessages.h"
 #include "model/net/messages/LoginRewardMessages.h"
 
 namespace talvenor::backend {
@@ -99,10 +100,14 @@ TEST_F(EventsTest, TheRecordBeginsAnewWithEachWindow) {
     EXPECT_EQ(hunter().endEventTrigger, 1);
     EXPECT_EQ(ErrorOf(LunarEventMarkAsSeenDailyRequest{.SeenDaily = true}), 0);
     EXPECT_TRUE(Of<EventLunar>(Entity::EVENT_LUNAR).flagSeenDaily);
+    const auto hasSeenNaga = [&] { return Of<EventFortuneWheel>(Entity::EVENT_FORTUNE_WHEEL).seenBossDaily; };
+    EXPECT_EQ(ErrorOf(MarkAsSeenFortuneWheelRequest{.seenBossDaily = true}), 0);
+    EXPECT_TRUE(hasSeenNaga());
     const int window = Schedule::WindowOf<GameEventType::Treasure_Hunter>(now);
     Pass(1);
     client->Change([](StoredPlayer&) {});
     EXPECT_FALSE(Of<EventLunar>(Entity::EVENT_LUNAR).flagSeenDaily) << "another day";
+    EXPECT_FALSE(hasSeenNaga()) << "another day";
     while (Schedule::WindowOf<GameEventType::Treasure_Hunter>(now) == window) Pass(1);
     client->Change([](StoredPlayer&) {});
     EXPECT_EQ(hunter().itemAccumulate, 0);
@@ -214,6 +219,28 @@ TEST_F(EventsTest, HeroesRaiseTheEmpire) {
     EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{.rewardIndex = 0}), Error::ROE_ALREADY_CLAIMED);
     EXPECT_EQ(ErrorOf(MarkAsSeenROERequest{}), 0);
     EXPECT_TRUE(Of<RiseOfEmpire>(Entity::RISE_OF_EMPIRE).seen);
+}
+
+TEST_F(EventsTest, WhoRisesOrComesFromShardsRaisesTheEmpire) {
+    Pass(1);
+    const auto won = [&] { return Of<RiseOfEmpire>(Entity::RISE_OF_EMPIRE).numEpicOrAboveAcquired; };
+    client->Change([](StoredPlayer& player) {
+        player.FindItem("hero_Kha")->CustomData = {{"lv", "1"}, {"t", "1"}, {"d", "1"}};
+        player.AddItem("shard_Kha", 1000);
+    });
+    EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = 2}), 0);
+    EXPECT_EQ(won(), 0) << "still a rare one";
+    EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = 2}), 0);
+    EXPECT_EQ(won(), 1);
+    EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = 2}), 0);
+    EXPECT_EQ(won(), 1) << "epic before";
+    client->Change([](StoredPlayer& player) { player.AddShards("shard_Lynn", 60); });
+    EXPECT_EQ(won(), 2);
+    client->Change([](StoredPlayer& player) {
+        player.Did("SUMMON_EPIC_HERO", 2);
+        player.AddItem("hero_Finn");
+    });
+    EXPECT_EQ(won(), 4) << "a summoned one counts once, also when the player has it already";
 }
 
 /// Claims a day, which is then taken; the next one is only there tomorrow.

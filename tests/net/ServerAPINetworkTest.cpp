@@ -177,7 +177,8 @@ TEST_F(ServerAPINetworkTest, KeepsWhispers) {
 }
 
 TEST_F(ServerAPINetworkTest, WhispersAreKeptAlthoughTheyCouldNotBeReadAtLogin) {
-    accounts.documents = {{"Whisper", R"({"guest":{"listMessage":[{"createAt":1}]},"other":{}})"}};
+    accounts.documents = {{"Whisper",  // the server has kept what it tells in a moment
+                           R"({"guest":{"listMessage":[{"createAt":1},{"createAt":2}]},"other":{}})"}};
     accounts.isBroken = true;
     LogIn();
     auto& whispers = ClientWhisperManager::Instance();
@@ -203,13 +204,15 @@ TEST_F(ServerAPINetworkTest, WhispersOfACutAreHeardAfterIt) {
     whispers.UpdateListMessage("guest", 1, line, "Vy", 3, 0, false, {}, true);
     server.last->Disconnect();
     ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
-    accounts.documents["Whisper"] =  // where the server has put another one
-        R"({"guest":{"listMessage":[{"playerId":"guest","createAt":1},{"playerId":"guest","createAt":2}]}})";
+    accounts.documents["Whisper"] =  // where the server has put others, one from the same second
+        R"({"guest":{"listMessage":[{"playerId":"guest","createAt":1},)"
+        R"({"playerId":"guest","createAt":1,"textMessage":"So?"},{"playerId":"guest","createAt":2}]}})";
     screens.answer(MessageBox::DialogResult::Yes);
     ASSERT_TRUE(Until([&] { return Network().PlayerMe()->IsValidConnection(); }));
     const auto guest = whispers.GetWhisperData("guest");
-    ASSERT_EQ(guest->Count(), 2) << "the next save would have written over it";
-    EXPECT_EQ(guest->listMessage[1]->createAt, 2);
+    ASSERT_EQ(guest->Count(), 3) << "the next save would have written over them";
+    EXPECT_EQ(guest->listMessage[1]->textMessage, "So?");
+    EXPECT_EQ(guest->listMessage[2]->createAt, 2);
     EXPECT_FALSE(guest->isRead);
 }
 

@@ -165,15 +165,26 @@ void ClientWhisperManager::PullListMessages(std::function<void()> done) {
         });
 }
 
-/// While the player is cut off, the server puts what he is told among what is kept.
+/// The server keeps what it tells, so the same line may come both ways.
+static bool IsAmong(const List<std::shared_ptr<ChatMessage>>& lines,
+                    const std::shared_ptr<ChatMessage>& line) {
+    const auto what = [](const ChatMessage& said) {
+        return std::tie(said.playerId, said.createAt, said.textMessage, said.emote);
+    };
+    return std::ranges::any_of(
+        lines, [&](const auto& other) { return line && other && what(*line) == what(*other); });
+}
+
+/// Whispers that the player didn't hear while he was cut off.
 static void AddNewer(const Whispers& kept) {
     for (const auto& [guestId, talk] : kept) {
         if (!talk) continue;
+        const auto known = ClientWhisperManager::Instance().GetListMessages(guestId);
         int64_t last = 0;
-        for (const auto& line : ClientWhisperManager::Instance().GetListMessages(guestId))
+        for (const auto& line : known)
             if (line && line->playerId == guestId) last = line->createAt;
         for (const auto& line : talk->listMessage)
-            if (line && line->playerId == guestId && line->createAt > last)
+            if (line && line->playerId == guestId && line->createAt >= last && !IsAmong(known, line))
                 ClientWhisperManager::Instance().UpdateListMessage(
                     guestId, talk->guestServer, line, talk->guestName, talk->guestAvatar, talk->guestFrame,
                     false, [] { Messages::Send(MessageType::OnReceiveWhisperFromServer); });
@@ -191,6 +202,7 @@ void ClientWhisperManager::TakeOver(const Text& kept) {
     for (const auto& [guestId, data] : fresh) {
         if (const auto before = dictMessage.Get(guestId)) {
             List<std::shared_ptr<ChatMessage>>& lines = data->listMessage;
+            std::erase_if(lines, [&](const auto& line) { return IsAmong(before->listMessage, line); });
             lines.insert(lines.begin(), before->listMessage.begin(), before->listMessage.end());
             while (data->Count() > WhisperData::kMost) data->RemoveAt(0);
         }
