@@ -57,6 +57,16 @@ int PowerOf(const StoredPlayer& player) {
                      : DefendingTeams::PowerOf(DefendingTeams::Of(player, GameMode::GRAND_TOURNAMENT));
 }
 
+PFGrandTournamentTopPlayerInfo Card(const StoredPlayer& player) {
+    return {.playfabId = player.id,
+            .displayName = player.displayName,
+            .level = player.Statistic("level"),
+            .avatar = player.Statistic("avatar"),
+            .powerRating = PowerOf(player),
+            .server = player.Statistic("server"),
+            .frame = player.Statistic("frame")};
+}
+
 }  // namespace
 
 // --- The file
@@ -70,6 +80,9 @@ GrandTournamentSeason GrandTournamentSeason::Now(PlayerStore& players) {
         else
             LogError("{} can't be read: {}", file, kept.Error());
     }
+    // Everybody fights with the teams that he has set up by then.
+    for (const auto& card : season.players)
+        if (const StoredPlayer* player = players.Find(card->playfabId)) *card = Card(*player);
     const DateTime today = UtcTime::ToDay();
     bool isNew = false;
     if (!season.state || today >= season.state->timeStartSeason.AddDays(kDays)) {
@@ -144,14 +157,7 @@ void GrandTournamentSeason::Begin(int number, DateTime start, PlayerStore& store
                              .listPlayersHallOfFameLastSeason = lastBest});
     players = kEmpty;
     for (const StoredPlayer* player : best)
-        players.push_back(std::make_shared<PFGrandTournamentTopPlayerInfo>(
-            PFGrandTournamentTopPlayerInfo{.playfabId = player->id,
-                                           .displayName = player->displayName,
-                                           .level = player->Statistic("level"),
-                                           .avatar = player->Statistic("avatar"),
-                                           .powerRating = PowerOf(*player),
-                                           .server = player->Statistic("server"),
-                                           .frame = player->Statistic("frame")}));
+        players.push_back(std::make_shared<PFGrandTournamentTopPlayerInfo>(Card(*player)));
     for (int group = 0; group < kGroups; ++group) {
         auto& drawn = state->listMatchGroupStage[group] = std::make_shared<PFGrandTournamentGroup>();
         std::array<Text, kPlayers / kGroups> members;

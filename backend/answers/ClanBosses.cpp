@@ -63,6 +63,18 @@ std::shared_ptr<GiftPack> RewardFor(StoredPlayer& player, int64_t damage, ClanBo
     return Give(player, *reward);
 }
 
+/// For the best of the day, his own and the clan's, if he is still in it.
+void CountDamage(StoredPlayer& player, int64_t damage, ClanBossType boss, GameServer& server) {
+    player.Edit<ClanActivity>([&](auto& activity) {
+        int64_t& today = boss == QUEEN_OF_DARKNESS ? activity.highestDamageQOD : activity.highestDamageKOL;
+        today = std::max(today, damage);
+    });
+    if (StoredClan* clan = server.AllClans().Of(player)) {
+        clan->clan.FindMemberById(player.id)->UpdateHighestDamage(boss, damage);
+        server.AllClans().Earn(*clan, 50, 0);
+    }
+}
+
 /// Whoever has fought a boss himself may let the next fight end as his best one did.
 ClanBossFightBeginResponse Begin(StoredPlayer& player, const ClanBossFightBeginRequest& request,
                                  GameServer& server) {
@@ -77,7 +89,9 @@ ClanBossFightBeginResponse Begin(StoredPlayer& player, const ClanBossFightBeginR
     const int best = player.Statistic(BestOf(request.bossType));
     if (best <= 0) throw Refusal{Error::CLAN_BOSS_QUICK_BATTLE_NO_DAMAGE};
     CountFight(player, clan, request.bossType);
-    return {.giftPack = RewardFor(player, best, request.bossType)};
+    const auto reward = RewardFor(player, best, request.bossType);
+    CountDamage(player, best, request.bossType, server);
+    return {.giftPack = reward};
 }
 
 ClanBossFightCompletedResponse Complete(StoredPlayer& player, const ClanBossFightCompletedRequest& request,
@@ -87,24 +101,16 @@ ClanBossFightCompletedResponse Complete(StoredPlayer& player, const ClanBossFigh
     const ClanBossType boss = isQueen ? QUEEN_OF_DARKNESS : KING_OF_LIGHT;
     BegunBattle::End(player, ModeOf(boss), Error::CLAN_BOSS_BATTLE_SESSION_NULL);
     const int64_t damage = std::clamp<int64_t>(request.damage, 0, 2'000'000'000);
-    player.Edit<ClanActivity>([&](auto& activity) {
-        int64_t& today = isQueen ? activity.highestDamageQOD : activity.highestDamageKOL;
-        today = std::max(today, damage);
-    });
     int& best = player.statistics[BestOf(boss)];
     best = std::max(best, static_cast<int>(damage));
     const auto reward = RewardFor(player, damage, boss);
-    // He may have left the clan during the fight.
-    if (StoredClan* clan = server.AllClans().Of(player)) {
+    if (StoredClan* clan = server.AllClans().Of(player); clan && request.log) {
         constexpr int kKept = 30;
-        clan->clan.FindMemberById(player.id)->UpdateHighestDamage(boss, damage);
-        if (request.log) {
-            auto& fights = clan->fights[static_cast<int>(boss)];
-            fights.insert(fights.begin(), request.log);
-            if (fights.Count() > kKept) fights.resize(kKept);
-        }
-        server.AllClans().Earn(*clan, 50, 0);
+        auto& fights = clan->fights[static_cast<int>(boss)];
+        fights.insert(fights.begin(), request.log);
+        if (fights.Count() > kKept) fights.resize(kKept);
     }
+    CountDamage(player, damage, boss, server);
     return {.giftPack = reward};
 }
 

@@ -57,6 +57,7 @@ void PopupArena::Shown() {
     opponents_.onOwnPlace = [this](int position) {
         PFDataManager::Instance().ArenaRank = position;
         ShowOwnRow();
+        if (ToggleReward->IsOn()) rewardComp->LoadUI();
         const int best = Me().Statistic.PeakArenaRank;
         if (best == 0 || position + 1 < best)
             RequestSaveCachesStats(SaveCachesStatsRequest::PEAK_ARENA_RANK, position + 1);
@@ -159,6 +160,7 @@ void PopupArena::OnTabChanged() {
     battleLogComp->SetActive(ToggleBattleLog->IsOn());
     ShowEmpty(false, "UI_NO_OPPONENTS");
     if (ToggleOpponents->IsOn()) LoadListChallengerUI();
+    if (ToggleReward->IsOn()) rewardComp->LoadUI();
     if (!ToggleBattleLog->IsOn()) return;
     LoadBattleLogs();
     MarkBattleLogRead();

@@ -40,7 +40,7 @@ void ArenaRewardComp::LoadUI(const ConfigArenaRewardRecord& record) {
     ShowMedals(*txtMedalDailyReward, record.medalDailyReward);
 }
 
-void UIArenaReward::OnEnabled() {
+void UIArenaReward::LoadUI() {
     const auto& records = GameConfigManager::configArenaReward->Records();
     Rows(content, records.size(), [&](int i, ArenaRewardComp& row) { row.LoadUI(*records[i]); });
     LoadPlayerReward();

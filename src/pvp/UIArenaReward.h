@@ -26,7 +26,7 @@ public:
     Ref<CountTimerComp> txtTimeDailyReward, txtTimeSeasonReward;
     Ref<SceneObject> content;
 
-    void OnEnabled() override;
+    void LoadUI();
 
 private:
     void LoadPlayerReward();

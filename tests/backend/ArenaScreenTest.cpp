@@ -1,6 +1,7 @@
 #include "AtTheScreen.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "model/battle/BattleLogs.h"
@@ -8,12 +9,15 @@
 #include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/ArenaMessages.h"
+#include "net/accounts/GlobalTimer.h"
 #include "pvp/PopupArena.h"
 #include "pvp/PopupColosseum.h"
 #include "pvp/PopupTournament.h"
 #include "pvp/UIArenaPlayerComp.h"
+#include "pvp/UIArenaReward.h"
 #include "pvp/UITournamentPlayerComp.h"
 #include "ui/UIDialogManager.h"
+#include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor::backend {
 
@@ -79,6 +83,20 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
     ASSERT_EQ(log.Count(), 2);
     EXPECT_EQ(log[0]->opponentName, "Ann");
     EXPECT_LT(Me().Statistic.LadderPoint, 985);
+}
+
+TEST_F(ArenaScreenTest, AnOpenListOfRewardsFollowsThePlaceAndTheDay) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    backend->Game().Change(MyRecord(), [&] { MyRecord().statistics["renameCount"] = 1; });
+    MakeOpponent("Ann", 1100);
+    auto& arena = Open<PopupArena>(UIDialogName::PopupArena);
+    arena.ToggleReward->SetOn(true);
+    const UIArenaReward& rewards = *arena.rewardComp;
+    EXPECT_TRUE(Wait([&] { return rewards.txtCurrentRank->GetText() == "2"; })) << "behind Ann";
+
+    rewards.txtTimeDailyReward->Say("over");
+    GlobalTimer::OnChangedDay()();
+    EXPECT_NE(rewards.txtTimeDailyReward->txtTime->GetText(), "over");
 }
 
 TEST_F(ArenaScreenTest, TheLastOpponentsElderTreeDoesntHelpAMysteryPlayer) {

@@ -1,8 +1,12 @@
+#include <cstdlib>
+#include <ctime>
+
 #include "AtTheScreen.h"
 #include "Clans.h"
 #include "TestClient.h"
 #include "data/Me.h"
 #include "engine/ui/TextInput.h"
+#include "foundation/UtcTime.h"
 #include "model/net/codes/NetAPICommand.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/social/ClanActivity.h"
@@ -111,6 +115,28 @@ TEST_F(ClanAtTheScreenTest, EachLookAtTheBossTellsWhoHasHurtItMostByThen) {
         UIManager::Instance().HideDialog(UIDialogName::PopupClanHunting);
         Loop::Run(0.5);
     }
+}
+
+TEST_F(ClanAtTheScreenTest, AGiftIsNewsForOthersWhereverTheyLive) {
+    const char* zone = std::getenv("TZ");
+    const std::string before = zone ? zone : "";
+    setenv("TZ", "EAST-24", 1);  // tomorrow already
+    tzset();
+    Clans& clans = backend->Game().AllClans();
+    const StoredClan& clan = *clans.Find(Manager::myClan->sharedInfo->id);
+    for (const Text& buyer : {Me().PlayerId, bobsId}) {
+        const auto gift = std::make_shared<ClanGift>(
+            ClanGift{.id = static_cast<int>(1 + Manager::myClan->sharedInfo->giftCandidates.size()),
+                     .packId = 1,
+                     .timeExpired = UtcTime::Tomorrow(),
+                     .playerBought = std::make_shared<ClanPlayer>()});
+        gift->playerBought->playFabId = buyer;
+        clans.Push(clan, ClanNewGiftMessageServer{.gift = gift});
+        ASSERT_TRUE(Wait([&] { return Manager::myClan->sharedInfo->giftCandidates.Count() == gift->id; }));
+        EXPECT_EQ(Manager::HasClanGiftNoticeAvailable(), buyer == bobsId);
+    }
+    zone ? setenv("TZ", before.c_str(), 1) : unsetenv("TZ");
+    tzset();
 }
 
 TEST_F(ClanAtTheScreenTest, AnApplicantWhoHasFoundAnotherClanStandsInNobodysWay) {

@@ -207,6 +207,19 @@ TEST_F(ClanTest, ABossIsFoughtSoOftenADayAndTheQueenOnlyWhenCalled) {
     fight(QUEEN_OF_DARKNESS);
 }
 
+TEST_F(ClanTest, AQuickFightCountsLikeTheBestOne) {
+    using enum ClanBossType;
+    const Text id = FoundClan(ClanVerificationType::OPEN);
+    ann.Change([](StoredPlayer& player) {
+        player.statistics["vipLevel"] = ClanActivity::kVipForQuickBattle;
+        player.statistics["Clan_HighestDamageKOL"] = 7000;
+    });
+    EXPECT_EQ(ann.ErrorOf(ClanBossFightBeginRequest{.bossType = KING_OF_LIGHT, .useQuickBattle = true}), 0);
+    const StoredClan& clan = *backend->Game().AllClans().Find(id);
+    EXPECT_EQ(clan.clan.FindMemberById(ann.Id())->highestDamageKoL, 7000);
+    EXPECT_EQ(backend->Game().Players().Find(ann.Id())->Section<ClanActivity>().highestDamageKOL, 7000);
+}
+
 TEST_F(ClanTest, AGiftIsForOthersAndOnlyOnceForEach) {
     const Text id = FoundClan(ClanVerificationType::OPEN);
     bob.Ask(JoinClanRequest{.clanId = id});

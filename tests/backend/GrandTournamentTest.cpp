@@ -91,6 +91,20 @@ TEST_F(GrandTournamentTest, AWholeSeasonComesToItsChampion) {
     EXPECT_EQ(Season().state->timeStartSeason, start.AddDays(14 * 5)) << "nobody has looked for weeks";
 }
 
+TEST_F(GrandTournamentTest, TeamsCountAsTheyAreOnTheDayOfTheFight) {
+    MakePlayers(GrandTournamentSeason::kPlayers);
+    const Text id = Season().players.back()->playfabId;  // the weakest
+    StoredPlayer& player = *backend->Game().Players().Find(id);
+    player.statistics["powerGrandTournament"] = 2'000'000'000;
+    player.displayName = "Somebody Else";
+    EXPECT_EQ(Season().CardOf(id)->displayName, "Somebody Else");
+    GoTo(6, 12);
+    const auto now = Season().state;
+    int won = 0;
+    for (const auto& [number, group] : now->listMatchGroupStage) won += group->listPlayers.Get(id);
+    EXPECT_EQ(won, 7) << "he has grown since the season began";
+}
+
 TEST_F(GrandTournamentTest, ABetIsPaidOnceAndOnlyForTheWinner) {
     MakePlayers(GrandTournamentSeason::kPlayers);
     Season();

@@ -22,8 +22,11 @@ public:
             change.valueModify.flatValue *= rank;
             change.valueModify.percent *= rank;
         }
-        Characters units = OwnUnits();
-        if (_Term) _Term->Func(this, Position(), units);
+        Characters units;
+        if (_Term)
+            _Term->Func(this, Position(), units);
+        else
+            units = OwnUnits();
         modifier->Act(this, units, {});
     }
 };

@@ -1,4 +1,3 @@
-#include <ctime>
 #include <exception>
 #include <utility>
 
@@ -145,20 +144,11 @@ ClanGift* FindGift(int id) {
     return nullptr;
 }
 
-/// When the day began where the player is.
-DateTime LocalMidnight() {
-    const time_t now = UtcTime::CurrentSeconds();
-    tm local{};
-    localtime_r(&now, &local);
-    return DateTime::Of(local.tm_year + 1900, local.tm_mon + 1, local.tm_mday, 0, 0, 0,
-                        DateTime::Kind::Local);
-}
-
 void OnReceiveNewGift(ClanNewGiftMessageServer& message, ClientDataPlayer&) {
     if (!Manager::myClan || !message.gift || FindGift(message.gift->id)) return;
     Manager::myClan->sharedInfo->giftCandidates.push_back(message.gift);
     if (const auto& notices = PFDataManager::Instance().notices) {
-        notices->dateTimeNewGift = LocalMidnight();
+        notices->dateTimeNewGift = UtcTime::ToDay();
         PFDataManager::Instance().UpdateNotices();
     }
     Messages::Send(MessageType::OnClanReceiveNewGift);

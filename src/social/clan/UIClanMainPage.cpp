@@ -180,7 +180,7 @@ void UIClanMainPage::OnChangedSetting() {
         Tell("UI_CLAN_CHANGED_SETTING", FloatingType::OK);
     Setup();
 }
-void UIClanMainPage::OnNewGift() { notiClanGift->SetActive(btnClanGift->IsActive()); }
+void UIClanMainPage::OnNewGift() { notiClanGift->SetActive(Manager::HasClanGiftNoticeAvailable()); }
 
 // --- Buttons
 
