@@ -230,7 +230,7 @@ BaseAttribute PopupHeroInfo::FindStats(int level) const {
         hero.level = level;
         return HeroHelper::FindHeroStats(hero);
     }
-    if (tile.isOwned && tile.Hero) return HeroHelper::FindHeroStats(*Player(), *tile.Hero, level);
+    if (tile.Hero) return HeroHelper::FindHeroStats(*Player(), *tile.Hero, level);
     return HeroHelper::FindHeroStats({.id = tile.config->id,
                                       .level = level,
                                       .tier = tile.tier,
@@ -265,7 +265,9 @@ void PopupHeroInfo::RenderTrialTime() {
             "UI_EXPIRE_IN");
 }
 
-void PopupHeroInfo::OpenHeroStats() { OpenDialog<PopupHeroStats>({param_.comp}); }
+void PopupHeroInfo::OpenHeroStats() {
+    OpenDialog<PopupHeroStats>({param_.comp->config, FindStats(param_.comp->level)});
+}
 void PopupHeroInfo::OnAscendInfoClick() {
     const HeroTierComp& tile = *param_.comp;
     if (tile.isOwned && !GameShareUtils::IsMaxAscend(tile.tier, tile.division))

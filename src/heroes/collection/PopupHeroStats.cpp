@@ -12,36 +12,20 @@
 #include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
-#include "model/data/ClientDataPlayer.h"
 #include "model/heroes/HeroHelper.h"
 #include "ui/widgets/HeroStatRow.h"
-#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
 DESCRIBE(HeroStatRow, MEMBERS(txt_name, txt_stat));
 DESCRIBE(PopupHeroStats, Extends<UIDialog>(), Member<&Self::content>().Rows<HeroStatRow>());
 
-static BaseAttribute StatsOf(const HeroTierComp& tile) {
-    if (tile.HeroInfo) return HeroHelper::FindHeroStats(*tile.HeroInfo);  // as on the hero's page
-    const ClientDataPlayer& owner = tile.PlayerOwnThisHero();
-    if (tile.Hero && tile.isOwned) return HeroHelper::FindHeroStats(owner, *tile.Hero);
-    return HeroHelper::FindHeroStats({.id = tile.config->id,
-                                      .level = tile.level,
-                                      .tier = tile.tier,
-                                      .division = tile.division,
-                                      .levelStrengthen = tile.levelStrengthen,
-                                      .signatureLevel = tile.levelSignature,
-                                      .levelTree = owner.GetLevelElderTree()});
-}
-
 void PopupHeroStats::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    const Ref<HeroTierComp>& tile = param_.tile;
-    const ConfigHeroRecord& hero =
-        tile ? *tile->config : *GameConfigManager::configHero->GetConfigRecordById(kFirstHero);
-    const BaseAttribute stats =
-        tile ? StatsOf(*tile) : HeroHelper::FindHeroStats({.id = hero.id, .level = 1});
+    if (!param_.hero)
+        param_ = {GameConfigManager::configHero->GetConfigRecordById(kFirstHero),
+                  HeroHelper::FindHeroStats({.id = kFirstHero, .level = 1})};
+    const auto& [hero, stats] = param_;
     struct Stat {
         std::string_view name;
         float value;
@@ -51,15 +35,15 @@ void PopupHeroStats::Shown() {
     const std::array all{Stat{"UI_MAX_HP", static_cast<float>(stats.maxHP)},
                          Stat{"UI_ATTACK_DAMAGE", static_cast<float>(stats.atkDamage)},
                          Stat{"UI_ATTACK_SPEED", stats.atkSpeed, "/s"},
-                         Stat{"UI_ATTACK_RANGE", hero.atkRange},
-                         Stat{"UI_MOVE_SPEED", hero.movSpeed},
+                         Stat{"UI_ATTACK_RANGE", hero->atkRange},
+                         Stat{"UI_MOVE_SPEED", hero->movSpeed},
                          Stat{"UI_DEFENSE", static_cast<float>(stats.defense)},
                          Stat{"UI_EVASION", std::min(stats.evasion, kMostEvasion), "%"},
                          Stat{"UI_CRITICAL_RATE", stats.criticalRate, "%"},
                          Stat{"UI_PHYSIC_RESIST", stats.physicResist, "%"},
                          Stat{"UI_MAGIC_RESIST", stats.magicResist, "%"},
                          Stat{"UI_LIFE_LEECH", stats.lifeLeech, "%"},
-                         Stat{"UI_REDUCE_CC", hero.reduceCC, "%"},
+                         Stat{"UI_REDUCE_CC", hero->reduceCC, "%"},
                          Stat{"UI_RECOVERY", static_cast<float>(stats.recovery), "HP/s"}};
     Rows(content, all.size(), [&](int i, HeroStatRow& row) {
         row.txt_name->SetText(Translate(all[i].name));

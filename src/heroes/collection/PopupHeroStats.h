@@ -1,16 +1,18 @@
 #pragma once
 
+#include "model/rules/BaseAttribute.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
 
-class HeroTierComp;
+struct ConfigHeroRecord;
 
 struct PopupHeroStatsParam {
-    Ref<HeroTierComp> tile;
+    const ConfigHeroRecord* hero = nullptr;
+    BaseAttribute stats;
 };
 
-/// All stats of a hero.
+/// All stats of a hero, as its page has worked them out.
 class PopupHeroStats : public DialogWith<PopupHeroStatsParam> {
 public:
     Ref<SceneObject> content;
