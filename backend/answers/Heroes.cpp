@@ -10,6 +10,7 @@
 #include "model/config/ConfigSignatureItem.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
@@ -67,9 +68,8 @@ HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request
     hero->SetInt("d", division);
     Use(player, record->GetHeroShardId(), shards, NetAPIErrorCode::NOT_ENOUGH_HERO_SHARD);
     player.Did("ASCEND_HERO");
-    constexpr int kElders = ConfigSignatureItem::kTierToWake;
-    if (tier >= kElders)
-        player.AddElderExp(record->GetHeroShardId(), tier == kElders && division == 0 ? 150 : 300);
+    if (const int exp = ElderTreeInfo::ExpOfAscension(tier, division))
+        player.AddElderExp(record->GetHeroShardId(), exp);
     return {};
 }
 
