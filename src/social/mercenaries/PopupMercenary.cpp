@@ -9,6 +9,7 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/PopupHeroInfo.h"
+#include "model/battle/GameMode.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
@@ -169,7 +170,6 @@ static std::shared_ptr<ClientDataPlayer> OwnerOf(const RentMercenarySlot& slot, 
     }
     owner->Data.KeyEquippedGear.SetEquippedGearsOfHero(hero->ItemInstanceId, worn);
     owner->Data.KeyEquippedGear.SetSkinEquippedByHero(hero->ItemInstanceId, slot.skinId);
-    MercenaryManager::Bless(*owner, hero->ItemInstanceId);
     return owner;
 }
 
@@ -182,7 +182,8 @@ void PopupMercenary::OnViewRentMercenaryInfoClick(const RentMercenarySlot& slot)
     OpenDialog<PopupHeroInfo>({.comp = HideHeroTierComp,
                                .type = PopupHeroInfoParam::Type::Info,
                                .player = owner_,
-                               .isRentMercenary = true});
+                               .isRentMercenary = true,
+                               .heroInfo = Me().GetBattleHeroInfo(slot.GetInstanceId(), GameMode::CAMPAIGN)});
 }
 
 }  // namespace talvenor
