@@ -35,10 +35,7 @@ DESCRIBE(PopupHeroStatsUp, Extends<UIDialog>(), MEMBERS(txtTitle, pnlAvatars),
 
 namespace {
 
-int CapOf(int tier, int division) {
-    const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(tier, division);
-    return cap ? cap->levelCap : 0;
-}
+int CapOf(int tier, int division) { return GameConfigManager::ConfigHeroLevelCap->LevelCap(tier, division); }
 
 }  // namespace
 
