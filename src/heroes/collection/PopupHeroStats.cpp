@@ -31,14 +31,13 @@ void PopupHeroStats::Shown() {
         float value;
         std::string_view unit = "";
     };
-    constexpr float kMostEvasion = 60;
     const std::array all{Stat{"UI_MAX_HP", static_cast<float>(stats.maxHP)},
                          Stat{"UI_ATTACK_DAMAGE", static_cast<float>(stats.atkDamage)},
                          Stat{"UI_ATTACK_SPEED", stats.atkSpeed, "/s"},
                          Stat{"UI_ATTACK_RANGE", hero->atkRange},
                          Stat{"UI_MOVE_SPEED", hero->movSpeed},
                          Stat{"UI_DEFENSE", static_cast<float>(stats.defense)},
-                         Stat{"UI_EVASION", std::min(stats.evasion, kMostEvasion), "%"},
+                         Stat{"UI_EVASION", std::min(stats.evasion, BaseAttribute::kMostEvasion), "%"},
                          Stat{"UI_CRITICAL_RATE", stats.criticalRate, "%"},
                          Stat{"UI_PHYSIC_RESIST", stats.physicResist, "%"},
                          Stat{"UI_MAGIC_RESIST", stats.magicResist, "%"},

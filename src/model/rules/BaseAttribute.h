@@ -6,6 +6,8 @@ namespace talvenor {
 
 /// The stats of a hero, or what a gear, an artifact, a signature or a skin adds to them.
 struct BaseAttribute {
+    static constexpr float kMostEvasion = 60;  // whatever a hero has, no more counts
+
     int level = 0;  // of the hero, or the stars of a gear
     int power = 0;
     int maxHP = 0;
