@@ -86,9 +86,9 @@ void Traveller::LevelUp(size_t heroes) {
     std::map<Text, int> levels;
     for (const ItemRef& hero : team) levels[hero->ItemInstanceId] = PFHero::GetLevel(*hero);
     const auto mayGrow = [&](const ItemRef& hero) {
-        const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(
-            PFHero::GetTier(*hero, RowOf(*hero).GetHeroRarity()), PFHero::GetDivision(*hero));
-        return !cap || levels[hero->ItemInstanceId] < cap->levelCap;
+        return levels[hero->ItemInstanceId] <
+               GameConfigManager::ConfigHeroLevelCap->LevelCap(
+                   PFHero::GetTier(*hero, RowOf(*hero).GetHeroRarity()), PFHero::GetDivision(*hero));
     };
     int gold = Has("GO"), exp = Has("HX"), essence = Has("HE");
     for (day.lacks = "cap";;) {

@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "Owned.h"
 #include "Schedule.h"
 #include "StoredPlayer.h"
 #include "Wares.h"
@@ -54,7 +55,7 @@ int StageOf(const StoredPlayer& player) { return player.Statistic("stage"); }
 const ItemInstance* BestHero(const StoredPlayer& player) {
     const ItemInstance* best = nullptr;
     const auto rank = [](const ItemInstance& hero) {
-        return std::tuple(PFHero::GetLevel(hero), hero.GetInt("t", 0), PFHero::GetDivision(hero));
+        return std::tuple(PFHero::GetLevel(hero), TierOf(hero), PFHero::GetDivision(hero));
     };
     for (const auto& [id, item] : player.items)
         if (item.ItemClass == "Hero" && (!best || rank(item) > rank(*best))) best = &item;
@@ -166,12 +167,12 @@ DungeonFloors::Heroes DungeonFloors::Recruits() const {
     const ItemInstance* best = BestHero(player_);
     Heroes offered = kEmpty;
     for (int i = 0; i < kOffered && i < static_cast<int>(heroes.size()); ++i) {
-        const ItemRarity born = heroes[i]->GetHeroRarity();
+        const int born = static_cast<int>(heroes[i]->GetHeroRarity());
         offered.push_back(std::make_shared<BattleHeroInfo>(
             BattleHeroInfo{.idx = -1,
                            .id = heroes[i]->id,
                            .level = best ? PFHero::GetLevel(*best) : 1,
-                           .tier = best ? PFHero::GetTier(*best, born) : static_cast<int>(born),
+                           .tier = best ? std::max(TierOf(*best), born) : born,
                            .division = best ? PFHero::GetDivision(*best) : 0}));
     }
     return offered;

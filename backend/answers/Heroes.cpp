@@ -10,6 +10,7 @@
 #include "model/config/ConfigSignatureItem.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
@@ -37,9 +38,9 @@ HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& requ
     if (request.currentLevel != level) throw Refusal{NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY};
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     if (!record) throw Refusal{NetAPIErrorCode::HERO_ID_CONF_NOT_FOUND};
-    const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(
-        PFHero::GetTier(hero, record->GetHeroRarity()), PFHero::GetDivision(hero));
-    if (cap && request.uptoLevel > cap->levelCap) throw Refusal{NetAPIErrorCode::HERO_LEVEL_CAP};
+    if (request.uptoLevel >
+        GameConfigManager::ConfigHeroLevelCap->LevelCap(TierOf(hero), PFHero::GetDivision(hero)))
+        throw Refusal{NetAPIErrorCode::HERO_LEVEL_CAP};
 
     auto pay = [&](const char* currency, int error) {
         Pay(player, currency, PriceOfLevels(currency, level, request.uptoLevel), error);
@@ -67,9 +68,8 @@ HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request
     hero->SetInt("d", division);
     Use(player, record->GetHeroShardId(), shards, NetAPIErrorCode::NOT_ENOUGH_HERO_SHARD);
     player.Did("ASCEND_HERO");
-    constexpr int kElders = ConfigSignatureItem::kTierToWake;
-    if (tier >= kElders)
-        player.AddElderExp(record->GetHeroShardId(), tier == kElders && division == 0 ? 150 : 300);
+    if (const int exp = ElderTreeInfo::ExpOfAscension(tier, division))
+        player.AddElderExp(record->GetHeroShardId(), exp);
     return {};
 }
 
@@ -108,8 +108,7 @@ SignatureLevelUpResponse RaiseSignature(StoredPlayer& player, const SignatureLev
         throw Refusal{NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY};
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero.ItemId);
-    if (!record || !item || !item->enable ||
-        PFHero::GetTier(hero, record->GetHeroRarity()) < ConfigSignatureItem::kTierToWake)
+    if (!record || !item || !item->enable || TierOf(hero) < ConfigSignatureItem::kTierToWake)
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     if (static_cast<float>(next) > item->maxLevel) throw Refusal{NetAPIErrorCode::SIGNATURE_LEVEL_CAP};
 

@@ -6,12 +6,11 @@
 #include "engine/text/Strings.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/ConfigIdleReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/items/Consumables.h"
 #include "model/items/GameShareUtils.h"
 #include "model/items/GiftPack.h"
-#include "model/items/Soulstones.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ItemMessages.h"
 #include "model/rules/GameFormula.h"
@@ -20,22 +19,6 @@ namespace talvenor::backend {
 namespace {
 
 using Type = ItemConsumableType;
-
-/// The income of a stage for some hours, as if the player had been idle.
-void AddIncome(GiftPack& reward, const StoredPlayer& player, Type type, int quantity) {
-    const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(player.Statistic("stage"));
-    if (!rates) throw Refusal{NetAPIErrorCode::NULL_CONFIG};
-    constexpr int kMinutes[] = {120, 360, 480, 1440};
-    const int minutes = kMinutes[(static_cast<int>(type) - static_cast<int>(Type::GOLD_2_HOURS)) % 4];
-    for (int i = 0; i < quantity; ++i) {
-        if (type <= Type::GOLD_24_HOURS)
-            reward.IncGold(rates->GetGoldProfitEach(minutes));
-        else if (type <= Type::HERO_EXP_24_HOURS)
-            reward.IncHeroExp(rates->GetHeroExpProfitEach(minutes));
-        else
-            reward.IncHeroEssence(rates->GetHeroEssenceProfitEach(minutes));
-    }
-}
 
 void AddHero(GiftPack& reward, StoredPlayer& player, ItemRarity rarity, ERace race) {
     std::vector<const ConfigHeroRecord*> heroes =
@@ -68,15 +51,14 @@ UseItemConsumableResponse UseConsumable(StoredPlayer& player, const UseItemConsu
     Use(player, ToString(type), isSoulstone ? request.quantity * kSoulstonesOfAHero : request.quantity,
         NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
     auto reward = std::make_shared<GiftPack>();
-    if (type >= Type::CHEST_10_GEM && type <= Type::CHEST_100_GEM) {
-        constexpr int kGems[] = {10, 30, 100};
-        reward->IncGem(request.quantity *
-                       kGems[static_cast<int>(type) - static_cast<int>(Type::CHEST_10_GEM)]);
-    } else if (type >= Type::GOLD_2_HOURS && type <= Type::HERO_ESSENCE_24_HOURS) {
-        AddIncome(*reward, player, type, request.quantity);
+    const auto gain = [&](Type each, int count) {
+        reward->IncCurrency(CurrencyOf(each), GainOf(each, count, player.Statistic("stage")));
+    };
+    if (!CurrencyOf(type).empty()) {
+        gain(type, request.quantity);
     } else if (type == Type::SMALL_PILE_REWARDS || type == Type::LARGE_CRATE_REWARDS) {
         for (Type part : {Type::GOLD_2_HOURS, Type::HERO_EXP_2_HOURS, Type::HERO_ESSENCE_2_HOURS})
-            AddIncome(*reward, player, part, request.quantity * (type == Type::LARGE_CRATE_REWARDS ? 4 : 1));
+            gain(part, request.quantity * (type == Type::LARGE_CRATE_REWARDS ? 4 : 1));
     } else if (isSoulstone) {
         for (int i = 0; i < request.quantity; ++i)
             AddHero(

@@ -7,6 +7,7 @@
 #include "Days.h"
 #include "HousePlayers.h"
 #include "OtherPlayers.h"
+#include "Owned.h"
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "RentedHeroes.h"
@@ -53,7 +54,7 @@ std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner) {
     for (const auto& [id, item] : owner.items)
         if (item.ItemClass == "Hero") heroes.push_back(&item);
     std::ranges::stable_sort(heroes, std::ranges::greater(), [](const ItemInstance* hero) {
-        return std::tuple(PFHero::GetTier(*hero, {}), PFHero::GetDivision(*hero), PFHero::GetLevel(*hero));
+        return std::tuple(TierOf(*hero), PFHero::GetDivision(*hero), PFHero::GetLevel(*hero));
     });
     StoredPlayer shown = owner;  // with marks for this answer only
     for (size_t i = kMost; i < heroes.size(); ++i) shown.items.Remove(heroes[i]->ItemInstanceId);
@@ -80,7 +81,7 @@ FriendGetShareHeroesResponse ShowOffers(StoredPlayer& player, const FriendGetSha
 std::shared_ptr<RentMercenarySlot> CopyOf(const StoredPlayer& owner, const ItemInstance& hero) {
     auto slot = std::make_shared<RentMercenarySlot>(
         RentMercenarySlot{.heroItemId = hero.ItemId,
-                          .tier = PFHero::GetTier(hero, {}),
+                          .tier = TierOf(hero),
                           .division = PFHero::GetDivision(hero),
                           .ownerId = owner.id,
                           .ownerName = owner.displayName,

@@ -11,5 +11,7 @@ void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error)
 /// Grants a reward, and answers it for the client to show.
 std::shared_ptr<GiftPack> Give(StoredPlayer& player, GiftPack reward);
 ItemInstance& HeroOf(StoredPlayer& player, std::string_view instanceId);
+/// Never below the rarity that the hero is born with.
+int TierOf(const ItemInstance& hero);
 
 }  // namespace talvenor::backend

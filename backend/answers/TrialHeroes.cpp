@@ -5,6 +5,7 @@
 #include "Answers.h"
 #include "Days.h"
 #include "HousePlayers.h"
+#include "Owned.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -42,7 +43,7 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     const int rarity = record ? static_cast<int>(record->GetHeroRarity()) : 0;
     hero.SetInt("lv", model ? PFHero::GetLevel(*model) : 1);
-    hero.SetInt("t", std::max(rarity, model ? PFHero::GetTier(*model, ItemRarity::Common) : 0));
+    hero.SetInt("t", std::max(rarity, model ? TierOf(*model) : 0));
     hero.SetInt("d", model ? PFHero::GetDivision(*model) : 0);
     PFHeroTrial::SetGearInfo(hero, std::to_string(rarity) + "_0_0");
     return {.reward = reward};

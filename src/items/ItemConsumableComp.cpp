@@ -12,8 +12,8 @@
 #include "items/PopupItemInfo.h"
 #include "items/artifacts/PopupArtifactInfo.h"
 #include "items/gear/PopupGearInfo.h"
+#include "model/items/Consumables.h"
 #include "model/items/GiftPack.h"
-#include "model/items/Soulstones.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -7,7 +7,6 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/math/Numbers.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
@@ -17,11 +16,9 @@
 #include "heroes/summon/PopupChoiceCard.h"
 #include "items/ItemSignals.h"
 #include "items/PopupReward.h"
-#include "model/config/ConfigIdleReward.h"
-#include "model/config/GameConfigManager.h"
 #include "model/heroes/ERace.h"
+#include "model/items/Consumables.h"
 #include "model/items/GiftPack.h"
-#include "model/items/Soulstones.h"
 #include "model/net/messages/ItemMessages.h"
 #include "platform/GameAnalytic.h"
 #include "shop/StorePurchase.h"
@@ -41,16 +38,6 @@ DESCRIBE(PopupItemInfo, Extends<UIDialog>(),
 
 using Action = PopupItemInfoParam::Action;
 using Consumable = ItemConsumableType;
-
-namespace {
-
-int Times(int64_t count, int each) { return SaturatedSum(count * each, 0); }
-
-bool IsTimed(Consumable type) {
-    return type >= Consumable::GOLD_2_HOURS && type <= Consumable::HERO_ESSENCE_24_HOURS;
-}
-
-}  // namespace
 
 bool PopupItemInfo::IsSoulstone() const { return talvenor::IsSoulstone(param_.itemConsumableType); }
 int PopupItemInfo::GetAmountOwned() const {
@@ -95,8 +82,9 @@ void PopupItemInfo::ShowTexts() {
     const ItemRewardType reward = isHero ? ItemRewardType::HERO : param_.itemRewardType;
     if (type != Consumable::NONE) {
         txtItemName->SetText(GameUtils::GetNameItemConsumable(type));
-        txtItemType->SetText(IsTimed(type) ? GameUtils::GetTimeItemConsumable(type)
-                                           : GameUtils::GetTypeItemConsumable(type));
+        txtItemType->SetText(GameUtils::IsConsumableItemWithTime(type)
+                                 ? GameUtils::GetTimeItemConsumable(type)
+                                 : GameUtils::GetTypeItemConsumable(type));
         txtItemDesc->SetText(GameUtils::GetDescriptionItemConsumable(type));
     } else {
         txtItemName->SetText(GameUtils::GetNameItemReward(reward, id));
@@ -114,33 +102,16 @@ void PopupItemInfo::ShowTexts() {
 
 void PopupItemInfo::ShowAmount() {
     txtAmountSelect->SetText(std::to_string(amountUse_) + "/" + std::to_string(GetAmountOwned()));
-    const int gain = param_.action == Action::USE ? GetAmountGain() : 0;
-    txtGain->Owner().SetActive(gain > 0 || (IsSoulstone() && param_.action == Action::USE));
+    const Consumable type = param_.itemConsumableType;
+    const int gain = param_.action != Action::USE ? 0
+                     : IsSoulstone()              ? amountUse_
+                                                  : GainOf(type, amountUse_, Me().Statistic.Stage);
+    const bool hasGain = gain > 0 || (IsSoulstone() && param_.action == Action::USE);
+    txtGain->Owner().SetActive(hasGain);
+    if (!hasGain) return;
     txtGain->SetText("+" + GameUtils::MinimizeValue(gain));
-    const Consumable type = param_.itemConsumableType;
-    if (IsSoulstone()) return txtGain->SetIcon(SpriteResource::GetSprite("icon_heroes"));
-    txtGain->SetIcon(OwnedCurrency::IconOf(type <= Consumable::CHEST_100_GEM       ? "GE"
-                                           : type <= Consumable::GOLD_24_HOURS     ? "GO"
-                                           : type <= Consumable::HERO_EXP_24_HOURS ? "HX"
-                                                                                   : "HE"));
-}
-
-int PopupItemInfo::GetAmountGain() const {
-    const Consumable type = param_.itemConsumableType;
-    if (type >= Consumable::CHEST_10_GEM && type <= Consumable::CHEST_100_GEM) {
-        constexpr int kGems[] = {10, 30, 100};
-        return Times(amountUse_, kGems[static_cast<int>(type) - 1]);
-    }
-    if (IsSoulstone()) return amountUse_;
-    if (!IsTimed(type)) return 0;
-    const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(Me().Statistic.Stage);
-    if (!rates) return 0;
-    constexpr int kMinutes[] = {120, 360, 480, 1440};
-    const int minutes = kMinutes[(static_cast<int>(type) - static_cast<int>(Consumable::GOLD_2_HOURS)) % 4];
-    return Times(amountUse_, type <= Consumable::GOLD_24_HOURS ? rates->GetGoldProfitEach(minutes)
-                             : type <= Consumable::HERO_EXP_24_HOURS
-                                 ? rates->GetHeroExpProfitEach(minutes)
-                                 : rates->GetHeroEssenceProfitEach(minutes));
+    txtGain->SetIcon(IsSoulstone() ? SpriteResource::GetSprite("icon_heroes")
+                                   : OwnedCurrency::IconOf(CurrencyOf(type)));
 }
 
 void PopupItemInfo::OnClickedSelectAmount(int step) {

@@ -50,7 +50,6 @@ public:
 private:
     bool IsSoulstone() const;
     int GetAmountOwned() const;  // uses, not pieces
-    int GetAmountGain() const;
     void ShowTexts();
     void ShowAmount();
     void Use();

@@ -19,11 +19,8 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STThreeTeamsState.h"
 #include "heroes/team_setup/SubFormations.h"
-#include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
-#include "model/config/ConfigHero.h"
 #include "model/data/ClientDataPlayer.h"
-#include "model/data/PFHero.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/net/messages/FormationMessages.h"
@@ -116,14 +113,6 @@ void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
             });
 }
 
-BattleStatisticsHeroData Unfought(const ClientDataPlayer& me, const ItemInstance& hero,
-                                  const ConfigHeroRecord& record) {
-    return {.heroId = record.id,
-            .level = me.GetLevelHero(hero),
-            .tier = PFHero::GetTier(hero, record.GetHeroRarity()),
-            .division = PFHero::GetDivision(hero)};
-}
-
 void ReportMatch(BattleReport& report, const Battle& battle) {
     const auto logs = GameManager::instance->teamBattles->lastTeamBattleLog;
     report.Send(TournamentCompletedRequest{.result = battle->result,
@@ -152,7 +141,7 @@ void Report(BattleReport& report, const Battle& battle) {
     const List<HeroTeam>& enemies = battle->setup.opponentTeam;
     const auto hasEnemies = [&](int team) { return team < enemies.Count() && !enemies[team].empty(); };
     const auto ids = GameManager::instance->teamBattles->tournamentBattleId;
-    MatchReport::Note(report, battle, ids, hasEnemies, Unfought, ReportMatch);
+    MatchReport::Note(report, battle, ids, hasEnemies, ReportMatch);
 }
 
 void ShowResult(PopupResult& dialog) {

@@ -12,8 +12,10 @@
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigGear.h"
+#include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroLevelCap.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/ERace.h"
@@ -151,6 +153,14 @@ bool HeroHelper::IsContainsGearType(const Items& gears, GearType gearType) {
         const ConfigGearRecord* row = GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId);
         return row && row->GearType == gearType;
     });
+}
+
+int HeroHelper::TryEstimateHeroLevel(const ConfigHeroRecord& hero, int power, int tier, int division) {
+    for (int level = 1; level <= QEVGameConst::MAXIMUM_HERO_LEVEL; ++level)
+        if (GameFormula::GetHeroPowerRating(
+                {.id = hero.id, .level = level, .tier = tier, .division = division}) >= power)
+            return level;
+    return 1;
 }
 
 std::string GameShareUtils::ConvertMD5(std::string_view text) {

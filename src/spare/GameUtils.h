@@ -18,6 +18,7 @@ enum class ChestType : int;
 enum class ERace : int16_t;
 enum class GearType : int;
 struct BaseAttribute;
+struct ConfigHeroRecord;
 struct CustomItemReward;
 struct EnumNames;
 struct GiftPack;
@@ -70,6 +71,8 @@ DateTime GetNextTimeResetHeroGrandSummon();
 namespace HeroHelper {
 
 bool IsContainsGearType(const Items& gears, GearType gearType);
+/// The first level at which the hero alone is that strong; 1 when there is none.
+int TryEstimateHeroLevel(const ConfigHeroRecord& hero, int power, int tier, int division);
 
 }  // namespace HeroHelper
 

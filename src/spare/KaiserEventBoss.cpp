@@ -29,15 +29,9 @@ void KaiserEventBoss::InitAttribute(const std::shared_ptr<CharacterData>& data) 
     TakeStrengthFromPlayer();
     ClearAllCallback();
     InitCharacterAttribute(data);
-    if (!charAttr) return;
-    InitGearAttribute();
-    InitArtifactAttribute();
-
     const int steps = level / factorLevel_;
     const int factor = SaturatedSum(factorHP_, steps);
     BaseAttribute& stats = charAttr->baseAttr;
-    charAttr->currentHP = stats.maxHP;
-    charAttr->currentMana = 0;
     stats.defense = static_cast<int>(std::min<int64_t>(int64_t{factor} * stats.defense, INT32_MAX));
     MaxDamagedCanReceive =
         static_cast<uint32_t>(std::min<int64_t>(int64_t{factor} * stats.maxHP, UINT32_MAX));

@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
-#include "model/items/Soulstones.h"
+#include "model/items/Consumables.h"
 #include "model/rules/GameFormula.h"
 #include "model/shop/CurrencyInfo.h"
 #include "ui/GameUtilsTexts.h"
@@ -30,28 +29,6 @@ const Rarity& RarityOf(ItemRarity rarity) {
     return kRarities[IsRarity(rarity) ? static_cast<size_t>(rarity) : 0];
 }
 
-bool IsBetween(ItemConsumableType type, ItemConsumableType first, ItemConsumableType last) {
-    return type >= first && type <= last;
-}
-bool IsGoldChest(ItemConsumableType type) {
-    return IsBetween(type, ItemConsumableType::GOLD_2_HOURS, ItemConsumableType::GOLD_24_HOURS);
-}
-bool IsExpChest(ItemConsumableType type) {
-    return IsBetween(type, ItemConsumableType::HERO_EXP_2_HOURS, ItemConsumableType::HERO_EXP_24_HOURS);
-}
-bool IsEssenceChest(ItemConsumableType type) {
-    return IsBetween(type, ItemConsumableType::HERO_ESSENCE_2_HOURS,
-                     ItemConsumableType::HERO_ESSENCE_24_HOURS);
-}
-
-/// "GOLD_24_HOURS" has 24.
-int HoursOf(ItemConsumableType type) {
-    std::string name(ToString(type));
-    for (std::string_view part : {"_GEM", "_HOURS", "CHEST_", "GOLD_", "HERO_ESSENCE_", "HERO_EXP_"})
-        name = ReplaceAll(name, part, "");
-    return Parse<int>(name).value_or(0);
-}
-
 std::string TranslateMember(std::string_view name, std::string_view ending = "") {
     return Translate("UI_" + std::string(name) + std::string(ending));
 }
@@ -59,28 +36,31 @@ std::string TranslateMember(std::string_view name, std::string_view ending = "")
 }  // namespace
 
 bool GameUtils::IsConsumableItemWithTime(ItemConsumableType itemType) {
-    return IsGoldChest(itemType) || IsExpChest(itemType) || IsEssenceChest(itemType);
+    const std::string_view currency = CurrencyOf(itemType);
+    return !currency.empty() && currency != "GE";
 }
 
 std::string GameUtils::GetNameItemConsumable(ItemConsumableType type) {
-    if (IsGoldChest(type)) return Translate("UI_GOLD_HOURS", HoursOf(type));
-    if (IsExpChest(type)) return Translate("UI_EXP_HOURS", HoursOf(type));
-    if (IsEssenceChest(type)) return Translate("UI_ESSENSE_HOURS", HoursOf(type));
-    return TranslateMember(ToString(type));
+    if (!IsConsumableItemWithTime(type)) return TranslateMember(ToString(type));
+    const std::string_view currency = CurrencyOf(type);
+    return Translate(currency == "GO"   ? "UI_GOLD_HOURS"
+                     : currency == "HX" ? "UI_EXP_HOURS"
+                                        : "UI_ESSENSE_HOURS",
+                     NumberOf(type));
 }
 std::string GameUtils::GetTimeItemConsumable(ItemConsumableType type) {
     return IsConsumableItemWithTime(type) ? GetTimeItemConsumableWithNoName(type)
                                           : TranslateMember(ToString(type));
 }
 std::string GameUtils::GetTimeItemConsumableWithNoName(ItemConsumableType type) {
-    return IsConsumableItemWithTime(type) ? Translate("UI_TIME_H", HoursOf(type)) : "";
+    return IsConsumableItemWithTime(type) ? Translate("UI_TIME_H", NumberOf(type)) : "";
 }
 std::string GameUtils::GetTypeItemConsumable(ItemConsumableType type) {
     return Translate(IsSoulstone(type) ? "UI_SOULSTONE" : "UI_CONSUMABLE");
 }
 std::string GameUtils::GetDescriptionItemConsumable(ItemConsumableType type) {
     std::string name(ToString(type));
-    return TranslateMember(IsEssenceChest(type) ? ReplaceAll(name, "HERO_", "") : name, "_DESC");
+    return TranslateMember(CurrencyOf(type) == "HE" ? ReplaceAll(name, "HERO_", "") : name, "_DESC");
 }
 
 std::string GameUtils::GetNameHero(const ConfigHeroRecord& hero) {

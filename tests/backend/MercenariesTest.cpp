@@ -3,6 +3,7 @@
 #include "engine/time/Clock.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/GameMode.h"
+#include "model/data/ClientDataPlayer.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/Mercenaries.h"
@@ -51,10 +52,10 @@ struct MercenariesTest : BackendTest {
     int Ask(Person& who, const char* hero = "hero_Kha") {
         return who.ErrorOf(FriendRentMercenaryRequest{.owner = ann.Id(), .heroItemId = hero});
     }
-    void Lend(Person& to) {
-        EXPECT_EQ(Ask(to), 0);
+    void Lend(Person& to, const char* hero = "hero_Kha") {
+        EXPECT_EQ(Ask(to, hero), 0);
         EXPECT_EQ(ann.ErrorOf(FriendApproveLoanMercenaryRequest{
-                      .applicants = {to.Id()}, .heroItemIds = {"hero_Kha"}, .isApprove = {true}}),
+                      .applicants = {to.Id()}, .heroItemIds = {hero}, .isApprove = {true}}),
                   0);
     }
 };
@@ -101,6 +102,17 @@ TEST_F(MercenariesTest, ARentedHeroLeavesTheTeamThatHasWon) {
     EXPECT_TRUE(bob.Rented().empty() && ann.Lent().empty());
     EXPECT_EQ(bob.Kept().Section<RentMercenaries>().lastSeemNumOfMercenary, 0)
         << "or its red dot would burn for the rest of the week";
+}
+
+TEST_F(MercenariesTest, ARentedHeroHasTheTierThatItHasAtHome) {
+    backend->Game().Change(ann.Kept(), [&] { ann.Kept().AddItem("hero_Lynn"); });
+    Lend(bob, "hero_Lynn");
+    const auto tier = [](Person& who, const Text& id) {
+        return DefendingTeams::AsClient(who.Kept())->GetBattleHeroInfo(id, GameMode::CAMPAIGN)->tier;
+    };
+    const int atHome = tier(ann, ann.Hero("hero_Lynn"));
+    EXPECT_GT(atHome, 0) << "the least of its rarity: it has never ascended";
+    EXPECT_EQ(tier(bob, "Mercenary-" + ann.Id() + "-hero_Lynn"), atHome);
 }
 
 TEST_F(MercenariesTest, NobodyMeetsARentedHeroInTheArena) {

@@ -3,6 +3,7 @@
 #include "battle/units/AIController.h"
 #include "battle/units/CharacterData.h"
 #include "engine/scene/SceneObject.h"
+#include "model/heroes/HeroHelper.h"
 #include "spare/KaiserEventBoss.h"
 #include "support/Battle.h"
 
@@ -18,7 +19,8 @@ TEST(KaiserEventBoss, GetsTougherEveryTwentyLevels) {
     boss.level = 45;
     for (int battles = 0; battles < 2; ++battles) {
         controller.Init(&battle.Game(), data);
-        EXPECT_EQ(boss.Defense(), static_cast<float>(8 * data->info.GetDefenseByLevel(45, 0, 0, 0)));
+        EXPECT_EQ(boss.Defense(),
+                  static_cast<float>(8 * HeroHelper::BasicAttribute(data->info, {.level = 45}).defense));
         EXPECT_EQ(boss.MaxDamagedCanReceive, 8u * static_cast<uint32_t>(boss.MaxHP()));
         EXPECT_EQ(boss.PhysicResist(), data->info.physicResist + 6);
         EXPECT_EQ(boss.Type_, CharacterType::Boss);

@@ -18,9 +18,9 @@
 #include "foundation/EnumExtension.h"
 #include "foundation/GameLayer.h"
 #include "model/battle/BattleHeroInfo.h"
+#include "model/config/GameConfigManager.h"
 #include "model/heroes/EClass.h"
 #include "model/heroes/ERace.h"
-#include "model/items/HeroGearInfo.h"
 #include "model/rules/GameFormula.h"
 
 namespace talvenor {
@@ -245,18 +245,8 @@ List<BattleHeroInfo> ChessManager::ListOnBoardToBattleHero(bool isPlayer) const 
     for (const Ref<AIController>& controller : listHeroOnBoard) {
         if (!controller || controller->IsPlayer() != isPlayer) continue;
         BaseCharacter& unit = *controller->Character();
-        BattleHeroInfo hero;
-        hero.id = controller->Id();
+        BattleHeroInfo hero = unit.ToBattleHeroInfo();
         hero.idx = ChessBoardHexagon::FormationSlot(ChessBoardHexagon::PLAYER_FORMATION, unit.GridPoint());
-        hero.instanceId = unit.InstanceId;
-        hero.level = unit.level;
-        hero.tier = unit.tier;
-        hero.division = unit.division;
-        hero.skinId = unit.skinId;
-        hero.levelTree = unit.levelTree;
-        hero.levelStrengthen = unit.levelStrengthen;
-        hero.signatureLevel = unit.levelSignature;
-        hero.listGearEquipped = unit.listGearEquipped;
         hero.status = unit.IsDied() ? HeroStatus::DIED : HeroStatus::ALIVE;
         side.push_back(std::move(hero));
     }
@@ -296,19 +286,19 @@ ChessManager::Units UnitsOf(const ChessManager::Units& units, std::string_view t
 constexpr auto kAny = [](AIController&) { return true; };
 
 template <class E>
-Map<E, int> Count(const List<HeroBoardInfo>& heroes, E (CharacterData::*flags)() const) {
+Map<E, int> Count(const List<HeroBoardInfo>& heroes, E (ConfigHeroRecord::*flags)() const) {
     FlagCount<E> count;
-    for (const HeroBoardInfo& hero : heroes) {
-        CharacterData data(hero.id);
-        count.Add(hero.id, (data.*flags)());
-    }
+    for (const HeroBoardInfo& hero : heroes)
+        if (const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero.id))
+            count.Add(hero.id, (row->*flags)());
     return std::move(count.counts);
 }
 template <class E>
-Map<E, int> Count(const ChessManager::Units& units, std::string_view tag, E (CharacterData::*flags)() const) {
+Map<E, int> Count(const ChessManager::Units& units, std::string_view tag,
+                  E (ConfigHeroRecord::*flags)() const) {
     FlagCount<E> count;
     for (const Ref<AIController>& unit : UnitsOf(units, tag, kAny))
-        count.Add(unit->Id(), (*unit->Character()->Data.*flags)());
+        count.Add(unit->Id(), (unit->Character()->Data->info.*flags)());
     return std::move(count.counts);
 }
 
@@ -331,16 +321,16 @@ ChessManager::Units ChessManager::GetChessByTag(std::string_view tag, bool prior
 }
 
 Map<ERace, int> ChessManager::CountRaces(const List<HeroBoardInfo>& heroes) {
-    return Count(heroes, &CharacterData::Races);
+    return Count(heroes, &ConfigHeroRecord::Race_);
 }
 Map<EClass, int> ChessManager::CountClass(const List<HeroBoardInfo>& heroes) {
-    return Count(heroes, &CharacterData::Classes);
+    return Count(heroes, &ConfigHeroRecord::Classes_);
 }
 Map<ERace, int> ChessManager::CountRaceOnBoard(const Units& units, std::string_view tag) {
-    return Count(units, tag, &CharacterData::Races);
+    return Count(units, tag, &ConfigHeroRecord::Race_);
 }
 Map<EClass, int> ChessManager::CountClassOnBoard(const Units& units, std::string_view tag) {
-    return Count(units, tag, &CharacterData::Classes);
+    return Count(units, tag, &ConfigHeroRecord::Classes_);
 }
 ChessManager::Units ChessManager::GetChessOwnedBasedOnRaces(const Units& units, ERace races,
                                                             std::string_view tag) {

@@ -39,19 +39,6 @@ bool CanStand(const std::shared_ptr<BattleHeroInfo>& hero, int slot) {
 
 }  // namespace
 
-void UnitLoader::Describe(BaseCharacter& unit, const BattleHeroInfo& hero) {
-    unit.SetId(hero.id);
-    unit.InstanceId = std::string(std::string_view(hero.instanceId));
-    unit.level = hero.level;
-    unit.tier = hero.tier;
-    unit.division = hero.division;
-    unit.listGearEquipped = hero.listGearEquipped;
-    unit.levelStrengthen = hero.levelStrengthen;
-    unit.levelSignature = hero.signatureLevel;
-    unit.levelTree = hero.levelTree;
-    unit.skinId = hero.skinId;
-}
-
 std::string UnitLoader::ModelOf(const CharacterData& data, int skinId) {
     const auto* skin = skinId > 0 ? GameConfigManager::configHeroSkin->GetConfigRecordById(skinId) : nullptr;
     return skin ? skin->name : data.Path();
@@ -61,7 +48,7 @@ UnitLoader::Unit UnitLoader::LoadAIController(const BattleHeroInfo& hero, std::s
                                               std::string_view model) {
     auto data = std::make_shared<CharacterData>(hero.id);
     AIController& controller = Load(model.empty() ? ModelOf(*data, hero.skinId) : std::string(model), tag);
-    Describe(*controller.Character(), hero);
+    controller.Character()->SetBattleHeroInfo(hero);
     controller.Init(GameManager::instance, data);
     controller.idxFormation = hero.idx;
     return &controller;
@@ -70,7 +57,7 @@ UnitLoader::Unit UnitLoader::LoadAIController(const BattleHeroInfo& hero, std::s
 UnitLoader::Unit UnitLoader::LoadBossContorller(const BattleHeroInfo& boss, std::string_view tag) {
     auto data = std::make_shared<BossData>(boss.id);
     AIController& controller = Load(data->Path(), tag);
-    Describe(controller.AddCharacter<BossCharacter>(), boss);
+    controller.AddCharacter<BossCharacter>().SetBattleHeroInfo(boss);
     controller.Init(GameManager::instance, data);
     controller.idxFormation = boss.idx;
     return &controller;

@@ -29,8 +29,6 @@ struct UnitLoader {
     static Unit LoadAIController(const BattleHeroInfo& hero, std::string_view tag,
                                  std::string_view model = "");
     static Unit LoadBossContorller(const BattleHeroInfo& boss, std::string_view tag);
-    /// What a unit is set up from: before its attributes are built, which read it.
-    static void Describe(BaseCharacter& unit, const BattleHeroInfo& hero);
     /// Some skins are models of their own.
     static std::string ModelOf(const CharacterData& data, int skinId);
     /// On the cell of its place in the formation.

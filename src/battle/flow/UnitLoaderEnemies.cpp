@@ -103,7 +103,7 @@ void BossUpStatInit::ApplyCharacterStat(BaseCharacter& character) const {
     character.Give(Stat::CriticalRate, add(record->critRate), &character);
     character.Give(Stat::PhysicResist, add(resist(record->physicResist)), &character);
     character.Give(Stat::MagicResist, add(resist(record->magicResist)), &character);
-    if (!abilityList.empty()) character.Data->charAttr.abilityList = abilityList;
+    if (!abilityList.empty()) character.Data->info.abilityList = abilityList;
 }
 
 }  // namespace talvenor

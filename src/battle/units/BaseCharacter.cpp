@@ -19,7 +19,7 @@ bool BaseCharacter::IsClass(EClass flags) const { return Data && (Data->Classes(
 bool BaseCharacter::IsPlayerUnit() const { return Owner().tag == "Player"; }
 
 WeaponRange BaseCharacter::weaponRange() const {
-    return Data && Data->charAttr.atkRange >= 2 ? WeaponRange::Ranger : WeaponRange::Melee;
+    return Data && Data->info.atkRange >= 2 ? WeaponRange::Ranger : WeaponRange::Melee;
 }
 
 BaseController& BaseCharacter::Controller() {

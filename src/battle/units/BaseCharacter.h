@@ -20,6 +20,7 @@ namespace talvenor {
 class BaseController;
 class CharacterData;
 class GameManager;
+struct BattleHeroInfo;
 struct HeroGearInfo;
 class ProfileDummyHero;
 class RuneBehaviour;
@@ -40,7 +41,7 @@ public:
     using CCharacter::SeenAs;
     void SeenAs(BaseCharacter*& unit) final { unit = this; }
 
-    // --- What its creator sets before the set-up
+    // --- What its creator sets before the set-up, one by one or as a BattleHeroInfo
     int level = 1, tier = 0, division = 0;
     int levelStrengthen = 0;
     int levelSignature = -1;  // -1: none
@@ -48,6 +49,8 @@ public:
     int skinId = 0;
     List<std::shared_ptr<HeroGearInfo>> listGearEquipped = kEmpty;  // gear and artifacts
     std::string InstanceId;
+    void SetBattleHeroInfo(const BattleHeroInfo& hero);
+    BattleHeroInfo ToBattleHeroInfo() const;
     bool IsMysteryBoss = false;
     Ref<talvenor::GameManager> GameManager;
 
@@ -83,10 +86,8 @@ public:
     // --- Set-up (BaseCharacterAttributes.cpp)
     /// Builds every attribute from the record and the progress above; all running changes are dropped.
     virtual void InitAttribute(const std::shared_ptr<CharacterData>& data);
-    void InitCharacterAttribute(const std::shared_ptr<CharacterData>& data);
-    void UpdateCharacterAttributeBySkin(int skin);
-    void InitGearAttribute();
-    void InitArtifactAttribute();
+    /// The first step of that; answers the attack speed from outside, as a share of its own.
+    float InitCharacterAttribute(const std::shared_ptr<CharacterData>& data);
     virtual void InitOriginAttribute(const CharacterAttribute& attributes);
     void ResetExtraData();
     void ResetCCData();      // all 23 states: a unit may go on into the next battle
@@ -95,7 +96,6 @@ public:
     void RemoveModifier(const Ref<IModifySoftCCTimer>& modifier);
 
     std::shared_ptr<CharacterAttribute> charAttr;
-    BaseAttribute gearAttr, artifactAttr;
 
     // --- Skills
     bool IsAbilityReadyToCast();
@@ -186,7 +186,6 @@ public:
     Event<void(float)> OnStartMove, OnStartStun;
     Event<void(int animation, const Ref<SceneObject>& target)> OnStartAttack;
     Event<void(float duration, Hero taunter)> OnStartTaunted;
-    Event<void(const BaseAttribute&)> OnChangedTotalAttr;
 
     Event<void(Hero attacker, Hero victim, BasicAttackData&)> OnNormalAttackWhenDo, OnNormalAttackWhenHit,
         OnTakeNormalAttackData, NotifyDodge;
@@ -198,8 +197,6 @@ public:
 protected:
     ERace races_ = ERace::Dragon;
     EClass classes_ = EClass::None;
-    BaseAttribute charAttrByLevel_;
-    BonusAttribute artifactBonusAttr_;
     float recoverTimer = 0;
 
 private:

@@ -1,36 +1,41 @@
-// How the attributes of a hero unit are built for a battle: from its row, its progress, its skin, its gear,
-// its artifacts and its signature item.
-
-#include <algorithm>
+// How the attributes of a hero unit are built for a battle.
 
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CharacterData.h"
-#include "engine/core/Log.h"
 #include "engine/core/Pooled.h"
-#include "engine/math/Numbers.h"
-#include "model/config/ConfigArtifact.h"
-#include "model/config/ConfigHeroSkin.h"
-#include "model/config/ConfigSignatureItem.h"
-#include "model/config/GameConfigManager.h"
-#include "model/items/HeroGearInfo.h"
-#include "model/rules/GameFormula.h"
+#include "model/heroes/HeroHelper.h"
 
 namespace talvenor {
 
+void BaseCharacter::SetBattleHeroInfo(const BattleHeroInfo& hero) {
+    SetId(hero.id);
+    InstanceId = std::string(std::string_view(hero.instanceId));
+    level = hero.level;
+    tier = hero.tier;
+    division = hero.division;
+    listGearEquipped = hero.listGearEquipped;
+    levelStrengthen = hero.levelStrengthen;
+    levelSignature = hero.signatureLevel;
+    levelTree = hero.levelTree;
+    skinId = hero.skinId;
+}
+
+BattleHeroInfo BaseCharacter::ToBattleHeroInfo() const {
+    return {.id = Id(),
+            .instanceId = InstanceId,
+            .level = level,
+            .tier = tier,
+            .division = division,
+            .listGearEquipped = listGearEquipped,
+            .levelStrengthen = levelStrengthen,
+            .signatureLevel = levelSignature,
+            .levelTree = levelTree,
+            .skinId = skinId};
+}
+
 void BaseCharacter::InitAttribute(const std::shared_ptr<CharacterData>& data) {
     ClearAllCallback();
-    InitCharacterAttribute(data);
-    if (!charAttr) return;
-    UpdateCharacterAttributeBySkin(skinId);
-    InitGearAttribute();
-    InitArtifactAttribute();
-    const ConfigSignatureItemRecord* signature = GameConfigManager::ConfigSignatureItem->GetConfigByid(Id());
-    float extraSpeed = signature ? signature->GetASStats(levelSignature) : 0;
-
-    charAttr->baseAttr.ApplyGear(gearAttr);
-    charAttr->baseAttr.ApplyArtifact(artifactAttr, charAttrByLevel_, artifactBonusAttr_);
-    charAttr->currentHP = charAttr->baseAttr.maxHP;
-    charAttr->currentMana = 0;
+    const float extraSpeed = InitCharacterAttribute(data);
     IsCanMoveOnPerforming = false;
     totalDealDamage = totalTakeDamage = totalHeal = 0;
     AttributeRef = charAttr;
@@ -38,68 +43,28 @@ void BaseCharacter::InitAttribute(const std::shared_ptr<CharacterData>& data) {
     Type_ = CharacterType::Character;
 
     // Attack speed from outside is a buff for the whole battle that no cleanse takes away.
-    extraSpeed += artifactAttr.atkSpeed + gearAttr.atkSpeed;
     if (extraSpeed > 0)
         Give(Stat::AttackSpeed, MakePooled<BuffConst_>(TimerConstant::TIME_BATTLE, extraSpeed * 100, 0.0f),
              this);
     recoverTimer = 0;
 }
 
-void BaseCharacter::InitCharacterAttribute(const std::shared_ptr<CharacterData>& data) {
-    if (!data) return LogError("Character Data null ne");
+float BaseCharacter::InitCharacterAttribute(const std::shared_ptr<CharacterData>& data) {
     Data = data;
-    charAttr = std::make_shared<CharacterAttribute>(data->charAttr);
-    SetId(data->Id());
-    Name = data->name();
+    const ConfigHeroRecord& row = data->info;
+    SetId(row.id);
+    Name = row.name;
     classes_ = data->Classes();
     races_ = data->Races();
-    Gender = data->Gender();
-
-    BaseAttribute& stats = charAttr->baseAttr;
-    const UnitInfoData& row = data->info;
-    stats.maxHP = row.GetMaxHPByLevel(level, tier, division, levelStrengthen);
-    stats.atkDamage = row.GetAtkDamageByLevel(level, tier, division, levelStrengthen);
-    stats.defense = row.GetDefenseByLevel(level, tier, division, levelStrengthen);
-    charAttrByLevel_ = stats;
-
-    stats.ApplyElderTree(levelTree, charAttrByLevel_);
-    if (const ConfigSignatureItemRecord* signature =
-            GameConfigManager::ConfigSignatureItem->GetConfigByid(Id()))
-        stats.ApplySignAndReturnExtraATKSpeedBounus(*signature, levelSignature, charAttrByLevel_);
-    OnChangedTotalAttr(stats);
-}
-
-void BaseCharacter::UpdateCharacterAttributeBySkin(int skin) {
-    const ConfigHeroSkinRecord* bonus = GameConfigManager::configHeroSkin->GetConfigRecordById(skin);
-    if (!bonus || !Data) return;
-    BaseAttribute& stats = charAttr->baseAttr;
-    const UnitInfoData& row = Data->info;
-    auto share = [](int stat, int percent) {
-        return TruncToInt(static_cast<float>(stat) * static_cast<float>(percent) / 100);
-    };
-    stats.maxHP = SaturatedSum(stats.maxHP, share(charAttrByLevel_.maxHP, bonus->maxHpPercentBonus));
-    stats.atkDamage =
-        SaturatedSum(stats.atkDamage, share(charAttrByLevel_.atkDamage, bonus->atkDamagePercentBonus));
-    stats.defense = SaturatedSum(stats.defense, share(charAttrByLevel_.defense, bonus->defensePercentBonus));
-    stats.evasion += row.evasion * bonus->evasionPercentBonus / 100;
-    stats.criticalRate += bonus->critRatePercentBonus;
-    stats.physicResist += row.physicResist * bonus->physicResistPercentBonus / 100;
-    stats.magicResist += row.magicResist * bonus->magicResistPercentBonus / 100;
-    stats.lifeLeech += row.lifeLeech * bonus->lifeLeechPercentBonus / 100;
-}
-
-void BaseCharacter::InitGearAttribute() { gearAttr = GameFormula::GetNormalGear(listGearEquipped); }
-
-void BaseCharacter::InitArtifactAttribute() {
-    artifactAttr = {};
-    artifactBonusAttr_ = {};
-    for (const std::shared_ptr<HeroGearInfo>& artifact : listGearEquipped) {
-        const ConfigArtifactRecord* record = GameConfigManager::ConfigArtifact->GetArtifactbyId(artifact->id);
-        if (!record) continue;
-        const std::string star = std::to_string(artifact->lv);
-        artifactAttr.AddAttribute(record->ToBaseAttributeByStar(star), true);
-        artifactBonusAttr_.AddBonusAttribute(record->ToBonusAttributeByStar(star));
-    }
+    Gender = row.Gender();
+    const auto [stats, extraSpeed] = HeroHelper::FindBattleStats(row, ToBattleHeroInfo());
+    charAttr = std::make_shared<CharacterAttribute>(CharacterAttribute{.baseAttr = stats,
+                                                                       .currentHP = stats.maxHP,
+                                                                       .atkRange = row.atkRange,
+                                                                       .atkPoint = row.atkPoint,
+                                                                       .movSpeed = row.movSpeed,
+                                                                       .abilityList = row.abilityList});
+    return extraSpeed;
 }
 
 void BaseCharacter::InitOriginAttribute(const CharacterAttribute& attributes) {

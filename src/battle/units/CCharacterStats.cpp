@@ -124,7 +124,9 @@ void CCharacter::SetPercentExtraCriticalDamage(float value) {
     percentExtraCriticalDamage = AtLeastZero(value);
 }
 
-float CCharacter::Evasion() const { return std::min(60.0f, OriginEvasion + Extra(Stat::Evasion)); }
+float CCharacter::Evasion() const {
+    return std::min(BaseAttribute::kMostEvasion, OriginEvasion + Extra(Stat::Evasion));
+}
 void CCharacter::SetEvasion(float value) { AttributeRef->baseAttr.evasion = AtLeastZero(value); }
 
 float CCharacter::Defense() const {

@@ -13,22 +13,10 @@ std::vector<std::string> CharacterAttribute::abilities() const {
     return names;
 }
 
-void CharacterAttribute::Copy(const CharacterAttribute& source, CharacterAttribute& target, float factor) {
-    target.baseAttr = source.baseAttr.Copy(factor);
-    target.currentHP = TruncToInt(static_cast<float>(source.currentHP) * factor);
-    target.mana = source.mana;
-    target.currentMana = source.currentMana;
-    target.atkRange = source.atkRange;
-    target.atkPoint = source.atkPoint;
-    target.movSpeed = source.movSpeed;
-    target.reduceCC = source.reduceCC;
-    target.abilityList = source.abilityList;
-    target.rangeType = source.rangeType;
-}
-
-CharacterAttribute CharacterAttribute::MakeACopy(const CharacterAttribute& source) {
-    CharacterAttribute copy;
-    Copy(source, copy, 1);
+CharacterAttribute CharacterAttribute::Copy(float factor) const {
+    CharacterAttribute copy = *this;
+    copy.baseAttr = baseAttr.Copy(factor);
+    copy.currentHP = TruncToInt(static_cast<float>(currentHP) * factor);
     return copy;
 }
 

@@ -14,26 +14,21 @@ struct CharacterAttribute {
     static constexpr float MaxAttackSpeed = 5;
 
     BaseAttribute baseAttr;
-    float growthStat = 0;
     int currentHP = 0;
     int mana = 100;  // how much fury fits
     int currentMana = 0;
     float atkRange = 0;     // in cells
     float atkPoint = 0.6f;  // the share of an attack after which the hit lands
     float movSpeed = 0;
-    float reduceCC = 0;
     std::string abilityList;  // names joined by |
-    int rangeType = 0;
-    float cooldownReduce = 0;
 
     float WorkingAttackSpeed() const { return std::clamp(baseAttr.atkSpeed, MinAttackSpeed, MaxAttackSpeed); }
     std::vector<std::string> abilities() const;
     void SetHP(int hp) { currentHP = std::clamp(hp, 0, std::max(0, baseAttr.maxHP)); }
     void SetMana(int fury) { currentMana = std::clamp(fury, 0, std::max(0, mana)); }
 
-    /// Gives another record these stats times a factor, and the rest as it is: how copies of a unit are made.
-    static void Copy(const CharacterAttribute& source, CharacterAttribute& target, float factor);
-    static CharacterAttribute MakeACopy(const CharacterAttribute& source);
+    /// The stats times a factor, and the rest as it is: how copies of a unit are made.
+    CharacterAttribute Copy(float factor) const;
 };
 
 }  // namespace talvenor

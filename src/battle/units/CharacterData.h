@@ -2,14 +2,10 @@
 
 #include <memory>
 #include <string>
-#include <vector>
 
-#include "battle/units/CharacterAttribute.h"
-#include "model/battle/UnitInfoData.h"
+#include "model/config/ConfigHero.h"
 
 namespace talvenor {
-
-struct ConfigSignatureItemRecord;
 
 /// What a unit is made from before it stands on the board.
 class CharacterData {
@@ -18,37 +14,22 @@ public:
     explicit CharacterData(int heroId);
     virtual ~CharacterData() = default;
 
-    UnitInfoData info;
-    CharacterAttribute charAttr;
-    int currentHP = 0;
-    int currentMana = 0;
+    /// A copy of its row: some units have the races, classes or skills of others.
+    ConfigHeroRecord info;
 
     int Id() const { return info.id; }
     const std::string& name() const { return info.name; }
-    ERace Races() const { return info.Pieces(); }
-    EClass Classes() const { return info.Grade(); }
-    EGender Gender() const { return info.Gender(); }
+    ERace Races() const { return info.Race_(); }
+    EClass Classes() const { return info.Classes_(); }
     std::string Path() const;  // of the model: the name without blanks
 
-    /// Made anew from the row: what was added to the attributes stays behind.
-    virtual std::shared_ptr<CharacterData> Clone() const;
-
-    void ApplyElderTree(int level, int tier, int division, int levelStrengthen, int levelTree);
-    void ApplySignatureItem(const ConfigSignatureItemRecord& signature, int levelSig, int heroLevel,
-                            int heroTier, int heroDivision, int levelStrengthen);
-
-    static std::vector<std::shared_ptr<CharacterData>> GetRandomCharacters(int count);
-    /// One entry for each id, empty where the table has none.
-    static std::vector<std::shared_ptr<CharacterData>> GetCharactersByIds(const std::vector<int>& ids);
-
-protected:
-    void TakeRow(UnitInfoData row);
+    virtual std::shared_ptr<CharacterData> Clone() const { return std::make_shared<CharacterData>(*this); }
 };
 
 class BossData : public CharacterData {
 public:
     explicit BossData(int bossId);
-    std::shared_ptr<CharacterData> Clone() const override;
+    std::shared_ptr<CharacterData> Clone() const override { return std::make_shared<BossData>(*this); }
 };
 
 }  // namespace talvenor

@@ -38,21 +38,16 @@ Ref<BaseCharacter> MadeUnits::Make(const Ref<BaseCharacter>& original, Vector2In
     object->SetLayerOfAll(GameLayer::Character);
     AIController& controller = object->GetOrAdd<AIController>();
     BaseCharacter& unit = *controller.Character();
-    unit.SetId(original->Id());
-    unit.level = original->level;
-    unit.tier = original->tier;
-    unit.division = original->division;
-    unit.levelStrengthen = original->levelStrengthen;
-    unit.levelSignature = original->levelSignature;
-    unit.levelTree = original->levelTree;
-    unit.skinId = original->skinId;
+    unit.SetBattleHeroInfo(original->ToBattleHeroInfo());
+    unit.InstanceId.clear();
+    unit.listGearEquipped = kEmpty;
     const std::shared_ptr<CharacterData> data = original->Data->Clone();
     if (!recipe.hasClasses) data->info.classes = "None";
     controller.Init(battle, data);
     controller.idxFormation = -1;  // a retry has no cell for it
     unit.Type_ = recipe.type;
 
-    CharacterAttribute::Copy(*original->AttributeRef, *unit.charAttr, recipe.share);
+    *unit.charAttr = original->AttributeRef->Copy(recipe.share);
     unit.charAttr->baseAttr.atkSpeed = original->AttributeRef->baseAttr.atkSpeed;
     unit.InitOriginAttribute(*unit.charAttr);
 

@@ -230,7 +230,7 @@ BaseAttribute PopupHeroInfo::FindStats(int level) const {
         hero.level = level;
         return HeroHelper::FindHeroStats(hero);
     }
-    if (tile.isOwned && tile.Hero) return HeroHelper::FindHeroStats(*Player(), *tile.Hero, level);
+    if (tile.Hero) return HeroHelper::FindHeroStats(*Player(), *tile.Hero, level);
     return HeroHelper::FindHeroStats({.id = tile.config->id,
                                       .level = level,
                                       .tier = tile.tier,

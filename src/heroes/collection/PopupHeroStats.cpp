@@ -22,28 +22,27 @@ DESCRIBE(PopupHeroStats, Extends<UIDialog>(), Member<&Self::content>().Rows<Hero
 
 void PopupHeroStats::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    const ConfigHeroRecord& hero =
-        param_.hero ? *param_.hero : *GameConfigManager::configHero->GetConfigRecordById(kFirstHero);
-    const BaseAttribute stats =
-        param_.hero ? param_.stats : HeroHelper::FindHeroStats({.id = hero.id, .level = 1});
+    if (!param_.hero)
+        param_ = {GameConfigManager::configHero->GetConfigRecordById(kFirstHero),
+                  HeroHelper::FindHeroStats({.id = kFirstHero, .level = 1})};
+    const auto& [hero, stats] = param_;
     struct Stat {
         std::string_view name;
         float value;
         std::string_view unit = "";
     };
-    constexpr float kMostEvasion = 60;
     const std::array all{Stat{"UI_MAX_HP", static_cast<float>(stats.maxHP)},
                          Stat{"UI_ATTACK_DAMAGE", static_cast<float>(stats.atkDamage)},
                          Stat{"UI_ATTACK_SPEED", stats.atkSpeed, "/s"},
-                         Stat{"UI_ATTACK_RANGE", hero.atkRange},
-                         Stat{"UI_MOVE_SPEED", hero.movSpeed},
+                         Stat{"UI_ATTACK_RANGE", hero->atkRange},
+                         Stat{"UI_MOVE_SPEED", hero->movSpeed},
                          Stat{"UI_DEFENSE", static_cast<float>(stats.defense)},
-                         Stat{"UI_EVASION", std::min(stats.evasion, kMostEvasion), "%"},
+                         Stat{"UI_EVASION", std::min(stats.evasion, BaseAttribute::kMostEvasion), "%"},
                          Stat{"UI_CRITICAL_RATE", stats.criticalRate, "%"},
                          Stat{"UI_PHYSIC_RESIST", stats.physicResist, "%"},
                          Stat{"UI_MAGIC_RESIST", stats.magicResist, "%"},
                          Stat{"UI_LIFE_LEECH", stats.lifeLeech, "%"},
-                         Stat{"UI_REDUCE_CC", hero.reduceCC, "%"},
+                         Stat{"UI_REDUCE_CC", hero->reduceCC, "%"},
                          Stat{"UI_RECOVERY", static_cast<float>(stats.recovery), "HP/s"}};
     Rows(content, all.size(), [&](int i, HeroStatRow& row) {
         row.txt_name->SetText(Translate(all[i].name));

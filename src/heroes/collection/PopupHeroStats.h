@@ -12,7 +12,7 @@ struct PopupHeroStatsParam {
     BaseAttribute stats;
 };
 
-/// All stats of a hero.
+/// All stats of a hero, as its page has worked them out.
 class PopupHeroStats : public DialogWith<PopupHeroStatsParam> {
 public:
     Ref<SceneObject> content;

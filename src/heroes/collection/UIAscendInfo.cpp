@@ -37,9 +37,7 @@ void UIAscendInfo::LoadInfo(const ItemRef& hero) {
     attack->LoadStat("UI_ATTACK_DAMAGE", then.atkDamage, now.atkDamage);
     defense->LoadStat("UI_DEFENSE", then.defense, now.defense);
     const auto& caps = *GameConfigManager::ConfigHeroLevelCap;
-    const auto *cap = caps.GetConfigByHeroTierAndDivision(tier, division),
-               *nextCap = caps.GetConfigByHeroTierAndDivision(nextTier, nextDivision);
-    if (cap && nextCap) max_level->LoadStat("UI_MAX_LEVEL", nextCap->levelCap, cap->levelCap);
+    max_level->LoadStat("UI_MAX_LEVEL", caps.LevelCap(nextTier, nextDivision), caps.LevelCap(tier, division));
 }
 
 }  // namespace talvenor

@@ -1,6 +1,5 @@
 #include "heroes/collection/UISkillTab.h"
 
-#include "battle/units/CharacterData.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -21,7 +20,7 @@ void UISkillTab::OnCreated() {
 }
 
 void UISkillTab::RenderSkills(HeroTierComp& hero) {
-    std::vector<std::string> abilities = CharacterData(hero.heroId).info.abilities();
+    std::vector<std::string> abilities = hero.config->abilities();
     abilities.resize(2);
     skillUltimate->LoadUIUltimate(abilities[0], hero.heroId, hero.level, 0);
     skill1->LoadUISkill1(abilities[1], hero.heroId, hero.level, 1);

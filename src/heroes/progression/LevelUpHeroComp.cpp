@@ -131,9 +131,8 @@ void LevelUpHeroComp::ShowPrices(int level) {
 }
 
 int LevelUpHeroComp::LevelCap() const {
-    const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(
-        PFHero::GetTier(*hero_, config_->GetHeroRarity()), PFHero::GetDivision(*hero_));
-    return cap ? cap->levelCap : 0;
+    return GameConfigManager::ConfigHeroLevelCap->LevelCap(PFHero::GetTier(*hero_, config_->GetHeroRarity()),
+                                                           PFHero::GetDivision(*hero_));
 }
 
 bool LevelUpHeroComp::CanLevelUp(int target) const {

@@ -16,6 +16,7 @@
 #include "model/config/ConfigSignatureItem.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/HeroHelper.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -34,10 +35,7 @@ DESCRIBE(PopupHeroStatsUp, Extends<UIDialog>(), MEMBERS(txtTitle, pnlAvatars),
 
 namespace {
 
-int CapOf(int tier, int division) {
-    const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(tier, division);
-    return cap ? cap->levelCap : 0;
-}
+int CapOf(int tier, int division) { return GameConfigManager::ConfigHeroLevelCap->LevelCap(tier, division); }
 
 }  // namespace
 
@@ -105,11 +103,10 @@ void PopupHeroStatsUp::ShowAscension() {
     ShowStats(HeroHelper::FindHeroStats(me, *tile.Hero), HeroHelper::FindHeroStats(me, *before),
               CapOf(tier, division), CapOf(oldTier, oldDivision));
     pnlSkill->SetActive(false);
-    // What the elder tree gets for it.
-    const bool isFirst = tier == ConfigSignatureItem::kTierToWake && division == 0;
-    txtElderTreeExp->Owner().SetActive(tier >= ConfigSignatureItem::kTierToWake);
-    txtElderTreeExp->SetText(isFirst ? "150" : "300");
-    if (!isFirst) Messages::Send(MessageType::OnChangedAccumulatedExp);
+    const int exp = ElderTreeInfo::ExpOfAscension(tier, division);
+    txtElderTreeExp->Owner().SetActive(exp > 0);
+    txtElderTreeExp->SetText(std::to_string(exp));
+    Messages::Send(MessageType::OnChangedAccumulatedExp);
 }
 
 void PopupHeroStatsUp::ShowSignature() {

@@ -61,10 +61,8 @@ std::string Stats(const Item& item, const ClientDataPlayer& owner, const ItemIns
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     if (!record) return "";
     const int level = std::max(PFHero::GetSignatureLevel(hero), 0);
-    const BaseAttribute own = HeroHelper::BasicAttribute(
-        *record, owner.GetLevelHero(hero), PFHero::GetTier(hero, record->GetHeroRarity()),
-        PFHero::GetDivision(hero), owner.GetLevelStrengthen(hero));
-    const BaseAttribute gain = HeroHelper::SignatureAttribute(*record, level, own);
+    const BaseAttribute gain = HeroHelper::SignatureAttribute(
+        *record, level, HeroHelper::BasicAttribute(*record, owner.GetBattleHeroInfo(hero)));
     return Lines(item, [&](const Stat& stat) {
         std::string text = "<color=#9aff9c>" + Percent((item.*stat.at)(level)) + "</color>";
         if (stat.gain) text += " (+" + GameUtils::MinimizeValue(gain.*stat.gain) + ")";

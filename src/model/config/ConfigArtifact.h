@@ -6,9 +6,6 @@
 
 namespace talvenor {
 
-struct BaseAttribute;
-struct BonusAttribute;
-
 /// An item that several heroes share.
 struct ConfigArtifactRecord {
     int id = 0;
@@ -24,8 +21,6 @@ struct ConfigArtifactRecord {
 
     /// Nothing at a star that the artifact doesn't have.
     ArtifactAttribute AttributeAt(int star) const { return artifactAttributes.Get(std::to_string(star)); }
-    BaseAttribute ToBaseAttributeByStar(std::string_view star) const;  // model/rules/RowStats.cpp
-    BonusAttribute ToBonusAttributeByStar(std::string_view star) const;
     /// The star from which on a hero can take the slot, counted from 0.
     static int GetSlotStarRequired(int slot);
 };

@@ -9,6 +9,7 @@
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"
 #include "model/config/GameConfigManager.h"
+#include "model/rules/BaseAttribute.h"
 
 namespace talvenor {
 namespace {
@@ -45,6 +46,19 @@ COLUMNS(ConfigGearMechRecord, id, name, gearClazzes);
 TABLE(ConfigGearMech);
 COLUMNS(ConfigGearEnhanceRecord, id, rarity, star, needEPoint, dividedEPoint);
 TABLE(ConfigGearEnhance);
+
+BaseAttribute ConfigGearRecord::ToBaseAttribute() const {
+    return {.maxHP = maxHP,
+            .atkDamage = atkDamage,
+            .atkSpeed = atkSpeed,
+            .criticalRate = criticalRate,
+            .defense = defense,
+            .evasion = evasion,
+            .recovery = recovery,
+            .lifeLeech = lifeLeech,
+            .magicResist = magicResist,
+            .physicResist = physicalResist};
+}
 
 void ConfigGearRecord::CopyFrom(const ConfigGearRecord& record) {
     ConfigGearRecord copy = record;

@@ -49,7 +49,7 @@ struct ConfigGearRecord {
     std::vector<EClass> HeroClazzes;
 
     /// Without the bonuses.
-    BaseAttribute ToBaseAttribute() const;  // model/rules/RowStats.cpp
+    BaseAttribute ToBaseAttribute() const;
     /// All but the ids and who may wear it.
     void CopyFrom(const ConfigGearRecord& record);
 };

@@ -6,7 +6,6 @@
 #include "engine/core/Log.h"
 #include "engine/text/Strings.h"
 #include "foundation/EnumExtension.h"
-#include "model/battle/UnitInfoData.h"
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"
 
@@ -40,32 +39,6 @@ std::vector<std::string> ConfigHeroRecord::abilities() const {
 
 std::string ConfigHeroRecord::GetHeroShardId() const { return ReplaceAll(catalogId, "hero_", "shard_"); }
 
-UnitInfoData ConfigHeroRecord::Clone() const {
-    return {.id = id,
-            .name = name,
-            .classes = classes,
-            .races = races,
-            .rarity = rarity,
-            .growthStat = growthStat,
-            .maxHP = maxHP,
-            .atkDamage = atkDamage,
-            .atkSpeed = atkSpeed,
-            .atkRange = atkRange,
-            .atkPoint = atkPoint,
-            .movSpeed = movSpeed,
-            .defense = defense,
-            .evasion = evasion,
-            .critRate = critRate,
-            .physicResist = physicResist,
-            .magicResist = magicResist,
-            .lifeLeech = lifeLeech,
-            .reduceCC = reduceCC,
-            .recovery = recovery,
-            .abilityList = abilityList,
-            .rangeType = rangeType,
-            .gender = gender};
-}
-
 void ConfigHeroRecord::CopyFrom(const ConfigHeroRecord& record) {
     ConfigHeroRecord copy = record;
     copy.id = id;
@@ -87,11 +60,6 @@ void ConfigHero::RebuildIndex() {
 
 const ConfigHeroRecord* ConfigHero::GetConfigRecordByCatalogId(std::string_view catalogId) const {
     return Find(&ConfigHeroRecord::catalogId, ReplaceAll(catalogId, "_Trial", ""));
-}
-
-UnitInfoData ConfigHero::GetConfigById(int id) const {
-    const ConfigHeroRecord* hero = GetConfigRecordById(id);
-    return hero ? hero->Clone() : UnitInfoData();
 }
 
 ItemRarity ConfigHero::GetHeroRarityByCatalogId(std::string_view catalogId) const {

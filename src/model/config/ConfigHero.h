@@ -11,10 +11,6 @@
 
 namespace talvenor {
 
-struct BaseAttribute;
-struct UnitInfoData;
-enum class WeaponRange : int;
-
 /// A hero or a boss as it is born.
 struct ConfigHeroRecord {
     int id = 0;
@@ -48,25 +44,11 @@ struct ConfigHeroRecord {
     List<ERace> Races() const;
     List<EClass> Classes() const;
     EGender Gender() const;
-    WeaponRange RangeType() const { return static_cast<WeaponRange>(rangeType); }
     std::vector<std::string> abilities() const;
     std::string GetHeroShardId() const;
 
-    UnitInfoData Clone() const;
     /// All but the ids and whether it can be summoned.
     void CopyFrom(const ConfigHeroRecord& record);
-    BaseAttribute ToBaseAttribute() const;  // model/rules/RowStats.cpp, with what follows
-
-    // The stats at a hero's progress, and the part of them that tier and division add.
-    int GetMaxHPByLevel(int level, int tier, int division, int levelStrengthen) const;
-    int GetAtkDamageByLevel(int level, int tier, int division, int levelStrengthen) const;
-    int GetDefenseByLevel(int level, int tier, int division, int levelStrengthen) const;
-    int GetMaxHPBonusTierDivision(int level, int tier, int division, int levelStrengthen) const;
-    int GetAtkDamageBonusTierDivision(int level, int tier, int division, int levelStrengthen) const;
-    int GetDefenseBonusTierDivision(int level, int tier, int division, int levelStrengthen) const;
-    int GetTotalPowerRating(int level, int tier, int division, int levelStrengthen) const;
-    /// The first level at which the hero is that strong; 1 when there is none.
-    int TryEstimateHeroLevel(int power, int tier, int division) const;
 };
 
 class ConfigHero : public ZKConfigDataTable<ConfigHeroRecord, &ConfigHeroRecord::id> {
@@ -76,8 +58,6 @@ public:
     const ConfigHeroRecord* GetConfigRecordById(int id) const { return GetRecordByIndex(id); }
     /// A trial copy of a hero shares its row.
     const ConfigHeroRecord* GetConfigRecordByCatalogId(std::string_view catalogId) const;
-    /// What a unit is made from; its id is 0 when there is no such row.
-    UnitInfoData GetConfigById(int id) const;
     /// Common when there is no such row.
     ItemRarity GetHeroRarityByCatalogId(std::string_view catalogId) const;
     std::string GetHeroShardIdByCatalogId(std::string_view catalogId) const;

@@ -22,6 +22,10 @@ public:
     const ConfigHeroLevelCapRecord* GetConfigByHeroTierAndDivision(ItemRarity tier, int division) const {
         return GetConfigByHeroTierAndDivision(static_cast<int>(tier), division);
     }
+    int LevelCap(int tier, int division) const {
+        const auto* row = GetConfigByHeroTierAndDivision(tier, division);
+        return row ? row->levelCap : 0;
+    }
     int GetMaxDivisonByTier(int tier) const;
     int GetMaxDivisonByTier(ItemRarity tier) const { return GetMaxDivisonByTier(static_cast<int>(tier)); }
     const ConfigHeroLevelCapRecord* GetConfigByRecordId(int id) const { return GetRecordByIndex(id); }

@@ -2,6 +2,7 @@
 
 #include "engine/describe/Describe.h"
 #include "model/config/ConfigElderTreeSkill.h"
+#include "model/config/ConfigSignatureItem.h"
 #include "model/heroes/SkillTreeInfo.h"
 
 namespace talvenor {
@@ -19,6 +20,11 @@ int ElderTreeInfo::GetTotalSP() const {
         if (const auto* skill = learned ? ConfigElderTreeSkill::GetSkillInfoById(learned->id) : nullptr)
             points += skill->spRequired * learned->currentStack;
     return points;
+}
+
+int ElderTreeInfo::ExpOfAscension(int tier, int division) {
+    constexpr int kFirst = ConfigSignatureItem::kTierToWake;
+    return tier < kFirst ? 0 : tier == kFirst && division == 0 ? 150 : 300;
 }
 
 }  // namespace talvenor

@@ -23,6 +23,8 @@ struct ElderTreeInfo {
     const SkillTreeInfo* LearnedAt(std::string_view keyRank) const;
     /// All the skill points that it has cost.
     int GetTotalSP() const;
+    /// The experience that it gets when a hero rises to this step.
+    static int ExpOfAscension(int tier, int division);
     void UpdateSkillTree(const Text& keyRank, std::shared_ptr<SkillTreeInfo> listSkill) {
         skillTree[keyRank] = std::move(listSkill);
     }

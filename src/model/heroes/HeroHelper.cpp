@@ -12,20 +12,54 @@
 #include "model/rules/GameFormula.h"
 
 namespace talvenor {
+namespace {
+
+/// By the elder tree of the account.
+BaseAttribute ElderTreeAttribute(int levelTree, const BaseAttribute& basic) {
+    const auto share = [&](int stat) {
+        return TruncToInt(static_cast<float>(stat) * 0.002f * static_cast<float>(levelTree));
+    };
+    return {
+        .maxHP = share(basic.maxHP), .atkDamage = share(basic.atkDamage), .defense = share(basic.defense)};
+}
+
+/// By a skin; nothing for the default look.
+BaseAttribute SkinAttribute(int skinId, const BaseAttribute& basic) {
+    const ConfigHeroSkinRecord* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(skinId);
+    if (!skin) return {};
+    const auto share = [](auto stat, auto percent) {
+        return static_cast<float>(stat) * static_cast<float>(percent) / 100;
+    };
+    return {.maxHP = TruncToInt(share(basic.maxHP, skin->maxHpPercentBonus)),
+            .atkDamage = TruncToInt(share(basic.atkDamage, skin->atkDamagePercentBonus)),
+            .criticalRate = skin->critRatePercentBonus,
+            .defense = TruncToInt(share(basic.defense, skin->defensePercentBonus)),
+            .evasion = share(basic.evasion, skin->evasionPercentBonus),
+            .lifeLeech = share(basic.lifeLeech, skin->lifeLeechPercentBonus),
+            .magicResist = share(basic.magicResist, skin->magicResistPercentBonus),
+            .physicResist = share(basic.physicResist, skin->physicResistPercentBonus)};
+}
+
+}  // namespace
+
+std::pair<BaseAttribute, float> HeroHelper::FindBattleStats(const ConfigHeroRecord& row,
+                                                            const BattleHeroInfo& hero) {
+    const BaseAttribute basic = BasicAttribute(row, hero),
+                        signature = SignatureAttribute(row, hero.signatureLevel, basic),
+                        gear = GameFormula::GetNormalGear(hero.listGearEquipped),
+                        artifact = GameFormula::GetArtifact(hero.listGearEquipped, basic);
+    BaseAttribute stats = basic;
+    for (const BaseAttribute& gain : {ElderTreeAttribute(hero.levelTree, basic), signature,
+                                      SkinAttribute(hero.skinId, basic), gear, artifact})
+        stats.ApplyGear(gain);
+    return {stats, signature.atkSpeed + (artifact.atkSpeed + gear.atkSpeed)};
+}
 
 BaseAttribute HeroHelper::FindHeroStats(const BattleHeroInfo& hero) {
     const ConfigHeroRecord* row = GameConfigManager::configHero->GetConfigRecordById(hero.id);
     if (!row) return LogError("There is no hero {}", hero.id), BaseAttribute();
-    const BaseAttribute basic =
-        BasicAttribute(*row, hero.level, hero.tier, hero.division, hero.levelStrengthen);
-    BaseAttribute extra;
-    for (const BaseAttribute& part : {GameFormula::GetNormalGear(hero.listGearEquipped),
-                                      GameFormula::GetArtifact(hero.listGearEquipped, basic),
-                                      SignatureAttribute(*row, hero.signatureLevel, basic),
-                                      ElderTreeAttribute(hero.levelTree, basic), Skin(hero.skinId, basic)})
-        extra.AddAttribute(part, true);
-    BaseAttribute stats = basic;
-    stats.AddAttribute(extra, false);
+    auto [stats, extraSpeed] = FindBattleStats(*row, hero);
+    stats.AddAttribute({.atkSpeed = extraSpeed}, false);
     stats.power = GameFormula::GetTotalPowerRating(stats, row);
     return stats;
 }
@@ -49,44 +83,39 @@ int HeroHelper::GetFormationPowerRating(const HeroTeam& team) {
     return power;
 }
 
-BaseAttribute HeroHelper::BasicAttribute(const ConfigHeroRecord& hero, int level, int tier, int division,
-                                         int levelStrengthen) {
-    BaseAttribute stats = hero.ToBaseAttribute();
-    stats.maxHP = hero.GetMaxHPByLevel(level, tier, division, levelStrengthen);
-    stats.atkDamage = hero.GetAtkDamageByLevel(level, tier, division, levelStrengthen);
-    stats.defense = hero.GetDefenseByLevel(level, tier, division, levelStrengthen);
-    return stats;
-}
-
-BaseAttribute HeroHelper::SignatureAttribute(const ConfigHeroRecord& hero, int levelSignature,
-                                             const BaseAttribute& basicAttribute) {
-    BaseAttribute added;
-    if (const auto* signature = GameConfigManager::ConfigSignatureItem->GetConfigByid(hero.id))
-        added.atkSpeed =
-            added.ApplySignAndReturnExtraATKSpeedBounus(*signature, levelSignature, basicAttribute);
-    return added;
-}
-
-BaseAttribute HeroHelper::ElderTreeAttribute(int levelTree, const BaseAttribute& basicAttribute) {
-    BaseAttribute added;
-    added.ApplyElderTree(levelTree, basicAttribute);
-    return added;
-}
-
-BaseAttribute HeroHelper::Skin(int skinId, const BaseAttribute& basicAttribute) {
-    const ConfigHeroSkinRecord* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(skinId);
-    if (!skin) return {};
-    auto share = [](auto stat, auto percent) {
-        return static_cast<float>(stat) / 100 * static_cast<float>(percent);
+BaseAttribute HeroHelper::BasicAttribute(const ConfigHeroRecord& row, const BattleHeroInfo& hero) {
+    const auto grown = [&](int stat) {
+        return GameFormula::GetTotalBaseStatValue(stat, hero.level, hero.tier, hero.division,
+                                                  hero.levelStrengthen);
     };
-    return {.maxHP = TruncToInt(share(basicAttribute.maxHP, skin->maxHpPercentBonus)),
-            .atkDamage = TruncToInt(share(basicAttribute.atkDamage, skin->atkDamagePercentBonus)),
-            .criticalRate = skin->critRatePercentBonus,
-            .defense = TruncToInt(share(basicAttribute.defense, skin->defensePercentBonus)),
-            .evasion = skin->evasionPercentBonus,
-            .lifeLeech = skin->lifeLeechPercentBonus,
-            .magicResist = share(basicAttribute.magicResist, skin->magicResistPercentBonus),
-            .physicResist = share(basicAttribute.physicResist, skin->physicResistPercentBonus)};
+    return {.maxHP = grown(row.maxHP),
+            .atkDamage = grown(row.atkDamage),
+            .atkSpeed = row.atkSpeed,
+            .criticalRate = row.critRate,
+            .defense = grown(row.defense),
+            .evasion = row.evasion,
+            .recovery = row.recovery,
+            .lifeLeech = row.lifeLeech,
+            .magicResist = row.magicResist,
+            .physicResist = row.physicResist};
+}
+
+BaseAttribute HeroHelper::SignatureAttribute(const ConfigHeroRecord& row, int levelSignature,
+                                             const BaseAttribute& basicAttribute) {
+    const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByid(row.id);
+    if (!item) return {};
+    const auto share = [](float fraction, int stat) {
+        return TruncToInt(fraction * static_cast<float>(stat));
+    };
+    return {.maxHP = share(item->GetHpStats(levelSignature), basicAttribute.maxHP),
+            .atkDamage = share(item->GetAtkStats(levelSignature), basicAttribute.atkDamage),
+            .atkSpeed = item->GetASStats(levelSignature),
+            .criticalRate = item->GetCritStats(levelSignature) * 100,
+            .defense = share(item->GetDefStats(levelSignature), basicAttribute.defense),
+            .evasion = item->GetDodgeStats(levelSignature) * 100,
+            .lifeLeech = item->GetLLStats(levelSignature) * 100,
+            .magicResist = item->GetMRStats(levelSignature) * 100,
+            .physicResist = item->GetPRStats(levelSignature) * 100};
 }
 
 std::optional<HeroHelper::SkillRise> HeroHelper::GetChangeSkillLevel(const ConfigHeroRecord& hero,

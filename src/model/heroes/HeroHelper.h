@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 #include <unordered_set>
+#include <utility>
 #include <vector>
 
 #include "model/battle/BattleHeroInfo.h"
@@ -18,29 +19,26 @@ enum class GearType : int;
 struct ConfigGearRecord;
 struct ConfigHeroRecord;
 
-/// The numbers that screens show of heroes and their gear.
+/// The numbers of heroes and their gear.
 namespace HeroHelper {
 
 // --- Heroes
 
-/// All stats and the power of a hero with what it wears. An unknown hero has none.
+/// What a hero or a boss with this row fights with. The attack speed that it gets from outside is the second,
+/// as a share of its own: battles give it as a buff.
+std::pair<BaseAttribute, float> FindBattleStats(const ConfigHeroRecord& row, const BattleHeroInfo& hero);
+/// The same in one, as screens show it, and its power. An unknown hero has none.
 BaseAttribute FindHeroStats(const BattleHeroInfo& hero);
 /// One of a player's, also one that is lent. A level other than -1 takes the place of its own.
 BaseAttribute FindHeroStats(const ClientDataPlayer& player, const ItemInstance& hero, int level = -1);
 /// A team's power, without skins and without what races add to gear.
 int GetFormationPowerRating(const HeroTeam& team);
 
-// What each source adds to the stats that a hero has by its level.
-
-BaseAttribute BasicAttribute(const ConfigHeroRecord& hero, int level, int tier, int division,
-                             int levelStrengthen);
-/// By its signature item; nothing when it has none.
-BaseAttribute SignatureAttribute(const ConfigHeroRecord& hero, int levelSignature,
+/// By its level, tier and division alone.
+BaseAttribute BasicAttribute(const ConfigHeroRecord& row, const BattleHeroInfo& hero);
+/// What its signature item adds to that; nothing when it has none.
+BaseAttribute SignatureAttribute(const ConfigHeroRecord& row, int levelSignature,
                                  const BaseAttribute& basicAttribute);
-/// By the elder tree of the account.
-BaseAttribute ElderTreeAttribute(int levelTree, const BaseAttribute& basicAttribute);
-/// By what it wears; nothing for the default look.
-BaseAttribute Skin(int skinId, const BaseAttribute& basicAttribute);
 
 /// Which skill rises on the way from one hero level to another, the ultimate first; null when none does.
 struct SkillRise {

@@ -4,8 +4,6 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/math/Numbers.h"
-#include "model/config/ConfigSignatureItem.h"
-#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 
@@ -42,52 +40,6 @@ void BaseAttribute::ApplyGear(const BaseAttribute& attr) {
     physicResist += attr.physicResist;
 }
 
-void BaseAttribute::AddBonusAttribute(const BaseAttribute& heroAttrByLevel, const BonusAttribute& bonus) {
-    auto share = [](float percent, int stat) {
-        return RoundHalfEven(percent / 100 * static_cast<float>(stat));
-    };
-    maxHP = SaturatedSum(maxHP, share(bonus.bonusMaxHPPercent, heroAttrByLevel.maxHP));
-    atkDamage = SaturatedSum(atkDamage, share(bonus.bonusAtkDamagePercent, heroAttrByLevel.atkDamage));
-    defense = SaturatedSum(defense, share(bonus.bonusDefensePercent, heroAttrByLevel.defense));
-}
-
-void BaseAttribute::ApplyArtifact(const BaseAttribute& artifact, const BaseAttribute& heroAttrByLevel,
-                                  const BonusAttribute& bonus) {
-    ApplyGear(artifact);
-    AddBonusAttribute(heroAttrByLevel, bonus);
-}
-
-void BaseAttribute::ApplyElderTree(int levelTree, const BaseAttribute& heroAttrByLevel) {
-    auto share = [&](int stat) {
-        return TruncToInt(static_cast<float>(stat) * 0.002f * static_cast<float>(levelTree));
-    };
-    maxHP = SaturatedSum(maxHP, share(heroAttrByLevel.maxHP));
-    atkDamage = SaturatedSum(atkDamage, share(heroAttrByLevel.atkDamage));
-    defense = SaturatedSum(defense, share(heroAttrByLevel.defense));
-}
-
-float BaseAttribute::ApplySignAndReturnExtraATKSpeedBounus(const ConfigSignatureItemRecord& signature,
-                                                           int signatureLevel,
-                                                           const BaseAttribute& heroAttrByLevel) {
-    auto share = [](float fraction, int stat) { return TruncToInt(fraction * static_cast<float>(stat)); };
-    maxHP = SaturatedSum(maxHP, share(signature.GetHpStats(signatureLevel), heroAttrByLevel.maxHP));
-    atkDamage =
-        SaturatedSum(atkDamage, share(signature.GetAtkStats(signatureLevel), heroAttrByLevel.atkDamage));
-    defense = SaturatedSum(defense, share(signature.GetDefStats(signatureLevel), heroAttrByLevel.defense));
-    lifeLeech += signature.GetLLStats(signatureLevel) * 100;
-    magicResist += signature.GetMRStats(signatureLevel) * 100;
-    physicResist += signature.GetPRStats(signatureLevel) * 100;
-    criticalRate += signature.GetCritStats(signatureLevel) * 100;
-    evasion += signature.GetDodgeStats(signatureLevel) * 100;
-    return signature.GetASStats(signatureLevel);
-}
-
-float BaseAttribute::ApplySignAndReturnExtraATKSpeedBounus(int heroId, int signatureLevel) {
-    const ConfigSignatureItemRecord* signature =
-        GameConfigManager::ConfigSignatureItem->GetConfigByid(heroId);
-    return signature ? signature->GetASStats(signatureLevel) : 0;
-}
-
 std::string_view BaseAttribute::ToKeyLocalize(std::string_view stat) {
     static constexpr std::pair<std::string_view, std::string_view> kTerms[] = {
         {"atkDamage", "UI_ATTACK_DAMAGE"},
@@ -102,12 +54,6 @@ std::string_view BaseAttribute::ToKeyLocalize(std::string_view stat) {
     for (const auto& [name, term] : kTerms)
         if (name == stat) return term;
     return "UI_MAX_HP";
-}
-
-void BonusAttribute::AddBonusAttribute(const BonusAttribute& other) {
-    bonusMaxHPPercent += other.bonusMaxHPPercent;
-    bonusAtkDamagePercent += other.bonusAtkDamagePercent;
-    bonusDefensePercent += other.bonusDefensePercent;
 }
 
 DESCRIBE(BaseAttribute,

@@ -51,8 +51,7 @@ int Grown(int stat, int stars) { return RoundHalfEven(Grown(static_cast<float>(s
 
 }  // namespace
 
-int GameFormula::GetTotalBaseStatValue(int baseStat, float, int level, int tier, int division,
-                                       int levelStrengthen) {
+int GameFormula::GetTotalBaseStatValue(int baseStat, int level, int tier, int division, int levelStrengthen) {
     Progress at(level, tier, division);
     float strengthen = ConfigStrengthenLevelFactor::GetLevelFactor(levelStrengthen, at.tier, at.division);
     float growth = ConfigHeroLevelFactor::GetLevelFactor(at.level, at.tier, at.division);
@@ -60,15 +59,13 @@ int GameFormula::GetTotalBaseStatValue(int baseStat, float, int level, int tier,
                       (kTierBonus[at.tier].bonus[at.division] * static_cast<float>(baseStat) * growth));
 }
 
-int GameFormula::GetBonusTierDivision(int baseStat, float growthStat, int level, int tier, int division,
-                                      int levelStrengthen) {
+int GameFormula::GetBonusTierDivision(int baseStat, int level, int tier, int division, int levelStrengthen) {
     Progress at(level, tier, division);
     float strengthen = levelStrengthen % 10 == 0 ? 1
                                                  : ConfigStrengthenLevelFactor::GetLevelFactor(
                                                        levelStrengthen, at.tier, at.division);
     float plain = ConfigHeroLevelFactor::GetLevelFactor(at.level, 0, 0) * static_cast<float>(baseStat);
-    auto total = static_cast<float>(
-        GetTotalBaseStatValue(baseStat, growthStat, level, tier, division, levelStrengthen));
+    auto total = static_cast<float>(GetTotalBaseStatValue(baseStat, level, tier, division, levelStrengthen));
     return RoundHalfEven(std::max(total - strengthen * plain, 0.0f));
 }
 
@@ -129,14 +126,28 @@ BaseAttribute GameFormula::GetNormalGear(const List<std::shared_ptr<HeroGearInfo
 
 BaseAttribute GameFormula::GetArtifact(const List<std::shared_ptr<HeroGearInfo>>& listGear,
                                        const BaseAttribute& basicAttribute) {
+    const auto share = [](float percent, int stat) {
+        return RoundHalfEven(percent / 100 * static_cast<float>(stat));
+    };
     BaseAttribute sum;
     for (const auto& worn : listGear) {
         const ConfigArtifactRecord* artifact = GameConfigManager::ConfigArtifact->GetArtifactbyId(worn->id);
         if (!artifact) continue;
-        std::string star = std::to_string(worn->lv);
-        BaseAttribute stats = artifact->ToBaseAttributeByStar(star);
-        sum.ApplyArtifact(stats, basicAttribute, artifact->ToBonusAttributeByStar(star));
-        sum.atkSpeed += stats.atkSpeed;
+        const ArtifactAttribute gain = artifact->AttributeAt(worn->lv);
+        sum.AddAttribute({.maxHP = gain.UI_HP,
+                          .atkDamage = gain.UI_ATTACK_DAMAGE,
+                          .atkSpeed = gain.UI_ATTACK_SPEED,
+                          .criticalRate = gain.UI_CRITICAL_RATE_PERCENT,
+                          .defense = gain.UI_DEFENSE,
+                          .evasion = gain.UI_EVASION_PERCENT,
+                          .recovery = gain.UI_RECOVERY,
+                          .lifeLeech = gain.UI_LIFE_LEECH,
+                          .magicResist = gain.UI_MAGICAL_DAMAGE_R_PERCENT,
+                          .physicResist = gain.UI_PHYSICAL_DAMAGE_R_PERCENT},
+                         true);
+        sum.ApplyGear({.maxHP = share(gain.UI_BONUS_MAX_HP_PERCENT, basicAttribute.maxHP),
+                       .atkDamage = share(gain.UI_BONUS_ATK_DAMAGE_PERCENT, basicAttribute.atkDamage),
+                       .defense = share(gain.UI_BONUS_DEFENSE_PERCENT, basicAttribute.defense)});
     }
     return sum;
 }

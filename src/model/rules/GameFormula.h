@@ -24,11 +24,9 @@ struct HeroGearInfo;
 namespace GameFormula {
 
 /// A stat at a hero's progress. Level, tier and division are held within their ranges.
-int GetTotalBaseStatValue(int baseStat, float growthStat, int level, int tier, int division,
-                          int levelStrengthen);
+int GetTotalBaseStatValue(int baseStat, int level, int tier, int division, int levelStrengthen);
 /// The part of it that tier and division add.
-int GetBonusTierDivision(int baseStat, float growthStat, int level, int tier, int division,
-                         int levelStrengthen);
+int GetBonusTierDivision(int baseStat, int level, int tier, int division, int levelStrengthen);
 
 /// A gear's stats at its stars, up to the most that its rarity allows.
 BaseAttribute GetGearStatLevelUp(const BaseAttribute& attr, int level, int rarity);

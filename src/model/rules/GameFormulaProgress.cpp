@@ -101,7 +101,9 @@ namespace {
 
 float BasicHealth(const BattleStatisticsHeroData& hero) {
     const ConfigHeroRecord* record = GameConfigManager::configHero->GetConfigRecordById(hero.heroId);
-    return record ? static_cast<float>(record->GetMaxHPByLevel(hero.level, hero.tier, hero.division, 0)) : 0;
+    return record ? static_cast<float>(GameFormula::GetTotalBaseStatValue(record->maxHP, hero.level,
+                                                                          hero.tier, hero.division, 0))
+                  : 0;
 }
 
 struct Sides {

@@ -54,7 +54,7 @@ Ref<IdleHeroBehaviour> IdleHeroBehaviour::Create(const BattleHeroInfo& hero, std
         Modeling::LoadPrefab(UnitLoader::ModelOf(*data, hero.skinId),
                              isMine ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN, tag);
     object->SetLayerOfAll(GameLayer::Character);
-    UnitLoader::Describe(object->Add<BaseCharacter>(), hero);
+    object->Add<BaseCharacter>().SetBattleHeroInfo(hero);
     object->Add<SimpleNavigation>();
     IdleHeroBehaviour& figure = object->Add<IdleHeroBehaviour>();
     figure.idxFormation = hero.idx;
@@ -213,7 +213,7 @@ void IdleHeroBehaviour::DoNormalAttack() {
     AnimController()->OnStartAttack(Luck().Int(0, kMovements), &target_->Owner());
     const BaseCharacter& character = Character();
     const float length = 1 / std::max(character.AttackSpeed(), 0.1f);
-    attackPoint_ = now_ + length * character.Data->charAttr.atkPoint;
+    attackPoint_ = now_ + length * character.Data->info.atkPoint;
     attackEnd_ = now_ + length;
     Vector3 way = target_->GetTransform().Position() - GetTransform().Position();
     way.y = 0;

@@ -22,9 +22,7 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STThreeTeamsState.h"
 #include "items/PopupReward.h"
-#include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
-#include "model/config/ConfigHero.h"
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
 #include "model/net/codes/NetAPIErrorCode.h"
@@ -229,17 +227,6 @@ void Restore(AIController& controller) {
     if (const auto animation = controller.CharAnimator()) animation->ForceAnimDead();
 }
 
-/// All heroes are equal there, but for their level, which counts less and less.
-BattleStatisticsHeroData Unfought(const ClientDataPlayer& me, const ItemInstance& hero,
-                                  const ConfigHeroRecord& record) {
-    constexpr int kWhole = 240, kTier = 5, kDivision = 4;
-    const int level = me.GetLevelHero(hero);
-    return {.heroId = record.id,
-            .level = level <= kWhole ? level : kWhole + (level - kWhole) / 10,
-            .tier = kTier,
-            .division = kDivision};
-}
-
 /// How the heroes have left the battle of a castle, as they are saved with their teams.
 HeroTeam LeftOf(const HeroTeams& teams, const FinishedBattle& battle, bool isPlayer) {
     HeroTeam left = kEmpty;
@@ -304,7 +291,7 @@ void Report(BattleReport& report, const Battle& battle) {
     match.LastTeamPlayerStatus[match.battleTeam] = LeftOf(Me().GetCastleAttackingFormation(), *battle, true);
     match.LastteamEnemyStatus[match.battleTeam] = LeftOf(enemies, *battle, false);
     const auto hasEnemies = [&](int team) { return enemies.Contains(team) && !enemies.Find(team)->empty(); };
-    MatchReport::Note(report, battle, match.castleLordBattleId, hasEnemies, Unfought, ReportMatch);
+    MatchReport::Note(report, battle, match.castleLordBattleId, hasEnemies, ReportMatch);
 }
 
 void ShowResult(PopupResult& dialog) {

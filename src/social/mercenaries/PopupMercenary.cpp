@@ -9,11 +9,11 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/PopupHeroInfo.h"
+#include "model/battle/GameMode.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/data/PlayerSignals.h"
-#include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/Mercenaries.h"
 #include "model/net/messages/AccountMessages.h"
 #include "net/api/ServerAPINetwork.h"
@@ -172,9 +172,6 @@ static std::shared_ptr<ClientDataPlayer> OwnerOf(const RentMercenarySlot& slot, 
     }
     owner->Data.KeyEquippedGear.SetEquippedGearsOfHero(hero->ItemInstanceId, worn);
     owner->Data.KeyEquippedGear.SetSkinEquippedByHero(hero->ItemInstanceId, slot.skinId);
-    owner->Data.KeyElderTree.elderTreeInfo =
-        std::make_shared<ElderTreeInfo>(ElderTreeInfo{.currentRank = slot.levelTree});
-    MercenaryManager::Bless(*owner, hero->ItemInstanceId);
     return owner;
 }
 
@@ -187,7 +184,8 @@ void PopupMercenary::OnViewRentMercenaryInfoClick(const RentMercenarySlot& slot)
     OpenDialog<PopupHeroInfo>({.comp = HideHeroTierComp,
                                .type = PopupHeroInfoParam::Type::Info,
                                .player = owner_,
-                               .isRentMercenary = true});
+                               .isRentMercenary = true,
+                               .heroInfo = Me().GetBattleHeroInfo(slot.GetInstanceId(), GameMode::CAMPAIGN)});
 }
 
 }  // namespace talvenor

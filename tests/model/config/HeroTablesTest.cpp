@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "model/battle/UnitInfoData.h"
 #include "model/config/ConfigAccountLevel.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigGear.h"
@@ -64,8 +63,6 @@ TEST(ConfigHero, ATrialCopySharesTheRowOfItsHero) {
     ASSERT_TRUE(kha);
     EXPECT_EQ(kha->name, "Kha");
     EXPECT_EQ(kha->GetHeroShardId(), "shard_Kha");
-    EXPECT_EQ(heroes.GetConfigById(kha->id).races, "Beast");
-    EXPECT_EQ(heroes.GetConfigById(-1).id, 0);
 }
 
 TEST(ConfigHero, TheRaceFilterGivesTheHeroesOfThatRaceOnce) {

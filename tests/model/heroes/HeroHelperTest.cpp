@@ -37,7 +37,7 @@ struct HeroNumbers : EngineTest {
 TEST_F(HeroNumbers, AddUpFromAllThatAHeroHas) {
     const ConfigHeroRecord& kha = *GameConfigManager::configHero->GetConfigRecordById(2);
     const BattleHeroInfo bare{.id = 2, .level = 60, .tier = 3, .division = 1};
-    const BaseAttribute basic = HeroHelper::BasicAttribute(kha, 60, 3, 1, 0),
+    const BaseAttribute basic = HeroHelper::BasicAttribute(kha, bare),
                         alone = HeroHelper::FindHeroStats(bare);
     EXPECT_EQ(alone.maxHP, basic.maxHP);
     EXPECT_EQ(alone.power, GameFormula::GetTotalPowerRating(basic, &kha));

@@ -19,7 +19,7 @@ TEST(BaseAttribute, OnlyGearAddsItsAttackSpeedAsItIs) {
 
 TEST(BaseAttribute, HugeStatsStayAtTheLimit) {
     BaseAttribute hero{.maxHP = 2'000'000'000};
-    hero.ApplyArtifact({.maxHP = 1'000'000'000}, {.maxHP = 2'000'000'000}, {.bonusMaxHPPercent = 50});
+    hero.ApplyGear({.maxHP = 1'000'000'000});
     EXPECT_EQ(hero.maxHP, 2147483647);
 }
 

@@ -26,13 +26,13 @@ TEST(GameFormula, GearGrowsByItsStarsUpToWhatItsRarityAllows) {
 TEST(GameFormula, AHerosStatsStayWithinItsProgress) {
     GameConfigManager::LoadAll();
     auto stat = [](int level, int tier, int division) {
-        return GameFormula::GetTotalBaseStatValue(1000, 0, level, tier, division, 0);
+        return GameFormula::GetTotalBaseStatValue(1000, level, tier, division, 0);
     };
     EXPECT_EQ(stat(0, 1, 0), stat(1, 1, 0));
     EXPECT_EQ(stat(900, 7, 9), stat(800, 5, 4));
     EXPECT_EQ(stat(50, 3, 4), stat(50, 3, 2));
     EXPECT_GT(stat(51, 3, 2), stat(50, 3, 2));
-    EXPECT_EQ(GameFormula::GetTotalBaseStatValue(INT32_MAX, 0, 800, 5, 4, 0), INT32_MAX);
+    EXPECT_EQ(GameFormula::GetTotalBaseStatValue(INT32_MAX, 800, 5, 4, 0), INT32_MAX);
 }
 
 TEST(GameFormula, KnowsWhatProgressCosts) {

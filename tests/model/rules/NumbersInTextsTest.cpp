@@ -10,7 +10,7 @@
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/WorldBoss.h"
-#include "model/items/Soulstones.h"
+#include "model/items/Consumables.h"
 #include "model/modes/MatrixMode.h"
 #include "model/modes/TrailAscensionInfo.h"
 #include "model/rules/GameFormula.h"
