@@ -43,6 +43,7 @@ void Equip(StoredPlayer& player, int server) {
     player.currencies = start.currencies;
     player.statistics = start.statistics;
     player.sections = start.sections;
+    player.session = start.session;
     for (const auto& [key, item] : start.items) {
         ItemInstance own = player.AddItem(item.ItemId.empty() ? key : item.ItemId, item.FindRemainQuantity());
         player.items.Remove(own.ItemInstanceId);

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupConfirmReward, Extends<UIDialog>(), MEMBERS(itemGrid, txtNothing),
+DESCRIBE(PopupConfirmReward, Extends<UIDialog>(), MEMBERS(itemGrid, txtHint),
          Operation<&Self::OnNegativeClicked>().Button(), Member<&Self::txtNegative>().In("OnNegativeClicked"),
          Operation<&Self::OnPositiveClicked>().Button(),
          Member<&Self::txtPositive>().In("OnPositiveClicked"));
@@ -22,7 +22,7 @@ void PopupConfirmReward::Shown() {
     }
     hasChosen_ = false;
     itemGrid->SetGiftPack(param_.giftPack);
-    txtNothing->Owner().SetActive(param_.giftPack.IsEmpty());
+    txtHint->SetText(Translate(param_.giftPack.IsEmpty() ? "UI_BOSS_NO_REWARD" : "UI_BOSS_TAKE_REWARD"));
     txtNegative->SetText(param_.labelNegative);
     txtPositive->SetText(param_.labelPositive);
 }

@@ -22,7 +22,7 @@ struct PopupConfirmRewardParam {
 class PopupConfirmReward : public DialogWith<PopupConfirmRewardParam> {
 public:
     Ref<ItemGrid> itemGrid;
-    Ref<Label> txtNothing, txtNegative, txtPositive;
+    Ref<Label> txtHint, txtNegative, txtPositive;
 
     void OnNegativeClicked() { Choose(param_.OnNegative); }
     void OnPositiveClicked() { Choose(param_.OnPositive); }

@@ -7,6 +7,7 @@
 #include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
 #include "heroes/HeroSignals.h"
+#include "heroes/collection/PopupNewHero.h"
 #include "heroes/summon/PopupGrandSummon.h"
 #include "heroes/summon/PopupSummonHero.h"
 #include "heroes/summon/PopupSwitchRace.h"
@@ -108,6 +109,26 @@ TEST_F(SummonTest, WhatIsShownIsWhatThePlayerOwnsAfterwards) {
         if (!heroes.contains(id)) heroes.insert(id);
     EXPECT_EQ(Heroes(), heroes) << "each of them once";
     EXPECT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
+}
+
+TEST_F(SummonTest, WhoComesTwiceIsNewsOnce) {
+    Begin([](StoredPlayer&) {});
+    PFDataManager::Instance().GetHeroesList();
+    const int hero =
+        GameConfigManager::configHero->GetListRecordsByRarity(ItemRarity::Legendary, true)[0]->id;
+    OpenDialog<PopupSummonHero>({.listSummon = {hero, hero}});
+    for (const bool isNews : {true, false}) {
+        const auto card =
+            ShownDialog<PopupSummonHero>()->pnlCards->Child(isNews)->Get<UICardSummonComponent>();
+        card->OnClickedCard();
+        ASSERT_TRUE(Wait([&] { return card->Flipped; }));
+        EXPECT_EQ(PopupNewHero::isShowingNewHero, isNews);
+        if (!isNews) continue;
+        EXPECT_TRUE(Wait([] {
+            if (const auto greeting = ShownDialog<PopupNewHero>()) greeting->OnExitClick();
+            return !PopupNewHero::isShowingNewHero;
+        }));
+    }
 }
 
 TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {

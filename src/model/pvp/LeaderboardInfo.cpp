@@ -14,7 +14,7 @@ static constexpr LeaderboardInfo kBoards[] = {
      &PFStatistic::Stage, &PFStatistic::PowerCampaign},
     {Board::TOWER, "UI_TOWER", "icon_tower", "towerLevel", CacheDataType::Tower_Leaderboard,
      &PFStatistic::TowerLevel, &PFStatistic::PowerTower},
-    {Board::ARENA, "UI_ARENA", "icon_arena", nullptr, CacheDataType::All, &PFStatistic::LadderPoint,
+    {Board::ARENA, "UI_ARENA", "icon_trophy", nullptr, CacheDataType::All, &PFStatistic::LadderPoint,
      &PFStatistic::PowerArena},
     {Board::TOURNAMENT, "UI_TOURNAMENT", "icon_tower", "tournamentPoint",
      CacheDataType::Tournament_Leaderboard, &PFStatistic::TournamentPoint, &PFStatistic::PowerTournament},

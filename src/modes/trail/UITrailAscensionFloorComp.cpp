@@ -46,6 +46,9 @@ void UITrailAscensionFloorComp::LoadUI(int floorToShow, bool isJustUnlocked) {
     txtFloor->SetText(Translate("UI_FLOOR_NAME", floor_));
     btnHelp->Owner().SetActive(floor_ == trail->currentFloorUnlocked);
     btnChallenge->Owner().SetActive(floor_ == trail->currentFloorUnlocked);
+    // The upper floors open some days later. Until then one can see who waits there.
+    btnChallenge->Owner().GetInChildren<Label>(true)->SetText(
+        Translate(trail->IsOpen(floor_) ? "UI_CHALLENGE" : "UI_INFO"));
     btnAgain->Owner().SetActive(floor_ < trail->currentFloorUnlocked);
     if (const auto* enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(floor_))
         boss_holder->Show(AscensionTeam(*enemies));
