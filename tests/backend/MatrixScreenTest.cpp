@@ -6,6 +6,7 @@
 #include "model/modes/MatrixMode.h"
 #include "model/modes/MatrixRules.h"
 #include "modes/PopupAdventureCompleted.h"
+#include "modes/dungeon/PopupChooseRune.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/PopupMatrixAdvanceBattle.h"
@@ -109,6 +110,24 @@ TEST_F(MatrixScreenTest, ALateReportChangesNothingOnTheNextFloor) {
     };
     EXPECT_GT(tilesAfterReport(0), 0) << "it comes again";
     EXPECT_EQ(tilesAfterReport(1), 0);
+}
+
+/// Whoever leaves a rune behind and taps it after all is too late.
+TEST_F(MatrixScreenTest, NothingOfAFloorIsTakenAlongOnTheWayOut) {
+    constexpr int kRune = 26;
+    Enter(0, [&](MatrixMode& run) {
+        run.GetCurrentMatrixFloor()->OpenGate();
+        run.GetCurrentMatrixFloor()->matrix.Cells()[kRune] = EMatrixTile::RUNE;
+    });
+    TapTile(Board().GetTile(stage.GetGateTile(0)));
+    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+    Loop::Run(0.5);
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] {
+        TapTile(Board().GetTile(kRune));
+        return Game::PlayerMatrix()->CurrentFloorNumber() == 1;
+    }));
+    EXPECT_FALSE(Front<PopupChooseRune>());
 }
 
 TEST_F(MatrixScreenTest, TheAdventureIsOverWithItsLastChest) {
