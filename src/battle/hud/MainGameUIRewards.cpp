@@ -24,7 +24,8 @@ namespace talvenor {
 void MainGameUI::LoadRewards() {
     const GameManager& battle = *GameManager::instance;
     const BattleModeTraits& mode = BattleMode::Of(battle.setup.gameMode);
-    const auto spoils = mode.spoils ? mode.spoils() : BattleModeTraits::Spoils();
+    const bool pays = mode.spoils && !battle.isReplay;
+    const auto spoils = pays ? mode.spoils() : BattleModeTraits::Spoils();
     goldReward = spoils.gold;
     chestReward = spoils.items;
     const auto enemies = std::ranges::count_if(battle.heroesManager->listHeroOnBoard,

@@ -134,6 +134,8 @@ TEST(MainGameUI, AllGoldHasArrivedWhenTheLastEnemyIsDead) {
     }
     EXPECT_EQ(before, hud.goldReward);
     EXPECT_GT(hud.countItemRewarded, 0);
+    GameManager::instance->ReplayGame(GameManager::instance->setup, BattleResult::WIN);
+    EXPECT_FALSE(hud.txtGoldReward->Owner().IsShown()) << "a recording pays nothing";
     EXPECT_EQ(seen.battle.errors, "");
 }
 
