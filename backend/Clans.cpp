@@ -85,12 +85,11 @@ StoredClan* Clans::Of(const StoredPlayer& player) {
 }
 
 /// A kill or a full disk may come between the clan's file and the player's; then the player's counts, if it
-/// can be read.
-bool Clans::IsIn(const StoredClan& clan, const ClanPlayer& member) const try {
+/// is whole.
+bool Clans::IsIn(const StoredClan& clan, const ClanPlayer& member) const {
     const StoredPlayer* player = PlayerOf(member);
-    return !player || player->Section<ClanPersistenceInfo>().id == clan.Id();
-} catch (const std::exception&) {
-    return true;
+    return !player || player->session.Contains(kHasLostSections) ||
+           player->Section<ClanPersistenceInfo>().id == clan.Id();
 }
 
 std::vector<StoredClan*> Clans::On(int server) {

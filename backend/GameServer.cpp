@@ -14,9 +14,7 @@
 #include "engine/core/Log.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
-#include "model/data/PFData.h"
 #include "model/data/PFPlayerDataKey.h"
-#include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/IdleTime.h"
@@ -59,26 +57,16 @@ void Equip(StoredPlayer& player, int server) {
     player.Edit<IdleTime>([&](auto& idle) { idle.lastCollect = UtcTime::CurrentSeconds(); });
 }
 
-/// A section that can't be read would end every command that asks for it. It begins anew, and the text stays
-/// in the file for whoever can mend it. Which clan a player is in his clan knows as well.
-void SetDamagedAside(StoredPlayer& player, GameServer& game) {
-    const Map<int, Text> all = player.sections;
-    const std::vector<int> whole = PFData().Sync({.JsonEntities = all});  // it logs the others
-    std::vector<int> damaged;
-    for (const auto& [section, json] : all) {
-        if (section == SyncEntityName::PROFILE || std::ranges::count(whole, section)) continue;
-        damaged.push_back(section);
-        player.notes["damaged section " + std::to_string(section)] = json;
-        player.sections.Remove(section);
-        if (section == kSectionOf<ClanPersistenceInfo>) game.AllClans().Remind(player);
-    }
-    if (damaged.empty()) return;
-    // What a day or a month brings, such as a store's goods, comes once. A copy without a past gets it again.
+/// What a day or a month brings, such as a store's goods, comes once. A copy without a past gets it again,
+/// and lost sections are taken from there. Which clan a player is in his clan knows as well.
+void RenewLostSections(StoredPlayer& player, GameServer& game) {
+    if (!player.session.Remove(kHasLostSections)) return;
+    if (!player.sections.Contains(kSectionOf<ClanPersistenceInfo>)) game.AllClans().Remind(player);
     StoredPlayer newcomer = player;
     newcomer.session = kEmpty;
     Days::CatchUp(newcomer, game);
-    for (const int section : damaged)
-        if (const Text* json = newcomer.sections.Find(section)) player.sections[section] = *json;
+    for (const auto& [section, json] : newcomer.sections)
+        if (!player.sections.Contains(section)) player.sections[section] = json;
 }
 
 }  // namespace
@@ -116,7 +104,10 @@ void GameServer::CatchUp(StoredPlayer& player) {
     const bool hasBegun = player.Statistic("server") > 0;
     if (!hasBegun || std::exchange(player.upToMinute, minute_) == minute_) return;
     try {
-        Change(player, [&] { Days::CatchUp(player, *this); });
+        Change(player, [&] {
+            RenewLostSections(player, *this);
+            Days::CatchUp(player, *this);
+        });
     } catch (const std::exception& error) {
         LogError("A new day could not be kept: {}", error.what());
         player.upToMinute = 0;
@@ -183,7 +174,6 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
         other->Kick(KickReason::REASON_ALREADY_LOGIN);
     }
     player->accountToCome = {};
-    SetDamagedAside(*player, *this);
     const Text master = MasterOf(*player, request);
     Change(*player, [&] {
         if (!home) Equip(*player, request.serverId);

@@ -11,6 +11,9 @@
 #include "engine/io/Files.h"
 #include "engine/text/Strings.h"
 #include "engine/time/Clock.h"
+#include "model/data/PFData.h"
+#include "model/data/SyncEntityName.h"
+#include "model/data/SyncPlayerDataReceipt.h"
 
 namespace talvenor::backend {
 
@@ -38,6 +41,18 @@ static std::optional<T> Load(const std::string& file, const auto& isWhole) {
     throw std::runtime_error(file + " can't be read");
 }
 
+/// A section that can't be read would end every command that asks for it, also those of friends.
+static void SetDamagedAside(StoredPlayer& player) {
+    const Map<int, Text> all = player.sections;
+    const std::vector<int> whole = PFData().Sync({.JsonEntities = all});  // it logs the others
+    for (const auto& [section, json] : all) {
+        if (section == SyncEntityName::PROFILE || std::ranges::count(whole, section)) continue;
+        player.notes["damaged section " + std::to_string(section)] = json;
+        player.sections.Remove(section);
+        player.session[kHasLostSections] = 1;
+    }
+}
+
 PlayerStore::PlayerStore(std::string folder) : folder_(std::move(folder)) {
     const auto isWhole = [](const auto& logins) { return !logins.IsNull(); };
     if (auto logins = Load<Map<Text, Text>>(folder_ + "/logins.json", isWhole)) logins_ = std::move(*logins);
@@ -50,6 +65,7 @@ StoredPlayer* PlayerStore::Find(std::string_view id) {
         auto stored =
             Load<StoredPlayer>(FileOf(id), [&](const StoredPlayer& player) { return player.id == id; });
         if (!stored) return nullptr;
+        SetDamagedAside(*stored);
         return (players_[std::string(id)] = std::make_unique<StoredPlayer>(std::move(*stored))).get();
     } catch (const std::exception& error) {
         LogError("A player is missing among the others: {}", error.what());

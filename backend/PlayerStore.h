@@ -12,12 +12,17 @@
 
 namespace talvenor::backend {
 
+/// In the session of a player whose record has lost sections, until GameServer has renewed them.
+inline constexpr const char* kHasLostSections = "has lost sections";
+
 /// All players, in files below one folder. Players stay where they are in memory.
 class PlayerStore {
 public:
     explicit PlayerStore(std::string folder);
 
-    /// Null when nobody has this id; others see somebody whose file is damaged as missing.
+    /// Null when nobody has this id; others see somebody whose file is damaged as missing. When only a
+    /// section can't be read, it is the section that is missing, and its text stays in the file for whoever
+    /// can mend it.
     StoredPlayer* Find(std::string_view id);
     /// By a way to log in, such as ("device", its id); null when nobody has it. Throws when his file is
     /// damaged.
@@ -36,13 +41,13 @@ public:
     std::vector<StoredPlayer*> AccountsOf(std::string_view masterId);
     /// Everybody who has a statistic, the highest value first.
     std::vector<StoredPlayer*> Ranking(std::string_view statistic);
+    std::vector<StoredPlayer*> Everybody();
     const std::string& Folder() const { return folder_; }
     std::string FolderOfMails() const { return folder_ + "/mails"; }
     std::string FolderOfClans() const { return folder_ + "/clans"; }
     int Count() const { return static_cast<int>(Ids().size()); }
 
 private:
-    std::vector<StoredPlayer*> Everybody();
     std::set<std::string_view> Ids() const;
     std::string FileOf(std::string_view id) const;
     void Save(const StoredPlayer& player) const;

@@ -1,6 +1,8 @@
 #include <algorithm>
 
 #include "AccountOperations.h"
+#include "Days.h"
+#include "HousePlayers.h"
 #include "PlayerStore.h"
 #include "Secrets.h"
 #include "foundation/UtcTime.h"
@@ -30,11 +32,22 @@ Json LoggedIn(AccountRequest& request, bool isNew, std::string customId = "") {
         {"InfoResultPayload", information}};
 }
 
+/// Anybody on this machine can ask for an account, and each takes room on its disk for ever.
+void CheckIsRoomForAnother(PlayerStore& players) {
+    constexpr int kMostADay = 100;
+    const int today = DayOf(UtcTime::Now());
+    const auto isNew = [&](const StoredPlayer* player) {
+        return DayOf(player->created) == today && !HousePlayers::Is(player);
+    };
+    if (std::ranges::count_if(players.Everybody(), isNew) >= kMostADay) throw kTooManyTries;
+}
+
 /// Finds the account that a secret opens; makes one when there is none and the client wants that.
 bool FindOrCreate(AccountRequest& request, const char* kind, const std::string& secret) {
     request.player = request.players.FindByLogin(kind, secret);
     if (request.player) return false;
     if (request.Member("CreateAccount") != true) throw kAccountNotFound;
+    CheckIsRoomForAnother(request.players);
     request.player = &request.players.Create(kind, secret);
     // The client reads them before it sees the game server.
     request.player->documents = NewPlayer().documents;

@@ -14,6 +14,7 @@
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
+#include "model/events/LoginRewards.h"
 #include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ClanMessages.h"
@@ -79,7 +80,10 @@ JoinClanResponse Join(StoredPlayer& player, const JoinClanRequest& request, Game
     if (clans.Of(player)) throw Refusal{Error::CLAN_JOINED_ALREADY};
     if (!clan || clan->clan.serverId != player.Statistic("server")) throw Refusal{Error::CLAN_NOT_EXISTED};
     const SharedClanInfo& info = clan->Info();
-    if (!request.ignorePenalty && UtcTime::Now() < ActivityOf(player).nextCanJoinClan)
+    // Whoever is back after a long absence goes from one clan to the next.
+    const bool isFreeToMove =
+        request.ignorePenalty && UtcTime::Now() < player.Section<ComebackLoginReward>().EventConcludeAt;
+    if (!isFreeToMove && UtcTime::Now() < ActivityOf(player).nextCanJoinClan)
         throw Refusal{Error::CLAN_JOIN_TIME_PENALTY};
     if (player.Statistic("level") < info.levelRequired) throw Refusal{Error::CLAN_LEVEL_REQUIRED_NOT_ENOUGH};
     if (clan->IsFull()) throw Refusal{Error::CLAN_MAX_MEMBER};

@@ -136,6 +136,7 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
     }
     if (stages.empty()) return kEmpty;
     constexpr int kFarthest = 40, kHarder = 12;
+    // With what the last boss is ahead of his step he stands where an experienced player does.
     constexpr int kSteps = (DungeonMode::kLastFloor + 1) * kBossStep + kBossAhead;
     const int left = kSteps - run_.floor * kBossStep - step;
     const int end = static_cast<int>(stages.size()) - 1;

@@ -10,7 +10,6 @@
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "RentedHeroes.h"
-#include "engine/core/Log.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/GameMode.h"
 #include "model/data/KeyEquippedGear.h"
@@ -70,13 +69,8 @@ std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner) {
 FriendGetShareHeroesResponse ShowOffers(StoredPlayer& player, const FriendGetShareHeroesRequest&,
                                         GameServer& server) {
     FriendGetShareHeroesResponse answer;
-    for (const StoredPlayer* owner : Relations::FriendsOf(player, server.Players())) {
-        try {
-            answer.Receipts.push_back(OfferOf(*owner));
-        } catch (const std::exception& error) {  // his next login mends it
-            LogError("The heroes that {} offers can't be read: {}", owner->id, error.what());
-        }
-    }
+    for (const StoredPlayer* owner : Relations::FriendsOf(player, server.Players()))
+        answer.Receipts.push_back(OfferOf(*owner));
     return answer;
 }
 

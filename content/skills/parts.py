@@ -128,7 +128,8 @@ ALLIES = around(7, "MyForce")
 # --- What happens to them
 
 def hurt(percent, kind="Magical", leech=0, vfx="MagicHit", **members):
-    """A percent of the caster's attack damage."""
+    """A percent of the caster's attack damage. `leech`: a percent of its own life leech, of which most have none; to
+    heal anyone add `nearby(SELF, heal(...))`."""
     return asset("CreateDamage", PercentBasedOnCasterAttribute=percent, damageType=kind,
                  PercentLifeLeech=leech, EffectAtTarget=effect(vfx), **members)
 
@@ -279,7 +280,7 @@ def flying(vfx, seconds=5):
 
 def shot(actions, vfx="MagicProjectile", speed=12, pierces=False, distance=None, every=0, seconds=0):
     """Flies straight at the target, or through all enemies on the way there."""
-    flight = dict(Speed=speed, **flying(vfx), IsDestroyWhenHit=not pierces,
+    flight = dict(Speed=speed, **flying(vfx), IsDestroyWhenHit=not pierces, MaxProjectile=-1,
                   TypesOfCollision="AllEnemies" if pierces else "Target")
     if distance:
         flight |= dict(isUseConstant=True, DistanceConstant=distance)
@@ -287,8 +288,8 @@ def shot(actions, vfx="MagicProjectile", speed=12, pierces=False, distance=None,
 
 
 def lob(actions, vfx="BoulderProjectile", height=4, every=0, seconds=0):
-    return asset("ParabolProjectile", parabols=dict(Height=height, **flying(vfx)), actionWhenHitEnemies=actions,
-                 Duration=seconds, Interval=every)
+    return asset("ParabolProjectile", parabols=dict(Height=height, MaxProjectile=-1, **flying(vfx)),
+                 actionWhenHitEnemies=actions, Duration=seconds, Interval=every)
 
 
 def soul(*actions):

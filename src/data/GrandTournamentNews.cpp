@@ -63,6 +63,14 @@ static void Take(int region, const Text& info, const Text& players) {
     FetchedAt()[region] = UtcTime::Now();
 }
 
+bool GrandTournamentNews::FindRegion(const Text& published, int server) {
+    if (!ReadPublished(published, Known().listRegions)) return false;
+    const auto home = std::ranges::find_if(
+        Known().listRegions, [&](const auto& region) { return region.second.Contains(server); });
+    if (home != Known().listRegions.end()) Known().playerRegion = home->first;
+    return Known().playerRegion != 0;
+}
+
 void GrandTournamentNews::UpdateRegion(int region, Done done) {
     if (region == 0 || !IsStale(region)) return done();
     const Text info = PFTitleDataKey::GetKeyInfoGrandTournamentByRegion(region),
@@ -76,14 +84,10 @@ void GrandTournamentNews::UpdateRegion(int region, Done done) {
 void GrandTournamentNews::Update(Done done) {
     if (!PlayerMe()) return done();
     if (Known().playerRegion == 0) {
-        PFDataManager::GetTitleData(
-            {PFTitleDataKey::KEY_REGION_CONFIG}, [=](const PFDataManager::Texts& found) {
-                if (!ReadPublished(found.Get(PFTitleDataKey::KEY_REGION_CONFIG), Known().listRegions))
-                    return done();
-                for (const auto& [region, servers] : Known().listRegions)
-                    if (servers.Contains(Me().Statistic.Server)) Known().playerRegion = region;
-                Known().playerRegion ? Update(done) : done();
-            });
+        constexpr const char* kRegions = PFTitleDataKey::KEY_REGION_CONFIG;
+        PFDataManager::GetTitleData({kRegions}, [=](const PFDataManager::Texts& found) {
+            FindRegion(found.Get(kRegions), Me().Statistic.Server) ? Update(done) : done();
+        });
         return;
     }
     const int region = Known().playerRegion;

@@ -19,6 +19,9 @@ struct GrandTournamentNews {
     /// The same for any region.
     static void UpdateRegion(int region, Done done);
 
+    /// Looks up in the published list of regions where a server belongs: there the player is at home.
+    static bool FindRegion(const Text& published, int server);
+
     /// Null while there is none.
     static std::shared_ptr<TitleGrandTournament> OfRegion(int region);
     static std::shared_ptr<TitleGrandTournament> OfPlayer();

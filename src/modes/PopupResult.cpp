@@ -143,7 +143,7 @@ void PopupResult::Shown() {
     const KeyActivity& lines = Me().Data.KeyActivity;
     questItems->LoadData(lines.daily, lines.weekly, lines.progress, param_.gameMode);
     if (IsWon() && !IsGroupStageGoingOn()) ShowBestHero();
-    if (advices->IsActive() && param_.battle) ShowHowClose();
+    if (advices->IsActive() && param_.battle && !txt_result_info->Owner().IsActive()) ShowHowClose();
     CheckAds();
     if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
 }
@@ -185,8 +185,8 @@ void PopupResult::ShowPoints() {
             row.txtName->SetText(
                 EscapeMarkup(PublicPlayer{.id = other.opponentId, .name = other.opponentName}.ShownName()));
         }
-        row.txtPoint->SetText(!param_.battle ? ""
-                              : i == 0       ? WithChange(points.playerNewPoint, points.playerPointChanged)
+        row.txtPoint->SetText(points.playerNewPoint == 0 ? ""  // of a recording, or not known after a cut
+                              : i == 0 ? WithChange(points.playerNewPoint, points.playerPointChanged)
                                        : WithChange(points.opponentNewPoint, points.opponentPointChanged));
     });
 }

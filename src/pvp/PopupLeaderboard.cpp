@@ -121,6 +121,7 @@ void PopupLeaderboard::CheckShowNotice() {
 void PopupLeaderboard::OnTabChanged() {
     leaderboardProgress->SetActive(ToggleReward->IsOn());
     content_list->SetActive(ToggleBoard->IsOn());
+    pnlEmpty->SetActive(ToggleBoard->IsOn() && isEmpty_);
     if (ToggleReward->IsOn()) ShowProgress();
 }
 
@@ -130,7 +131,7 @@ void PopupLeaderboard::OnTabChanged() {
 /// nothing.
 void PopupLeaderboard::GetBoardsAndSetup() {
     Rows(content_list, 0, [](int, UILeaderboardComp&) {});
-    pnlEmpty->SetActive(false);
+    isEmpty_ = false;
     PFDataManager& known = PFDataManager::Instance();
     const BoardType type = param_.type;
     const LeaderboardInfo& board = BoardOf(type);
@@ -167,10 +168,10 @@ void PopupLeaderboard::GetBoardsAndSetup() {
 }
 
 void PopupLeaderboard::ShowBoard(bool isEmpty) {
-    pnlEmpty->SetActive(isEmpty);
+    isEmpty_ = isEmpty;
     const bool isCastles = param_.type == BoardType::CASTLE_LORD;  // whose seasons don't begin yet
     pnlEmpty->Get<Label>()->SetText(Translate(isCastles ? "UI_SEASON_HAD_FINISHED" : "UI_NOBODY_ON_BOARD"));
-    content_list->SetActive(ToggleBoard->IsOn());
+    OnTabChanged();  // the milestones name whoever was first
 }
 
 void PopupLeaderboard::SetupBoard(const PlayerBoards::Page& board) {
@@ -225,7 +226,6 @@ void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
         place = PFDataManager::Instance().TournamentRank;
     FillOwn(*me, BoardOf(type), place ? std::to_string(*place + 1) : kNone);
     ShowBoard(board.empty());
-    if (ToggleReward->IsOn()) ShowProgress();  // now it is known who was first
 }
 
 // --- Milestones

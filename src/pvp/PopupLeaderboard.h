@@ -48,6 +48,8 @@ private:
     void ShowBoard(bool isEmpty);
     void ShowProgress();
     void CheckShowNotice();
+
+    bool isEmpty_ = false;  // as far as is known
 };
 
 }  // namespace talvenor

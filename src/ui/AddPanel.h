@@ -5,6 +5,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Box.h"
+#include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
 
@@ -12,7 +13,9 @@ namespace talvenor {
 /// while there is no such class: nothing should lead there then.
 inline bool AddPanel(const Ref<SceneObject>& holder, const std::string& panel) {
     if (!Description::Of(panel)) return false;
-    SceneObject::Copy(Resources::Load<SceneObject>("Widgets/" + panel), holder)->GetOrAdd<Box>().Stretch();
+    const auto added = SceneObject::Copy(Resources::Load<SceneObject>("Widgets/" + panel), holder);
+    added->GetOrAdd<Box>().Stretch();
+    UINotificationManager::AddChildsNotiComponent(added);
     return true;
 }
 

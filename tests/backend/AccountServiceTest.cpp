@@ -231,6 +231,17 @@ TEST_F(AccountServiceTest, WhatTheDiskDoesNotTakeHasNotHappened) {
     EXPECT_EQ(link(), Json::object()) << "half of it was kept, and is no obstacle";
 }
 
+TEST_F(AccountServiceTest, ADayBringsOnlySoManyNewAccounts) {
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 7));
+    LogIn("device");
+    for (int i = 1; i < 100; ++i) backend->Game().Players().Create("custom", "device " + std::to_string(i));
+    EXPECT_EQ(LogIn("one more")["errorCode"], 1199);
+    EXPECT_TRUE(LogIn("device").contains("SessionTicket"));
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 8));
+    EXPECT_TRUE(LogIn("one more").contains("SessionTicket"));
+    Clock::SetUtcNow({});
+}
+
 TEST_F(AccountServiceTest, ADamagedFileIsNotWrittenOver) {
     const std::string id = LogIn("device")["PlayFabId"];
     const std::string file = folder + "/players/" + id + ".json";

@@ -18,6 +18,8 @@
 #include "social/chat/UIChatTab.h"
 #include "social/chat/WhisperTo.h"
 #include "ui/AddPanel.h"
+#include "ui/reddot/BaseNotificationComponent.h"
+#include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor::backend {
 namespace {
@@ -108,6 +110,20 @@ TEST_F(ChatTest, WhispersGoBackAndForthUntilOneBlocksTheOther) {
     EXPECT_TRUE(page->chat->inputField->GetText().empty()) << "the whole world would read it next";
     ASSERT_EQ(kept->Count(), 1) << "what he said is gone for good";
     EXPECT_EQ(kept->listMessage[0]->playerId, Me().PlayerId);
+}
+
+TEST_F(ChatTest, AWhisperHasADotUntilItIsRead) {
+    screen->SetActive(false);
+    const Ref<SceneObject> dot = SceneObject::Create("dot");
+    dot->Add<BaseNotificationComponent>().typeNoti = NoticeType::WHISPER;
+    UINotificationManager::AddChildsNotiComponent(dot);
+    EXPECT_FALSE(dot->IsActive());
+    EXPECT_EQ(BobSays("Hi!"), 0);
+    EXPECT_TRUE(Wait([&] { return dot->IsActive(); }));
+    screen->SetActive(true);
+    EXPECT_TRUE(dot->IsActive()) << "the world's lines are shown";
+    WhisperWithBob();
+    EXPECT_FALSE(dot->IsActive());
 }
 
 TEST_F(ChatTest, EachLineIsThereOnceAfterTheChatHasReconnected) {

@@ -9,6 +9,7 @@
 #include "model/config/ConfigGemShop.h"
 #include "model/data/SyncEntityName.h"
 #include "model/events/GameEventType.h"
+#include "model/events/LoginRewards.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/net/messages/FriendMessages.h"
@@ -102,6 +103,18 @@ TEST_F(ClanTest, AHandedOverClanHasOneMasterAlsoAfterARestart) {
     ASSERT_TRUE(kept.Find(clan));
     EXPECT_EQ(kept.Find(clan)->clan.FindMemberById(bob.Id())->role, ClanRoleType::MASTER);
     EXPECT_EQ(kept.Find(clan)->clan.FindMemberById(ann.Id())->role, ClanRoleType::MEMBER);
+}
+
+TEST_F(ClanTest, OnlyWhoIsBackAfterALongAbsenceChangesClansAtOnce) {
+    const Text clan = FoundClan(ClanVerificationType::OPEN);
+    bob.Ask(JoinClanRequest{.clanId = clan});
+    EXPECT_EQ(bob.ErrorOf(LeaveClanRequest{}), 0);
+    const JoinClanRequest atOnce{.clanId = clan, .ignorePenalty = true};
+    EXPECT_EQ(bob.ErrorOf(atOnce), Error::CLAN_JOIN_TIME_PENALTY);
+    bob.Change([](StoredPlayer& player) {
+        player.SetSection(ComebackLoginReward{.EventConcludeAt = UtcTime::Now().AddDays(1)});
+    });
+    EXPECT_EQ(bob.ErrorOf(atOnce), 0);
 }
 
 /// The back end may be killed between one file and the other.

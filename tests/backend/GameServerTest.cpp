@@ -207,7 +207,7 @@ TEST_F(GameServerTest, SavedTeamsKeepTheirNamesAndLeaveOthersAlone) {
     EXPECT_EQ(campaign().lt.Count(), 2);
 }
 
-TEST_F(GameServerTest, ADamagedSectionEndsWithTheNextLogin) {
+TEST_F(GameServerTest, ADamagedSectionBeginsAnew) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
     Text quests;
@@ -215,12 +215,16 @@ TEST_F(GameServerTest, ADamagedSectionEndsWithTheNextLogin) {
         quests = std::exchange(player.sections[SyncEntityName::DAILY_QUEST], "{damaged");
         player.sections[SyncEntityName::FAST_REWARD] = "{damaged";
     });
-    EXPECT_NE(client.ErrorOf(ClaimFastRewardRequest{.DailyIndex = 0, .SpendGem = 0}), 0);
-    ASSERT_EQ(client.Connect(), 0);
-    client.Change([&](StoredPlayer& player) {
+    Restart();
+    TestClient again(*this);
+    ASSERT_EQ(again.Connect(), 0);
+    again.Change([&](StoredPlayer& player) {
         EXPECT_EQ(player.sections[SyncEntityName::DAILY_QUEST], quests) << "not only tomorrow";
+        EXPECT_TRUE(std::ranges::count(player.notes, "{damaged", [](const auto& note) {
+            return note.second;
+        })) << "for whoever can mend it";
     });
-    EXPECT_EQ(client.ErrorOf(ClaimFastRewardRequest{.DailyIndex = 0, .SpendGem = 0}), 0);
+    EXPECT_EQ(again.ErrorOf(ClaimFastRewardRequest{.DailyIndex = 0, .SpendGem = 0}), 0);
 }
 
 TEST_F(GameServerTest, AFastRewardIsFreeOnceADay) {

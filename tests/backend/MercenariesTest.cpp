@@ -12,6 +12,7 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/DungeonMessages.h"
+#include "model/net/messages/EventMessages.h"
 #include "model/net/messages/FormationMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/MercenaryMessages.h"
@@ -161,11 +162,15 @@ TEST_F(MercenariesTest, WhoMayFightNoMoreIsNeitherRevivedNorHealed) {
         << "only the friend's hero needs it";
 }
 
-TEST_F(MercenariesTest, AFriendWithADamagedRecordIsMissingAmongTheOthers) {
-    const auto offering = [&] { return ann.Ask(FriendGetShareHeroesRequest{}).Receipts.size(); };
-    const size_t before = offering();
-    bob.Kept().sections[Entity::FRIEND_HERO_ON_LOAN] = "{damaged";
-    EXPECT_EQ(offering(), before - 1);
+TEST_F(MercenariesTest, WhatIsDamagedInAFriendsRecordHarmsNobodyElse) {
+    bob.Change([](StoredPlayer& player) {
+        for (const int section : {Entity::FRIEND_HERO_ON_LOAN, Entity::EVENT_TREASURE_HUNTER})
+            player.sections[section] = "{damaged";
+    });
+    Restart();
+    Person again(*this, "ann");
+    EXPECT_EQ(again.Ask(FriendGetShareHeroesRequest{}).Receipts.size(), 2u);
+    EXPECT_EQ(again.Ask(EventCollectorGetFriendProgressRequest{}).Receipts.size(), 2u);
 }
 
 TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {

@@ -3,6 +3,7 @@
 #include "battle/actions/DamageActions.h"
 #include "battle/board/KMathf.h"
 #include "battle/services/ShieldManager.h"
+#include "battle/skills/SkillController.h"
 #include "battle/units/BaseController.h"
 #include "support/Battle.h"
 
@@ -153,22 +154,39 @@ TEST(Nama, CrashesOnceMoreWhenSheFalls) {
     EXPECT_GT(Lost(battle.Enemy(1)), second + 100);
 }
 
-TEST(Medusa, SendsAFanOfArrowsInPlaceOfOne) {
-    Battle battle({Hero("Medusa").At(2, 2)},
-                  {Dummy().At(2, 4), Dummy().At(1, 4), Dummy().At(3, 4), Dummy().At(1, 3), Dummy().At(3, 3)});
-    battle.Run(10);
-    EXPECT_GT(Lost(battle.Enemy(1)) + Lost(battle.Enemy(2)) + Lost(battle.Enemy(3)) + Lost(battle.Enemy(4)),
-              0);
+TEST(Nama, HealsWithEveryEnemyHerSkillsStrike) {
+    Battle battle({Hero("Nama").Level(130).Idle()}, {Dummy(), Dummy()});
+    battle.Run(0.1f);
+    const Battle::Unit& nama = battle.Mine();
+    nama->SetCurrentHp(100);
+    nama->skillController->DoAbilityFromAnotherAbilityHit(nama, {battle.Enemy(0), battle.Enemy(1)}, {});
+    EXPECT_NEAR(nama->CurrentHp() - 100, 0.6f * nama->AttackDamage(), 2);
 }
 
-TEST(SuperMech, TakesLessDamageForEveryMachine) {
-    const auto reduction = [](const char* ally) {
-        Battle battle({Hero("SuperMech").Level(130).Idle(), Hero(ally).Idle()}, {Dummy()});
-        battle.Run(0.5f);
-        return battle.Mine()->PercentDecreaseDamge();
-    };
-    EXPECT_EQ(reduction("Bram"), 6);
-    EXPECT_EQ(reduction("Bomber"), 12);
+TEST(Kha, HealsForAPartOfTheDamage) {
+    Battle battle({Hero("Kha").At(2, 3).Level(130).Fury(100)}, {Rock().At(2, 4), Rock().At(3, 4)});
+    const Battle::Unit& kha = battle.Mine();
+    kha->DoDisarm(std::make_shared<CCValueTimer>(99.0f), nullptr);
+    kha->SetCurrentHp(kha->CurrentHp() / 2);
+    battle.Run(2);
+    EXPECT_GT(kha->totalHeal, kha->AttackDamage());
+}
+
+TEST(Madhawk, SendsABirdToEachOfFourEnemies) {
+    Battle battle({Hero("Madhawk").Level(130).Fury(100)}, {Rock(), Rock(), Rock(), Rock()});
+    battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), nullptr);
+    battle.Run(3);
+    for (size_t i = 0; i < 4; ++i) EXPECT_GT(Lost(battle.Enemy(i)), 0) << i;
+}
+
+TEST(Medusa, SendsAFanOfArrowsInPlaceOfOne) {
+    Battle battle({Hero("Medusa").At(2, 0).Level(130)},
+                  {Rock().At(2, 3), Rock().At(1, 3), Rock().At(3, 3), Rock().At(1, 2), Rock().At(3, 2)});
+    battle.Mine()->DoSilent(std::make_shared<CCValueTimer>(99.0f), nullptr);
+    battle.Run(3);
+    int struck = 0;
+    for (size_t i = 0; i < 5; ++i) struck += Lost(battle.Enemy(i)) > 0;
+    EXPECT_GT(struck, 1) << "though she aims at one";
 }
 
 TEST(Chiron, LearnsAShieldFromBlows) {

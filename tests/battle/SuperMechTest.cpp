@@ -47,6 +47,7 @@ TEST(Machines, JoinAndComeApart) {
     EXPECT_EQ(battle.Standing(), 1) << "the strongest stays out";
     EXPECT_TRUE(battle.Mine(5)->Owner().IsActive());
     EXPECT_EQ(mech->level, 11);
+    EXPECT_EQ(mech->PercentDecreaseDamge(), 5) << "one for each that is inside";
     float hp = 0;
     for (size_t i = 0; i < 5; ++i) hp += static_cast<float>(battle.Mine(i)->MaxHP());
     EXPECT_GT(mech->MaxHP(), hp / 2);
@@ -103,6 +104,13 @@ TEST(Machines, StandAloneAgainWhenTheBattleIsOver) {
         EXPECT_FALSE(battle.mech);
         EXPECT_EQ(battle.errors, "");
     }
+}
+
+TEST(SuperMech, IsTheSumOfItsParts) {
+    Battle battle({Hero("SuperMech").Level(130).Idle()}, {Dummy()});
+    battle.Run(0.5f);
+    EXPECT_EQ(battle.Mine()->PercentDecreaseDamge(), 10);
+    EXPECT_EQ(battle.Mine()->PercentDamageDeal(), 110);
 }
 
 TEST(SuperMech, CantBeHeldWhileItUsesItsUltimate) {

@@ -17,7 +17,7 @@ TEST(SkillTexts, TellWhatEachLevelDoes) {
     const auto locked = describe("AresUltimate", -1);
     EXPECT_EQ(locked.name, "Meteor Spear (Level 0)");
     EXPECT_FALSE(locked.first.empty());
-    EXPECT_EQ(locked.further, "2.3.");
+    EXPECT_EQ(locked.further, "2.\n3.");
     EXPECT_EQ(describe("BomberBossUltimate", 1).name.find("Level"), std::string::npos);
     const auto unknown = describe("NobodyUltimate", 1);
     EXPECT_EQ(unknown.first + unknown.further, "");

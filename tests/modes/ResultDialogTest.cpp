@@ -6,6 +6,7 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -93,23 +94,37 @@ TEST_F(ResultDialogTest, AStageForSeveralTeamsGoesOnAfterADefeat) {
 
 TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
     constexpr int kBattlesOfTheDay = 3;
-    const auto line = [](int done) {
+    const auto line = [](int done, int id = kBattlesOfTheDay) {
         auto quests = std::make_shared<QuestLineModel>();
-        quests->quests.push_back(std::make_shared<Quest>(Quest::Make(kBattlesOfTheDay)));
+        quests->quests.push_back(std::make_shared<Quest>(Quest::Make(id)));
         quests->quests[0]->SetDone(done);
         return quests;
     };
     me->Data.KeyActivity.daily = line(1);
+    constexpr int kStage620 = 39;
+    me->Data.KeyActivity.progress = line(519, kStage620);
     UICompletedQuest::Remember(*me);
-    // Then a new day begins.
-    for (const auto& [done, text] : {std::pair{2, "(2/3)"}, {4, "(3/3)"}, {5, ""}, {0, ""}, {1, "(1/3)"}}) {
-        me->Data.KeyActivity.daily = line(done);
+    const struct {
+        int battles, stage;
+        const char* text;
+    } cases[] = {{2, 519, "(2/3)"}, {4, 519, "(3/3)"}, {5, 519, ""},      {0, 519, ""},  // a new day
+                 {1, 519, "(1/3)"}, {1, 520, ""},      {1, 601, "(1/20)"}};
+    for (const auto& [battles, stage, text] : cases) {
+        me->Data.KeyActivity.daily = line(battles);
+        me->Data.KeyActivity.progress = line(stage, kStage620);
         const SceneObject& rows = *Show({.result = kWon}).questItems->questItems;
         const bool isTold = rows.IsActive();
         const std::string told(isTold ? rows.Child(0)->GetInChildren<Label>()->GetText() : Text());
         EXPECT_EQ(isTold, *text != 0);
         EXPECT_TRUE(told.ends_with(text)) << told;
     }
+}
+
+TEST_F(ResultDialogTest, WhoHasHardlyHurtABossReadsWhyNothingComes) {
+    auto battle = std::make_shared<FinishedBattle>();
+    battle->units = {{.hpPercent = 0.99f}};
+    const PopupResult& dialog = Show({.result = kLost, .gameMode = GameMode::WORLD_BOSS, .battle = battle});
+    EXPECT_EQ(dialog.txt_result_info->GetText(), Translate("UI_BOSS_NO_REWARD"));
 }
 
 TEST_F(ResultDialogTest, ASecondTapLeavesNoSecondTime) {

@@ -3,7 +3,7 @@ from skills.parts import *
 skill("BalerionUltimate", ultimate(),
       act(around(3), asset("DebuffDecreaseAttackSpeed", Percent=25, Duration=4), asset("CameraShakeAction", NameShake="PowerAvg"),
           vfx="SlashBurst"),
-      last(chosen("RandomHero", per(2, 4, 4)),
+      last(chosen("RandomHero", per(2, 3, 3)),
            lob([hurt(110, "Physical", vfx="SlashHit"), from_level(3, stun(1))], height=7)))
 HERD = around(1, "Teamate")
 skill("BalerionAbility1", passive(BEGINNING),

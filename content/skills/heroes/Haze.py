@@ -6,9 +6,9 @@ skill("HazeUltimate", ultimate(),
 skill("HazeAbility1", passive(asset("HazeAbility1Trigger")),
       act(chosen("RandomHero", per(1, 1, 2)), hurt(per(130, 175, 175), vfx="FrostHit"), vfx="FrostBurst"))
 signature("Haze",
-          step("Stuns, silences and the like last {percentIncreaseTime:%} longer on the enemies around him.",
+          step("Stuns, silences and the like last {percentIncreaseTime:%} longer on all enemies.",
                HazeSign0=dict(percentIncreaseTime=0.3, FindCharacter=around(7))),
           step("His critical hits stun for {TimeStun} seconds.", HazeSign10=dict(TimeStun=0.7, Vfx=effect("FrostHit"))),
-          step("Stuns, silences and the like last {percentIncreaseTime:%} longer on the enemies around him.",
+          step("Stuns, silences and the like last {percentIncreaseTime:%} longer on all enemies.",
                HazeSign0=dict(percentIncreaseTime=0.5)),
           step("His critical hits stun for {TimeStun} seconds.", HazeSign10=dict(TimeStun=1.2)))

@@ -6,9 +6,10 @@ skill("MedusaUltimate", ultimate(look="CenterEnemies"),
 # She draws the bow as ever; what leaves it are as many arrows as there are snakes awake.
 skill("MedusaAbility1", passive(BEGINNING),
       act(SELF, asset("NagaQueenAttackAction", attackDelay=0.05, offsetFromStart=0.5, projectileActionConfig=dict(
-          DarkJavelin=dict(Radius=0.5, Dagger=dict(MaxDaggerPerwave=per(3, 4, 4), AngleBetweenDagger=30), Speed=16, DistanceConstant=14,
-                           IsDestroyWhenHit=True, vfx=effect("PoisonArrowProjectile", 3)),
-          actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=0.62, damageType="Physical"),
+          DarkJavelin=dict(Dagger=dict(MaxDaggerPerwave=per(3, 4, 4), AngleBetweenDagger=20), TypesOfCollision="AllEnemies",
+                           Radius=0.2, Speed=16, DistanceConstant=14, IsDestroyWhenHit=True,
+                           vfx=effect("PoisonArrowProjectile", 3)),
+          actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=0.46, damageType="Physical"),
                                 from_level(3, change("MovementSpeed", -25, 2))])), seconds=9999))
 signature("Medusa",
           step("{IgnoreEvasion:%} of her side's blows hit even those who dodge.",

@@ -5,12 +5,14 @@ def poison(percent, seconds):
     return {**burn(percent, seconds, vfx="PoisonBurn"), "$type": "PoisonBurn"}
 
 
+# The second cup comes when the first has worn off: a weaker poison does nothing to the poisoned.
 skill("MrsHazardUltimate", ultimate(look=None),
       act(around(2), poison(per(80, 115, 115), 6), point=CROWD, vfx_there="PoisonBurst"),
-      from_level(3, act(around(3), poison(36, 4), point=CROWD, after=3)))
+      from_level(3, act(around(3), poison(36, 4), point=CROWD, after=6.5)))
 skill("MrsHazardAbility1", passive(every_seconds(7)),
-      asset("MrsHazardAbility1", Bounce=per(3, 4, 4), SpeedOrb=9, Finder=around(4), VFX=effect("PoisonArrowProjectile", 20),
-            Damaged=hurt(88, vfx="PoisonHit"), IsLevel3=from_level(3, True), PercentCrit=35, CriticalFactor=2))
+      asset("MrsHazardAbility1", Bounce=per(3, 4, 4), SpeedOrb=9, Finder=around(4), AngleBounce=120,
+            VFX=effect("PoisonArrowProjectile", 20), Damaged=hurt(88, vfx="PoisonHit"), IsLevel3=from_level(3, True),
+            PercentCrit=35, CriticalFactor=2))
 signature("MrsHazard",
           step("Marks the weakest enemy. Whoever strikes it attacks {PercentAttackSpeed}% faster for "
                "{TimeIncreaseAttackSpeed} seconds.",

@@ -10,6 +10,7 @@ skill("SuperMechUltimate", ultimate(perform=1.4, look="RandomHero", type="SuperM
       from_level(2, last(chosen("HighestDefense"), lob([ROCKET]), after=0.8)),
       act(around(1), hurt(per(80, 110, 110), "Physical", vfx="FireHit", CameraShake="PowerAvg"), stun(1), after=1.2,
           point=asset("NetherPoint", Range=7, RangeAffect=1), vfx_there="FireBurst"))
+# Five machines are always inside; those beside it add nothing.
 skill("SuperMechAbility1", passive(BEGINNING),
-      act(asset("GenusTerm", classFilter="Mech"), nearby(
-          SELF, change("PercentDecreaseDamge", per(4, 6, 6), 9999), from_level(3, change("AttackDamage", 4, 9999)))))
+      act(SELF, change("PercentDecreaseDamge", per(5, 10, 10), 9999),
+          from_level(3, change("PercentDamageDeal", flat=10, seconds=9999))))

@@ -18,6 +18,7 @@
 #include "model/events/ItemEvents.h"
 #include "model/events/LoginRewards.h"
 #include "model/events/RiseOfEmpire.h"
+#include "model/heroes/BetterGears.h"
 #include "model/items/GiftPack.h"
 #include "model/items/Soulstones.h"
 #include "model/modes/DungeonMode.h"
@@ -36,6 +37,7 @@
 #include "model/social/PrivateMail.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/merchant/BeginnerPackTab.h"
+#include "social/chat/ClientWhisperManager.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -341,8 +343,20 @@ bool IsNoticeable(NoticeType area, Player me) {
             return CheckNotiNagaBoss(me);
         case NoticeType::BATTLE_PASS:
             return HasPassReward(me);
+        case NoticeType::WHISPER:
+            return ClientWhisperManager::Instance().HasNews();
         case NoticeType::GIFT_MAIL:
             return HasGiftMail(me);
+        case NoticeType::SCROLLS:  // the first ones come by mail
+            return HasGiftMail(me) || CheckNotiStore(me);
+        case NoticeType::GEAR_FOR_KHA: {
+            const ItemRef kha = me.Inventory.FirstOfItemId("hero_Kha");
+            return kha && !FindBetterGears(me, *kha).empty();
+        }
+        case NoticeType::BOOT_CAMP:
+            return me.Data.HasClaimableQuestBootCamp(me.Statistic.Stage);
+        case NoticeType::NEW_COMER_LOGIN:
+            return me.Data.HasClaimableNewComerLoginReward();
     }
     return false;
 }

@@ -89,7 +89,7 @@ int AbsorbDamageTeamate::TakeOver(float amount, DamageType kind, bool, Hero, Her
     const int taken = PrevCalculateDamaged(amount);
     if (EnumExtension::IsSet(type, kind)) {
         if (HUDTextManager* texts = HUDTextManager::instance.Get())
-            texts->SpawnHUDText(HUDTextType::ABSORB, std::to_string(-taken), caster_->Position());
+            texts->SpawnHUDText(HUDTextType::ABSORB, std::to_string(taken), caster_->Position());
         caster_->GetAbsorbDamaged(static_cast<float>(taken));
     }
     return -taken;

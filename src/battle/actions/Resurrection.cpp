@@ -1,7 +1,6 @@
 #include "battle/actions/Resurrection.h"
 
 #include <algorithm>
-#include <array>
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -181,9 +180,10 @@ void KExecuteUnit::Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacte
     for (size_t i = 0; i < abilities.AllActWithSonata.size(); ++i)
         if (Ref<ISonata> listener = abilities.AllActWithSonata[i]) listener->Resurrects(owner, unit, cell);
 
-    // What these heroes got from their first skill at the beginning, they get again.
-    constexpr std::array kRebuffed = {5, 10, 57};
-    if (std::ranges::find(kRebuffed, unit->Id()) != kRebuffed.end() && !unit.As<BossCharacter>())
+    // His cloud ends when he falls. All other first skills go on by themselves: begun again, they would work
+    // twice.
+    constexpr int kPharmacist = 33;
+    if (unit->Id() == kPharmacist && !unit.As<BossCharacter>())
         FlowInitSkill::InitPassiveSkill(unit, unit->level);
 }
 

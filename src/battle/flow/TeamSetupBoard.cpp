@@ -46,15 +46,10 @@ void ShowBar(AIController& unit) {
     }
 }
 
-/// Who of the mode's run may not be sent: the dead, and when it has used up its strength also everybody new.
 void DropUnfit(Formation& formation) {
     const BattleRun run = BattleMode::Of(Param().gameMode).RunOf(Me(), Param());
-    for (const auto& [slot, hero] : Formation(formation)) {
-        const bool isDead = std::ranges::any_of(run.heroes, [&](const auto& one) {
-            return one && one->status == HeroStatus::DIED && one->id == hero.id;
-        });
-        if (isDead || (!run.TakesOthers() && !run.Find(hero.instanceId))) formation.Remove(slot);
-    }
+    for (const auto& [slot, hero] : Formation(formation))
+        if (!run.Takes(hero.instanceId)) formation.Remove(slot);
 }
 
 }  // namespace

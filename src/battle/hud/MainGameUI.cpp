@@ -170,7 +170,7 @@ void MainGameUI::OnClosePopupSetupTeam() { UIContent->SetActive(false); }
 
 void MainGameUI::OnReplayGame(GameMode mode) {
     for (const Ref<SceneObject>& shown :
-         {UIContent, mainHUD, Ref(&btnExit->Owner()), Ref(&btnPause->Owner())})
+         {UIContent, mainHUD, Ref(&btnPause->Owner()), Ref(&btnRetry->Owner()), Ref(&btnExit->Owner())})
         shown->SetActive(true);
     btnPause->SetInteractable(true);
     btnX2->Owner().SetActive(false);  // a recording has a pace of its own

@@ -13,9 +13,7 @@ void PopupSkillInfo::Shown() {
     if (useMockupData) param_ = {"AresUltimate", 0, ItemRarity::Epic, 2};
     const auto line = [&](int level, int heroLevel, std::string text) {
         const int now = param_.CurrentSkillLevel;
-        text += now < level
-                    ? " <color=#f24337> " + Translate("UI_UNLOCK_AT_LEVEL", heroLevel) + " </color> \n"
-                    : "\n";
+        if (now < level) text += " <color=#f24337>" + Translate("UI_UNLOCK_AT_LEVEL", heroLevel) + "</color>";
         if (level < now) return text;
         return (level == now ? "<color=#80f5ff>" : "<color=#8e7f67>") + text + "</color>";
     };

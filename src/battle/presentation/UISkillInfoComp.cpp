@@ -30,6 +30,11 @@ std::string TextOf(const std::string& key, int level) {
     return text.find(key) == text.npos ? text : "";
 }
 
+void AddLine(std::string& lines, std::string_view line) {
+    if (!lines.empty()) lines += "\n";
+    lines += line;
+}
+
 }  // namespace
 
 UISkillInfoComp::Texts UISkillInfoComp::Describe(const UIDataSkill& skill, const Line& line) {
@@ -45,7 +50,7 @@ UISkillInfoComp::Texts UISkillInfoComp::Describe(const UIDataSkill& skill, const
         const int level = static_cast<int>(i) + 1;
         const std::string text = TextOf(key, level);
         if (text.empty()) continue;
-        texts.further += line(level, heroLevels[i], Translate("UI_LEVEL_NUMBER", level) + ": " + text);
+        AddLine(texts.further, line(level, heroLevels[i], Translate("UI_LEVEL_NUMBER", level) + ": " + text));
     }
     return texts;
 }
@@ -63,7 +68,7 @@ void UISkillInfoComp::Show(const Texts& texts) {
 
 void UISkillInfoComp::LoadSkillData(std::string_view name, int index, ItemRarity rarity, int currentLevel) {
     Show(Describe({std::string(name), index, rarity, currentLevel},
-                  [](int, int, std::string text) { return std::move(text) + "\n"; }));
+                  [](int, int, std::string text) { return text; }));
 }
 
 void UISkillInfoComp::LoadSignatureData(int heroId, bool isLockingSignature) {
@@ -77,8 +82,8 @@ void UISkillInfoComp::LoadSignatureData(int heroId, bool isLockingSignature) {
     Texts texts{.name = Translate(begin + "_SKILLNAME") + " (" + note(static_cast<int>(item->maxLevel)) + ")",
                 .first = Translate(begin + "_UNLOCK_0")};
     for (int milestone : item->Milestones)
-        texts.further += "<color=#B5FFCE>[" + note(milestone) + "]</color> " +
-                         Translate(begin + "_UNLOCK_" + std::to_string(milestone)) + "\n";
+        AddLine(texts.further, "<color=#B5FFCE>[" + note(milestone) + "]</color> " +
+                                   Translate(begin + "_UNLOCK_" + std::to_string(milestone)));
     Show(texts);
 }
 

@@ -67,18 +67,6 @@ void NameValues(Json& document, const Json& named, const std::string& file) {
     }
 }
 
-/// "empty" says for each list what it tells when it has no rows.
-void AddEmptyNotes(Json& document, const Json& notes, const std::string& file) {
-    for (const auto& [list, term] : notes.items()) {
-        Json* found = FindElement(document, list);
-        if (found && found->contains("ScrollView"))
-            (*found)["children"].push_back(
-                {{"name", "Empty"}, {"look", "emptyNote"}, {"Label", {{"text", term}}}});
-        else
-            LogError("{}: the screen has no list {}", file, list);
-    }
-}
-
 /// Where a screen has no plan, its last buttons stand below what scrolls; a single one is the main thing.
 void MoveButtons(Json& elements, Json& foot) {
     constexpr size_t kMost = 3;
@@ -230,7 +218,6 @@ Json Document(std::string_view path) {
     }
     if (!document.contains(className)) document[className] = Json::object();
     NameValues(document, design.value("named", Json::object()), file);
-    AddEmptyNotes(document, design.value("empty", Json::object()), file);
     const Json elements = design.value("elements", Json::object());
     for (const auto& [element, changes] : elements.items()) {
         if (Json* found = FindElement(document, element))
@@ -239,8 +226,8 @@ Json Document(std::string_view path) {
             LogError("{}: the screen has no element {}", file, element);
     }
     DropDoubles(document);
-    for (const char* done : {"class", "elements", "named", "empty", "frame", "title", "currencies", "head",
-                             "arrange", "foot", "over"})
+    for (const char* done :
+         {"class", "elements", "named", "frame", "title", "currencies", "head", "arrange", "foot", "over"})
         design.erase(done);
     Theme::Lay(document, design);
     return document;

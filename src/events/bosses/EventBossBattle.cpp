@@ -63,6 +63,18 @@ std::shared_ptr<Log> LogOf(const FinishedBattle& battle, const BossRewardTable& 
     return log;
 }
 
+/// Whoever has hardly hurt it gets nothing, and that is no victory.
+BattleReport::Ending ShowResult(const Battle& battle, const std::shared_ptr<GiftPack>& gift) {
+    PopupResult::Param result = BossReport::VictoryOf(battle, gift);
+    if (!gift || gift->IsEmpty()) result.result = BattleResult::LOSE;
+    return BattleReport::ShowResult(result);
+}
+void ExplainEmptyHands(PopupResult& dialog) {
+    if (dialog.IsWon()) return;
+    PopupResult::Write(dialog.txt_result_info, Translate("UI_BOSS_NO_REWARD"));
+    dialog.ShowQuests();
+}
+
 const BossRewardTable& RewardsOfWorldBoss() { return *GameConfigManager::ConfigWorldBossReward; }
 const BossRewardTable& RewardsOfLunarBoss() { return *GameConfigManager::ConfigLunarBossReward; }
 const BossRewardTable& RewardsOfNagaBoss() { return *GameConfigManager::ConfigNagaBossReward; }
@@ -80,15 +92,8 @@ void ReportWorldBoss(BattleReport& report, const Battle& battle) {
                 [=](WorldBossBattleCompleteResponse& answer, ClientDataPlayer&) {
                     BattleReport::UploadReplay(battle, log->battleId);
                     Messages::Send(MessageType::OnUpdateWorldBossReward);
-                    return BattleReport::ShowResult(BossReport::VictoryOf(battle, answer.gift));
+                    return ShowResult(battle, answer.gift);
                 });
-}
-
-/// Whoever has hardly hurt it gets nothing.
-void ExplainEmptyHands(PopupResult& dialog) {
-    const auto& gifts = dialog.shown().giftPack;
-    if (dialog.shown().battle && (!gifts || gifts->IsEmpty()))
-        PopupResult::Write(dialog.txt_result_info, Translate("UI_BOSS_NO_REWARD"));
 }
 
 const BattleMode kWorldBoss{{.mode = GameMode::WORLD_BOSS,
@@ -123,7 +128,7 @@ void OfferReward(BattleReport& report, const Battle& battle, auto log) {
                             [=](typename Confirm::Answer&, ClientDataPlayer&) -> BattleReport::Ending {
                                 BattleReport::UploadReplay(battle, log->battleId);
                                 return [=] {
-                                    BattleReport::ShowResult(BossReport::VictoryOf(battle, gift))();
+                                    ShowResult(battle, gift)();
                                     UIManager::Instance().HideDialog(UIDialogName::PopupConfirmReward);
                                 };
                             });

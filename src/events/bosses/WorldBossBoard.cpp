@@ -38,7 +38,8 @@ int WorldBossBoard::CrownsOfAll() {
 }
 
 void WorldBossBoard::OnEnabled() {
-    if (!PFDataManager::Instance().worldBossLeaderboard.empty()) return Show();
+    Show();
+    if (!PFDataManager::Instance().worldBossLeaderboard.empty()) return;
     ServerAPINetwork::Instance().SendRequest(
         WorldBossGetLeaderboardRequest{},
         {.success = [self = Ref(this)](WorldBossGetLeaderboardResponse& answer, ClientDataPlayer&) {

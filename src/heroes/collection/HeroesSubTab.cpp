@@ -129,6 +129,7 @@ HeroesSubTab::Rows HeroesSubTab::Missing(bool isCommon) const {
 }
 
 void HeroesSubTab::Fill(const Ref<SceneObject>& holder, const Items& owned, const Rows& missing) {
+    holder->SetActive(!owned.empty() || !missing.empty());
     talvenor::Rows(holder, owned.size() + missing.size(), [&](int i, HeroTierComp& tile) {
         const bool isMine = static_cast<size_t>(i) < owned.size();
         tile.IsMyHero = isMine;

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// Every second salvo of his rockets explodes where it lands.
+/// Every second of his rockets explodes where it lands.
 class DingerSign0 : public BaseSignature {
 public:
     Ref<TargetBehaviour> TermExplosion_;

@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-/// Grows stronger with every ally of her rank that falls. After enough losses her arrows also heal her for a
-/// while.
+/// Grows stronger with every ally of about her level that falls. After enough losses her arrows also heal her
+/// for a while.
 class LynnSign0 : public BaseSignature {
 public:
     int levelGapForAttackBuff = 0;  // the most that a fallen ally's level may differ from hers

@@ -63,12 +63,6 @@ const char* RefusalOfCastle(const ClientDataPlayer& me, int heroId, const Battle
     return param.isDefTeam && isInOtherTeam ? "UI_DUPLICATE_HERO_IN_FORMATION" : nullptr;
 }
 
-/// On a run the fallen stay behind, and when it has used up its strength nobody new can join.
-bool IsFit(const BattleRun& run, std::string_view instanceId) {
-    const auto known = run.Find(instanceId);
-    return known ? known->status != HeroStatus::DIED : run.TakesOthers();
-}
-
 class Gathering {
 public:
     Gathering(const ClientDataPlayer& me, const BattleSetup& param)
@@ -117,7 +111,7 @@ private:
     void Add(BenchHero hero) {
         hero.config = GameConfigManager::configHero->GetConfigRecordById(hero.info.id);
         if (!hero.config || !Bench::MayEnter(hero.config->Race_(), param_)) return;
-        if (!IsFit(run_, hero.instanceId)) return;
+        if (!run_.Takes(hero.instanceId)) return;
         if (const auto known = run_.Find(hero.instanceId))
             hero.info.hpPercent = known->hpPercent, hero.info.mana = known->mana;
         else if (run_.others)
@@ -187,7 +181,7 @@ const char* Bench::RefusalOfTeam(const ClientDataPlayer& me, const std::vector<B
     // The fallen are left out when it comes to the board: somebody has to remain.
     const BattleRun run = BattleMode::Of(param.gameMode).RunOf(me, param);
     const bool isLost = !team.empty() && std::ranges::none_of(team, [&](const BattleHeroInfo& hero) {
-        return IsFit(run, hero.instanceId);
+        return run.Takes(hero.instanceId);
     });
     return isLost ? "UI_FORMATION_CONTAINS_FALLEN_HERO(ES)" : nullptr;
 }

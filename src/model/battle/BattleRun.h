@@ -32,6 +32,11 @@ struct BattleRun {
             if (hero && hero->instanceId == instanceId) return hero;
         return nullptr;
     }
+    /// The fallen stay behind, and when it has used up its strength nobody new can join.
+    bool Takes(std::string_view instanceId) const {
+        const auto known = Find(instanceId);
+        return known ? known->status != HeroStatus::DIED : TakesOthers();
+    }
 };
 
 }  // namespace talvenor

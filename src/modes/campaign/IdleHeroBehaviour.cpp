@@ -271,7 +271,7 @@ static bool HasRoomForNumbers(Vector3 feet) {
 void IdleHeroBehaviour::OnTakeDamage(int damage, bool) {
     const Vector3 place = GetTransform().Position();
     if (const auto texts = HUDTextManager::instance; texts && HasRoomForNumbers(place))
-        texts->SpawnHUDText(HUDTextType::NORMAL_DAMAGE, std::to_string(-damage), place);
+        texts->SpawnHUDText(HUDTextType::NORMAL_DAMAGE, std::to_string(damage), place);
     if (Owner().tag != "Enemy" || IsDied() || --currentHP_ > 0) return;
     DoDead();
     if (OnFell) OnFell(place);

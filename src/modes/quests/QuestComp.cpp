@@ -35,6 +35,10 @@ std::string DescriptionOf(const ConfigQuestRecord& quest) {
     return ReplaceAll(ReplaceAll(Translate(quest.name), "{X}", need), "{0}", need);
 }
 
+int FirstStepOf(const ConfigQuestRecord& quest) {
+    return quest.AchievementID == AchievementID::CompleteStage ? quest.need / 100 * 100 : 0;
+}
+
 /// "2-15", and not 215.
 static std::string CountOf(const ConfigQuestRecord& quest, int number) {
     return quest.AchievementID == AchievementID::CompleteStage && number > 100
@@ -53,9 +57,7 @@ void QuestComp::Render(const Quest& quest, const ConfigQuestRecord& record, int 
     reward->SetGiftPack(QuestReward(record));
     const int done = std::clamp(quest.Done(), 0, std::max(record.need, 0));
     sliderProcess->Owner().SetActive(isOpen);
-    // A stage's number begins with its chapter: what counts are the battles of the last one.
-    const int from = record.AchievementID == AchievementID::CompleteStage ? record.need / 100 * 100 : 0;
-    sliderProcess->SetLimits(static_cast<float>(from), static_cast<float>(record.need));
+    sliderProcess->SetLimits(static_cast<float>(FirstStepOf(record)), static_cast<float>(record.need));
     sliderProcess->SetValue(static_cast<float>(done));
     sliderProcessText->SetText(isFinished_ ? Translate("UI_COMPLETED")
                                            : CountOf(record, done) + "/" + CountOf(record, record.need));

@@ -36,5 +36,8 @@ private:
 
 /// What a quest asks for, in words.
 std::string DescriptionOf(const ConfigQuestRecord& quest);
+/// From where its progress counts. A stage's number begins with its chapter, and only the battles of the last
+/// one count.
+int FirstStepOf(const ConfigQuestRecord& quest);
 
 }  // namespace talvenor

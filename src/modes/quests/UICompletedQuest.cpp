@@ -3,7 +3,6 @@
 #include <fmt/core.h>
 
 #include <algorithm>
-#include <climits>
 #include <vector>
 
 #include "battle/BattleMode.h"
@@ -16,7 +15,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/modes/Quest.h"
-#include "model/modes/QuestActionID.h"
 #include "model/modes/QuestLineModel.h"
 #include "modes/quests/QuestComp.h"
 #include "net/api/APINetworkHandler.h"
@@ -38,14 +36,6 @@ bool BelongsTo(const ConfigQuestRecord& quest, const BattleModeTraits& mode) {
            std::ranges::count(mode.questGoals, quest.AchievementID) > 0;
 }
 
-/// Progress goes on behind what a quest needs; the player reads "3/3" all the same.
-std::string Describe(const ConfigQuestRecord& quest, int progress) {
-    const bool isStage = quest.AchievementID == AchievementID::CompleteStage;
-    const int of = isStage ? 100 : INT_MAX;  // the chapter stands in the name
-    return fmt::format("{} ({}/{})", DescriptionOf(quest), std::min(progress, quest.need) % of,
-                       quest.need % of);
-}
-
 }  // namespace
 
 void UICompletedQuest::Remember(const ClientDataPlayer& player) {
@@ -62,9 +52,8 @@ static const bool follows = (APINetworkHandler::OnFirstConnected().Add<&OnLogin>
 void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Line& process,
                                 GameMode gameMode) {
     struct Row {
-        const ConfigQuestRecord* quest;
-        int done;
-        bool isComplete() const { return done >= quest->need; }
+        std::string text;
+        bool isComplete;
     };
     std::vector<Row> rows;
     PFDataManager& before = PFDataManager::Instance();
@@ -73,18 +62,21 @@ void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Lin
             const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
             const auto known = record ? before.GetQuest(quest->Id()) : nullptr;
             if (!known || !BelongsTo(*record, BattleMode::Of(gameMode))) continue;
+            const int from = FirstStepOf(*record), need = record->need - from;
+            const auto counted = [&](int progress) { return std::clamp(progress - from, 0, need); };
             // With a new day or week it has begun anew.
-            const int told = known->Done() > quest->Done() ? 0 : known->Done();
-            if (told == quest->Done() || told >= record->need) continue;
-            rows.push_back({record, quest->Done()});
+            const int told = known->Done() > quest->Done() ? 0 : counted(known->Done());
+            const int done = counted(quest->Done());
+            if (told == done) continue;
+            rows.push_back({fmt::format("{} ({}/{})", DescriptionOf(*record), done, need), done == need});
             before.SetQuest(quest->Id(), quest->Done());
         }
     }
     std::ranges::stable_partition(rows, &Row::isComplete);
     questItems->SetActive(!rows.empty());
     Rows(questItems, rows.size(), [&](int i, CompletedQuestRow& row) {
-        row.txt_complete->SetText(Describe(*rows[i].quest, rows[i].done));
-        row.img_complete->SetActive(rows[i].isComplete() && gameMode != GameMode::DUNGEON);
+        row.txt_complete->SetText(rows[i].text);
+        row.img_complete->SetActive(rows[i].isComplete && gameMode != GameMode::DUNGEON);
     });
 }
 

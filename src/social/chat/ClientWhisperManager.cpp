@@ -1,5 +1,6 @@
 #include "social/chat/ClientWhisperManager.h"
 
+#include <algorithm>
 #include <charconv>
 #include <tuple>
 
@@ -95,7 +96,15 @@ void ClientWhisperManager::TakeBack(const Text& guestId, const std::shared_ptr<C
 void ClientWhisperManager::Forget(const Text& guestId) {
     const auto data = GetWhisperData(guestId);
     const auto isHis = [&](const auto& line) { return !line || line->playerId == guestId; };
-    if (data && std::erase_if(data->listMessage, isHis) > 0) SaveDictMessageToPlayfab();
+    if (!data || std::erase_if(data->listMessage, isHis) == 0) return;
+    data->isRead = true;
+    SaveDictMessageToPlayfab();
+}
+
+bool ClientWhisperManager::HasNews() const {
+    return std::ranges::any_of(dictMessage, [](const auto& talk) {
+        return talk.second && talk.second->Count() > 0 && !talk.second->isRead;
+    });
 }
 
 void ClientWhisperManager::Meet(const PublicPlayer& guest) {
@@ -188,6 +197,7 @@ void ClientWhisperManager::TakeOver(const Text& kept) {
         dictMessage[guestId] = data;
     }
     if (!fresh.empty()) SaveDictMessageToPlayfab();
+    Messages::Send(MessageType::OnReceiveWhisperFromServer);
 }
 
 /// Conversations were once kept under "guest_server".

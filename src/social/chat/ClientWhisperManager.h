@@ -36,6 +36,9 @@ public:
         return data && data->isRead;
     }
 
+    /// Somebody has said something that the player hasn't read.
+    bool HasNews() const;
+
     /// Somebody with whom the player may talk; without a line it isn't kept.
     void Meet(const PublicPlayer& guest);
     /// Empty when it isn't known.

@@ -28,12 +28,13 @@
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/GameUtilsTexts.h"
+#include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
 
 DESCRIBE(UIChatTab, MEMBERS(chat, tgl_channel, arrow, txt_channel, pnl_channel),
-         Member<&Self::channels>().Rows<UIChannelChatComp>(), MEMBERS(noti),
-         Operation<&Self::OnClickedToggleChannelChats>());
+         Member<&Self::channels>().Rows<UIChannelChatComp>(),
+         Operation<&Self::OnClickedToggleChannelChats>(), Operation<&Self::CloseChannels>());
 
 using enum ChatChanel;
 
@@ -114,7 +115,6 @@ void UIChatTab::ShowChannels() {
     const ChannelName current = Current();
     const auto all = Channels();
     ClientWhisperManager& whispers = ClientWhisperManager::Instance();
-    bool hasNews = false;
     Rows(channels, all.size(), [&](int i, UIChannelChatComp& row) {
         const bool isCurrent = all[i] == current, isWhisper = all[i].channel == WHISPER;
         if (isWhisper && isCurrent && Owner().IsShown()) whispers.MarkAsReadMessage(current.roomName);
@@ -122,11 +122,9 @@ void UIChatTab::ShowChannels() {
         row.SetChannel(all[i]);
         row.LoadMessage(lines.empty() ? nullptr : lines.back());
         row.SetOn(isCurrent);
-        const bool isNew = isWhisper && !lines.empty() && !whispers.HasReadMessage(all[i].roomName);
-        row.SetHasNewMessage(isNew);
-        hasNews |= isNew;
+        row.SetHasNewMessage(isWhisper && !lines.empty() && !whispers.HasReadMessage(all[i].roomName));
     });
-    noti->SetActive(hasNews);
+    UINotificationManager::CheckShowNotice(NoticeType::WHISPER);
 }
 
 void UIChatTab::ShowTitle() {
@@ -164,10 +162,12 @@ void UIChatTab::OnEnabled() {
         MessageType::OnClanChangedSetting, this);
     AskForClan();
     TakeWaitingLines();
-    tgl_channel->SetOn(false);
+    CloseChannels();
     ShowNews();
     TakeWantedPartner();
 }
+
+void UIChatTab::CloseChannels() { tgl_channel->SetOn(false); }
 
 /// The list lies to the left of the page and slides over it.
 void UIChatTab::OnClickedToggleChannelChats() {
@@ -226,7 +226,7 @@ void UIChatTab::OnBroadcast(const Line& line) {
 
 void UIChatTab::OnChangeChannel(const ChannelName& channel) {
     currentChatRoom_ = channel;
-    tgl_channel->SetOn(false);
+    CloseChannels();
     ShowNews();
 }
 

@@ -46,9 +46,10 @@ public:
     Ref<Toggle> tgl_channel;  // opens the list of channels
     Ref<SceneObject> arrow;   // turns with it
     Ref<Label> txt_channel;
-    Ref<SceneObject> pnl_channel, channels, noti;
+    Ref<SceneObject> pnl_channel, channels;
 
     void OnClickedToggleChannelChats();
+    void CloseChannels();
 
     void OnCreated() override;
     void OnEnabled() override;

@@ -35,8 +35,8 @@ void PopupClanInfo::Shown() {
     if (!param_.clanInfo) param_.clanInfo = std::make_shared<SharedClanInfo>();
     if (useMockupData)
         for (int i = 0; i < 5; ++i) param_.listMembers.push_back(std::make_shared<ClanMember>());
-    const SharedClanInfo& clan = *param_.clanInfo;
-    const int members = param_.listMembers.Count();
+    SharedClanInfo& clan = *param_.clanInfo;
+    clan.CountMember = param_.listMembers.Count();  // as of now
     ClanBadge::Show(*imgClanAvatar, clan.badge);
     txtClanName->SetText(EscapeMarkup(clan.name));
     txtClanLevel->SetText(Translate("UI_CLAN_LEVEL") + ": " + std::to_string(clan.level));
@@ -45,12 +45,11 @@ void PopupClanInfo::Shown() {
     txtLevelRequire->SetText(std::to_string(clan.levelRequired));
     txtLanguage->SetText(EscapeMarkup(ToUpper(clan.lang)));
     txtClanType->SetText(Translate("UI_" + std::string(ToString(clan.verificationType))));
-    const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan.level);
-    txtClanMember->SetText(std::to_string(members) + "/" + std::to_string(level->maxMember));
+    txtClanMember->SetText(clan.Members());
     btnClanJoin->Owner().SetActive(clan.verificationType != ClanVerificationType::CLOSED);
     btnClanJoin->Owner().GetInChildren<Label>(true)->SetText(
         Translate(clan.verificationType == ClanVerificationType::OPEN ? "UI_JOIN" : "UI_REQUEST"));
-    Rows(rtMembers, members, [&](int i, UIClanMemberComp& row) { row.LoadUI(param_.listMembers[i]); });
+    Rows(rtMembers, clan.CountMember, [&](int i, UIClanMemberComp& row) { row.LoadUI(param_.listMembers[i]); });
     rtCantJoin->SetActive(false);
 }
 
@@ -66,8 +65,7 @@ void PopupClanInfo::OnJoinClicked() {
     if (ClientClanManager::MemberMeInfo()) return Tell("UI_ALREADY_JOINED_CLAN");
     if (Me().Statistic.Level < clan.levelRequired) return Tell("UI_NOT_ENOUGH_LEVEL");
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan.level);
-    if (level && std::max(clan.CountMember, param_.listMembers.Count()) >= level->maxMember)
-        return Tell("CLAN_MAX_MEMBER");
+    if (level && clan.CountMember >= level->maxMember) return Tell("CLAN_MAX_MEMBER");
     const auto end = [this](JoinClanResponse& answer) {
         if (answer.sentApplication) Tell("UI_SENT_CLAN_APPLICATION", FloatingType::OK);
         CloseDialog();

@@ -13,6 +13,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/data/PlayerSignals.h"
+#include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/Mercenaries.h"
 #include "model/net/messages/AccountMessages.h"
 #include "net/api/ServerAPINetwork.h"
@@ -129,7 +130,9 @@ void PopupMercenary::RenderHighestSharedHeroes() {
             shown.push_back({row, std::move(one)});
     }
     const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
-    txtNobodyLends->SetActive(MercenaryManager::Owners.empty());
+    txtNobodyLends->Owner().SetActive(shown.empty());
+    txtNobodyLends->SetText(
+        Translate(MercenaryManager::Owners.empty() ? "UI_NO_FRIEND_LENDS" : "UI_NO_HERO_FITS"));
     const int level = Me().GetHighestHeroLevel();  // they come with that
     Rows(heroesTrans, shown.size(), [&](int i, MercenarySlotView& view) {
         const auto& [row, shared] = shown[i];
@@ -169,6 +172,8 @@ static std::shared_ptr<ClientDataPlayer> OwnerOf(const RentMercenarySlot& slot, 
     }
     owner->Data.KeyEquippedGear.SetEquippedGearsOfHero(hero->ItemInstanceId, worn);
     owner->Data.KeyEquippedGear.SetSkinEquippedByHero(hero->ItemInstanceId, slot.skinId);
+    owner->Data.KeyElderTree.elderTreeInfo =
+        std::make_shared<ElderTreeInfo>(ElderTreeInfo{.currentRank = slot.levelTree});
     MercenaryManager::Bless(*owner, hero->ItemInstanceId);
     return owner;
 }

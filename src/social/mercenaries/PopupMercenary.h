@@ -11,6 +11,7 @@ namespace talvenor {
 class ClientDataPlayer;
 class CountTimerComp;
 class HeroTierComp;
+class Label;
 class Toggle;
 class ToggleGroup;
 struct RentMercenaries;
@@ -27,7 +28,8 @@ public:
     Ref<CountTimerComp> TimerComp;       // until the heroes go home
     Ref<SceneObject> rentHeroes;         // three places
     Ref<SceneObject> AllRace, pnlClazz;  // filters
-    Ref<SceneObject> heroesTrans, txtNobodyLends;
+    Ref<SceneObject> heroesTrans;
+    Ref<Label> txtNobodyLends;
     Ref<HeroTierComp> HideHeroTierComp;                               // of a borrowed hero, for its page
     Ref<SceneObject> NotifyApplicant, NotifyMercenaryTab, NoticeTab;  // red dots
 

@@ -147,6 +147,8 @@ static void FollowChanges() {
     Follow(M::OnClanAcceptApplicant, {CLAN});
     Follow(M::OnClanRemoveApplicant, {CLAN});
     Follow(M::OnClaimReferralReward, {SOCIAL, FRIEND, FRIEND_REFERRAL});
+    Follow(M::OnReceiveWhisperFromServer, {WHISPER});
+    Follow(M::UpdateChannelChatMessage, {WHISPER});
     Follow(M::OnReceiveFFUpdateMessage, {SOCIAL, FRIEND, FRIEND_REFERRAL});
     Follow(M::OnChangedAccumulatedExp, {HEROES_TAB, COMMANDER, ELDER_TREE_EXP});
     Follow(GameMatrixMessageType::OnMarkAsReadMatrixStage, {FORTRESS, MATRIX});

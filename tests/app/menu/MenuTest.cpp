@@ -12,12 +12,16 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
+#include "foundation/UtcTime.h"
 #include "heroes/HeroSignals.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/events/LoginRewards.h"
 #include "model/items/GiftPack.h"
+#include "model/modes/IdleTime.h"
 #include "model/modes/Quest.h"
 #include "model/modes/QuestLineModel.h"
 #include "model/social/GiftMails.h"
@@ -170,6 +174,16 @@ TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
     auto& quests = me->Data.KeyActivity.progress = std::make_shared<QuestLineModel>();
     quests->quests.push_back(std::make_shared<Quest>(Quest::Make(kFirstChapter)));
     quests->quests[0]->SetDone(1);
+    me->Data.KeyActivity.bootcamp1 = quests;
+    me->Data.KeyActivity.bootCampInfo =
+        std::make_shared<BootCampInfo>(BootCampInfo{.expiredBootCampAt = UtcTime::Tomorrow()});
+    const auto own = [&](const std::string& id, const char* itemClass) {
+        me->Inventory.Set(std::make_shared<ItemInstance>(
+            ItemInstance{.ItemInstanceId = id, .ItemId = id, .ItemClass = itemClass}));
+    };
+    own("hero_Kha", "Hero");
+    for (int gear : GameConfigManager::configCampaignChapter->GetConfigById(102)->listGearReward)
+        own(GameConfigManager::configGear->GetGearByID(gear)->unstackCatalogId, "Gear");
     const auto gift = std::make_shared<GiftPack>();
     gift->IncPrimitiveInt("HERO_SCROLL_COMMON", 1);
     me->Data.KeyUndefinedMailBox.UndefinedMails = std::make_shared<UndefinedMails>();

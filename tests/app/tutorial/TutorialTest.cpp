@@ -162,10 +162,16 @@ TEST_F(TutorialTest, WhoHasTakenAGiftIsStillToldWhatItIsFor) {
     SceneObject::Create("btnMail", menu)->Add<Button>();
     SceneObject::Create("buttons0", menu)->Add<Button>();
     TutorialPlayerData::SaveStep(40, true);
+    const auto me = std::make_shared<ClientDataPlayer>("me");
+    SetPlayerMe(me);
     Open();
-    TutorialManager::Instance()->LoadTutorialByStage(105);
-    Loop::Run(1.5);
-    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1402")) << "no mail is left";
+    for (const char* scrolls : {"", "GRAND_SCROLL"}) {
+        me->Inventory.Set(std::make_shared<ItemInstance>(
+            ItemInstance{.ItemInstanceId = "1", .ItemId = scrolls, .RemainingUses = 1}));
+        TutorialManager::Instance()->LoadTutorialByStage(105);
+        Loop::Run(1.5);
+        EXPECT_EQ(Text(), *scrolls ? Translate("Tutorial/TUT_1402") : "") << "no mail is left";
+    }
 }
 
 TEST_F(TutorialTest, LeavesAUsableScreenWhenItIsReplaced) {

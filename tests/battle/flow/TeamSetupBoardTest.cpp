@@ -98,6 +98,8 @@ TEST_F(TeamSetupBoardTest, ARunRemembersWhoDiedAndWhoIsHurt) {
     run->listHeroes = {
         std::make_shared<BattleHeroInfo>(
             BattleHeroInfo{.id = 1, .instanceId = "hero1", .hpPercent = 0, .status = HeroStatus::DIED}),
+        std::make_shared<BattleHeroInfo>(
+            BattleHeroInfo{.id = 2, .instanceId = "rented", .hpPercent = 0, .status = HeroStatus::DIED}),
         std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = 2, .instanceId = "hero2", .hpPercent = 0.5f})};
     me->Data.KeyGameMode.DungeonMode = run;
     battle.Game().setup.gameMode = GameMode::DUNGEON;

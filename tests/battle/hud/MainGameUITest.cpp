@@ -134,8 +134,10 @@ TEST(MainGameUI, AllGoldHasArrivedWhenTheLastEnemyIsDead) {
     }
     EXPECT_EQ(before, hud.goldReward);
     EXPECT_GT(hud.countItemRewarded, 0);
-    GameManager::instance->ReplayGame(GameManager::instance->setup, BattleResult::WIN);
-    EXPECT_FALSE(hud.txtGoldReward->Owner().IsShown()) << "a recording pays nothing";
+
+    seen.battle.Game().isReplay = true;  // which pays nothing
+    Messages::Send(MessageType::OnReplayGame, GameMode::CAMPAIGN);
+    EXPECT_FALSE(hud.txtGoldReward->Owner().IsShown());
     EXPECT_EQ(seen.battle.errors, "");
 }
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/actions/Resurrection.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "support/Battle.h"
 
@@ -61,6 +62,28 @@ TEST(Sonata, BlessesTheFirstPlacesAgainstOneHeavyBlow) {
     EXPECT_LT(lost(1, 0.3f), 0.7f);
     EXPECT_NEAR(lost(1, 0.3f), 1, 0.02f);
     EXPECT_NEAR(lost(4, 0.3f), 1, 0.02f);  // stands too far back
+}
+
+TEST(Resurrection, LeavesEverybodyTheirFirstSkillOnce) {
+    const auto comeBack = [](Battle& battle) {
+        const Battle::Unit& unit = battle.Mine();
+        battle.Run(0.2f);
+        unit->ImDead();
+        battle.Run(1);
+        KExecuteUnit::OnResurrect(battle.Mine(1), unit, unit->GridPoint(), static_cast<float>(unit->MaxHP()));
+        battle.Run(0.2f);
+    };
+    Battle finns({Hero("Finn").At(2, 2).Level(130), Dummy()}, {Rock().At(2, 3)});
+    comeBack(finns);
+    finns.Run(40);
+    EXPECT_NEAR(finns.Mine()->AttackDamage() / finns.Mine()->OriginAttackDamge, 1.45f, 0.01f) << "his peak";
+
+    Battle clouds({Hero("Pharmacist").At(2, 2).Level(130), Dummy()}, {Rock().At(2, 3)});
+    comeBack(clouds);
+    clouds.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), nullptr);
+    const float lost = Lost(clouds.Enemy());
+    clouds.Run(5);
+    EXPECT_GT(Lost(clouds.Enemy()), lost + 200) << "his fumes";
 }
 
 }  // namespace talvenor

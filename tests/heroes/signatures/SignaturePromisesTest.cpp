@@ -92,7 +92,7 @@ INSTANTIATE_TEST_SUITE_P(
         Promise{"ClockCrank", 0, "grabs harder from afar", 1.1f, Nothing, 2, LostByAll},
         Promise{"ClockCrank", 20, "is faster behind his shield", 1.2f, Nothing, 12,
                 [](Battle& b) { return b.Mine()->AttackSpeed(); }},
-        Promise{"Dinger", 0, "every second salvo explodes", 1.1f, Nothing, 4, LostByAll},
+        Promise{"Dinger", 0, "every second rocket explodes", 1.1f, Nothing, 4, LostByAll},
         Promise{"Bertha", 0, "marks explode", 1.1f, Nothing, 6, LostByAll},
         Promise{"Bertha", 30, "the fallen explode", 1.1f, [](Battle& b) { Hurt(b.Enemy(), 1000); }, 0.1f,
                 [](Battle& b) { return 100 + Lost(b.Enemy(1)); }},
