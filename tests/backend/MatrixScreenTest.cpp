@@ -112,8 +112,8 @@ TEST_F(MatrixScreenTest, ALateReportChangesNothingOnTheNextFloor) {
     EXPECT_EQ(tilesAfterReport(1), 0);
 }
 
-/// Whoever leaves a rune behind and taps it after all is too late.
-TEST_F(MatrixScreenTest, NothingOfAFloorIsTakenAlongOnTheWayOut) {
+/// Whoever taps a rune after all, or would rather leave, is too late.
+TEST_F(MatrixScreenTest, TheWayToTheNextFloorIsGoneToItsEnd) {
     constexpr int kRune = 26;
     Enter(0, [&](MatrixMode& run) {
         run.GetCurrentMatrixFloor()->OpenGate();
@@ -123,11 +123,13 @@ TEST_F(MatrixScreenTest, NothingOfAFloorIsTakenAlongOnTheWayOut) {
     ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
     Loop::Run(0.5);
     Tap(Question().Btn02);
+    Front<PopupMatrixGame>()->CloseDialog();
     ASSERT_TRUE(Wait([&] {
         TapTile(Board().GetTile(kRune));
         return Game::PlayerMatrix()->CurrentFloorNumber() == 1;
     }));
     EXPECT_FALSE(Front<PopupChooseRune>());
+    EXPECT_FALSE(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupMatrixStageInfo));
 }
 
 TEST_F(MatrixScreenTest, TheAdventureIsOverWithItsLastChest) {
