@@ -70,6 +70,18 @@ TEST_F(MatrixScreenTest, WhatLiesThereIsUsedAndWhoeverStandsThereIsFought) {
     Challenge(kEnemy);
 }
 
+TEST_F(MatrixScreenTest, WhatIsBeingUsedCannotBeThrownAway) {
+    Enter(0, [](MatrixMode& run) { run.listItemsCollected[0] = EMatrixTile::LIFE_POTION; });
+    Tap(Front<PopupMatrixGame>()->listItems->Child(0));
+    Loop::Run(0.5);
+    const Ref<PopupMatrixInteractTile> item = Front<PopupMatrixInteractTile>();
+    ASSERT_TRUE(item);
+    Tap(&item->btnUse->Owner());
+    Tap(&item->btnDiscard->Owner());
+    ASSERT_TRUE(Wait([&] { return Game::PlayerMatrix()->listItemsCollected.empty(); }));
+    EXPECT_FALSE(Question().isShown());
+}
+
 TEST_F(MatrixScreenTest, WhoeverWasBeatenStaysSoWhenTheLineIsLostAtTheResult) {
     constexpr int kEnemy = 26;
     Enter(0, [&](MatrixMode& run) { MatrixRules::Open(run, stage, kEnemy); });
