@@ -6,6 +6,7 @@
 #include "model/modes/MatrixMode.h"
 #include "model/modes/MatrixRules.h"
 #include "modes/PopupAdventureCompleted.h"
+#include "modes/dungeon/PopupChooseRune.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/PopupMatrixAdvanceBattle.h"
@@ -69,6 +70,18 @@ TEST_F(MatrixScreenTest, WhatLiesThereIsUsedAndWhoeverStandsThereIsFought) {
     Challenge(kEnemy);
 }
 
+TEST_F(MatrixScreenTest, WhatIsBeingUsedCannotBeThrownAway) {
+    Enter(0, [](MatrixMode& run) { run.listItemsCollected[0] = EMatrixTile::LIFE_POTION; });
+    Tap(Front<PopupMatrixGame>()->listItems->Child(0));
+    Loop::Run(0.5);
+    const Ref<PopupMatrixInteractTile> item = Front<PopupMatrixInteractTile>();
+    ASSERT_TRUE(item);
+    Tap(&item->btnUse->Owner());
+    Tap(&item->btnDiscard->Owner());
+    ASSERT_TRUE(Wait([&] { return Game::PlayerMatrix()->listItemsCollected.empty(); }));
+    EXPECT_FALSE(Question().isShown());
+}
+
 TEST_F(MatrixScreenTest, WhoeverWasBeatenStaysSoWhenTheLineIsLostAtTheResult) {
     constexpr int kEnemy = 26;
     Enter(0, [&](MatrixMode& run) { MatrixRules::Open(run, stage, kEnemy); });
@@ -109,6 +122,26 @@ TEST_F(MatrixScreenTest, ALateReportChangesNothingOnTheNextFloor) {
     };
     EXPECT_GT(tilesAfterReport(0), 0) << "it comes again";
     EXPECT_EQ(tilesAfterReport(1), 0);
+}
+
+/// Whoever taps a rune after all, or would rather leave, is too late.
+TEST_F(MatrixScreenTest, TheWayToTheNextFloorIsGoneToItsEnd) {
+    constexpr int kRune = 26;
+    Enter(0, [&](MatrixMode& run) {
+        run.GetCurrentMatrixFloor()->OpenGate();
+        run.GetCurrentMatrixFloor()->matrix.Cells()[kRune] = EMatrixTile::RUNE;
+    });
+    TapTile(Board().GetTile(stage.GetGateTile(0)));
+    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+    Loop::Run(0.5);
+    Tap(Question().Btn02);
+    Front<PopupMatrixGame>()->CloseDialog();
+    ASSERT_TRUE(Wait([&] {
+        TapTile(Board().GetTile(kRune));
+        return Game::PlayerMatrix()->CurrentFloorNumber() == 1;
+    }));
+    EXPECT_FALSE(Front<PopupChooseRune>());
+    EXPECT_FALSE(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupMatrixStageInfo));
 }
 
 TEST_F(MatrixScreenTest, TheAdventureIsOverWithItsLastChest) {

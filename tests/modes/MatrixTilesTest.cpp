@@ -122,9 +122,11 @@ TEST_F(MatrixTilesTest, EnemiesHelpEachOther) {
 
     SetOut({WEREWOLF, NORMAL_ENEMY, NORMAL_ENEMY, GHOUL});
     EXPECT_FLOAT_EQ(Boost(0), 0.45f);
+    Open(1, NORMAL_ENEMY);
+    EXPECT_FLOAT_EQ(Boost(0), 0.6f);
     Use(SMALL_BOMB, 3);
     Board().DoMatrixTileDefeatEnemySuccess(1);
-    EXPECT_FLOAT_EQ(Boost(0), 0.3f);
+    EXPECT_FLOAT_EQ(Boost(0), 0.45f);
     EXPECT_FLOAT_EQ(Hp(3), 0.95f);
     EXPECT_FLOAT_EQ(Boost(3), 0.15f);
 }

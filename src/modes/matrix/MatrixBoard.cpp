@@ -178,6 +178,7 @@ Ref<TileMatrixComp> MatrixBoard::GetFirstTileByEMatrixTile(EMatrixTile kind) con
 // --- Taps
 
 void MatrixBoard::OnClickedChooseTile(TileMatrixComp& tile) {
+    if (Game::InScene().IsAsking()) return;
     FinishSteps();
     switch (interactType) {
         case InteractType::TILE:

@@ -65,6 +65,8 @@ public:
     static void ShowCompleted();
 
     // --- Tiles and items (MatrixRequests.cpp)
+    /// The server is asked about a tile, which may lead to another floor.
+    bool IsAsking() { return askTile_.IsAwaited(); }
     /// One at a time; nothing is asked of a closed gate.
     void SendRequestInteractTile(TileMatrixComp& source, std::string customData,
                                  Done<MatrixInteractTileResponse> done);

@@ -62,6 +62,7 @@ void Game::SendRequestUseItem(int slot, std::string customData, Done<MatrixUseIt
 }
 
 void Game::SendRequestDiscardItem(int slot, Done<MatrixDiscardItemResponse> done) {
+    if (IsAsking()) return done(nullptr);  // perhaps it is being used
     const EMatrixTile item = PlayerMatrix()->listItemsCollected.Get(slot);
     UIManager::Instance().ShowMessage(
         Translate("UI_DISCARD_ITEM_DETAIL", Translate(ToString(item))), Translate("UI_DISCARD_ITEM"),

@@ -189,6 +189,7 @@ void PopupMatrixGame::UseItem(int slot, const List<EMatrixTile>& targets) {
 // --- The way back
 
 void PopupMatrixGame::OnClickedBack() {
+    if (Game::InScene().IsAsking()) return;
     const int stage = Game::ShownRun().CurrentStage();
     Messages::Send(MessageType::ShowMenu, true);
     Game::InScene().SendRequestUpdateTileInfo();

@@ -109,10 +109,7 @@ public:
         });
     }
     bool DoTriggerOnOpenTile(EMatrixTile opened) override {
-        if (GameMatrixBoardHelper::IsEnemyTile(opened)) {
-            stackBoost_ += kBoost;
-            SelfTileComp()->BuffDamage(kBoost);
-        }
+        if (GameMatrixBoardHelper::IsEnemyTile(opened)) SelfTileComp()->BuffDamage(stackBoost_ += kBoost);
         return true;
     }
     bool DoTriggerOnDefeatEnemy() override {
