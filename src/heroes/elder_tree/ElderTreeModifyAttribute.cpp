@@ -24,7 +24,11 @@ public:
         }
         Characters units = OwnUnits();
         if (_Term) _Term->Func(this, Position(), units);
-        modifier->Act(this, units, {});
+        for (Unit unit : units) {
+            const int health = unit->MaxHP();
+            modifier->Act(this, {unit}, {});
+            Grow(unit, health);
+        }
     }
 };
 
