@@ -143,7 +143,7 @@ TEST(RaceCounter, GoesRoundInAWheel) {
 }
 
 TEST(Synergies, BeastsHurtMoreAfterFiveBlows) {
-    Battle battle({Hero("Kha").Idle(), Hero("Moss").Idle()}, {Dummy().Level(100)});
+    Battle battle({Hero("Kha").Idle(), Hero("Moss").Level(130).Idle()}, {Dummy().Level(130)});
     StartSynergies();
     battle.Run(0.1f);
     const auto blow = [&] {
@@ -154,7 +154,7 @@ TEST(Synergies, BeastsHurtMoreAfterFiveBlows) {
     };
     const float first = blow();
     for (int i = 0; i < 4; ++i) blow();
-    EXPECT_GT(blow(), first * 1.05f);
+    EXPECT_GT(blow(), first * 1.08f);
 }
 
 TEST(Synergies, WarriorsOutliveOneDeadlyBlowAndReturnHits) {
