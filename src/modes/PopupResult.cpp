@@ -185,8 +185,8 @@ void PopupResult::ShowPoints() {
             row.txtName->SetText(
                 EscapeMarkup(PublicPlayer{.id = other.opponentId, .name = other.opponentName}.ShownName()));
         }
-        row.txtPoint->SetText(!param_.battle ? ""
-                              : i == 0       ? WithChange(points.playerNewPoint, points.playerPointChanged)
+        row.txtPoint->SetText(points.playerNewPoint == 0 ? ""  // of a recording, or not known after a cut
+                              : i == 0 ? WithChange(points.playerNewPoint, points.playerPointChanged)
                                        : WithChange(points.opponentNewPoint, points.opponentPointChanged));
     });
 }

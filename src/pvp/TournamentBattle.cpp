@@ -144,7 +144,6 @@ void ReportMatch(BattleReport& report, const Battle& battle) {
                     // What the rival wins or loses by it the server keeps to itself.
                     result.pointResult = {answer.playerNewTP, answer.playerTPChanged,
                                           battle->setup.opponentTournamentPoint};
-                    result.logs = logs;
                     return BattleReport::ShowResult(result);
                 });
 }
@@ -162,7 +161,7 @@ void ShowResult(PopupResult& dialog) {
     dialog.btn_stat->Owner().SetActive(false);  // each battle has its own
     dialog.ShowPoints();
     dialog.ShowRecords();
-    if (dialog.IsWon() && shown.battle)
+    if (dialog.IsWon() && shown.pointResult.playerNewPoint > 0)
         PopupResult::Write(dialog.txt_gladiCoin_gain,
                            fmt::format("{:+}/h", shown.pointResult.playerPointChanged));
 }

@@ -31,10 +31,10 @@ void UIGrandTournamentPlayerComp::LoadUI(const std::shared_ptr<PFGrandTournament
     playerInfo_ = player;
     Avatar->Owner().SetActive(player != nullptr);
     Owner().GetOrAdd<GroupAlpha>().alpha = result == BattleResult::LOSE ? kGrey : 1;
+    TextDisplayName->SetColor(Theme::ColorOf(result == BattleResult::WIN ? "gold" : "text"));
     if (!player) return TextDisplayName->SetText("?");
     Show(Of(*player));
     Avatar->OnClick = [this] { OnClickedComp(); };
-    TextDisplayName->SetColor(Theme::ColorOf(result == BattleResult::WIN ? "gold" : "text"));
 }
 
 void UIGrandTournamentPlayerComp::OnClickedComp() {

@@ -76,6 +76,7 @@ TEST_F(AtTheScreenTest, AVictoryCountsOnceWhateverTheConnectionDoes) {
     const StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
     auto expectNext = [&](const char* stage, int gold) {
         ASSERT_TRUE(Wait([&] { return Result(); }));
+        EXPECT_EQ(Result()->shown().currentStage, Me().Statistic.Stage) << "it leads on";
         Tap(&Result()->txtResult->Owner());
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
         EXPECT_EQ(Menu()->txtStage->GetText(), stage);

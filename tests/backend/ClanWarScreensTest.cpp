@@ -1,6 +1,7 @@
 #include "AtTheScreen.h"
 #include "Clans.h"
 #include "HousePlayers.h"
+#include "answers/BegunBattle.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
@@ -84,6 +85,20 @@ TEST_F(ClanWarScreensTest, ATeamIsPlacedAndTheNextDayAnotherOneAttacks) {
     EXPECT_NE(GameManager::instance->setup.opponentName, "");
     EXPECT_GT(GameManager::instance->clanWarBattleId, 0);
     EXPECT_FALSE(War());
+
+    // The fight counts, its answer is lost, and the war goes on: behind the result it is shown as it stands.
+    const int tower = GameManager::instance->setup.clanTower, base = GameManager::instance->setup.clanDefBase;
+    const StoredClan& enemy = *backend->Game().AllClans().Find(Manager::clanOpponentData->id);
+    const StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    const auto hasCounted = [&] { return !kept.session.Contains(BegunBattle::kMode); };
+    ASSERT_TRUE(Until(hasCounted, [&] { hasCounted() ? Me().Disconnect() : Loop::Frame(0.02); }));
+    enemy.clan.clanWar->GetOwnTowerDefenseBase(tower, base)->numDefFailed = 77;
+    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    Tap(&Result()->txtResult->Owner());
+    ASSERT_TRUE(Wait([&] { return War() && Manager::clanOpponentData; }));
+    EXPECT_EQ(Manager::clanOpponentData->clanWar->GetOwnTowerDefenseBase(tower, base)->numDefFailed, 77);
 }
 
 }  // namespace

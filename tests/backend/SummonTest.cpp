@@ -111,9 +111,13 @@ TEST_F(SummonTest, WhatIsShownIsWhatThePlayerOwnsAfterwards) {
 }
 
 TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {
-    Begin([](StoredPlayer& player) { player.AddItem("GRAND_SCROLL", 10); });
+    Begin([](StoredPlayer& player) {
+        player.AddItem("GRAND_SCROLL", 10);
+        player.AddItem("shard_Swift", 7);
+    });
     auto& dialog = Open<PopupGrandSummon>(UIDialogName::PopupGrandSummon);
     Owned expected = Balances();
+    std::multiset<std::string> heroes = Heroes();
     expected.erase("GRAND_SCROLL");
     const int gems = Me().Currency.Gem;
     dialog.OnClickedSummon10();
@@ -129,12 +133,14 @@ TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {
     for (auto it = expected.begin(); it != expected.end();) {
         std::string id = it->first;
         if (id.ends_with("_FRAGMENT")) now[id] = std::exchange(now[id.substr(0, id.size() - 9)], 0);
-        it = id.starts_with("hero_") ? expected.erase(it) : std::next(it);
+        if (id.starts_with("hero_")) {
+            heroes.insert(id);
+            it = expected.erase(it);
+        } else {
+            ++it;
+        }
     }
-    // The first of several copies is the hero, and is shown as the shards that would make him.
-    for (const char* hero : {"Dinger", "Swift"})
-        if (const std::string id = std::string("shard_") + hero; expected.contains(id))
-            now[id] += hero == std::string("Dinger") ? 150 : 60;
+    EXPECT_EQ(Heroes(), heroes) << "the first copy of each; the others come as shards";
     std::erase_if(now, [](const auto& entry) { return entry.second == 0; });
     std::erase_if(expected, [](const auto& entry) { return entry.second == 0; });
     EXPECT_EQ(now, expected);

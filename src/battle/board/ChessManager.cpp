@@ -12,7 +12,6 @@
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
 #include "battle/units/CharacterData.h"
-#include "data/Me.h"
 #include "engine/core/Guard.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
@@ -254,8 +253,7 @@ List<BattleHeroInfo> ChessManager::ListOnBoardToBattleHero(bool isPlayer) const 
         hero.tier = unit.tier;
         hero.division = unit.division;
         hero.skinId = unit.skinId;
-        const ClientDataPlayer* me = isPlayer ? PlayerMe() : nullptr;
-        hero.levelTree = me ? me->GetLevelElderTree() : unit.levelTree;
+        hero.levelTree = unit.levelTree;
         hero.levelStrengthen = unit.levelStrengthen;
         hero.signatureLevel = unit.levelSignature;
         hero.listGearEquipped = unit.listGearEquipped;

@@ -5,6 +5,7 @@
 #include "battle/BattleMode.h"
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
+#include "battle/flow/TeamBattles.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
 #include "data/Me.h"
@@ -106,8 +107,11 @@ bool BattleReport::TakeAnswer(int number) {
 }
 
 void BattleReport::OnRefused(int error, const Refused& refused) {
-    // The server had it already, and only the answer was lost.
-    if (isRepeated_ && IsUnknownBattle(error)) return End(ShowResult(ResultOf(battle_)));
+    // The server had it already, and only the answer was lost. What it has brought came with the login.
+    if (isRepeated_ && IsUnknownBattle(error)) {
+        GameManager::instance->NextStage = GameManager::GetCurrentStageId();
+        return End(ShowResult(ResultOf(battle_)));
+    }
     refused ? refused(error) : LeaveWithMessage(error);
 }
 
@@ -159,6 +163,8 @@ PopupResult::Param BattleReport::ResultOf(const Battle& battle) {
     return {.result = battle->result,
             .gameMode = battle->setup.gameMode,
             .battle = battle,
+            .logs = BattleMode::Of(battle->setup.gameMode).hasRounds ? game.teamBattles->lastTeamBattleLog
+                                                                     : kEmpty,
             .towerRace = battle->setup.towerRace,
             .dealDamageClanBoss = battle->boss ? battle->boss->damage : 0,
             .floor = battle->setup.floorTrailAscension,

@@ -265,7 +265,9 @@ void PopupHeroInfo::RenderTrialTime() {
             "UI_EXPIRE_IN");
 }
 
-void PopupHeroInfo::OpenHeroStats() { OpenDialog<PopupHeroStats>({param_.comp}); }
+void PopupHeroInfo::OpenHeroStats() {
+    OpenDialog<PopupHeroStats>({param_.comp->config, FindStats(param_.comp->level)});
+}
 void PopupHeroInfo::OnAscendInfoClick() {
     const HeroTierComp& tile = *param_.comp;
     if (tile.isOwned && !GameShareUtils::IsMaxAscend(tile.tier, tile.division))

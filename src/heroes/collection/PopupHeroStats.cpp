@@ -12,36 +12,20 @@
 #include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
-#include "model/data/ClientDataPlayer.h"
 #include "model/heroes/HeroHelper.h"
 #include "ui/widgets/HeroStatRow.h"
-#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
 DESCRIBE(HeroStatRow, MEMBERS(txt_name, txt_stat));
 DESCRIBE(PopupHeroStats, Extends<UIDialog>(), Member<&Self::content>().Rows<HeroStatRow>());
 
-static BaseAttribute StatsOf(const HeroTierComp& tile) {
-    if (tile.HeroInfo) return HeroHelper::FindHeroStats(*tile.HeroInfo);  // as on the hero's page
-    const ClientDataPlayer& owner = tile.PlayerOwnThisHero();
-    if (tile.Hero && tile.isOwned) return HeroHelper::FindHeroStats(owner, *tile.Hero);
-    return HeroHelper::FindHeroStats({.id = tile.config->id,
-                                      .level = tile.level,
-                                      .tier = tile.tier,
-                                      .division = tile.division,
-                                      .levelStrengthen = tile.levelStrengthen,
-                                      .signatureLevel = tile.levelSignature,
-                                      .levelTree = owner.GetLevelElderTree()});
-}
-
 void PopupHeroStats::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    const Ref<HeroTierComp>& tile = param_.tile;
     const ConfigHeroRecord& hero =
-        tile ? *tile->config : *GameConfigManager::configHero->GetConfigRecordById(kFirstHero);
+        param_.hero ? *param_.hero : *GameConfigManager::configHero->GetConfigRecordById(kFirstHero);
     const BaseAttribute stats =
-        tile ? StatsOf(*tile) : HeroHelper::FindHeroStats({.id = hero.id, .level = 1});
+        param_.hero ? param_.stats : HeroHelper::FindHeroStats({.id = hero.id, .level = 1});
     struct Stat {
         std::string_view name;
         float value;

@@ -1,13 +1,15 @@
 #pragma once
 
+#include "model/rules/BaseAttribute.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
 
-class HeroTierComp;
+struct ConfigHeroRecord;
 
 struct PopupHeroStatsParam {
-    Ref<HeroTierComp> tile;
+    const ConfigHeroRecord* hero = nullptr;
+    BaseAttribute stats;
 };
 
 /// All stats of a hero.

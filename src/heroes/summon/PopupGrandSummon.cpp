@@ -16,7 +16,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
 #include "heroes/HeroSignals.h"
-#include "heroes/collection/PopupNewHero.h"
 #include "heroes/summon/AwaitedSummon.h"
 #include "heroes/summon/PopupHeroChoice.h"
 #include "items/ItemDetail.h"
@@ -53,34 +52,28 @@ const ConfigHeroRecord* HeroOf(const Text& catalogId) {
     return GameConfigManager::configHero->GetConfigRecordByCatalogId(catalogId);
 }
 
-/// What a summon has brought, as it is shown: heroes that the player has already as their shards, artifacts
-/// as fragments.
+/// What a summon has brought, as it is shown: further copies of a hero as his shards, artifacts as fragments.
 struct Winnings {
     std::shared_ptr<GiftPack> rewards = std::make_shared<GiftPack>(),
                               converted = std::make_shared<GiftPack>();
-    List<const ConfigHeroRecord*> arrived = kEmpty;  // new ones among those who came as shards
 
-    Winnings(const GiftPack& pack, const MyInventory& inventory) {
+    explicit Winnings(const GiftPack& pack) {
         rewards->PrimitiveInts = pack.PrimitiveInts;
         rewards->ItemInstances = pack.ItemInstances;
+        const auto& before = PFDataManager::Instance().playerHeroes;
         for (int i = 0; i < pack.Items.Count(); ++i) {
             const Text& id = pack.Items[i];
-            const int quantity = pack.ItemQuantities[i];
             const auto* hero = id.starts_with("hero_") ? HeroOf(id) : nullptr;
-            const auto hadHim = [&] {
-                return inventory.FirstOfItemId(hero->GetHeroShardId()) ||
-                       GameUtils::IsMaxAscend(inventory.FirstOfItemId(id).get());
-            };
-            if (hero && hadHim()) {
-                converted->AddItem(
-                    hero->GetHeroShardId(),
-                    quantity * GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity()));
-                const auto& before = PFDataManager::Instance().playerHeroes;
-                if (std::ranges::none_of(before, [&](const ItemRef& owned) { return owned->ItemId == id; }))
-                    arrived.push_back(hero);
-            } else {
-                rewards->AddItem(AsFound(id), quantity);
+            if (!hero) {
+                rewards->AddItem(AsFound(id), pack.ItemQuantities[i]);
+                continue;
             }
+            const bool isNew =
+                std::ranges::none_of(before, [&](const ItemRef& owned) { return owned->ItemId == id; });
+            if (isNew) rewards->AddItem(id, 1);
+            if (const int others = pack.ItemQuantities[i] - (isNew ? 1 : 0); others > 0)
+                converted->AddItem(hero->GetHeroShardId(),
+                                   others * GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity()));
         }
     }
     bool IsEmpty() const {
@@ -182,23 +175,12 @@ Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftP
     Tween::PunchScale(portal, Vector3(0.35f), kTurns, 2).Unscaled();
     co_await UnscaledSeconds(kTurns);
     pnlBlockRayCast->SetActive(false);
-    const Winnings won(*giftPack, Me().Inventory);
+    const Winnings won(*giftPack);
     AwaitedSummon::End();
     if (won.IsEmpty()) co_return;
     OpenDialog<PopupReward>({.type = PopupReward::Type::GrandSummon,
                              .rewards = won.rewards,
-                             .convertedDuplicated = won.converted,
-                             .callbacks = [self = Ref(this), arrived = won.arrived] {
-                                 if (self && !arrived.empty()) self->Run(self->Reveal(arrived));
-                             }});
-}
-
-/// The reward's dialog presents those who came whole; these follow them.
-Routine PopupGrandSummon::Reveal(List<const ConfigHeroRecord*> heroes) {
-    co_await NextFrame();
-    const auto isFree = [] { return !PopupNewHero::isShowingNewHero; };
-    co_await Until(isFree);
-    OpenDialog<PopupNewHero>({.configs = heroes});
+                             .convertedDuplicated = won.converted});
 }
 
 void PopupGrandSummon::OnClickedDropRate() { pnlDropRate->SetActive(!pnlDropRate->IsActive()); }

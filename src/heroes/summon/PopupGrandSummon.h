@@ -14,7 +14,6 @@ namespace talvenor {
 class Button;
 class HeroTierComp;
 class Image;
-struct ConfigHeroRecord;
 struct GiftPack;
 
 /// The dearest summon: brings treasures, and the two heroes whom the player has it feature.
@@ -48,7 +47,6 @@ private:
     void ChangeHeroes(const List<Text>& catalogIds);
     /// The portal turns; then what came is shown.
     Routine HandleResponseGiftPack(std::shared_ptr<GiftPack> giftPack);
-    Routine Reveal(List<const ConfigHeroRecord*> heroes);
 };
 
 }  // namespace talvenor

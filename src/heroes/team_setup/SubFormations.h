@@ -23,7 +23,7 @@ struct SubFormations {
     static std::string TitleOf(int index, std::string_view name);
     /// A copy, without those who are gone.
     static Formation Team(int index);
-    /// As they would fight, without what they wear.
+    /// As they would fight.
     static std::vector<BattleHeroInfo> HeroesOf(int index);
 
     /// The same heroes in the same places. Which copy of a hero it is doesn't matter.

@@ -112,10 +112,12 @@ std::tuple<int, int, int> ClientDataPlayer::RankOfHero(const ItemInstance& hero)
             PFHero::GetDivision(hero)};
 }
 
+static int StepsOfBlessing(const ClientDataPlayer& player) {
+    return player.IsOpenedStrengthenBlessing() ? player.Data.KeyShop.shopResonate->levelStrengthen : 0;
+}
 int ClientDataPlayer::GetLevelStrengthen(const ItemInstance& hero) const {
     if (IsTrial(hero)) return std::max(PFHeroTrial::GetLevel(hero) - kBlessedLevel, 0) * 10;
-    return IsOpenedStrengthenBlessing() && IsHeroResonated(hero) ? Data.KeyShop.shopResonate->levelStrengthen
-                                                                 : 0;
+    return IsHeroResonated(hero) ? StepsOfBlessing(*this) : 0;
 }
 
 BattleHeroInfo ClientDataPlayer::GetBattleHeroInfo(const ItemInstance& hero, int level) const {
@@ -164,6 +166,7 @@ std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetBattleHeroInfo(std::string_
                                                            .tier = slot->tier,
                                                            .division = slot->division,
                                                            .listGearEquipped = slot->Gears(),
+                                                           .levelStrengthen = StepsOfBlessing(*this),
                                                            .signatureLevel = slot->sig,
                                                            .levelTree = slot->levelTree,
                                                            .skinId = slot->skinId});

@@ -12,41 +12,21 @@
 #include "model/rules/GameFormula.h"
 
 namespace talvenor {
-namespace {
-
-/// Worn, a skin counts with all that the hero has by then.
-void PutOn(const ConfigHeroSkinRecord& skin, BaseAttribute& stats) {
-    const auto raise = [](int& stat, int percent) {
-        stat = SaturatedSum(stat, TruncToInt(static_cast<float>(stat) / 100 * static_cast<float>(percent)));
-    };
-    raise(stats.maxHP, skin.maxHpPercentBonus);
-    raise(stats.atkDamage, skin.atkDamagePercentBonus);
-    raise(stats.defense, skin.defensePercentBonus);
-    stats.physicResist += stats.physicResist / 100 * skin.physicResistPercentBonus;
-    stats.magicResist += stats.magicResist / 100 * skin.magicResistPercentBonus;
-    stats.evasion += static_cast<float>(TruncToInt(stats.evasion * skin.evasionPercentBonus));
-    stats.criticalRate += skin.critRatePercentBonus;
-    stats.lifeLeech += stats.lifeLeech * skin.lifeLeechPercentBonus;
-}
-
-}  // namespace
 
 BaseAttribute HeroHelper::FindHeroStats(const BattleHeroInfo& hero) {
     const ConfigHeroRecord* row = GameConfigManager::configHero->GetConfigRecordById(hero.id);
     if (!row) return LogError("There is no hero {}", hero.id), BaseAttribute();
     const BaseAttribute basic =
         BasicAttribute(*row, hero.level, hero.tier, hero.division, hero.levelStrengthen);
-    BaseAttribute worn = GameFormula::GetNormalGear(hero.listGearEquipped);
-    worn.AddAttribute(GameFormula::GetArtifact(hero.listGearEquipped, basic), true);
-    const auto* signature = GameConfigManager::ConfigSignatureItem->GetConfigByid(row->id);
-    if (signature) worn.atkSpeed += signature->GetASStats(hero.signatureLevel);
+    BaseAttribute extra;
+    for (const BaseAttribute& part : {GameFormula::GetNormalGear(hero.listGearEquipped),
+                                      GameFormula::GetArtifact(hero.listGearEquipped, basic),
+                                      SignatureAttribute(*row, hero.signatureLevel, basic),
+                                      ElderTreeAttribute(hero.levelTree, basic), Skin(hero.skinId, basic)})
+        extra.AddAttribute(part, true);
     BaseAttribute stats = basic;
-    stats.AddAttribute(worn, false);
-    if (signature) stats.ApplySignAndReturnExtraATKSpeedBounus(*signature, hero.signatureLevel, basic);
-    if (const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(hero.skinId))
-        PutOn(*skin, stats);
-    stats.ApplyElderTree(hero.levelTree, basic);
-    stats.power = GameFormula::GetHeroPowerRating(hero);
+    stats.AddAttribute(extra, false);
+    stats.power = GameFormula::GetTotalPowerRating(stats, row);
     return stats;
 }
 

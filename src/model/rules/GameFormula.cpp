@@ -107,19 +107,7 @@ int GameFormula::GetTotalPowerRating(const BaseAttribute& attr, const ConfigHero
 }
 
 int GameFormula::GetHeroPowerRating(const BattleHeroInfo& heroInfo) {
-    const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordById(heroInfo.id);
-    if (!hero) return LogError("There is no hero {}", heroInfo.id), 0;
-    const BaseAttribute basic = HeroHelper::BasicAttribute(*hero, heroInfo.level, heroInfo.tier,
-                                                           heroInfo.division, heroInfo.levelStrengthen);
-    BaseAttribute extra;
-    extra.AddAttribute(GetNormalGear(heroInfo.listGearEquipped), true);
-    extra.AddAttribute(GetArtifact(heroInfo.listGearEquipped, basic), true);
-    extra.AddAttribute(HeroHelper::SignatureAttribute(*hero, heroInfo.signatureLevel, basic), true);
-    extra.AddAttribute(HeroHelper::ElderTreeAttribute(heroInfo.levelTree, basic), true);
-    extra.AddAttribute(HeroHelper::Skin(heroInfo.skinId, basic), true);
-    BaseAttribute total = basic;
-    total.AddAttribute(extra, false);
-    return GetTotalPowerRating(total, hero);
+    return HeroHelper::FindHeroStats(heroInfo).power;
 }
 
 /// For battles and screens alike. Enemies may wear more stars than their rarity allows.

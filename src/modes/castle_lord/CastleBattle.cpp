@@ -136,6 +136,8 @@ private:
 
     bool IsAttack() const override { return !Setup().opponentCastleDefenseList.empty(); }
     void LoadBoard() override {
+        // Whoever attacks sees only the first of the teams that defend.
+        popup->txtEnemyPowerRating->Owner().SetActive(IsAttack() && Setup().team == 0);
         UnitLoader::LoadPlayerHeroes(Setup(), false);
         UnitLoader::LoadHeroesFromTeamInCastleMode(Setup().opponentCastleDefenseList, Setup().team, "Enemy");
     }
@@ -287,7 +289,6 @@ void ReportMatch(BattleReport& report, const Battle& battle) {
             if (battle->result == BattleResult::WIN && info) info->castleLordAtkData = kEmpty;
             PopupResult::Param result = BattleReport::ResultOf(battle);
             result.result = answer.battleResult;
-            result.logs = logs;
             return [result, reward = answer.botReward] {
                 BattleReport::ShowResult(result)();
                 if (reward) OpenDialog<PopupReward>({.rewards = reward});

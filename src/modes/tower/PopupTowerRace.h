@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "model/modes/TowerRace.h"
@@ -34,6 +35,8 @@ public:
     /// In the order to show them: today's stands behind the one that is always open.
     static std::vector<TowerRace> Towers();
     static bool IsOpen(TowerRace tower);
+    /// The text that says why nobody may climb it now; empty when one may.
+    static std::string Refusal(TowerRace tower);
 
     void Choose(TowerRace tower);
 

@@ -21,6 +21,7 @@
 #include "model/config/ConfigTower.h"
 #include "model/data/PlayerNotice.h"
 #include "model/net/messages/CampaignMessages.h"
+#include "modes/tower/PopupTowerRace.h"
 #include "net/api/Asking.h"
 #include "ui/UIManager.h"
 
@@ -34,6 +35,13 @@ public:
         STFightState::EnterState(dialog);
         // Nobody may wait up there.
         popup->btnFight->SetInteractable(GameManager::instance->confTower != nullptr);
+    }
+
+    /// Its day may have ended since the dialog was opened.
+    void OnClickedBattle() override {
+        if (const auto refusal = PopupTowerRace::Refusal(Setup().towerRace); !refusal.empty())
+            return Tell(refusal);
+        STFightState::OnClickedBattle();
     }
 
 protected:
@@ -97,11 +105,11 @@ BattleMode::Spoils SpoilsOfFloor() {
 void ShowResult(PopupResult& dialog) {
     if (!dialog.IsWon()) return dialog.OfferAnotherTry();
     const TowerRace tower = dialog.shown().towerRace;
-    const bool isRace = tower != TowerRace::Normal;
+    const char* offer = tower == TowerRace::Normal ? "TOWER" : "FACTION_TOWER";
     const int level = Me().Statistic.GetTowerLevelByRace(tower);
-    if (PopupResult::HasNewOffer(fmt::format("{};{}", isRace ? "FACTION_TOWER" : "TOWER", level - 1))) return;
-    if (isRace && Me().Data.KeyGameMode.IsTowerRaceLimited(tower))
-        dialog.SetProgress("UI_NEXT_FLOOR", [] { Tell("UI_RACE_TOWER_REACH_LIMIT_DAY"); });
+    if (PopupResult::HasNewOffer(fmt::format("{};{}", offer, level - 1))) return;
+    if (const auto refusal = PopupTowerRace::Refusal(tower); !refusal.empty())
+        dialog.SetProgress("UI_NEXT_FLOOR", [refusal] { Tell(refusal); });
     else if (ConfigTower::Of(tower).GetRecordByIndex(level))
         dialog.OfferNext("UI_NEXT_FLOOR", {.gameMode = GameMode::TOWER, .towerRace = tower});
 }

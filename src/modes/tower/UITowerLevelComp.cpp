@@ -3,7 +3,6 @@
 #include <string>
 
 #include "assets/audio/SfxManager.h"
-#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
@@ -16,6 +15,7 @@
 #include "model/config/ConfigTower.h"
 #include "model/modes/TowerReward.h"
 #include "modes/DoorGuard.h"
+#include "modes/tower/PopupTowerRace.h"
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
@@ -99,7 +99,7 @@ void UITowerLevelComp::TriggerUnlock() {
 }
 
 void UITowerLevelComp::OnClickedBattle() {
-    if (Me().Data.KeyGameMode.IsTowerRaceLimited(towerType)) return Tell("UI_RACE_TOWER_REACH_LIMIT_DAY");
+    if (const auto refusal = PopupTowerRace::Refusal(towerType); !refusal.empty()) return Tell(refusal);
     PopupSetupTeam::Open({.gameMode = GameMode::TOWER, .towerRace = towerType});
 }
 

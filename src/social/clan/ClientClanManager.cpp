@@ -55,7 +55,10 @@ const bool follows = [] {
         ClientClanManager::ClearAll();
         LoadMyClan();
     });
-    Messages::Of(MessageType::OnReLoginSuccessful).Add([] { LoadMyClan(); });
+    Messages::Of(MessageType::OnReLoginSuccessful).Add([] {
+        ClientClanManager::ClearClanWar();  // it has gone on meanwhile
+        LoadMyClan();
+    });
     ServerErrorHandler::OnRefused().Add<&OnRefused>();
     return true;
 }();

@@ -127,18 +127,19 @@ BattleRun Run(const ClientDataPlayer& me, const BattleSetup& setup) {
 }
 
 /// He comes with his elder tree; if that can't be had he fights without it.
-void MeetDefender(const Text& id, const BattleMode::Outcome& started) {
+void MeetDefender(const Text& id, const std::function<void()>& met) {
     ElderTreeManager::SetFriendElderTree(nullptr);
-    if (id.empty()) return started(true);
+    if (id.empty()) return met();
     PFDataManager::Instance().GetPlayerProfile(
         id, Me().Statistic.Server,
-        [started](const std::shared_ptr<ClientDataPlayer>& defender) {
+        [met](const std::shared_ptr<ClientDataPlayer>& defender) {
             if (defender) ElderTreeManager::SetFriendElderTree(defender->Data.KeyElderTree.elderTreeInfo);
-            started(true);
+            met();
         },
         true);
 }
 
+/// The ticket is gone as soon as the server is asked, so that comes last.
 void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
     const auto& enemy = ClientClanManager::clanOpponentData;
     const auto base = enemy && enemy->clanWar
@@ -146,13 +147,14 @@ void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
                           : nullptr;
     const auto defender = base ? base->memberAssigned : nullptr;
     if (defender) setup.opponentName = defender->displayName;
-    const Text id = defender ? defender->playFabId : Text();
-    AskOnce(
-        ClanWarBattleBeginRequest{.tower = setup.clanTower, .defenseBase = setup.clanDefBase},
-        [id, started](bool isAllowed) { isAllowed ? MeetDefender(id, started) : started(false); },
-        [](ClanWarBattleBeginResponse& answer, auto&) {
-            GameManager::instance->clanWarBattleId = answer.battleId;
-        });
+    MeetDefender(defender ? defender->playFabId : Text(), [started, game = GameManager::instance] {
+        if (!game) return;  // a cut has led to a new menu
+        AskOnce(
+            ClanWarBattleBeginRequest{.tower = game->setup.clanTower, .defenseBase = game->setup.clanDefBase},
+            started, [](ClanWarBattleBeginResponse& answer, auto&) {
+                GameManager::instance->clanWarBattleId = answer.battleId;
+            });
+    });
 }
 
 void Report(BattleReport& report, const Battle& battle) {
@@ -188,7 +190,7 @@ void Report(BattleReport& report, const Battle& battle) {
 void ShowResult(PopupResult& dialog) {
     const PopupResult::Param& shown = dialog.shown();
     dialog.BringNothing();
-    if (!shown.battle) return;
+    if (shown.prestigePoint == 0) return;  // of a recording, not known after a cut, or won too late
     if (dialog.IsWon()) PopupResult::Write(dialog.txtConquestPoint, fmt::format("+{}", shown.conquestPoint));
     PopupResult::Write(dialog.txtPrestigePoint, std::to_string(shown.prestigePoint));
 }

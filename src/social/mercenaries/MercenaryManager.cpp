@@ -110,6 +110,7 @@ Items MercenaryManager::GetHeroesByHeroId(int heroId) {
         hero->SetString(kOwnerId, owner->PlayerId);
         hero->SetString(kOwnerName, known.empty() ? owner->Profile.DisplayName() : known);
         PFHero::SetLevel(*hero, Me().GetHighestHeroLevel());
+        Bless(*owner, hero->ItemInstanceId);
         heroes.push_back(hero);
     }
     return heroes;
@@ -133,8 +134,10 @@ void MercenaryManager::RequestReturnMercenary(const Text& heroId, const Text& ow
 // --- In a fight
 
 void MercenaryManager::Bless(ClientDataPlayer& owner, const Text& heroInstanceId) {
+    auto& resonance = owner.Data.KeyShop.shopResonate;
+    resonance = nullptr;
     if (!Me().IsOpenedStrengthenBlessing()) return;
-    owner.Data.KeyShop.shopResonate = std::make_shared<ShopResonate>(
+    resonance = std::make_shared<ShopResonate>(
         ShopResonate{.slotData = {std::make_shared<PFShopSlotResonate>(PFShopSlotResonate{heroInstanceId})},
                      .strengthBlessing = 1,
                      .levelStrengthen = Me().Data.KeyShop.shopResonate->levelStrengthen});

@@ -13,6 +13,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/data/PlayerSignals.h"
+#include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/Mercenaries.h"
 #include "model/net/messages/AccountMessages.h"
 #include "net/api/ServerAPINetwork.h"
@@ -171,6 +172,8 @@ static std::shared_ptr<ClientDataPlayer> OwnerOf(const RentMercenarySlot& slot, 
     }
     owner->Data.KeyEquippedGear.SetEquippedGearsOfHero(hero->ItemInstanceId, worn);
     owner->Data.KeyEquippedGear.SetSkinEquippedByHero(hero->ItemInstanceId, slot.skinId);
+    owner->Data.KeyElderTree.elderTreeInfo =
+        std::make_shared<ElderTreeInfo>(ElderTreeInfo{.currentRank = slot.levelTree});
     MercenaryManager::Bless(*owner, hero->ItemInstanceId);
     return owner;
 }

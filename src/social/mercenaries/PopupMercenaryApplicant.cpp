@@ -61,10 +61,9 @@ void PopupMercenaryApplicantComp::Render(const ItemRef& hero) {
     Hero->SetPlayerOwnThisHero(owner);
     Hero->LoadUI(hero, true);
     Hero->OnClick = [](HeroTierComp& tile) {
-        const auto player = Manager::FindPlayer(OwnerOf(*tile.Hero));
-        if (!player) return;
-        Manager::Bless(*player, tile.Hero->ItemInstanceId);
-        OpenDialog<PopupHeroInfo>({.comp = &tile, .type = PopupHeroInfoParam::Type::Info, .player = player});
+        if (const auto player = Manager::FindPlayer(OwnerOf(*tile.Hero)))
+            OpenDialog<PopupHeroInfo>(
+                {.comp = &tile, .type = PopupHeroInfoParam::Type::Info, .player = player});
     };
     TextPower->SetText(owner ? GameUtils::MinimizeValue(HeroHelper::FindHeroStats(*owner, *hero).power) : "");
     TextOwnerName->SetText(EscapeMarkup(hero->GetString(Manager::kOwnerName)));
