@@ -49,7 +49,7 @@ POWER = {1: 0.02, 2: 0.04, 3: 0.08}  # the share of a team's power that a rune i
 
 TEXTS = {
     "Crit_Rate_Percent": "Critical hits come {0}% more often",
-    "Crit_Damage_Percent": "Critical hits hurt {0}% more",
+    "Crit_Damage_Percent": "Critical hits hurt more, by {0}% of the attack",
     "Deal_Damage_Percent": "Attack is {0}% higher",
     "Decrease_Damage_Received": "Takes {0}% less damage",
     "Defense_Percent": "Defence is {0}% higher",

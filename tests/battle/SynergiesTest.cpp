@@ -3,6 +3,8 @@
 #include "battle/synergies/RaceClassBuffGiver.h"
 #include "battle/synergies/RaceCounter.h"
 #include "engine/core/Pooled.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -141,7 +143,7 @@ TEST(RaceCounter, GoesRoundInAWheel) {
 }
 
 TEST(Synergies, BeastsHurtMoreAfterFiveBlows) {
-    Battle battle({Hero("Kha").Idle(), Hero("Moss").Idle()}, {Dummy().Level(100)});
+    Battle battle({Hero("Kha").Idle(), Hero("Moss").Level(130).Idle()}, {Dummy().Level(130)});
     StartSynergies();
     battle.Run(0.1f);
     const auto blow = [&] {
@@ -152,7 +154,7 @@ TEST(Synergies, BeastsHurtMoreAfterFiveBlows) {
     };
     const float first = blow();
     for (int i = 0; i < 4; ++i) blow();
-    EXPECT_GT(blow(), first * 1.05f);
+    EXPECT_GT(blow(), first * 1.08f);
 }
 
 TEST(Synergies, WarriorsOutliveOneDeadlyBlowAndReturnHits) {
@@ -176,6 +178,25 @@ TEST(Synergies, WarriorsOutliveOneDeadlyBlowAndReturnHits) {
     EXPECT_EQ(Lost(enemy), lost) << "hits are returned only while he is guarded";
     Kill(warrior);
     EXPECT_TRUE(warrior->IsDied());
+}
+
+// Whatever the ultimates of mages are made of.
+TEST(Synergies, FourMagesHurtMoreWithTheirUltimates) {
+    GameConfigManager::LoadAll();
+    for (const ConfigHeroRecord* mage : GameConfigManager::configHero->Records()) {
+        if (mage->classes != "Mage") continue;
+        const auto harm = [&](bool isOn) {
+            const Hero other = Hero("Haze").Idle();
+            Battle battle({Hero(mage->name).At(2, 2).Level(130), other, other, other},
+                          {Rock().At(2, 4), Rock().At(3, 4), Rock().At(1, 4)});
+            if (isOn) StartSynergies();
+            battle.Mine()->DoDisarm(MakePooled<CCValueTimer>(99.0f), battle.Enemy());
+            battle.Mine()->SetFury(100);
+            battle.Run(6);
+            return Lost(battle.Enemy(0)) + Lost(battle.Enemy(1)) + Lost(battle.Enemy(2));
+        };
+        if (const float alone = harm(false); alone > 0) EXPECT_GT(harm(true), 1.1f * alone) << mage->name;
+    }
 }
 
 TEST(Synergies, GoblinsSlipOutOfSomeStuns) {

@@ -10,7 +10,7 @@ skill("WukongAbility1", passive(hp_below(50), once=True),
 signature("Wukong",
           step("Shrugs off {realWukongShieldCount} blows that are worth more than {percentHPTriggerShield}% of his "
                "health, and each other self one.",
-               WukongSign0=dict(percentHPTriggerShield=10, realWukongShieldCount=2, passiveWukongShieldCount=1,
+               WukongSign0=dict(percentHPTriggerShield=6, realWukongShieldCount=2, passiveWukongShieldCount=1,
                                 wukongShieldCompGO="Dialogs/WukongShields",
                                 wukongShieldVFXSettings=effect("ShieldHoly", 9999))),
           step("Shrugs off {realWukongShieldCount} such blows.", WukongSign0=dict(realWukongShieldCount=3)),

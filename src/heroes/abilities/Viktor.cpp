@@ -194,7 +194,8 @@ void ViktorUltimateAbility::DoActions(AbilityController& controller, float delta
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), found);
     if (found.empty()) return;
     if (!CameraShake.empty()) Shaker::Shake(CameraShake);
-    DamagedHasVistior value(Owner_->AttackDamage() * percentAttackDamaged.value_, dmgType);
+    const float share = percentAttackDamaged.Accept(Owner_->GetPowerSpellFactor());
+    DamagedHasVistior value(Owner_->AttackDamage() * share, dmgType);
     for (const Ref<ICharacter>& unit : found) {
         if (!unit || !Owner_) continue;
         value.value_ =

@@ -27,7 +27,11 @@ public:
             _Term->Func(this, Position(), units);
         else
             units = OwnUnits();
-        modifier->Act(this, units, {});
+        for (Unit unit : units) {
+            const int health = unit->MaxHP();
+            modifier->Act(this, {unit}, {});
+            Grow(unit, health);
+        }
     }
 };
 

@@ -39,6 +39,11 @@ void ElderTreeNode::Rest(const Ref<Object>& who, float seconds) {
 }
 
 void ElderTreeNode::Stun(Unit unit, float seconds) { unit->DoStun(MakePooled<CCValueTimer>(seconds), this); }
+void ElderTreeNode::Grow(Unit unit, int maxHpBefore) {
+    const int more = unit->MaxHP() - maxHpBefore;
+    const float share = unit->CurrentHp() / static_cast<float>(std::max(1, maxHpBefore));
+    if (more > 0) unit->JustReceiveHP(share * static_cast<float>(more));
+}
 
 Ref<SceneObject> ElderTreeNode::ShowOn(const Effect& effect, Unit unit) {
     if (!effect || !unit) return nullptr;

@@ -53,6 +53,8 @@ protected:
     void Rest(const Ref<Object>& who, float seconds);
 
     void Stun(Unit unit, float seconds);
+    /// The unit can have more health than before: it has the same share of it, so who was unhurt still is.
+    static void Grow(Unit unit, int maxHpBefore);
     /// As a part of the unit, or where it stands. Designers may have left out the effect.
     Ref<SceneObject> ShowOn(const Effect& effect, Unit unit);
     void ShowAt(const Effect& effect, Unit unit);

@@ -105,7 +105,9 @@ private:
         LifeLeechSystem::Remove(unit, this);
         HealingSystem::RemoveListener(unit, this);
         unit->Give(Stat::AttackDamage, MakePooled<BuffTimer_>(AttackIncrease), this);
+        const int health = unit->MaxHP();
         unit->Give(Stat::MaxHP, MakePooled<BuffTimer_>(MaxHpIncrease), this);
+        Grow(unit, health);
         ShowOn(_Vfx, unit);
     }
     Characters waiting_;

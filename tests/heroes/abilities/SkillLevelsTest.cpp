@@ -21,7 +21,8 @@ uint64_t Fight(const ConfigHeroRecord& hero, Levels levels, uint64_t seed) {
     auto& required = const_cast<ConfigSkillLevelRecord*>(row)->levels;
     const std::array told{required[0], required[1]};
     for (size_t skill = 0; skill < levels.size(); ++skill)
-        required[skill] = {1, levels[skill] > 1 ? 1 : kHero + 1, levels[skill] > 2 ? 1 : kHero + 1};
+        required[skill] = {levels[skill] > 0 ? 1 : kHero + 1, levels[skill] > 1 ? 1 : kHero + 1,
+                           levels[skill] > 2 ? 1 : kHero + 1};
     const auto put = [&](const char* name) { return Hero(name).Level(seed % 3 ? kOthers : 60); };
     Battle battle({Hero(hero.name).Level(kHero).Health(seed % 2 ? 50000 : 0), put("Diggy"), put("ClockCrank"),
                    put("Thistle")},
@@ -42,17 +43,17 @@ uint64_t Fight(const ConfigHeroRecord& hero, Levels levels, uint64_t seed) {
 }
 
 TEST(SkillLevels, EachChangesAFight) {
-    constexpr std::pair<Levels, Levels> kSteps[] = {
-        {{1, 3}, {2, 3}}, {{2, 3}, {3, 3}}, {{3, 1}, {3, 2}}, {{3, 2}, {3, 3}}};
+    using Steps = std::vector<std::pair<Levels, Levels>>;
+    const Steps common{{{1, 0}, {2, 0}}, {{2, 0}, {2, 1}}};
+    const Steps all{{{1, 3}, {2, 3}}, {{2, 3}, {3, 3}}, {{3, 1}, {3, 2}}, {{3, 2}, {3, 3}}};
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records()) {
-        if (hero->GetHeroRarity() == ItemRarity::Common) continue;  // theirs rise less often
         std::map<std::pair<Levels, uint64_t>, uint64_t> fights;
         const auto fight = [&](Levels levels, uint64_t seed) {
             const auto [known, isNew] = fights.try_emplace({levels, seed});
             if (isNew) known->second = Fight(*hero, levels, seed);
             return known->second;
         };
-        for (const auto& [before, after] : kSteps) {
+        for (const auto& [before, after] : hero->GetHeroRarity() == ItemRarity::Common ? common : all) {
             uint64_t seed = 1;
             while (seed <= 12 && fight(before, seed) == fight(after, seed)) ++seed;
             EXPECT_LE(seed, 12u) << hero->name << " gains nothing from " << before[0] << before[1] << " to "

@@ -81,9 +81,8 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(
         Promise{"UI_HEALTH", "3 % more HP",
                 [](Battle& b) {
-                    return std::abs(static_cast<float>(b.Mine()->MaxHP()) /
-                                        static_cast<float>(b.Enemy()->MaxHP()) -
-                                    1.03f) < 0.001f;
+                    EXPECT_EQ(Lost(b.Mine()), 0);
+                    return std::abs(b.Mine()->CurrentHp() / b.Enemy()->CurrentHp() - 1.03f) < 0.001f;
                 },
                 3},
         Promise{"UI_ATTACK_2", "more attack", IsStronger}, Promise{"UI_DEFENSE", "more defence", IsTougher},

@@ -143,8 +143,8 @@ TEST(Signatures, OfWukongCallHisOldSelfToHisUltimate) {
                   {Dummy().At(2, 4).Level(130).Signature(0)});
     const auto& units = battle.Game().heroesManager->listUnitOnBoard;
     battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
-    for (int scratch = 0; scratch < 7; ++scratch)  // too weak for his shields
-        battle.Mine()->OnTakeSkillDamage(0.09f * static_cast<float>(battle.Mine()->MaxHP()), 0,
+    for (int scratch = 0; scratch < 11; ++scratch)  // too weak for his shields
+        battle.Mine()->OnTakeSkillDamage(0.05f * static_cast<float>(battle.Mine()->MaxHP()), 0,
                                          DamageType::Pure, false, nullptr);
     battle.Run(1);
     ASSERT_EQ(units.size(), 3u);
