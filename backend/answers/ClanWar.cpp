@@ -57,16 +57,12 @@ void CheckMayMove(const ClanMember& me, const Base& base) {
 Heroes TeamOf(const StoredPlayer& player, const Heroes& sent) {
     const auto client = DefendingTeams::AsClient(player);
     Heroes team = kEmpty;
-    std::set<int> slots;
-    std::set<std::string_view> ids;
+    std::set<int> slots, ids;
     for (const auto& hero : sent) {
         if (!hero) continue;
         if (hero->idx < 0 || hero->idx >= QEVGameConst::MAX_HERO_EACH_SIDE || !slots.insert(hero->idx).second)
             throw Refusal{Error::FORMATION_INVALID};
-        if (!ids.insert(hero->instanceId).second) throw Refusal{Error::FORMATION_HERO_DUPLICATE};
-        const auto own = player.items.Contains(hero->instanceId)
-                             ? client->GetBattleHeroInfo(hero->instanceId, GameMode::CLAN_WAR)
-                             : nullptr;
+        const auto own = client->GetHeroToSend(hero->instanceId, GameMode::CLAN_WAR);
         if (!own) throw Refusal{Error::FORMATION_HERO_NOT_FOUND};
         own->idx = hero->idx;
         team.push_back(own);

@@ -8,6 +8,7 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/net/messages/LeaderboardMessages.h"
+#include "model/net/messages/FormationMessages.h"
 #include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
@@ -94,6 +95,25 @@ TEST_F(GrandTournamentTest, AWholeSeasonComesToItsChampion) {
 TEST_F(GrandTournamentTest, TeamsCountAsTheyAreOnTheDayOfTheFight) {
     MakePlayers(GrandTournamentSeason::kPlayers);
     const Text id = Season().players.back()->playfabId;  // the weakest
+TEST_F(GrandTournamentTest, NobodyChangesHisTeamsOnceTheyAreLocked) {
+    const SetupTournamentRequest teams{
+        .team = {{{0, client->Hero("hero_Kha")}}}, .setupDefend = true, .isGrandTournament = true};
+    constexpr int kLocked = Error::GRAND_TOURNAMENT_TIME_BET_INVALID;
+    EXPECT_EQ(client->ErrorOf(teams), kLocked) << "there is none";
+    MakePlayers(GrandTournamentSeason::kPlayers);
+    for (const auto& [day, hour, error] : {std::tuple{0, 11, 0},
+                                           {0, 12, kLocked},
+                                           {1, 0, 0},
+                                           {6, 13, 0},
+                                           {8, 10, 0},
+                                           {8, 11, kLocked},
+                                           {8, 12, 0},
+                                           {12, 12, kLocked}}) {
+        GoTo(day, hour);
+        EXPECT_EQ(client->ErrorOf(teams), error) << day << ", " << hour;
+    }
+}
+
     StoredPlayer& player = *backend->Game().Players().Find(id);
     player.statistics["powerGrandTournament"] = 2'000'000'000;
     player.displayName = "Somebody Else";
