@@ -64,6 +64,7 @@ Heroes TeamOf(const StoredPlayer& player, const Heroes& sent) {
             throw Refusal{Error::FORMATION_INVALID};
         const auto own = client->GetHeroToSend(hero->instanceId, GameMode::CLAN_WAR);
         if (!own) throw Refusal{Error::FORMATION_HERO_NOT_FOUND};
+        if (!ids.insert(own->id).second) throw Refusal{Error::FORMATION_HERO_DUPLICATE};
         own->idx = hero->idx;
         team.push_back(own);
     }
@@ -313,8 +314,8 @@ const Days fightsAnew("fight of the clans", ClanWars::FightAt, [](StoredPlayer& 
     if (!player.Section<ClanPersistenceInfo>().id.empty()) ClanWars::Equip(player);
 });
 
-const Answers answers(Assign, Switch, Withdraw, Begin, Complete, GetData, GetLeaderboard, GetHallOfFame,
-                      GetMembers, GetLog, GetResults, SeeResult, Chat);
+const Answers answers(Assign, Switch, Withdraw, Begin, kOnce<Complete>, GetData, GetLeaderboard,
+                      GetHallOfFame, GetMembers, GetLog, GetResults, SeeResult, Chat);
 
 }  // namespace
 }  // namespace talvenor::backend

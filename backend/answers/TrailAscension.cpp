@@ -200,7 +200,7 @@ TrailAscensionClaimUltiRewardResponse ClaimUltimateRewards(StoredPlayer& player,
     return {.giftPack = gift, .listUltiRewardsClaimed = trail.listUltiRewardsClaimed};
 }
 
-const Answers answers(Begin, Complete, CallForHelp, ClaimFloorReward, Choose, ClaimUltimateRewards);
+const Answers answers(Begin, kOnce<Complete>, CallForHelp, ClaimFloorReward, Choose, ClaimUltimateRewards);
 
 }  // namespace
 

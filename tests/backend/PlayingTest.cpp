@@ -221,6 +221,7 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
     const auto fight = [&](auto begin, auto end) {
         EXPECT_EQ(ErrorOf(begin), 0) << begin.kCommand;
         EXPECT_EQ(ErrorOf(end), 0) << end.kCommand;
+        end.result = BattleResult::LOSE;
         EXPECT_NE(ErrorOf(end), 0) << end.kCommand;
     };
     fight(CastleLordBeginRequest{}, CastleLordCompletedRequest{});

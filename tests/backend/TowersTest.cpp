@@ -55,7 +55,8 @@ TEST_F(TowersTest, AFloorCountsOnce) {
     EXPECT_EQ(End(BattleResult::WIN), 0);
     EXPECT_EQ(Kept().Statistic("towerLevelElf"), 2);
     EXPECT_LT(Kept().Statistic("towerLevel"), 2);
-    EXPECT_EQ(End(BattleResult::WIN), NetAPIErrorCode::TOWER_END_INVALID);
+    EXPECT_EQ(End(BattleResult::WIN), 0) << "the same answer";
+    EXPECT_EQ(End(BattleResult::LOSE), NetAPIErrorCode::TOWER_END_INVALID);
     EXPECT_EQ(FloorsToday(), 1);
 }
 
