@@ -4,11 +4,12 @@
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "model/battle/PFBattleLogInfo.h"
+#include "model/data/PFPlayerDataKey.h"
 #include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ArenaMessages.h"
-#include "model/net/messages/LeaderboardMessages.h"
 #include "model/net/messages/FormationMessages.h"
+#include "model/net/messages/LeaderboardMessages.h"
 #include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
@@ -88,13 +89,12 @@ TEST_F(GrandTournamentTest, AWholeSeasonComesToItsChampion) {
     backend->Game().Change(champion, [] {});
     EXPECT_TRUE(champion.FindItem("FRAME_CHAMPION"));
     EXPECT_FALSE(champion.FindItem("FRAME_FINALIST"));
+    EXPECT_NE(champion.documents.Get(PFPlayerDataKey::INBOX).find("UI_MAIL_GRAND_TOURNAMENT_TEXT"),
+              Text::npos);
     GoTo(14 * 5 + 3, 0);
     EXPECT_EQ(Season().state->timeStartSeason, start.AddDays(14 * 5)) << "nobody has looked for weeks";
 }
 
-TEST_F(GrandTournamentTest, TeamsCountAsTheyAreOnTheDayOfTheFight) {
-    MakePlayers(GrandTournamentSeason::kPlayers);
-    const Text id = Season().players.back()->playfabId;  // the weakest
 TEST_F(GrandTournamentTest, NobodyChangesHisTeamsOnceTheyAreLocked) {
     const SetupTournamentRequest teams{
         .team = {{{0, client->Hero("hero_Kha")}}}, .setupDefend = true, .isGrandTournament = true};
@@ -114,6 +114,9 @@ TEST_F(GrandTournamentTest, NobodyChangesHisTeamsOnceTheyAreLocked) {
     }
 }
 
+TEST_F(GrandTournamentTest, TeamsCountAsTheyAreOnTheDayOfTheFight) {
+    MakePlayers(GrandTournamentSeason::kPlayers);
+    const Text id = Season().players.back()->playfabId;  // the weakest
     StoredPlayer& player = *backend->Game().Players().Find(id);
     player.statistics["powerGrandTournament"] = 2'000'000'000;
     player.displayName = "Somebody Else";
