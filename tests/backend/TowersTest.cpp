@@ -140,6 +140,12 @@ TEST_F(TowerScreenTest, APlayerClimbsAfterAVictory) {
     Floor(2)->OnClickedBattle();
     ASSERT_TRUE(TeamSetup());
     EXPECT_EQ(TeamSetup()->txtStage->GetText(), "Floor 2");
+    TeamSetup()->btnFight->Click();
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    GameManager::instance->Decide(BattleResult::WIN);
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    EXPECT_TRUE(Result()->txtStage->Owner().IsShown());
+    EXPECT_EQ(Result()->txtStage->GetText(), "Floor 2") << "not the next one";
 }
 
 TEST_F(TowerScreenTest, TheFortressNamesThePlacesInArenaAndTournament) {
