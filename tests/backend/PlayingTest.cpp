@@ -479,7 +479,9 @@ TEST_F(PlayingTest, AHeroIsRatedOnceADay) {
 TEST_F(PlayingTest, AHeroOnTrialComesOnceAWeekAndLikeTheBestOne) {
     LogIn();
     Give("hero_Midu");
-    MyRecord().items[Item("hero_Midu").ItemInstanceId].SetInt("lv", 50);
+    ItemInstance& best = MyRecord().items[Item("hero_Midu").ItemInstanceId];
+    best.SetInt("lv", 50);
+    best.SetInt("d", 1);
     const auto claim = [&](const Text& hero) {
         return ErrorOf(
             GetTrialHeroRequest{.heroTrialId = hero, .highestPowerHeroId = Item("hero_Midu").ItemInstanceId});
@@ -493,6 +495,7 @@ TEST_F(PlayingTest, AHeroOnTrialComesOnceAWeekAndLikeTheBestOne) {
     ASSERT_EQ(lent.size(), 1u);
     EXPECT_EQ(PFHero::GetLevel(*lent[0]), 50);
     EXPECT_EQ(Me().GetBattleHeroInfo(*lent[0]).level, 50);
+    EXPECT_EQ(PFHero::GetDivision(*lent[0]), 0) << "his tier is a higher one";
 
     Clock::SetUtcNow(UtcTime::Now().AddDays(14));
     LogIn();
