@@ -171,8 +171,7 @@ void APINetworkHandler::CatchUp(const LoginResponse& answer, ClientDataPlayer& p
     }
 }
 
-/// What was on its way when the connection broke never came: levels are celebrated from the last known one
-/// on.
+/// The reward for levels that was on its way when the connection broke has never come.
 static void AddMissedCelebration(ClientDataPlayer& player, int level) {
     auto& rewards = player.Data.ServerRewards;
     const auto next = std::ranges::find_if(rewards, [&](const auto& reward) {
