@@ -226,9 +226,8 @@ void StoredPlayer::Grant(const GiftPack& reward) {
     const int gained = ConfigAccountLevel::LevelChangeOnUpdateExp(level, Statistic("exp"));
     if (gained < 1) return;
     statistics["level"] = level + gained;
-    auto celebration =
-        std::make_shared<GiftPack>(GiftPack{.source = GiftSource::ACCOUNT_LEVEL_UP, .tag = level});
-    for (int i = 1; i <= gained; ++i) celebration->IncGem(ConfigAccountLevel::GetGemReward(level + i));
+    const auto celebration =
+        std::make_shared<GiftPack>(ConfigAccountLevel::Celebration(level, level + gained));
     serverRewards.push_back(celebration);
     Grant(*celebration);
 }

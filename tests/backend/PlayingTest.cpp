@@ -344,12 +344,12 @@ TEST_F(PlayingTest, AHeroAscendsAndStartsAgain) {
 
 TEST_F(PlayingTest, AHeroRisesAsFarAsItsRarityAllows) {
     LogIn();
-    Give("hero_Midu");
-    Text midu = Item("hero_Midu").ItemInstanceId;
-    MyRecord().items[midu].SetInt("lv", 99);
+    Give("hero_Kha");
+    Text kha = Item("hero_Kha").ItemInstanceId;
+    MyRecord().items[kha].SetInt("lv", 59);
     for (const char* currency : {"GO", "HX", "HE"}) MyRecord().currencies[currency] = 1'000'000'000;
-    EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = midu, .currentLevel = 99, .uptoLevel = 100}), 0);
-    EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = midu, .currentLevel = 100, .uptoLevel = 101}),
+    EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = kha, .currentLevel = 59, .uptoLevel = 60}), 0);
+    EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = kha, .currentLevel = 60, .uptoLevel = 61}),
               NetAPIErrorCode::HERO_LEVEL_CAP);
 }
 
