@@ -27,17 +27,14 @@ static constexpr int kFresh = 60;  // seconds that an answer about somebody coun
 
 void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFound done,
                                      bool getArenaFormation, bool getGrandTournamentFormation) {
-    const auto known =
-        std::ranges::find(playerProfiles_, playerId,
-                          [](const KnownProfile& one) -> const Text& { return one.player->PlayerId; });
+    const auto known = std::ranges::find_if(playerProfiles_, [&](const KnownProfile& one) {
+        return one.player->PlayerId == playerId && one.hasArenaFormation >= getArenaFormation &&
+               one.hasGrandTournamentFormation >= getGrandTournamentFormation &&
+               UtcTime::CurrentSeconds() < one.player->FirstLoadPlayFabDataAt + kFresh;
+    });
     if (known != playerProfiles_.end()) {
-        const KnownProfile found = *known;
-        const bool hasAll = found.hasArenaFormation >= getArenaFormation &&
-                            found.hasGrandTournamentFormation >= getGrandTournamentFormation;
-        const bool isOld = UtcTime::CurrentSeconds() >= found.player->FirstLoadPlayFabDataAt + kFresh;
-        // An old one serves once more, and the next question fetches it.
-        if (!hasAll || isOld) playerProfiles_.erase(known);
-        if (hasAll) return done(found.player);
+        const auto player = known->player;
+        return done(player);
     }
     ServerAPINetwork::Instance().SendRequest(
         FriendGetPlayerRequest{.playerId = playerId,

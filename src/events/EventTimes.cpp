@@ -37,7 +37,7 @@ std::string EventTimes::ChallengesEnd(GameEventType event) {
 }
 std::string EventTimes::DealsEnd(GameEventType event) {
     const int seconds = SecondsTo(EndOfDrops(event));
-    return seconds > 0 ? Line("UI_ENDS_IN", seconds) : Translate("UI_ENDS_IN");
+    return seconds > 0 ? Line("UI_ENDS_IN", seconds) : "";
 }
 
 }  // namespace talvenor

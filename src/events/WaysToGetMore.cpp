@@ -101,8 +101,12 @@ void WaysToGetMore::OnEnabled() {
 }
 
 void WaysToGetMore::Tick() {
-    for (int i = 0; i < static_cast<int>(ways_.size()); ++i)
-        if (ways_[i].time) content->Child(i)->Get<WayToGetMoreComp>()->txtTime->SetText(ways_[i].time());
+    for (int i = 0; i < static_cast<int>(ways_.size()); ++i) {
+        const std::string time = ways_[i].time ? ways_[i].time() : "";
+        const Ref<Label> line = content->Child(i)->Get<WayToGetMoreComp>()->txtTime;
+        line->Owner().SetActive(!time.empty());  // no clock without a time
+        line->SetText(time);
+    }
 }
 
 }  // namespace talvenor

@@ -97,6 +97,7 @@ TEST_F(ChatTest, WhispersGoBackAndForthUntilOneBlocksTheOther) {
     EXPECT_TRUE(page->chat->inputField->GetText().empty());
     EXPECT_EQ(BobSays("Hi!"), 0);
     EXPECT_TRUE(See({"Hello <\u200Bb>Bob<\u200B/b>", "Hi!"}));
+    EXPECT_EQ(page->txt_channel->GetText(), "New Player") << "he has never given himself a name";
 
     // The server refuses what Bob doesn't want to hear, and it isn't shown as said.
     bob->Change([&](StoredPlayer& player) { player.friends[Me().PlayerId] = FriendStatus::BLOCKED; });
@@ -150,6 +151,10 @@ TEST_F(ChatTest, EachLineIsThereOnceAfterTheChatHasReconnected) {
     screen->SetActive(true);
     EXPECT_TRUE(See({"psst"}));
     Messages::Send(MessageType::OnChangeChannelChat, UIChatTab::ChannelName{ChatChanel::LANGUAGE, "English"});
+    EXPECT_TRUE(See({"one"}));
+
+    DestroyNow(screen);  // as after a cut of the game server alone
+    OpenChat();
     EXPECT_TRUE(See({"one"}));
 }
 

@@ -56,10 +56,14 @@ TEST_F(ElderTreeTest, FromAHeroThatRisesToATreeThatBeginsAnew) {
     EXPECT_EQ(dialog.txtExp->GetText(), "20/120");
     EXPECT_EQ(ErrorOf(ElderTreeLevelUpRequest{}), NetAPIErrorCode::ELDER_EXP_BONUS_IN_VALID);
 
+    bool isTold = false;
+    const auto note = Me().Inventory.OnTotalPowerChanged.Add([&](int) { isTold = true; });
     for (int rank = 1; rank <= 3; ++rank) {
         TapTwice(dialog.btnLearn);
         ASSERT_TRUE(Wait([&] { return dialog.txtCurrentRank->GetText() == std::to_string(rank); }));
     }
+    Me().Inventory.OnTotalPowerChanged.Remove(note);
+    EXPECT_TRUE(isTold) << "the menu shows how strong all heroes are";
     EXPECT_EQ(dialog.pnlInfo->txtHP->GetText(), "+0.6%");
 
     // The first time it asks, then no more.

@@ -31,14 +31,17 @@ struct ProfileTest : AtTheScreenTest {
         bobsId = bob.account["PlayFabId"].get<std::string>();
         ASSERT_TRUE(Wait([&] { return IsWelcome() && PFFriendManager::FriendInfos.IsLoad; }));
     }
-    ProfileFriendActions& Visit() {
+    std::shared_ptr<ClientDataPlayer> Bob() {
         std::shared_ptr<ClientDataPlayer> found;
         PFDataManager::Instance().GetPlayerProfile(bobsId, 1, [&](const auto& player) { found = player; });
         EXPECT_TRUE(Wait([&] { return found; }));
-        return *Open<PopupProfile>(UIDialogName::PopupProfile, PopupProfile::Param{.Player = found})
+        return found;
+    }
+    ProfileFriendActions& Visit() {
+        return *Open<PopupProfile>(UIDialogName::PopupProfile, PopupProfile::Param{.Player = Bob()})
                     .GroupFriendButton;
     }
-    const StoredPlayer& Kept(const Text& id) { return *backend->Game().Players().Find(id); }
+    StoredPlayer& Kept(const Text& id) { return *backend->Game().Players().Find(id); }
     Status Between() { return Relations::Of(Kept(Me().PlayerId), bobsId); }
     /// The friends' list may show a change before its own answer is there; until then the buttons wait.
     bool TapUntil(const Ref<Button>& button, auto condition) {
@@ -80,6 +83,15 @@ TEST_F(ProfileTest, AnotherPlayerIsAskedForFriendshipRemovedAndBlocked) {
     EXPECT_EQ(Between(), Status::NOT_EXIST);
 }
 
+TEST_F(ProfileTest, NobodyIsShownAsHeWasLongAgo) {
+    const auto before = Bob();
+    StoredPlayer& bobs = Kept(bobsId);
+    backend->Game().Change(bobs, [&] { bobs.statistics["level"] = 20; });
+    EXPECT_EQ(Bob(), before) << "within a minute nobody is asked again";
+    before->FirstLoadPlayFabDataAt -= 60;
+    EXPECT_EQ(Bob()->Statistic.Level, 20);
+}
+
 TEST_F(ProfileTest, OfficersRankThoseBelowThem) {
     using Role = ClanRoleType;
     const struct {
@@ -116,7 +128,7 @@ TEST_F(ProfileTest, OfficersRankThoseBelowThem) {
 }
 
 TEST_F(ProfileTest, PictureAndFrameChangeTogether) {
-    StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    StoredPlayer& kept = Kept(Me().PlayerId);
     backend->Game().Change(kept, [&] { kept.statistics["level"] = 20; });
     backend->Game().Change(kept, [&] { kept.statistics["tournamentPoint"] = 315; });  // Silver 9
     const auto has = [&](const char* frame) { return !Me().Inventory.FindFromItemId(frame).empty(); };

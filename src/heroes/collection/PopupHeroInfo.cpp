@@ -324,7 +324,6 @@ void PopupHeroInfo::OnHeroLevelingUp(bool isHeld) {
 void PopupHeroInfo::OnSignatureLevelUp() {
     if (!param_.comp->Hero) return;
     ReloadHero(Player()->Inventory.FindFromInstanceId(param_.comp->Hero->ItemInstanceId));
-    Player()->Inventory.UpdateTotalPowerRating(*Player());
 }
 void PopupHeroInfo::OnClaimStoryRewardSuccess() { notiStory->SetActive(false); }
 

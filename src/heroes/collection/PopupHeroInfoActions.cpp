@@ -131,7 +131,6 @@ void PopupHeroInfo::OnGearsChanged(const BaseAttribute& before, const Items& new
                 SlotOf(GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId)->GearType))
             slot->PlayEquipped();
     if (!newGears.empty()) SfxManager::Play2D("SFX_Menu_EquipGear");
-    Player()->Inventory.UpdateTotalPowerRating(*Player());
     ShowStatsChange(before, GearStats());
 }
 
@@ -187,6 +186,7 @@ void PopupHeroInfo::ReloadHero(const ItemRef& hero) {
     if (!hero) return;
     param_.comp->LoadUI(hero);
     UpdateInfo();
+    Player()->Inventory.UpdateTotalPowerRating(*Player());
 }
 
 // --- Levels
@@ -204,7 +204,6 @@ void PopupHeroInfo::OnRealLevelUpHero(const HeroLevelUpOutcome& outcome) {
     skillTab->RenderSkills(*param_.comp);
     Messages::Send(MessageType::OnOpenSkillTab, param_.comp);
     if (!outcome.isSuccess) return RecoverFrom(outcome.errorCode);
-    Player()->Inventory.UpdateTotalPowerRating(*Player());
     SfxManager::Play2D("SFX_Menu_LevelUpHero");
     ShowStatsChange(FindStats(outcome.fromLevel), FindStats(outcome.uptoLevel));
     const auto* price =

@@ -114,6 +114,8 @@ void PopupElderTree::Setup(bool isAtRoots) {
     const MyStatistic& stats = Me().Statistic;
     const int level =
         std::clamp(stats.ElderLevel, 0, GameConfigManager::ConfigElderTreeLevel->Records().back()->level);
+    if (ClientDataPlayer* me = PlayerMe())
+        me->Inventory.UpdateTotalPowerRating(*me);  // each rank makes all heroes stronger
     txtCurrentRank->SetText(std::to_string(tree.currentRank));
     txtLevel->SetText(std::to_string(level));
     ShowExp(level);

@@ -82,14 +82,11 @@ void ServerChatNetwork::OnLoginSuccess(ChatLoginResponse& response) {
     OnLoginServerChatSuccess();
 }
 
-/// A history is that of one room, whatever its lines say.
-void ServerChatNetwork::KeepHistory(const Lines& history) {
-    Lines* room = nullptr;
-    for (const auto& line : history) {
-        if (!line) continue;
-        if (!room) room = &notShowMessages_[RoomKey(line->chanel, line->roomName)];
-        room->push_back(line);
-    }
+void ServerChatNetwork::KeepHistory(Lines history) {
+    std::erase_if(history, [](const auto& line) { return !line; });
+    if (history.empty()) return;
+    Lines& room = notShowMessages_[RoomKey(history[0]->chanel, history[0]->roomName)];
+    room.insert(room.begin(), history.begin(), history.end());
 }
 
 void ServerChatNetwork::OnBroadcast(const std::shared_ptr<ChatMessage>& line) {

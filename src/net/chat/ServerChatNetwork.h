@@ -57,6 +57,8 @@ public:
 
     /// Hands over what waited for a room. Null when it never had a line.
     Lines GetNotShowMessages(ChatChanel chanel, const Text& roomName);
+    /// Lines of one room, whatever each of them says; they are older than those that wait there already.
+    void KeepHistory(Lines history);
 
     void OnFrame() override;
     void OnDestroyed() override;
@@ -64,7 +66,6 @@ public:
 private:
     void OnLoginSuccess(ChatLoginResponse& response);
     void OnBroadcast(const std::shared_ptr<ChatMessage>& line);
-    void KeepHistory(const Lines& history);
 
     std::shared_ptr<ChatNetworkHandler> handler_;
     bool isStarted_ = false;

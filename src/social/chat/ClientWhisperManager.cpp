@@ -120,7 +120,8 @@ void ClientWhisperManager::Meet(const PublicPlayer& guest) {
 
 Text ClientWhisperManager::NameOf(const Text& guestId) const {
     const auto data = GetWhisperData(guestId);
-    return data && data->guestName != guestId ? data->guestName : Text("");
+    if (!data || data->guestName == guestId) return "";
+    return PublicPlayer{.id = guestId, .name = data->guestName}.ShownName();
 }
 
 void ClientWhisperManager::AskForName(const Text& guestId, int server) {

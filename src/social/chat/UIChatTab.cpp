@@ -167,6 +167,12 @@ void UIChatTab::OnEnabled() {
     TakeWantedPartner();
 }
 
+/// The menu may be built anew while the chat server stays connected, and tells nothing twice.
+void UIChatTab::OnDestroyed() {
+    if (!ServerChatNetwork::HasInstance()) return;
+    for (const Room& room : rooms_) ServerChatNetwork::Instance().KeepHistory(room.lines);
+}
+
 void UIChatTab::CloseChannels() { tgl_channel->SetOn(false); }
 
 /// The list lies to the left of the page and slides over it.

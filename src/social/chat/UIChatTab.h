@@ -53,6 +53,7 @@ public:
 
     void OnCreated() override;
     void OnEnabled() override;
+    void OnDestroyed() override;
 
     // --- Sending, which needs no screen (UIChatTabRequests.cpp). `sent` is called once a line has arrived.
     using Sent = std::function<void(const Line& line)>;
