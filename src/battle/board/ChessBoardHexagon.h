@@ -55,6 +55,9 @@ public:
         {{3, 4}, {2, 4}, {1, 4}, {4, 5}, {3, 5}, {2, 5}, {1, 5}}};
     static constexpr std::array<Vector2Int, 7> PLAYER_FORMATION{
         {{1, 2}, {2, 2}, {3, 2}, {1, 1}, {2, 1}, {3, 1}, {4, 1}}};
+    static const std::array<Vector2Int, 7>& FormationOf(bool isPlayer) {
+        return isPlayer ? PLAYER_FORMATION : ENEMY_FORMATION;
+    }
     static int FormationSlot(const std::array<Vector2Int, 7>& formation, Vector2Int cell);  // -1: none
 
     /// 1 for a cell that is taken or blocked.

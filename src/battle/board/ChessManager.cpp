@@ -16,7 +16,6 @@
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/EnumExtension.h"
-#include "foundation/GameLayer.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/EClass.h"
@@ -25,14 +24,6 @@
 
 namespace talvenor {
 namespace {
-
-const std::array<Vector2Int, 7>& FormationOf(const AIController& unit) {
-    return unit.IsPlayer() ? ChessBoardHexagon::PLAYER_FORMATION : ChessBoardHexagon::ENEMY_FORMATION;
-}
-
-Quaternion FacingOf(std::string_view teamTag) {
-    return teamTag == "Player" ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN;
-}
 
 /// Where a unit's bar lies on the unit itself, it goes with that.
 Ref<SceneObject> BarOf(AIController& unit) {
@@ -75,8 +66,8 @@ void ChessManager::InitOnBattlePhase() {
         if (!unit) continue;
         unit->Owner().SetParent(nullptr);
         registry.Add(unit->Character());
-        unit->idxFormation =
-            ChessBoardHexagon::FormationSlot(FormationOf(*unit), unit->Character()->GridPoint());
+        unit->idxFormation = ChessBoardHexagon::FormationSlot(
+            ChessBoardHexagon::FormationOf(unit->IsPlayer()), unit->Character()->GridPoint());
     }
 }
 
@@ -135,9 +126,8 @@ void ChessManager::Add(const Ref<AIController>& unit) {
 
 Ref<BaseCharacter> ChessManager::AddAHeroUnit(int heroId, std::string_view teamTag, Vector2Int cell) {
     CharacterData data(heroId);
-    Ref<SceneObject> object = Modeling::LoadPrefab(data.Path(), FacingOf(teamTag), teamTag);
+    Ref<SceneObject> object = Modeling::LoadPrefab(data.Path(), teamTag);
     AIController& controller = object->GetOrAdd<AIController>();
-    object->SetLayerOfAll(GameLayer::Character);
     controller.Character()->SetId(heroId);
     controller.Init(gameManager, data.Clone());
     gameManager->chessBoard->SetPiece(object, cell);
@@ -217,9 +207,11 @@ void ChessManager::ResetHeroFromRetry() {
     for (const Ref<AIController>& unit : listHeroOnBoard) {
         if (!unit || unit->idxFormation < 0) continue;
         SceneObject& object = unit->Owner();
-        gameManager->chessBoard->SetPiece(&object, FormationOf(*unit)[unit->idxFormation]);
+        const bool isPlayer = unit->IsPlayer();
+        gameManager->chessBoard->SetPiece(&object,
+                                          ChessBoardHexagon::FormationOf(isPlayer)[unit->idxFormation]);
         object.transform.SetPosition(BoardGeometryHexagon::KPointFromGrid(unit->Character()->GridPoint()));
-        object.transform.SetRotation(FacingOf(object.tag));
+        object.transform.SetRotation(BoardGeometryHexagon::FacingOf(isPlayer));
         object.SetActive(true);
         if (unit->hudController) {
             unit->hudController->canUpdate = true;

@@ -1,6 +1,7 @@
 #include "battle/presentation/Modeling.h"
 
 #include "assets/ZKGameObjectUtils.h"
+#include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/IntoVictory.h"
@@ -9,6 +10,8 @@
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/ACPoolManager.h"
+#include "foundation/GameLayer.h"
+#include "foundation/GameTag.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {
@@ -63,11 +66,12 @@ void PutBelow(const Ref<SceneObject>& object, const Ref<SceneObject>& parent, co
 
 }  // namespace
 
-Ref<SceneObject> Modeling::LoadPrefab(std::string_view path, Quaternion rotation, std::string_view tag) {
+Ref<SceneObject> Modeling::LoadPrefab(std::string_view path, std::string_view tag) {
     Ref<SceneObject> unit = SceneObject::Create(path);
     unit->tag = tag;
-    unit->transform.SetRotation(rotation);
+    unit->transform.SetRotation(BoardGeometryHexagon::FacingOf(tag == GameTag::Player));
     LoadModel(path, unit);
+    unit->SetLayerOfAll(GameLayer::Character);
     return unit;
 }
 

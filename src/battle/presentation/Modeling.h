@@ -17,8 +17,8 @@ struct Modeling {
     /// Of figures; on a battlefield they are drawn larger, so that one sees what they do.
     static constexpr float kHeight = 1.25f, kLargerOnBoard = 1.35f;
 
-    /// An object for a unit, with its model below it. The tag names its side.
-    static Ref<SceneObject> LoadPrefab(std::string_view path, Quaternion rotation, std::string_view tag);
+    /// An object for a unit, with its model below it. The tag names its side, and so the way it faces.
+    static Ref<SceneObject> LoadPrefab(std::string_view path, std::string_view tag);
     /// The model alone, which nobody moves yet.
     static Ref<SceneObject> LoadModel(std::string_view name, const Ref<SceneObject>& parent);
 
