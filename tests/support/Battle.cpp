@@ -69,7 +69,7 @@ Battle::Battle(std::initializer_list<Hero> mine, std::initializer_list<Hero> ene
             const Vector2Int cell = heroes.begin()[i].cell;
             if (cell.x < 0) continue;
             if (leaves) {
-                board.ReleasePiece(units[i]);
+                board.ReleasePiece(Ref<SceneObject>(&units[i]->Owner()));
             } else {
                 board.SetPiece(&units[i]->Owner(), cell);
                 units[i]->SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
