@@ -5,8 +5,8 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -16,9 +16,7 @@ void SetupTeamTab::Show(int team, bool isChosen, bool hasWon, std::function<void
     txtTeam->SetText(Translate("UI_TEAM_NUMBER", team + 1));
     Mark->SetActive(isChosen);
     Won->SetActive(hasWon);
-    auto& tap = Owner().GetOrAdd<Button>().onClick;
-    tap.Clear();
-    tap.Add(std::move(choose));
+    OnTap(Owner().GetOrAdd<Button>(), std::move(choose));
 }
 
 }  // namespace talvenor
