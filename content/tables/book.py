@@ -35,6 +35,11 @@ def read_columns(path):
     return tables
 
 
+def entries(text):
+    """The words of each entry of a small table in a source: one a line, or several with "|" between them."""
+    return [entry.split() for entry in text.replace("|", "\n").strip().splitlines()]
+
+
 def js(value):
     return json.dumps(value, separators=(",", ":"))
 

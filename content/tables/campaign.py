@@ -3,8 +3,8 @@ from bisect import bisect_left
 from collections import Counter
 from hashlib import md5
 
-from .book import js
-from .heroes import HERE, RACES, RARITIES
+from .book import entries, js
+from .heroes import HERE, MOST_STARS, RACES, RARITIES
 from .strength import STEPS, power, step_for
 
 # Battle maps. The special modes know theirs by number, so numbers stay.
@@ -36,7 +36,7 @@ GEAR = {102: "10001", 104: "30001", 105: "20001", 107: "40001", 110: "11001;1100
 
 def stages():
     """(chapter, stage) of every battle, in order of play."""
-    for chapter in range(1, len(CHAPTERS.replace("|", "\n").strip().splitlines()) + 1):
+    for chapter in range(1, len(entries(CHAPTERS)) + 1):
         for stage in range(1, (12 if chapter in (1, LAST_TEAM_CHAPTER) else 20) + 1):
             yield chapter, stage
 
@@ -122,7 +122,7 @@ def gear_for(team):
     gear = []
     for slot, (row, level, *_) in team.items():
         worn = {1: min(5, level // 40), 3: min(5, level // 40 + 2)}  # rarity by place
-        stars = [min((0, 3, 5, 7, 15, 20)[rarity], level // 20) for rarity in worn.values()]
+        stars = [min(MOST_STARS[rarity], level // 20) for rarity in worn.values()]
         gear.append(dict(idx=slot, id=";".join(str(place * 10000 + rarity * 1000 + group[row["classes"]])
                                                for place, rarity in worn.items()), lv=";".join(map(str, stars))))
     return gear
@@ -134,7 +134,7 @@ def write(book):
     for name, number in arenas.items():
         book.add("ConfigArena", id=number, catalogItemId=f"arena_{number}", name=name,
                  avatar="arena_" + name.lower(), pathModel=name, rarity=0, cost=0)
-    book.chapters = [line.split() for line in CHAPTERS.replace("|", "\n").strip().splitlines()]
+    book.chapters = entries(CHAPTERS)
 
     order = list(stages())
     for chapter, (arena, *races) in enumerate(book.chapters, 1):
@@ -191,5 +191,5 @@ def write_idle(book, order):
     for number in range(1, 13):
         level = 20 * number
         rarity = min(5, number // 2)
-        book.add("ConfigEnemyGearSignature", number, level, rarity, (0, 3, 5, 7, 15, 20)[rarity],
+        book.add("ConfigEnemyGearSignature", number, level, rarity, MOST_STARS[rarity],
                  max(0, number - 10), -1 if number < 5 else min(30, (number - 4) * 4))

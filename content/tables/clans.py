@@ -1,5 +1,5 @@
 """Clans and their war, the great bosses and exploring with friends."""
-from .book import js
+from .book import entries, js
 from .campaign import stages, strength
 
 # What a clan boss may drop, in percent.
@@ -87,8 +87,8 @@ def write(book):
     for number, (chest, drops) in enumerate(CHESTS.items(), 1):
         book.add("ConfigFriendExploreChestReward", number, chest, rates(book, drops),
                  f"UI_EXPLORE_CHEST_{chest.upper()}", 1, f"explore_chest_{chest}")
-    for number, journey in enumerate(JOURNEYS.replace("|", "\n").strip().splitlines(), 1):
-        name, rarity, hours, reward, chest, stage, friends, share, chance = journey.split()
+    for number, journey in enumerate(entries(JOURNEYS), 1):
+        name, rarity, hours, reward, chest, stage, friends, share, chance = journey
         needed = float(share) * int(friends) * usual_power(int(stage))
         book.check(chest in CHESTS, f"{name} brings an unknown chest")
         book.named.append((name, reward.split(";")[0]))

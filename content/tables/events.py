@@ -3,7 +3,7 @@
 The schedule knows only fixed dates. Every event here runs from long ago until far in the future, so
 that a fresh install is never empty; servers send a schedule of their own over this one.
 """
-from .book import js
+from .book import entries, js
 from .heroes import RACES
 
 OPENED, CONCLUDES, CLOSES = "2024-01-01 00:00:00", "2099-12-30 00:00:00", "2099-12-31 00:00:00"
@@ -62,8 +62,7 @@ WHEELS = {
 
 
 def write(book):
-    words = EVENTS.replace("|", " ").split()
-    for number, (event, stage, daily) in enumerate(zip(words[::3], words[1::3], words[2::3]), 4):
+    for number, (event, stage, daily) in enumerate(entries(EVENTS), 4):
         book.add("ConfigEvent", number, event, int(stage), OPENED, CONCLUDES, CLOSES, True, int(daily))
     write_logins(book)
     write_item_events(book)
@@ -124,9 +123,7 @@ def write_item_events(book):
         book.add("ConfigCollectKeyReward", number + 100 * (row[-1] != "COMMON"), *row)
 
     opens = {row["feature"]: row["stage"] for row in book.rows["ConfigFeatureUnlock"]} | {"-": 101}
-    slots = TREASURE.replace("|", " ").split()
-    for number, quest in enumerate(zip(slots[::4], slots[1::4], slots[2::4], slots[3::4]), 1):
-        key, count, feature, direction = quest
+    for number, (key, count, feature, direction) in enumerate(entries(TREASURE), 1):
         book.add("ConfigLostTreasure", idx=number, keyQuest=key, questDescription="UI_LOST_TREASURE_" + key,
                  valueRequired=int(count), itemSlot=book.rewards(("GE", 20 + 2 * number)),
                  itemHorizontal=book.rewards(("EPIC_SOULSTONE", 5 * number)) if number <= 5 else "",

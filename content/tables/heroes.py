@@ -7,6 +7,7 @@ from skills.parts import signatures
 HERE = pathlib.Path(__file__).parent
 
 RARITIES = ["Common", "Rare", "Epic", "Legendary", "Immortal", "Ultimate"]
+MOST_STARS = (0, 3, 5, 7, 15, 20)  # of a gear of each rarity
 RACES = ["Beast", "Elf", "Goblin", "Human", "Undead", "Demon", "God", "Naga"]
 CLASSES = ["Assassin", "Ranger", "Knight", "Mage", "Mech", "Warlock", "Warrior"]
 

@@ -2,7 +2,7 @@
 import pathlib
 
 from .book import js
-from .heroes import RACES
+from .heroes import MOST_STARS, RACES
 
 HERE = pathlib.Path(__file__).parent
 
@@ -88,7 +88,7 @@ def write_gear(book):
                               for stat, value in values.items()}
                     book.add(f"ConfigGearUltimateTier{tier}", **row, **better)
         # Stars, up to the last one that a rarity has.
-        for star in range((0, 3, 5, 7, 15, 20)[rarity] + 1):
+        for star in range(MOST_STARS[rarity] + 1):
             number += 1
             book.add("ConfigGearEnhance", number, rarity, star, 50 * star * (rarity + 1),
                      20 * 3 ** rarity + 25 * star * (rarity + 1))

@@ -1,7 +1,7 @@
 """The other ways to play: towers, trail, bounties, quests, castles, matrix boards and contests."""
 import re
 
-from .book import js
+from .book import entries, js
 from .campaign import enemies, formation, gear_for, squad, stage_level, stages
 from .heroes import RACES, catalog_id
 from .progress import CAPS
@@ -193,13 +193,12 @@ def write_quests(book):
 
     opens = {row["unlockQuestDirection"]: row["stage"] for row in book.rows["ConfigFeatureUnlock"]}
     for line, quests in (("daily", DAILY), ("weekly", WEEKLY)):
-        for quest in re.split(r"\s*\|\s*|\n", quests.strip()):
-            action, need, points = quest.split()
+        for action, need, points in entries(quests):
             chapter, stage = divmod(opens.get(PLACES[action].split(";")[-1], 100) + 1, 100)
             add(line, action, need, points=points, startQuest=1, chapter=f"{chapter};{stage}")
     for day, quests in enumerate(BOOT_CAMP, 1):
-        for quest in quests.split(" | "):
-            add(f"bootcamp_{day}", *quest.split(), startQuest=1)
+        for quest in entries(quests):
+            add(f"bootcamp_{day}", *quest, startQuest=1)
     for chain in PROGRESS.strip().splitlines():
         goal, currency, amount, *targets = chain.replace(":", "").split()
         for place, target in enumerate(targets):

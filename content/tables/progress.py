@@ -1,5 +1,5 @@
 """Levels, what they cost and give, summoning, features and single values."""
-from .book import js
+from .book import entries, js
 from .heroes import catalog_id
 
 # Highest hero level of each tier and division.
@@ -49,8 +49,7 @@ def level_factor(level):
 def write(book):
     write_levels(book)
     write_summons(book)
-    for entry in FEATURES.replace("|", "\n").strip().splitlines():
-        feature, stage, direction, vip = entry.split()
+    for feature, stage, direction, vip in entries(FEATURES):
         book.add("ConfigFeatureUnlock", feature, int(stage), direction.strip("-"), int(vip))
     words = VALUES.split()
     for number, (kind, name, value) in enumerate(zip(words[::3], words[1::3], words[2::3]), 1):

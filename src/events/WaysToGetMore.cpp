@@ -5,7 +5,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -20,6 +19,7 @@
 #include "ui/UIManager.h"
 #include "ui/menu/PopupFeatureLocked.h"
 #include "ui/menu/UIRemote.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -83,8 +83,7 @@ void WaysToGetMore::Show(UIDialog& dialog, std::vector<WayToGetMore> ways) {
         const WayToGetMore& way = panel->ways_[i];
         row.imgPlace->SetPicture(way.picture);
         row.txtName->SetText(Translate(way.name));
-        row.btnGo->onClick.Clear();
-        row.btnGo->onClick.Add([way = way, from = Ref(&dialog)] { Go(way, from); });
+        OnTap(*row.btnGo, [way = way, from = Ref(&dialog)] { Go(way, from); });
     });
     panel->Owner().SetActive(false);
     panel->Owner().SetActive(true);

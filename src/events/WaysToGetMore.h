@@ -28,8 +28,7 @@ struct WayToGetMore {
 
 /// A panel over a dialog that leads to all of them. Places that are still to come aren't shown.
 ///
-///     WaysToGetMore::Show(*this, {{"UI_IDLE_CHEST", "idle_chest_3", {POPUP_COLLECT_IDLE_REWARD}, time},
-///     ...});
+///     WaysToGetMore::Show(*this, {{"UI_IDLE_CHEST", "idle_chest_3", {POPUP_COLLECT_IDLE_REWARD}, time}});
 class WaysToGetMore : public Component {
 public:
     Ref<SceneObject> content;

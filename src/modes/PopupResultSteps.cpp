@@ -17,7 +17,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Routine.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "events/EventSignals.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
@@ -34,6 +33,7 @@
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/menu/MainTabsController.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 // --- The button that goes on
@@ -42,8 +42,7 @@ void PopupResult::SetProgress(std::string_view term, std::function<void()> actio
     if (ReplayManager::IsPlayBack()) return;
     btnProgress->Owner().SetActive(true);
     btnProgress->Owner().Get<Label>()->SetText(Translate(term));
-    btnProgress->onClick.Clear();
-    btnProgress->onClick.Add(std::move(action));
+    OnTap(*btnProgress, std::move(action));
 }
 
 void PopupResult::OfferAnotherTry() { btnTryAgain->Owner().SetActive(!ReplayManager::IsPlayBack()); }

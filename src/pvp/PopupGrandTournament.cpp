@@ -8,7 +8,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -28,6 +27,7 @@
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -105,9 +105,7 @@ void PopupGrandTournament::ShowRegions() {
     Rows(listRegionContent, regions.size(), [&](int i, SceneObject& entry) {
         const int region = std::next(regions.begin(), i)->first;
         entry.Get<Label>()->SetText(Translate("UI_REGION", region));
-        auto& tap = entry.GetOrAdd<Button>().onClick;
-        tap.Clear();
-        tap.Add([this, region] { OnSelectedRegion(region); });
+        OnTap(entry.GetOrAdd<Button>(), [this, region] { OnSelectedRegion(region); });
     });
 }
 
@@ -169,9 +167,7 @@ void PopupGrandTournament::OnClickedShowFrameReward() {
         const int id = frames[i + 1]->id;
         entry.transform.SetLocalScale(Vector3(1));
         ZKGameObjectUtils::SetupUserFrame(*entry.Get<Image>(), id);
-        auto& tap = entry.GetOrAdd<Button>().onClick;
-        tap.Clear();
-        tap.Add([this, id] { SetTarget(id); });
+        OnTap(entry.GetOrAdd<Button>(), [this, id] { SetTarget(id); });
     });
     SetTarget(frames[1]->id);
 }

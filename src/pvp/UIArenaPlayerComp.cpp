@@ -11,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/Tickets.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/rules/GameFormula.h"
 #include "social/UIPlayerInfoComp.h"
@@ -25,20 +26,13 @@ DESCRIBE(UIArenaPlayerComp, Extends<PlayerRow>(), MEMBERS(txtRank, txtLadderPoin
          Member<&Self::btnRevenge, &Self::OnClickedRevenge>(),
          Member<&Self::btnShowBattleLog, &Self::OnClickedShowBattleLog>());
 
-/// A free fight of the day, or a ticket. One without a number of uses never runs out.
-static bool HasTicket() {
-    if (Me().Data.HasFreeArenaTicket(Me().Statistic.VipLevel)) return true;
-    const ItemRef ticket = Me().Inventory.FirstOfItemId("ARENA_TICKET");
-    return ticket && (!ticket->RemainingUses || *ticket->RemainingUses > 0);
-}
+static bool HasFreeFight() { return Me().Data.HasFreeArenaTicket(Me().Statistic.VipLevel); }
 
 void UIArenaPlayerComp::ShowPlayer(const ArenaPlayerData& player) {
     data_ = player;
     Show(player.player);
     Avatar->OnClick = [this] { OnAvatarClick(); };
-    const std::string fight =
-        Translate(Me().Data.HasFreeArenaTicket(Me().Statistic.VipLevel) ? "UI_FREE" : "UI_FIGHT");
-    btnFight->Owner().Get<Label>()->SetText(fight);
+    btnFight->Owner().Get<Label>()->SetText(Translate(HasFreeFight() ? "UI_FREE" : "UI_FIGHT"));
     for (const Ref<Button>& button : {btnFight, btnRevenge, btnShowBattleLog})
         button->Owner().SetActive(false);
     txtRank->Owner().SetActive(false);
@@ -89,7 +83,7 @@ void UIArenaPlayerComp::OnClickedRevenge() { Fight(true); }
 /// With whom the row showed at the tap, whatever it shows when his team is there.
 void UIArenaPlayerComp::Fight(bool isRevenge) const {
     if (GameFormula::IsTimeDuringResetSeasonArena()) return Tell("UI_ARENA_RESETTING_SEASON");
-    if (!HasTicket()) return Tell("UI_NOT_ENOUGH_ARENA_TICKET");
+    if (!HasFreeFight() && !HasTicket("ARENA_TICKET")) return Tell("UI_NOT_ENOUGH_ARENA_TICKET");
     if (UIManager::Instance().IsShowingLoading()) return;  // another opponent's team is on its way
     UIManager::Instance().ShowLoading();
     PFDataManager::Instance().FetchPlayerBattleData(

@@ -7,7 +7,6 @@
 #include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
@@ -17,6 +16,7 @@
 #include "pvp/UIGrandTournamentMatchComp.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
 #include "social/UILeaderboardComp.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -92,9 +92,8 @@ void UIGrandTournamentGroupStage::ShowMembers() {
                       .position = std::to_string(i + 1),
                       .progress = std::to_string(member.won) + " : " + std::to_string(member.lost)},
                      LeaderboardType::ARENA);
-        auto& tap = row.Owner().GetOrAdd<Button>().onClick;
-        tap.Clear();
-        tap.Add([this, id = member.card->playfabId] { OnClickedShowPlayerMatchs(id); });
+        OnTap(row.Owner().GetOrAdd<Button>(),
+              [this, id = member.card->playfabId] { OnClickedShowPlayerMatchs(id); });
     });
 }
 
@@ -151,8 +150,7 @@ void UIGrandTournamentFinalRound::LoadUI(int region) {
             const Match match = matchOf(i);
             Button& button = *cell.GetInChildren<Button>(true);
             button.Owner().SetActive(match && match->IsFinished());
-            button.onClick.Clear();
-            button.onClick.Add([region, phase, match] { PopupGTBattleLog::Open(region, phase, match); });
+            OnTap(button, [region, phase, match] { PopupGTBattleLog::Open(region, phase, match); });
         });
     }
 }

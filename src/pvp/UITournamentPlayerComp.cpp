@@ -13,6 +13,7 @@
 #include "foundation/UtcTime.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/Tickets.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "social/League.h"
@@ -89,9 +90,7 @@ static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& te
 /// With whom the row showed at the tap, whatever it shows when the teams are there.
 void UITournamentPlayerComp::OnClickedFight() {
     const ClientDataPlayer& me = Me();
-    const ItemRef ticket = me.Inventory.FirstOfItemId("TOURNAMENT_TICKET");
-    const bool hasTicket = ticket && (!ticket->RemainingUses || *ticket->RemainingUses > 0);
-    if (!me.Data.HasFreeTournamentTicket(me.Statistic.VipLevel) && !hasTicket)
+    if (!me.Data.HasFreeTournamentTicket(me.Statistic.VipLevel) && !HasTicket("TOURNAMENT_TICKET"))
         return Tell("UI_NOT_ENOUGH_TOURNAMENT_TICKET");
     if (data_.isBot)
         return ask_.Send(TournamentGetBotTeamRequest{.idxRank = data_.rank},

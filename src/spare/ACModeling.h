@@ -43,9 +43,20 @@ public:
         return object ? object->Get<U>() : nullptr;
     }
 
-    /// A copy from the pool. It stays where the pool puts it.
+    // --- From the pool
+    /// A copy that stays where the pool puts it.
     static Ref<SceneObject> Instantiate(const Ref<SceneObject>& obj, Vector3 localScale,
                                         std::string_view tag);
+    /// Without such a template there is also a line in the log.
+    static Ref<SceneObject> LoadPrefab(std::string_view path, Vector3 localScale, Quaternion localRotation,
+                                       Vector3 localPosition, std::string_view tag,
+                                       const Ref<SceneObject>& parent);
+    static Ref<SceneObject> LoadPrefab(const Ref<SceneObject>& original, const Ref<SceneObject>& parent,
+                                       bool resetScale = true);
+
+    /// Out of every camera's view.
+    static void GotoBeach(const Ref<SceneObject>& Target);
+    static void ResetTransfrom(const Ref<SceneObject>& Target);
 
     // --- While the game goes on; the callbacks run in the frame in which the resource is there
 

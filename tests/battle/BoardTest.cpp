@@ -13,7 +13,6 @@
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigArena.h"
 #include "model/config/GameConfigManager.h"
-#include "model/heroes/ERace.h"
 #include "model/rules/GameFormula.h"
 #include "support/Battle.h"
 
@@ -39,31 +38,11 @@ TEST(Board, CellsWithoutRoomStayBlocked) {
     ChessBoardHexagon& board = *battle.Game().chessBoard;
     board.SetPiece(&battle.Mine()->Owner(), {5, 2});
     board.ReleasePiece({5, 2});
-    EXPECT_FALSE(board.IsFreeGridWithChess({5, 2}));
+    EXPECT_EQ(board.map[5][2], 1);
     EXPECT_FALSE(board.IsFreeGrid({5, 2})) << "whoever is thrown there stands beside the board";
     EXPECT_FALSE(board.SetPiece(&battle.Mine()->Owner(), {6, 3}));
     EXPECT_NE(battle.errors, "");
     battle.errors.clear();
-}
-
-TEST(Board, FindsCellsAndUnitsAroundAPlace) {
-    Battle battle({Dummy().At(1, 2), Dummy().At(3, 2)}, {Dummy().At(1, 4), Dummy().At(4, 6)});
-    ChessBoardHexagon& board = *battle.Game().chessBoard;
-    BaseCharacter &me = *battle.Mine(), &near = *battle.Enemy(0), &far = *battle.Enemy(1);
-    const Cells units = board.FindPieceHadChess({1, 2}, 2);
-    EXPECT_EQ(units.Count(), 2) << "without who stands in the middle";
-    EXPECT_EQ(ChessBoardHexagon::FindFarthestSquare(units, {0, 0})->GridPoint(), Cell(1, 4));
-    EXPECT_EQ(ChessBoardHexagon::FindFarSquare(units, {0, 0}, 1)->GridPoint(), Cell(3, 2));
-    EXPECT_EQ(ChessBoardHexagon::FindFarthestSquare({}, {0, 0}), nullptr);
-    EXPECT_EQ(board.FindRandomEnemyInCircle({1, 2}, 2.9f, me.IdTeam()).Get(), &near);
-    EXPECT_EQ(board.FindARandomEnemyInRadius(far.Position(), 1, me).Get(), &far);
-    EXPECT_FALSE(board.FindARandomEnemyInRangeExcept(me, near, 2));
-    far.ImDead();
-    EXPECT_EQ(board.FindSquareRelateAOE(me, 2)->GridPoint(), Cell(2, 4));
-
-    const Ref<SceneObject> unit = SceneObject::Create("unit");
-    board.SpawnPlayerRandomToBoard({unit});
-    EXPECT_LT(board.GridForChessObj(unit).y, 3);
 }
 
 TEST(BoardSet, LeavesWhoeverCameAfterTheUnit) {
@@ -104,16 +83,12 @@ TEST(ChessManager, FindsUnitsThatTheBoardHasLost) {
     unit.SetGridPoint({1, 0});
     battle.Run(1.1f);
     EXPECT_EQ(board.GridForChessObj(&unit.Owner()), Cell(1, 0));
-    EXPECT_TRUE(board.IsFreeGridWithChess({1, 2}));
+    EXPECT_TRUE(board.IsFreeGrid({1, 2}));
 }
 
-TEST(ChessManager, CountsAndWeighsTheSides) {
+TEST(ChessManager, WeighsTheSides) {
     Battle battle({Hero("Kha"), Hero("Durin"), Hero("Kha")}, {Hero("Durin").Level(5)});
     const ChessManager& units = *battle.Game().heroesManager;
-    const auto races = ChessManager::CountRaceOnBoard(units.listHeroOnBoard, "Player");
-    EXPECT_EQ(races.Get(ERace::Beast), 1);
-    EXPECT_EQ(races.Get(ERace::Human), 1);
-    EXPECT_EQ(units.GetChessByTag("Player", true).size(), 3);
     int sum = 0;
     for (const BattleHeroInfo& hero : units.ListOnBoardToBattleHero(true))
         sum += GameFormula::GetHeroPowerRating(hero);

@@ -62,7 +62,7 @@ TEST_F(EffectsTest, AModelChangeTakesThePlaceOfTheOneBefore) {
 }
 
 TEST_F(EffectsTest, AUnitHasItsOwnLookAgainWhenAnotherIsTakenOff) {
-    const Ref<SceneObject> model = Modeling::LoadPrefab("Swift", kNoRotation, "Player");
+    const Ref<SceneObject> model = Modeling::LoadPrefab("Swift", "Player");
     const Ref<ICharacter> unit = &model->Add<CCharacter>();
     const auto glow = std::make_shared<Material>();
     glow->name = "Glow";
@@ -79,7 +79,7 @@ TEST_F(EffectsTest, AUnitHasItsOwnLookAgainWhenAnotherIsTakenOff) {
 
 /// A unit with a model that can be seen.
 struct SeenUnit : EffectsTest {
-    Ref<SceneObject> model = Modeling::LoadPrefab("Swift", kNoRotation, "Player");
+    Ref<SceneObject> model = Modeling::LoadPrefab("Swift", "Player");
     BaseCharacter& unit = model->Add<BaseCharacter>();
     CharacterAnimatorController& animation = *model->GetInChildren<CharacterAnimatorController>();
     Animator& animator = *animation.targetAnimator;
@@ -118,7 +118,7 @@ TEST_F(SeenUnit, LooksAsItsStatesSay) {
 
 TEST_F(EffectsTest, OnAPointThatAModelLacksIsSeenOnTheModel) {
     FillEffectPool();
-    const Ref<SceneObject> model = Modeling::LoadPrefab("Swift", kNoRotation, "Player");
+    const Ref<SceneObject> model = Modeling::LoadPrefab("Swift", "Player");
     EXPECT_TRUE(VfxOnMarker(1, "HolyBurst", "tail", true).SpawnBasedOnDummy(model->transform));
 }
 

@@ -4,7 +4,6 @@
 
 #include "battle/Death.h"
 #include "battle/board/ChessBoardHexagon.h"
-#include "battle/board/KMathf.h"
 #include "battle/presentation/EffectFollow.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DataSkill.h"
@@ -14,9 +13,9 @@
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/BasicDamagedCreater.h"
 #include "engine/scene/SceneObject.h"
-#include "events/EventTriggerHelper.h"
 #include "spare/AnimationHelpers.h"
 #include "spare/DataLocalzie.h"
+#include "spare/EventTriggerHelper.h"
 #include "spare/skills/Comparers.h"
 #include "support/Battle.h"
 
@@ -52,14 +51,6 @@ TEST(SmallHelpers, SearchAndSort) {
     const ChessPiece* far = &board.GetPiece({0, 5});
     const ChessPiece* taken = &board.GetPiece({3, 3});
     EXPECT_TRUE(isBefore(far, own) && !isBefore(own, far) && isBefore(taken, far));
-
-    const IEntity &mine = *battle.Mine(), &enemy = *battle.Enemy();
-    EXPECT_TRUE(KMathf::Farther(enemy, Vector2Int{1, 1}, Vector2Int{1, 2}));
-    EXPECT_FALSE(KMathf::Farther(mine, Vector2Int{1, 1}, Vector2Int{1, 2}));
-    EXPECT_TRUE(KMathf::Farther(enemy, mine.Position(), enemy.Position()));
-    const Vector2 size{1, 1}, none{0, 0};
-    EXPECT_TRUE(CollisionCalculator::AABBCollision({0, 0}, size, {2, 2}, size, none, 1, 1));
-    EXPECT_FALSE(CollisionCalculator::AABBCollision({0, 0}, size, {2, 2.1f}, size, none, 1, 1));
 
     CountDown left{{{battle.Mine(), 0.5f}, {battle.Enemy(), 2}}};
     left.Update(1);

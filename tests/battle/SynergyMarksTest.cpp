@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "battle/synergies/ACSynergyManager.h"
 #include "engine/draw/Shape.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/POOL.h"
 #include "items/runes/Deal_Damage_Percent.h"
+#include "spare/ACSynergyManager.h"
 #include "support/Battle.h"
 
 namespace talvenor {

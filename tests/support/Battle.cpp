@@ -69,7 +69,7 @@ Battle::Battle(std::initializer_list<Hero> mine, std::initializer_list<Hero> ene
             const Vector2Int cell = heroes.begin()[i].cell;
             if (cell.x < 0) continue;
             if (leaves) {
-                board.ReleasePiece(units[i]);
+                board.ReleasePiece(Ref<SceneObject>(&units[i]->Owner()));
             } else {
                 board.SetPiece(&units[i]->Owner(), cell);
                 units[i]->SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
@@ -109,13 +109,11 @@ Battle::~Battle() {
 
 Battle::Unit Battle::PlaceBoss(int id, int slot, const char* side) {
     const auto data = std::make_shared<BossData>(id);
-    const Ref<SceneObject> object = Modeling::LoadPrefab(data->Path(), kNoRotation, side);
+    const Ref<SceneObject> object = Modeling::LoadPrefab(data->Path(), side);
     AIController& controller = object->GetOrAdd<AIController>();
     controller.AddCharacter<BossCharacter>().SetId(id);
     controller.Init(&Game(), data);
-    const bool isPlayer = std::string_view(side) == "Player";
-    const Vector2Int cell =
-        (isPlayer ? ChessBoardHexagon::PLAYER_FORMATION : ChessBoardHexagon::ENEMY_FORMATION).at(slot);
+    const Vector2Int cell = ChessBoardHexagon::FormationOf(controller.IsPlayer()).at(slot);
     Game().chessBoard->SetPiece(object, cell);
     object->transform.SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
     Game().heroesManager->listHeroOnBoard.push_back(&controller);

@@ -176,35 +176,6 @@ float ShieldMaxHpExtra::CalculateFlatValueFromAttribute(Caster caster, const Vis
     return (PercentBasedOnMaxHP.Accept(extra) + ExtraPerUnit.Accept(extra) * company) * MaxHpOf(caster);
 }
 
-// --- An action while the shield holds
-
-void ShieldAndSubWhenHasExisted::AddShield(Unit victim, Caster caster, const Visitors& extra) {
-    CreateShield::AddShield(victim, caster, extra);
-    Ref<Action> action = CopyForBattle(SubAction);
-    if (!action) return;
-    running_[victim] = action;
-    action->Act(caster, {victim}, extra);
-}
-void ShieldAndSubWhenHasExisted::End(Unit unit) {
-    const Ref<Action> action = running_.Get(unit);
-    running_.Remove(Ref<ICharacter>(unit));
-    if (!action) return;
-    action->Reset();
-    GiveBack(action);
-}
-void ShieldAndSubWhenHasExisted::Break(Unit unit) {
-    CreateShield::Break(unit);
-    End(unit);
-}
-void ShieldAndSubWhenHasExisted::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
-    CreateShield::Remove(caster, targets, extra);
-    for (const Ref<ICharacter>& target : targets) End(target);
-}
-void ShieldAndSubWhenHasExisted::Reset() {
-    CreateShield::Reset();
-    while (!running_.empty()) End(running_.At(0).first);
-}
-
 // --- Stronger in company
 
 Characters ShieldMaxHpExtra::Around(const IAbilityExecuter& caster, const IEntity& middle) const {
@@ -295,7 +266,6 @@ namespace talvenor {
 using namespace KSkill;
 DESCRIBE(CreateShield, MEMBERS(damageType, EffectOnTarget, TimeExsist));
 DESCRIBE(ShieldBasedOnMaxHp, Extends<CreateShield>(), MEMBERS(PercentBasedOnMaxHP));
-DESCRIBE(ShieldAndSubWhenHasExisted, Extends<ShieldBasedOnMaxHp>(), MEMBERS(SubAction));
 DESCRIBE(ShieldMaxHpExtra, Extends<ShieldBasedOnMaxHp>(),
          MEMBERS(ExtraPerUnit, Range, relationShip, SubAction, IsEndSubWhenEndSkill));
 DESCRIBE(ShieldHealByDame, Extends<CreateShield>(),

@@ -73,23 +73,6 @@ protected:
     float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
 };
 
-/// Runs an action on each shielded unit as long as its shield holds.
-class ShieldAndSubWhenHasExisted : public ShieldBasedOnMaxHp {
-public:
-    Ref<Action> SubAction;
-
-    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override;
-    void Break(Unit unit) override;
-
-protected:
-    void AddShield(Unit victim, Caster caster, const Visitors& extra) override;
-
-private:
-    void End(Unit unit);
-    Map<Ref<ICharacter>, Ref<Action>> running_;
-};
-
 /// The more units around the caster, the stronger; its first break runs an action on those around.
 class ShieldMaxHpExtra : public ShieldBasedOnMaxHp {
 public:

@@ -1,47 +1,14 @@
 #include "battle/actions/Trackers.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "battle/BattleSignals.h"
-#include "battle/actions/NormalAttackEffects.h"
-#include "battle/presentation/EffectBehaviour.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/DescribeSkill.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor::KSkill {
-
-// --- SubActionCopies
-
-void SubActionCopies::Start(const SubActionOT& original, Caster caster, const Ref<ICharacter>& unit,
-                            const Visitors& extra) {
-    if (done_.empty()) done_.push_back(std::make_shared<SubActionOT>());
-    const std::shared_ptr<SubActionOT> copy = done_.back();
-    done_.pop_back();
-    *copy = original;
-    copy->OwnActions();
-    copies_.push_back(copy);
-    copy->DoSubAct(caster, {unit}, extra);
-}
-void SubActionCopies::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
-                               const Visitors& extra) {
-    for (size_t i = 0; i < copies_.size(); ++i) {
-        const auto copy = copies_[i];
-        copy->DoSubUpdate(caster, targets, deltaTime, extra);
-    }
-    std::erase_if(copies_, [this](const auto& copy) {
-        if (copy->IsCompleted()) done_.push_back(copy);
-        return copy->IsCompleted();
-    });
-}
-void SubActionCopies::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
-    for (const auto& copy : copies_) copy->RemoveSubAct(caster, targets, extra);
-}
-void SubActionCopies::Reset() {
-    for (const auto& copy : std::exchange(copies_, {})) copy->ResetSubAct();
-}
 
 // --- Attacks and skills
 
@@ -79,40 +46,6 @@ void TrackingCharacter::Reset() {
     if (IsResetWhenEndSkill) Each(BuffWhenTrigger, [](Action& action) { action.Reset(); });
     TurnOff(_VFX);
     beAdded.clear();
-}
-
-// --- Damage from skills
-
-void TrackingTakeSkillDame::Act(Caster caster, const Characters& targets, const Visitors&) {
-    casterCaching_ = caster;
-    primed_.clear();
-    if (!effect) return;
-    for (const Ref<ICharacter>& target : targets) {
-        skills_.AddOnce(this, target);
-        burns_.AddOnce(this, target);
-    }
-}
-void TrackingTakeSkillDame::DoAction(const Ref<ICharacter>&, const Ref<ICharacter>& unit,
-                                     DamagedHasVistior&) {
-    if (std::ranges::find(primed_, unit) != primed_.end() || !effect) return;
-    if (const Ref<ICharacter> caster = casterCaching_.As<ICharacter>(); caster && _Vfx && !rigInGame_)
-        if (const Ref<SceneObject> shown = _Vfx->SpawnOn(caster->GetTransform(), true))
-            rigInGame_ = shown->Get<EffectBehaviour>();
-    if (const Ref<GiveEffectOnNormalAttack> given = effect.As<GiveEffectOnNormalAttack>(); given && !fired_)
-        fired_ = given->OnAttackted.Add(Ref<TrackingTakeSkillDame>(this),
-                                        [this](EffectOnNormalAttack::Effect& fired) {
-                                            if (rigInGame_) rigInGame_->StopEffect();
-                                            rigInGame_ = nullptr;
-                                            std::erase(primed_, fired._Owner);
-                                        });
-    primed_.push_back(unit);  // before the effect, which may hurt the unit itself
-    effect->Act(casterCaching_, {unit}, PowerOf(casterCaching_));
-}
-void TrackingTakeSkillDame::Reset() {
-    skills_.Clear(this);
-    burns_.Clear(this);
-    TurnOff(_Vfx);
-    primed_.clear();
 }
 
 // --- Deaths
@@ -177,7 +110,6 @@ namespace talvenor {
 using namespace KSkill;
 DESCRIBE(TrackingCharacter,
          MEMBERS(IsResetWhenEndSkill, _VFX, OnNormalAttack, OnUseSkill, BuffWhenTrigger, Limit));
-DESCRIBE(TrackingTakeSkillDame, MEMBERS(effect, _Vfx));
 DESCRIBE(BaseTrackingDead, MEMBERS(IsResetWhenEndSkill, EffectOnMarker));
 DESCRIBE(TrackingDead, Extends<BaseTrackingDead>(), Member<&Self::TypeAddAbility_>("TypeAddAbility"),
          Member<&Self::TypeMarker_>("TypeMarker"), MEMBERS(AllAbilitiesWhenTrigger));

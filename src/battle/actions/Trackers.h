@@ -8,23 +8,7 @@
 
 namespace talvenor {
 
-class EffectBehaviour;
-
 namespace KSkill {
-
-/// Copies of a group of lasting actions, one for each event, until they have completed.
-class SubActionCopies {
-public:
-    void Start(const SubActionOT& original, Caster caster, const Ref<ICharacter>& unit,
-               const Visitors& extra);
-    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra);
-    void Remove(Caster caster, const Characters& targets, const Visitors& extra);
-    /// Ends and forgets them all.
-    void Reset();
-
-private:
-    std::vector<std::shared_ptr<SubActionOT>> copies_, done_;
-};
 
 /// Runs actions on a unit that lands attacks or uses skills, a limited number of times.
 class TrackingCharacter : public Action {
@@ -54,29 +38,6 @@ private:
     }
     UnitHook<&CCharacter::WhenAttackHit, &TrackingCharacter::AttackHit> attacks_;
     UnitHook<&CCharacter::OnUseSkill, &TrackingCharacter::WhenUseSkill> skills_;
-};
-
-/// Skill damage and burning prime a unit: it gets an effect, and no other one until that has fired.
-class TrackingTakeSkillDame : public Action {
-public:
-    Ref<Action> effect;
-    std::shared_ptr<VFXOnRig> _Vfx;  // on the caster while a unit is primed
-
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(Caster, const Characters&, const Visitors&) override {}
-    void Reset() override;
-
-protected:
-    void OwnParts() override { effect = CopyForBattle(effect); }
-
-private:
-    void DoAction(const Ref<ICharacter>& attacker, const Ref<ICharacter>& unit, DamagedHasVistior& hit);
-    UnitHook<&CCharacter::OnTakeDameFromSkill, &TrackingTakeSkillDame::DoAction> skills_;
-    UnitHook<&CCharacter::OnTakeDameFromBurn, &TrackingTakeSkillDame::DoAction> burns_;
-    Ref<IAbilityExecuter> casterCaching_;
-    Ref<EffectBehaviour> rigInGame_;
-    Characters primed_;
-    Subscription fired_;
 };
 
 /// The base of what reacts to the death of its targets.

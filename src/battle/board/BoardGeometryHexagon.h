@@ -23,6 +23,7 @@ public:
     static const Quaternion DIR_UP;    // the way the player's units face
     static const Quaternion DIR_DOWN;  // and their enemies
     static const Quaternion DIR_NONE;  // no facing is given
+    static Quaternion FacingOf(bool isPlayer) { return isPlayer ? DIR_UP : DIR_DOWN; }
 
     /// The six steps from a cell of an even row and of an odd one. Their order decides between equally short
     /// paths.
@@ -46,9 +47,9 @@ public:
     static Vector3 PointFromGrid(Vector2Int cell, Vector3 chessBoard);
     /// The cell under a point: the one whose centre is nearest, and an older form that rounds down.
     static Vector2Int KGridFromPoint(Vector3 point);
+    static Vector2Int GridFromPoint(Vector3 point);
     /// A unit knows its cell; anything else stands where its position says.
     static Vector2Int CellOf(const IEntity& entity);
-    static Vector2Int GridFromPoint(Vector3 point);
 
     // --- Landing cells around a target (BoardGeometryHexagonLanding.cpp). True: found; `result` is its
     // centre.

@@ -4,7 +4,6 @@
 
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
-#include "battle/synergies/ACSynergyManager.h"
 #include "battle/targeting/Comparers.h"
 #include "battle/units/AIController.h"
 #include "engine/core/Log.h"
@@ -13,6 +12,8 @@
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
+
+ChessBoardHexagon& Board() { return *GameManager::instance->chessBoard; }
 
 int ChessBoardHexagon::FormationSlot(const std::array<Vector2Int, 7>& formation, Vector2Int cell) {
     auto at = std::ranges::find(formation, cell);
@@ -87,9 +88,6 @@ void ChessBoardHexagon::ReleasePiece(Vector2Int cell) {
     map[cell.x][cell.y] = IsBlocked(cell);
     UnhighlightPiece(GetPiece(cell));
 }
-void ChessBoardHexagon::ReleasePiece(const Ref<BaseCharacter>& unit) {
-    if (unit) ReleasePiece(Ref<SceneObject>(&unit->Owner()));
-}
 void ChessBoardHexagon::ReleasePiece(const Ref<BaseCharacter>& unit, Vector2Int cell) {
     if (IsGridInBoard(cell) && GetPiece(cell).chessCharacter == unit) ReleasePiece(cell);
 }
@@ -97,13 +95,6 @@ void ChessBoardHexagon::ReleasePiece(const Ref<BaseCharacter>& unit, Vector2Int 
 bool ChessBoardHexagon::IsFreeGrid(Vector2Int cell) const {
     return IsGridInBoard(cell) && !IsBlocked(cell) &&
            (!GetPiece(cell).chessObj() || map[cell.x][cell.y] == 0);
-}
-bool ChessBoardHexagon::IsFreeGridWithChess(Vector2Int cell) const {
-    return !GetPiece(cell).chessObj() && map[cell.x][cell.y] == 0;
-}
-bool ChessBoardHexagon::IsPiecePlayerOwned(Vector2Int cell, std::string_view tag) const {
-    Ref<SceneObject> unit = PieceAtGrid(cell);
-    return unit && unit->tag == tag;
 }
 Ref<SceneObject> ChessBoardHexagon::PieceAtGrid(Vector2Int cell) const {
     return IsGridInBoard(cell) ? GetPiece(cell).chessObj() : nullptr;
@@ -126,13 +117,6 @@ void ChessBoardHexagon::PutOn(const Ref<SceneObject>& unit, Vector2Int cell) {
         unit->transform.SetPosition(BoardGeometryHexagon::PointFromGrid(cell, GetTransform().Position()));
 }
 
-void ChessBoardHexagon::SpawnHeroToBoard(const Ref<SceneObject>& unit, Vector2Int cell,
-                                         std::string_view tag) {
-    if (!unit || !Is_::GridValid(cell)) return;
-    unit->tag = tag;
-    PutOn(unit, {std::clamp(cell.x, 0, COLUMN - 1), std::clamp(cell.y, 0, ROW - 1)});
-}
-
 namespace {
 Vector2Int DrawFreeCell(const ChessBoardHexagon& board, int firstRow, int draws) {
     for (int i = 0; i < draws; ++i) {
@@ -146,28 +130,6 @@ Vector2Int DrawFreeCell(const ChessBoardHexagon& board, int firstRow, int draws)
 
 Vector2Int ChessBoardHexagon::FindRandomEmptyEnemyGrid() const { return DrawFreeCell(*this, 4, 1000); }
 Vector2Int ChessBoardHexagon::FindRandomEmptyPlayerGrid() const { return DrawFreeCell(*this, 0, 200); }
-
-void ChessBoardHexagon::SetEnemyRandomToBoard(const Ref<SceneObject>& unit) {
-    if (const Vector2Int cell = FindRandomEmptyEnemyGrid(); Is_::GridValid(cell)) PutOn(unit, cell);
-}
-void ChessBoardHexagon::SetPlayerRandomToBoard(const Ref<SceneObject>& unit) {
-    if (const Vector2Int cell = FindRandomEmptyPlayerGrid(); Is_::GridValid(cell)) PutOn(unit, cell);
-}
-void ChessBoardHexagon::SpawnEnemyRandomToBoard(const std::vector<Ref<SceneObject>>& units) {
-    for (const Ref<SceneObject>& unit : units) SetEnemyRandomToBoard(unit);
-}
-void ChessBoardHexagon::SpawnPlayerRandomToBoard(const std::vector<Ref<SceneObject>>& units) {
-    for (const Ref<SceneObject>& unit : units) SetPlayerRandomToBoard(unit);
-}
-
-Vector2 ChessBoardHexagon::PosByGrid(Vector2Int cell) const {
-    const float shift = cell.y % 2 == 0 ? 0 : 2 * outerRadius - innerRadius;
-    return {cellSpacing.x * static_cast<float>(cell.x) - shift, cellSpacing.y * static_cast<float>(cell.y)};
-}
-
-void ChessBoardHexagon::Test(Vector2Int cell, int range) const {
-    ACSynergyManager::Instance().ShowRange(cell.x, cell.y, range);
-}
 
 ChessBoardHexagon* BoardSet::RunningBoard() {
     GameManager* battle = GameManager::instance.Get();

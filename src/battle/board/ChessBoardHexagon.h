@@ -34,6 +34,13 @@ public:
     ChessPiece* const* end() const { return cells_.data() + count_; }
     /// One of them by the battle's dice; null when there is none.
     ChessPiece* Random() const;
+    template <class Test>
+    Cells Where(Test&& test) const {
+        Cells kept;
+        for (ChessPiece* cell : *this)
+            if (test(*cell)) kept.Add(cell);
+        return kept;
+    }
 
 private:
     std::array<ChessPiece*, BoardGeometryHexagon::COLUMN * BoardGeometryHexagon::ROW> cells_;
@@ -42,10 +49,9 @@ private:
 
 /// The board of every battle: its cells, which of them are taken, and the ways to find one.
 ///
-/// In four sources: ChessBoardHexagon.cpp (cells and units on them), and after it ...Looks.cpp (how they are
-/// marked),
-/// ...Cells.cpp (finding cells), ...Units.cpp (finding units). All walks go column by column, each from
-/// row 0 up.
+/// In three sources: ChessBoardHexagon.cpp (who stands where), ...Looks.cpp (how cells are marked) and
+/// ...Search.cpp (finding cells and units); BoardSearch among the spare parts knows more ways to find them.
+/// All walks go column by column, each from row 0 up.
 class ChessBoardHexagon : public Component {
 public:
     static constexpr int COLUMN = BoardGeometryHexagon::COLUMN;
@@ -55,6 +61,9 @@ public:
         {{3, 4}, {2, 4}, {1, 4}, {4, 5}, {3, 5}, {2, 5}, {1, 5}}};
     static constexpr std::array<Vector2Int, 7> PLAYER_FORMATION{
         {{1, 2}, {2, 2}, {3, 2}, {1, 1}, {2, 1}, {3, 1}, {4, 1}}};
+    static const std::array<Vector2Int, 7>& FormationOf(bool isPlayer) {
+        return isPlayer ? PLAYER_FORMATION : ENEMY_FORMATION;
+    }
     static int FormationSlot(const std::array<Vector2Int, 7>& formation, Vector2Int cell);  // -1: none
 
     /// 1 for a cell that is taken or blocked.
@@ -89,16 +98,13 @@ public:
     void ReleasePiece(Vector2Int cell);
     void ReleasePiece(int column, int row) { ReleasePiece({column, row}); }
     void ReleasePiece(const Ref<SceneObject>& unit) { ReleasePiece(GridForChessObj(unit)); }
-    void ReleasePiece(const Ref<BaseCharacter>& unit);
     /// Frees the cell only when that very unit stands there.
     void ReleasePiece(const Ref<BaseCharacter>& unit, Vector2Int cell);
     void MoveHero(const HeroMoveToInfo& step);
 
     bool IsFreeGrid(Vector2Int cell) const;
     bool IsFreeGrid(int column, int row) const { return IsFreeGrid({column, row}); }
-    bool IsFreeGridWithChess(Vector2Int cell) const;
     bool IsPieceOnGridPoint(Vector2Int cell) const { return static_cast<bool>(GetPiece(cell).chessObj()); }
-    bool IsPiecePlayerOwned(Vector2Int cell, std::string_view tag) const;
     Ref<SceneObject> PieceAtGrid(Vector2Int cell) const;
     ChessPiece& GetPiece(Vector2Int cell) const { return *pieces_[cell.x][cell.y]; }
     ChessPiece& operator[](Vector2Int cell) const { return GetPiece(cell); }
@@ -107,20 +113,9 @@ public:
     static bool IsGridEnemy(Vector2Int cell) { return cell.y >= ROW / 2; }
     static bool IsGridInBoard(Vector2Int cell) { return BoardGeometryHexagon::CheckValidGrid(cell); }
 
-    /// Lights the cells within a range, for whoever works on the board.
-    void Test(Vector2Int cell, int range) const;
-
     void SetPlayerToBoard(const Ref<SceneObject>& unit, Vector2Int cell);
-    void SpawnHeroToBoard(const Ref<SceneObject>& unit, Vector2Int cell, std::string_view tag);
     Vector2Int FindRandomEmptyEnemyGrid() const;
     Vector2Int FindRandomEmptyPlayerGrid() const;
-    /// On a free cell of their side, as long as there is one.
-    void SetEnemyRandomToBoard(const Ref<SceneObject>& unit);
-    void SetPlayerRandomToBoard(const Ref<SceneObject>& unit);
-    void SpawnEnemyRandomToBoard(const std::vector<Ref<SceneObject>>& units);
-    void SpawnPlayerRandomToBoard(const std::vector<Ref<SceneObject>>& units);
-    /// A cell's place on a flat board with its corner at the origin.
-    Vector2 PosByGrid(Vector2Int cell) const;
 
     // --- Marks (ChessBoardHexagonLooks.cpp)
     /// By the tier of the hero on the cell, or plain.
@@ -134,7 +129,7 @@ public:
     /// Gives a unit the size that it has on the board.
     static void ScaleObjOnBoard(const Ref<SceneObject>& unit);
 
-    // --- Finding cells (ChessBoardHexagonCells.cpp)
+    // --- Finding cells (ChessBoardHexagonSearch.cpp)
     /// The cells within a hex distance, without the one in the middle; those of them without a unit.
     Cells FindNeighborSquares(Vector2Int centre, int range) const;
     Cells FindEmptySquaresSurround(Vector2Int centre, int range) const;
@@ -148,15 +143,10 @@ public:
         ChessPiece* const* first = std::min_element(free.begin(), free.end(), isBefore);
         return first == free.end() ? centre : (*first)->GridPoint();
     }
-    /// The nearest cell without a unit, or the given one.
-    Vector2Int FindEmptySquaresSurround(Vector2Int centre) const;
     Vector2Int EmptySquareNearestPoint(Vector2Int point) const;
-    std::vector<Vector2Int> GetFreeGridAroundTarget(Vector2Int target, int range) const;
     bool IsGridSurrounded(Vector2Int cell, int range) const;
     Cells FindEmptySquares() const;
     ChessPiece* FindARandomEmptySquare() const { return FindEmptySquares().Random(); }
-    ChessPiece* FindRandomEmptySquareOnMyField(bool isPlayerField) const;
-    ChessPiece* FindEmptySquareOnEdge() const;
     /// Where a unit summoned for a team is put: on its back line, or on its front line.
     Vector2Int FindRandomEmptyGridAtLowestLine(int teamId, bool isBack) const;
     ChessPiece* FindFarthestEmptySquareCanAttackTo(Vector2Int from, Vector2Int to, int range) const;
@@ -164,56 +154,18 @@ public:
     ChessPiece* FindNearestEmptySquareCanAttackTo(Vector2Int to, int range) const;
     /// Where an assassin jumps to at the start of a battle.
     ChessPiece* AssasinInitFind(BaseCharacter& assassin, BaseCharacter& victim, int range) const;
-    ChessPiece* FindARandomSquareInRadius(Vector2Int centre, float radius) const;
-    /// Cells with a unit in the square around a cell, without the one in the middle.
-    Cells FindPieceHadChess(Vector2Int centre, int range) const;
-    /// The farthest of some cells, or null; the one that is farther than all but `far` others.
+    /// The farthest of some cells, or null.
     static ChessPiece* FindFarthestSquare(const Cells& squares, Vector2Int from);
-    static ChessPiece* FindFarSquare(Cells squares, Vector2Int from, int far);
-    /// Where a great blow hits a random enemy and still lies on the board.
-    ChessPiece* FindSquareRelateAOE(BaseCharacter& finder, float radius) const;
-    static bool IsInsideCircle(Vector2Int cell, Vector2Int centre, float radius);
-    bool IsInsideCircle(Vector2Int cell, Vector2 centre, float radius) const;
-    /// Odd rows begin half a cell to the left.
-    static constexpr Vector2Int NormalizeHexagonGrid(Vector2Int cell) {
-        return cell.y > 0 && cell.y % 2 == 1 ? Vector2Int{cell.x - 1, cell.y} : cell;
-    }
     /// Farther from `b` first, by index distance; of equals the higher row.
     static bool IsFartherFrom(Vector2Int b, Vector2Int x, Vector2Int y);
 
-    // --- Finding units (ChessBoardHexagonUnits.cpp)
+    // --- Finding units (ChessBoardHexagonSearch.cpp)
     using Units = std::vector<Ref<BaseCharacter>>;
-    template <class Match>
-    Units FindUnits(Match&& match) const {
-        Units units;
-        ForEachUnit([&](BaseCharacter& unit) {
-            if (match(unit)) units.push_back(&unit);
-        });
-        return units;
-    }
-    Units FindAlliesInCircle(Vector2Int centre, float radius, BaseCharacter& unit) const;
-    Units FindEnemiesInCircle(Vector2Int centre, float radius, int teamId) const;
-    Ref<BaseCharacter> FindRandomFriend(BaseCharacter& unit) const;
-    Ref<BaseCharacter> FindARandomEnemy(BaseCharacter& unit) const;
-    Ref<BaseCharacter> FindARandomEnemyExcept(BaseCharacter& unit, const Ref<BaseCharacter>& except) const;
-    Ref<BaseCharacter> FindRandomEnemyInCircle(Vector2Int centre, float radius, int teamId) const;
-    Ref<BaseCharacter> FindARandomEnemyInRadius(Vector3 worldPos, float radius, BaseCharacter& finder) const;
-    /// Around somebody who is left out.
-    Ref<BaseCharacter> FindARandomEnemyInRangeExcept(BaseCharacter& finder, BaseCharacter& except,
-                                                     float radius) const;
-    Ref<BaseCharacter> FindRandomEnemyInAttackRange(BaseCharacter& unit) const;
     /// A mesmerized unit's enemies are its own side.
     Ref<BaseCharacter> FindEnemyFarthest(BaseCharacter& unit, const Units& exceptions) const;
     Ref<BaseCharacter> FindFarthestEnemy(BaseCharacter& unit, const Units& exceptions) const;
 
 private:
-    template <class Action>
-    void ForEachUnit(Action&& visit) const {
-        for (const auto& column : pieces_)
-            for (const ChessPiece* piece : column)
-                if (piece)
-                    if (BaseCharacter* unit = piece->chessCharacter.Get()) visit(*unit);
-    }
     template <class Action>
     void ForEachCell(Action&& visit) const {
         for (const auto& column : pieces_)

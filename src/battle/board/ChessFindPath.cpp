@@ -65,12 +65,4 @@ void ChessFindPath::FindPath(const ChessBoardHexagon::Map& map, Vector2Int from,
     }
 }
 
-bool ChessFindPath::IsThereAnyPath(const ChessBoardHexagon::Map& map, Vector2Int from, Vector2Int to,
-                                   int range, int& pathLength) {
-    std::vector<Vector2Int> path;
-    FindPath(map, from, to, range, path);
-    pathLength = path.empty() ? 9999 : static_cast<int>(path.size());
-    return !path.empty();
-}
-
 }  // namespace talvenor

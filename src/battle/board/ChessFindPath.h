@@ -13,8 +13,6 @@ public:
     /// heads for a free cell it can shoot from.
     static void FindPath(const ChessBoardHexagon::Map& map, Vector2Int from, Vector2Int to, int range,
                          std::vector<Vector2Int>& path);
-    static bool IsThereAnyPath(const ChessBoardHexagon::Map& map, Vector2Int from, Vector2Int to, int range,
-                               int& pathLength);
 };
 
 }  // namespace talvenor

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
-#include "battle/HeroBoardInfo.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/hud/HPBarController.h"
@@ -15,24 +14,11 @@
 #include "engine/core/Guard.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/EnumExtension.h"
-#include "foundation/GameLayer.h"
 #include "model/battle/BattleHeroInfo.h"
-#include "model/config/GameConfigManager.h"
-#include "model/heroes/EClass.h"
-#include "model/heroes/ERace.h"
 #include "model/rules/GameFormula.h"
 
 namespace talvenor {
 namespace {
-
-const std::array<Vector2Int, 7>& FormationOf(const AIController& unit) {
-    return unit.IsPlayer() ? ChessBoardHexagon::PLAYER_FORMATION : ChessBoardHexagon::ENEMY_FORMATION;
-}
-
-Quaternion FacingOf(std::string_view teamTag) {
-    return teamTag == "Player" ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN;
-}
 
 /// Where a unit's bar lies on the unit itself, it goes with that.
 Ref<SceneObject> BarOf(AIController& unit) {
@@ -75,8 +61,8 @@ void ChessManager::InitOnBattlePhase() {
         if (!unit) continue;
         unit->Owner().SetParent(nullptr);
         registry.Add(unit->Character());
-        unit->idxFormation =
-            ChessBoardHexagon::FormationSlot(FormationOf(*unit), unit->Character()->GridPoint());
+        unit->idxFormation = ChessBoardHexagon::FormationSlot(
+            ChessBoardHexagon::FormationOf(unit->IsPlayer()), unit->Character()->GridPoint());
     }
 }
 
@@ -135,9 +121,8 @@ void ChessManager::Add(const Ref<AIController>& unit) {
 
 Ref<BaseCharacter> ChessManager::AddAHeroUnit(int heroId, std::string_view teamTag, Vector2Int cell) {
     CharacterData data(heroId);
-    Ref<SceneObject> object = Modeling::LoadPrefab(data.Path(), FacingOf(teamTag), teamTag);
+    Ref<SceneObject> object = Modeling::LoadPrefab(data.Path(), teamTag);
     AIController& controller = object->GetOrAdd<AIController>();
-    object->SetLayerOfAll(GameLayer::Character);
     controller.Character()->SetId(heroId);
     controller.Init(gameManager, data.Clone());
     gameManager->chessBoard->SetPiece(object, cell);
@@ -217,9 +202,11 @@ void ChessManager::ResetHeroFromRetry() {
     for (const Ref<AIController>& unit : listHeroOnBoard) {
         if (!unit || unit->idxFormation < 0) continue;
         SceneObject& object = unit->Owner();
-        gameManager->chessBoard->SetPiece(&object, FormationOf(*unit)[unit->idxFormation]);
+        const bool isPlayer = unit->IsPlayer();
+        gameManager->chessBoard->SetPiece(&object,
+                                          ChessBoardHexagon::FormationOf(isPlayer)[unit->idxFormation]);
         object.transform.SetPosition(BoardGeometryHexagon::KPointFromGrid(unit->Character()->GridPoint()));
-        object.transform.SetRotation(FacingOf(object.tag));
+        object.transform.SetRotation(BoardGeometryHexagon::FacingOf(isPlayer));
         object.SetActive(true);
         if (unit->hudController) {
             unit->hudController->canUpdate = true;
@@ -253,97 +240,15 @@ List<BattleHeroInfo> ChessManager::ListOnBoardToBattleHero(bool isPlayer) const 
     return side;
 }
 
-namespace {
-
-int64_t PowerOf(const List<BattleHeroInfo>& side) {
+static int64_t PowerOf(const List<BattleHeroInfo>& side) {
     int64_t power = 0;
     for (const BattleHeroInfo& hero : side) power += GameFormula::GetHeroPowerRating(hero);
     return power;
 }
-
-/// Counts the flags of each hero that was not seen before.
-template <class E>
-class FlagCount {
-public:
-    void Add(int heroId, E flags) {
-        if (std::ranges::find(seen_, heroId) != seen_.end()) return;
-        seen_.push_back(heroId);
-        for (E flag : EnumExtension::SplitFlagEnumToList(flags)) ++counts[flag];
-    }
-    Map<E, int> counts{kEmpty};
-
-private:
-    std::vector<int> seen_;
-};
-
-template <class Test>
-ChessManager::Units UnitsOf(const ChessManager::Units& units, std::string_view tag, Test&& test) {
-    ChessManager::Units kept;
-    for (const Ref<AIController>& unit : units)
-        if (unit && unit->Owner().tag == tag && unit->Character() && test(*unit)) kept.push_back(unit);
-    return kept;
-}
-constexpr auto kAny = [](AIController&) { return true; };
-
-template <class E>
-Map<E, int> Count(const List<HeroBoardInfo>& heroes, E (ConfigHeroRecord::*flags)() const) {
-    FlagCount<E> count;
-    for (const HeroBoardInfo& hero : heroes)
-        if (const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero.id))
-            count.Add(hero.id, (row->*flags)());
-    return std::move(count.counts);
-}
-template <class E>
-Map<E, int> Count(const ChessManager::Units& units, std::string_view tag,
-                  E (ConfigHeroRecord::*flags)() const) {
-    FlagCount<E> count;
-    for (const Ref<AIController>& unit : UnitsOf(units, tag, kAny))
-        count.Add(unit->Id(), (unit->Character()->Data->info.*flags)());
-    return std::move(count.counts);
-}
-
-}  // namespace
-
 int ChessManager::GetPlayerPowerRating() const {
     return static_cast<int>(std::min<int64_t>(PowerOf(ListOnBoardToBattleHero(true)), INT32_MAX));
 }
 uint64_t ChessManager::GetEnemyPowerRating() const { return PowerOf(ListOnBoardToBattleHero(false)); }
-
-Ref<AIController> ChessManager::GetChessByName(std::string_view name) const {
-    for (const Ref<AIController>& unit : listUnitOnBoard)
-        if (unit && unit->Owner().name == name) return unit;
-    return nullptr;
-}
-ChessManager::Units ChessManager::GetChessByTag(std::string_view tag, bool priorityAlive) const {
-    return UnitsOf(listUnitOnBoard, tag, [&](AIController& unit) {
-        return unit.Owner().IsActive() && !(priorityAlive && unit.Character()->IsDied());
-    });
-}
-
-Map<ERace, int> ChessManager::CountRaces(const List<HeroBoardInfo>& heroes) {
-    return Count(heroes, &ConfigHeroRecord::Race_);
-}
-Map<EClass, int> ChessManager::CountClass(const List<HeroBoardInfo>& heroes) {
-    return Count(heroes, &ConfigHeroRecord::Classes_);
-}
-Map<ERace, int> ChessManager::CountRaceOnBoard(const Units& units, std::string_view tag) {
-    return Count(units, tag, &ConfigHeroRecord::Race_);
-}
-Map<EClass, int> ChessManager::CountClassOnBoard(const Units& units, std::string_view tag) {
-    return Count(units, tag, &ConfigHeroRecord::Classes_);
-}
-ChessManager::Units ChessManager::GetChessOwnedBasedOnRaces(const Units& units, ERace races,
-                                                            std::string_view tag) {
-    return UnitsOf(units, tag, [&](AIController& unit) {
-        return EnumExtension::IsSet(unit.Character()->Data->Races(), races);
-    });
-}
-ChessManager::Units ChessManager::GetChessOwnedBasedOnClasses(const Units& units, EClass classes,
-                                                              std::string_view tag) {
-    return UnitsOf(units, tag, [&](AIController& unit) {
-        return EnumExtension::IsSet(unit.Character()->Data->Classes(), classes);
-    });
-}
 
 bool ChessManager::CanAttack(Vector2Int from, AIController& victim, std::string_view tag,
                              int atkRange) const {

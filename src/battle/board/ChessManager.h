@@ -6,7 +6,6 @@
 #include "engine/core/Event.h"
 #include "engine/math/Vector.h"
 #include "engine/values/List.h"
-#include "engine/values/Map.h"
 #include "model/battle/GameMode.h"
 
 namespace talvenor {
@@ -15,10 +14,7 @@ class AIController;
 class BaseCharacter;
 class GameManager;
 class SceneObject;
-enum class EClass : int16_t;
-enum class ERace : int16_t;
 struct BattleHeroInfo;
-struct HeroBoardInfo;
 
 /// The units of one battle: who stands on the board, who takes part in the fight, and who stood there when it
 /// began. Drives their steps, and answers what others ask about the two sides. A unit's side is the tag of
@@ -62,16 +58,6 @@ public:
     List<BattleHeroInfo> ListOnBoardToBattleHero(bool isPlayer) const;
     int GetPlayerPowerRating() const;
     uint64_t GetEnemyPowerRating() const;
-    Ref<AIController> GetChessByName(std::string_view name) const;
-    /// Those in the fight that are switched on.
-    Units GetChessByTag(std::string_view tag, bool priorityAlive) const;
-    /// How many heroes there are of each race or class. A hero that is there twice counts once.
-    static Map<ERace, int> CountRaces(const List<HeroBoardInfo>& heroes);
-    static Map<EClass, int> CountClass(const List<HeroBoardInfo>& heroes);
-    static Map<ERace, int> CountRaceOnBoard(const Units& units, std::string_view tag);
-    static Map<EClass, int> CountClassOnBoard(const Units& units, std::string_view tag);
-    static Units GetChessOwnedBasedOnRaces(const Units& units, ERace races, std::string_view tag);
-    static Units GetChessOwnedBasedOnClasses(const Units& units, EClass classes, std::string_view tag);
     /// Whether a unit of that side takes part in the fight and can be attacked from a cell.
     bool CanAttack(Vector2Int from, const Ref<AIController>& victim, std::string_view tag,
                    int atkRange) const;

@@ -95,8 +95,7 @@ void GameManager::WalkIn() {
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard) {
         if (!unit || unit->Character()->IsDied()) continue;
         const Vector3 cell = CellOf(*unit);
-        const Quaternion facing =
-            unit->IsPlayer() ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN;
+        const Quaternion facing = BoardGeometryHexagon::FacingOf(unit->IsPlayer());
         CharacterMovement& movement = *unit->CharacterMovement();
         if (!unit->IsPlayer() || IsAwayMatch(setup.gameMode)) {
             unit->Owner().SetActive(true);

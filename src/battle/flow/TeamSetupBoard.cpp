@@ -87,7 +87,7 @@ void TeamSetupBoard::AddHero(const ChooseHeroInfo& hero) {
     BattleHeroInfo info{.id = hero.heroId, .instanceId = hero.heroInstanceId, .level = 1};
     if (const auto known = InfoOf(hero.heroInstanceId)) info = *known;
     info.idx = slot;
-    const Unit unit = UnitLoader::AddMine(info);
+    const Unit unit = UnitLoader::AddWounded(info, "Player");
     team[slot] = {hero.heroId, hero.heroInstanceId, ChessBoardHexagon::PLAYER_FORMATION.at(slot)};
     ShowBar(*unit);
     SavedStates(Game()).RestoreOfRun(*unit);

@@ -1,5 +1,7 @@
 #include "battle/flow/UnitLoader.h"
 
+#include <vector>
+
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
@@ -12,7 +14,6 @@
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/GameLayer.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
@@ -20,13 +21,8 @@
 namespace talvenor {
 namespace {
 
-bool IsMine(std::string_view tag) { return tag == "Player"; }
-
-AIController& Load(const std::string& model, std::string_view tag) {
-    Ref<SceneObject> object = Modeling::LoadPrefab(
-        model, IsMine(tag) ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN, tag);
-    object->SetLayerOfAll(GameLayer::Character);
-    return object->GetOrAdd<AIController>();
+AIController& Load(std::string_view model, std::string_view tag) {
+    return Modeling::LoadPrefab(model, tag)->GetOrAdd<AIController>();
 }
 
 /// Teams come from servers and other players: whoever has no place, or is nobody we know, stays away.
@@ -35,6 +31,13 @@ bool CanStand(const std::shared_ptr<BattleHeroInfo>& hero, int slot) {
     if (hero && hasPlace && GameConfigManager::configHero->GetConfigRecordById(hero->id)) return true;
     if (hero && slot >= 0) LogWarning("Hero {} can't stand in slot {}", hero->id, slot);
     return false;
+}
+
+std::vector<BattleHeroInfo> InTheirPlaces(const HeroTeam& team) {
+    std::vector<BattleHeroInfo> heroes;
+    for (const auto& [slot, hero] : team)
+        if (CanStand(hero, slot)) heroes.emplace_back(*hero).idx = slot;
+    return heroes;
 }
 
 }  // namespace
@@ -65,16 +68,13 @@ UnitLoader::Unit UnitLoader::LoadBossContorller(const BattleHeroInfo& boss, std:
 
 void UnitLoader::PutOnBoard(const Unit& unit, const BattleHeroInfo& hero) {
     GameManager& battle = *GameManager::instance;
-    const SceneObject& object = unit->Owner();
-    const bool isMine = IsMine(object.tag);
-    const Vector2Int cell =
-        (isMine ? ChessBoardHexagon::PLAYER_FORMATION : ChessBoardHexagon::ENEMY_FORMATION).at(hero.idx);
     battle.heroesManager->listHeroOnBoard.push_back(unit);
-    battle.chessBoard->SetPlayerToBoard(&unit->Owner(), cell);
+    battle.chessBoard->SetPlayerToBoard(&unit->Owner(),
+                                        ChessBoardHexagon::FormationOf(unit->IsPlayer()).at(hero.idx));
 }
 
-UnitLoader::Unit UnitLoader::AddMine(const BattleHeroInfo& hero) {
-    const Unit unit = Add(hero, "Player");
+UnitLoader::Unit UnitLoader::AddWounded(const BattleHeroInfo& hero, std::string_view tag) {
+    const Unit unit = Add(hero, tag);
     BaseCharacter& character = *unit->Character();
     if (hero.hpPercent < 1)
         character.SetCurrentHp(
@@ -102,19 +102,14 @@ void UnitLoader::LoadPlayerHeroes(BattleSetup& param, bool spawnFx) {
         }
         BattleHeroInfo info = *found;
         info.idx = slot;
-        const Unit unit = AddMine(info);
+        const Unit unit = AddWounded(info, "Player");
         if (spawnFx) ShowArrival(unit);
     }
     board.UpdateFormationHighLight(true);
 }
 
 void UnitLoader::LoadEnemyFromList(const HeroTeam& listConf) {
-    for (const auto& [slot, hero] : listConf) {
-        if (!CanStand(hero, slot)) continue;
-        BattleHeroInfo info = *hero;
-        info.idx = slot;
-        Add(info, "Enemy");
-    }
+    for (const BattleHeroInfo& hero : InTheirPlaces(listConf)) Add(hero, "Enemy");
 }
 
 void UnitLoader::LoadEnemyFromList(const Heroes& listHeroes) {
@@ -124,33 +119,22 @@ void UnitLoader::LoadEnemyFromList(const Heroes& listHeroes) {
 
 void UnitLoader::LoadHeroesFromTeam(const List<HeroTeam>& listTeam, int team, std::string_view playerTag) {
     if (team < 0 || team >= listTeam.Count()) return;
-    GameManager::instance->heroesManager->DestroyGameObjectByGameTag(playerTag);
-    for (const auto& [slot, hero] : listTeam[team]) {
-        if (!CanStand(hero, slot)) continue;
-        BattleHeroInfo info = *hero;
-        info.idx = slot;
-        info.instanceId = "";
-        Add(info, playerTag);
+    ClearSide(playerTag);
+    for (BattleHeroInfo& hero : InTheirPlaces(listTeam[team])) {
+        hero.instanceId = "";
+        Add(hero, playerTag);
     }
     Board().UpdateFormationHighLight(true);
 }
 
 void UnitLoader::LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int team,
                                                 std::string_view playerTag) {
-    const GameManager& battle = *GameManager::instance;
-    battle.heroesManager->DestroyGameObjectByGameTag(playerTag);
+    ClearSide(playerTag);
     // Whoever attacks sees only the first of the teams that defend.
-    if (team != 0 && !battle.setup.isDefTeam) return battle.chessBoard->UpdateHiddenHighlight();
+    if (team != 0 && !GameManager::instance->setup.isDefTeam) return Board().UpdateHiddenHighlight();
     if (const HeroTeam* heroes = dictTeam.Find(team))
-        for (const auto& [slot, hero] : *heroes) {
-            if (!CanStand(hero, slot)) continue;
-            BattleHeroInfo info = *hero;
-            info.idx = slot;
-            BaseCharacter& character = *Add(info, playerTag)->Character();
-            character.SetCurrentHp(
-                static_cast<float>(RoundHalfEven(info.hpPercent * static_cast<float>(character.MaxHP()))));
-        }
-    battle.chessBoard->UpdateFormationHighLight(true);
+        for (const BattleHeroInfo& hero : InTheirPlaces(*heroes)) AddWounded(hero, playerTag);
+    Board().UpdateFormationHighLight(true);
 }
 
 }  // namespace talvenor

@@ -39,8 +39,8 @@ struct UnitLoader {
         return unit;
     }
 
-    /// One of the player's, with what is left of its HP.
-    static Unit AddMine(const BattleHeroInfo& hero);
+    /// With what is left of its HP.
+    static Unit AddWounded(const BattleHeroInfo& hero, std::string_view tag);
 
     /// What is seen when a hero joins a team that is set up.
     static void ShowArrival(const Unit& unit);

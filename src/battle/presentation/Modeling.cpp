@@ -1,6 +1,6 @@
 #include "battle/presentation/Modeling.h"
 
-#include "assets/ZKGameObjectUtils.h"
+#include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/IntoVictory.h"
@@ -8,7 +8,8 @@
 #include "engine/draw/FlatFigure.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/ACPoolManager.h"
+#include "foundation/GameLayer.h"
+#include "foundation/GameTag.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {
@@ -52,22 +53,14 @@ const Ref<AnimatorController>& UnitStates() {
     return shared;
 }
 
-void PutBelow(const Ref<SceneObject>& object, const Ref<SceneObject>& parent, const Placement& place,
-              std::string_view tag) {
-    object->SetParent(parent);
-    object->transform.SetLocalPosition(place.position);
-    object->transform.SetLocalScale(place.scale);
-    object->transform.SetLocalRotation(place.rotation);
-    object->tag = tag;
-}
-
 }  // namespace
 
-Ref<SceneObject> Modeling::LoadPrefab(std::string_view path, Quaternion rotation, std::string_view tag) {
+Ref<SceneObject> Modeling::LoadPrefab(std::string_view path, std::string_view tag) {
     Ref<SceneObject> unit = SceneObject::Create(path);
     unit->tag = tag;
-    unit->transform.SetRotation(rotation);
+    unit->transform.SetRotation(BoardGeometryHexagon::FacingOf(tag == GameTag::Player));
     LoadModel(path, unit);
+    unit->SetLayerOfAll(GameLayer::Character);
     return unit;
 }
 
@@ -91,30 +84,6 @@ Ref<SceneObject> Modeling::LoadModel(std::string_view name, const Ref<SceneObjec
     return model;
 }
 
-Ref<SceneObject> Modeling::LoadPrefab(std::string_view path, const Placement& place, std::string_view tag,
-                                      const Ref<SceneObject>& parent) {
-    const Ref<SceneObject> original = ZKGameObjectUtils::LoadPrefab(path);
-    Ref<SceneObject> copy = original ? ACPoolManager::instance().PopFromPool(original) : nullptr;
-    if (copy) PutBelow(copy, parent, place, tag);
-    return copy;
-}
-
-Ref<SceneObject> Modeling::LoadPrefab(const Ref<SceneObject>& original, const Ref<SceneObject>& parent,
-                                      bool resetScale) {
-    Ref<SceneObject> copy = original ? ACPoolManager::instance().PopFromPool(original) : nullptr;
-    if (!copy) return nullptr;
-    const Vector3 scale = resetScale ? Vector3(1) : copy->transform.LocalScale();
-    PutBelow(copy, parent, {.scale = scale}, copy->tag);
-    return copy;
-}
-
-Ref<SceneObject> Modeling::LoadGameObject(std::string_view path, const Placement& place, std::string_view tag,
-                                          const Ref<SceneObject>& parent) {
-    Ref<SceneObject> copy = ZKGameObjectUtils::LoadGameObject(Resources::Load<SceneObject>(path), true);
-    if (copy) PutBelow(copy, parent, place, tag);
-    return copy;
-}
-
 namespace {
 
 /// "Characters/Vega/Vega" for everybody who has a look of their own.
@@ -133,12 +102,5 @@ Ref<SceneObject> FindModel(std::string_view path) {
 const bool isListening = (Templates::OnWanted().Add<&FindModel>(), true);
 
 }  // namespace
-
-void Modeling::GotoBeach(const Ref<SceneObject>& Target) { Target->transform.SetPosition(Vector3(-999)); }
-void Modeling::ResetTransfrom(const Ref<SceneObject>& Target) {
-    Target->transform.SetLocalPosition(kOrigin);
-    Target->transform.SetLocalScale(Vector3(1));
-    Target->SetActive(true);
-}
 
 }  // namespace talvenor

@@ -95,9 +95,7 @@ void BattleReplay::SpawnHero(const ReplaySpawnHeroPacket& packet) {
     const bool isPlayer = packet.team == 0;
     const auto tag = isPlayer ? "Player" : "Enemy";
     const BattleHeroInfo hero{
-        .idx = ChessBoardHexagon::FormationSlot(
-            isPlayer ? ChessBoardHexagon::PLAYER_FORMATION : ChessBoardHexagon::ENEMY_FORMATION,
-            packet.gridPoint),
+        .idx = ChessBoardHexagon::FormationSlot(ChessBoardHexagon::FormationOf(isPlayer), packet.gridPoint),
         .id = packet.id,
         .level = std::clamp(packet.level, 1, kHighestLevel),
         .tier = std::clamp(packet.tier, 0, kHighestTier),

@@ -57,8 +57,7 @@ void UnitReplay::TellSpawn(Recording& recording, std::string_view summonPrefab) 
     packet.tier = unit.tier;
     packet.division = unit.division;
     // Its place in the formation tells who it is, even after it has leapt elsewhere.
-    const auto& formation =
-        unit_.IsPlayer() ? ChessBoardHexagon::PLAYER_FORMATION : ChessBoardHexagon::ENEMY_FORMATION;
+    const auto& formation = ChessBoardHexagon::FormationOf(unit_.IsPlayer());
     const auto slot = static_cast<size_t>(unit_.idxFormation);
     packet.gridPoint = slot < formation.size() ? formation[slot] : unit.GridPoint();
     packet.isClanBoss = static_cast<bool>(unit_.Character().As<BossCharacter>());

@@ -99,16 +99,8 @@ void AbilityOverTime::TurnOffVFX() {
 
 bool AbilityOverTime::IsFree() const { return Ability::IsFree() && AreFree(ActionsOverTimeController); }
 
-bool ProximityAbility::IsProximity(const Ref<CCharacter>& caster) {
-    near_.clear();
-    Finder_->Func(caster, caster->Position(), near_);
-    return static_cast<int>(near_.size()) >= AmountAvailable;
-}
-
 DESCRIBE(BaseAbility);
 DESCRIBE(Ability, Extends<BaseAbility>(), MEMBERS(ActionsController));
 DESCRIBE(AbilityOverTime, Extends<Ability>(), MEMBERS(ActionsOverTimeController));
-DESCRIBE(ProximityAbility, Extends<BaseAbility>(), Member<&Self::Finder_>("Finder"),
-         MEMBERS(AmountAvailable, Duration), Member<&Self::Interval_>("Interval"));
 
 }  // namespace talvenor

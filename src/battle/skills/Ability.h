@@ -52,22 +52,4 @@ public:
 
 ENUM(TypeCondition, uint8_t, AND = 1, OR = 2)
 
-/// The base of abilities that act while enough units are near their owner.
-class ProximityAbility : public BaseAbility {
-public:
-    Ref<TargetBehaviour> Finder_;
-    int AmountAvailable = 0;
-    float Duration = 0;
-    float Interval_ = 0;
-
-    bool IsProximity(const Ref<CCharacter>& caster);
-
-protected:
-    Ref<CCharacter> Owner_;
-    float CurrentInterval_ = 0;
-    float CurrentTime_ = 0;
-    bool IsPromimitied_ = false;
-    Characters near_;
-};
-
 }  // namespace talvenor

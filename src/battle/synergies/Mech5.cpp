@@ -122,8 +122,7 @@ void Mech5::Build() {
     Mech->level = levels / static_cast<int>(chosenPieces_.size());
     Mech->tier = Mech->division = kFinest;
 
-    const auto& formation =
-        caster_->IdTeam() == 0 ? ChessBoardHexagon::PLAYER_FORMATION : ChessBoardHexagon::ENEMY_FORMATION;
+    const auto& formation = ChessBoardHexagon::FormationOf(caster_->IdTeam() == 0);
     if (const int slot = ChessBoardHexagon::FormationSlot(formation, cell); slot >= 0)
         controller.idxFormation = slot;
     if (const Ref<SceneObject> model = controller.characterModel()) model->SetActive(false);

@@ -72,8 +72,7 @@ Routine CharacterMovement::WalkAlong(std::vector<Vector3> waypoints) {
         }
         transform.SetPosition(to);
     }
-    bool isPlayer = Owner().tag == "Player";
-    transform.SetRotation(isPlayer ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN);
+    transform.SetRotation(BoardGeometryHexagon::FacingOf(Owner().tag == "Player"));
     if (auto animation = Owner().Get<BaseController>()->CharAnimator()) animation->OnForceIdle();
 }
 

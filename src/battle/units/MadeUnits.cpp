@@ -12,7 +12,6 @@
 #include "battle/units/CharacterData.h"
 #include "battle/values/BetweenBattles.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/GameLayer.h"
 
 namespace talvenor {
 
@@ -30,12 +29,10 @@ Ref<BaseCharacter> MadeUnits::Make(const Ref<BaseCharacter>& original, Vector2In
     const Vector2Int free = battle->chessBoard->EmptySquareNearestPoint(cell);
     if (!Is_::GridValid(free)) return nullptr;
 
-    const std::string& tag = original->Owner().tag;
-    const Ref<SceneObject> object = Modeling::LoadPrefab(
-        recipe.model.empty() ? UnitLoader::ModelOf(*original->Data, original->skinId)
-                             : std::string(recipe.model),
-        tag == "Player" ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN, tag);
-    object->SetLayerOfAll(GameLayer::Character);
+    const Ref<SceneObject> object =
+        Modeling::LoadPrefab(recipe.model.empty() ? UnitLoader::ModelOf(*original->Data, original->skinId)
+                                                  : std::string(recipe.model),
+                             original->Owner().tag);
     AIController& controller = object->GetOrAdd<AIController>();
     BaseCharacter& unit = *controller.Character();
     unit.SetBattleHeroInfo(original->ToBattleHeroInfo());

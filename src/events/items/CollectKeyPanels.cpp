@@ -5,7 +5,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
@@ -16,6 +15,7 @@
 #include "model/events/ItemEvents.h"
 #include "model/net/messages/EventMessages.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -90,8 +90,7 @@ void UIEventCollectKeySelectItem::ShowRewards() {
         cell.item->SetupItem(MakeItemDetail(reward.itemId, reward.quantity));
         cell.item->SetLocked(!canSelect);
         cell.txtMaxReward->SetText(Left(event, reward));
-        cell.btnChoose->onClick.Clear();
-        cell.btnChoose->onClick.Add([=, this, &reward, floor = event.floor] {
+        OnTap(*cell.btnChoose, [=, this, &reward, floor = event.floor] {
             if (canSelect) return OnSelectItem(reward.itemId);
             UIManager::Instance().AddFloatingText(
                 floor % 10 ? Translate("UI_CANNOT_SELECT_REWARD_AT_CURRENT_FLOOR")

@@ -7,7 +7,6 @@
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
@@ -26,6 +25,7 @@
 #include "net/NetSignals.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -43,8 +43,7 @@ struct CollectKeyBrick : Component {
         imgPortal->SetActive(look == Portal);
         item->Owner().SetActive(look == Item);
         btnOpen->Owner().SetActive(static_cast<bool>(onTap));
-        btnOpen->onClick.Clear();
-        btnOpen->onClick.Add(std::move(onTap));
+        OnTap(*btnOpen, std::move(onTap));
     }
     void ShowItem(const ConfigCollectKeyRewardRecord& reward, std::function<void()> onTap = {}) {
         item->SetupItem(MakeItemDetail(reward.itemId, reward.quantity));

@@ -5,7 +5,6 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -22,6 +21,7 @@
 #include "model/net/messages/EventMessages.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -93,8 +93,7 @@ void PopupEventLostTreasure::Setup() {
         slot.imgReady->SetActive(isReached);
         slot.imgSlot->SetPicture(isReached ? "treasure_slot_ready" : "treasure_slot");
         slot.txtNumber->SetText(std::to_string(number));
-        slot.btnQuest->onClick.Clear();
-        slot.btnQuest->onClick.Add([this, number] { OnClickedShowQuestSlot(number); });
+        OnTap(*slot.btnQuest, [this, number] { OnClickedShowQuestSlot(number); });
     });
     const auto chests = [&](const Ref<SceneObject>& holder, int count, bool isRow, const List<int>& claimed) {
         Rows(holder, static_cast<size_t>(count), [&](int i, LostTreasureChest& chest) {
@@ -102,8 +101,7 @@ void PopupEventLostTreasure::Setup() {
             const auto line = isRow ? Board::Row(number) : Board::Column(number);
             chest.Show(Board::CountIn(event.listSlotClaimed, line), static_cast<int>(line.size()),
                        claimed.Contains(number));
-            chest.btnChest->onClick.Clear();
-            chest.btnChest->onClick.Add([=, this] {
+            OnTap(*chest.btnChest, [=, this] {
                 isRow ? OnClickedShowQuestSlotHorizontal(number) : OnClickedShowQuestSlotVertical(number);
             });
         });

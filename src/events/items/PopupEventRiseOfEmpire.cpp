@@ -4,7 +4,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
@@ -20,6 +19,7 @@
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIDialogName.h"
 #include "ui/menu/UIRemote.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -76,10 +76,8 @@ void PopupEventRiseOfEmpire::Setup() {
                                              : std::to_string(won) + "/" + std::to_string(need));
         row.btnClaim->Owner().SetActive(!isClaimed && won >= need);
         row.btnGo->Owner().SetActive(!isClaimed && won < need);
-        row.btnClaim->onClick.Clear();
-        row.btnClaim->onClick.Add([this, &tier] { ClaimReward(tier); });
-        row.btnGo->onClick.Clear();
-        row.btnGo->onClick.Add([] { UIRemote::Show({UIDirection::TAB_STORE, UIDirection::PORTAL_STORE}); });
+        OnTap(*row.btnClaim, [this, &tier] { ClaimReward(tier); });
+        OnTap(*row.btnGo, [] { UIRemote::Show({UIDirection::TAB_STORE, UIDirection::PORTAL_STORE}); });
     });
 }
 

@@ -8,7 +8,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
 #include "engine/ui/Box.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
@@ -25,6 +24,7 @@
 #include "model/net/messages/EventMessages.h"
 #include "social/friends/FriendsHere.h"
 #include "ui/menu/UIRemote.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -82,8 +82,7 @@ void PopupTheCollector::Setup() {
              floor.conf = chests[i];
              floor.LoadUI(event);
              floor.friends->Show({});
-             floor.btnCollect->onClick.Clear();
-             floor.btnCollect->onClick.Add([this, &floor] { ClaimChest(*floor.conf); });
+             OnTap(*floor.btnCollect, [this, &floor] { ClaimChest(*floor.conf); });
              if (!toClaim && floor.btnCollect->Owner().IsActive()) toClaim = &floor;
              if (floor.conf == nearest) reached = &floor;
          },

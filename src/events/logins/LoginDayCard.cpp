@@ -2,10 +2,10 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "items/ItemGrid.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -21,8 +21,7 @@ void LoginDayCard::Show(const LoginDay& day, std::function<void()> claim, std::f
     fxReward->SetActive(day.state == State::Due);
     if (btnClaim) {
         btnClaim->Owner().SetActive(day.state == State::Due);
-        btnClaim->onClick.Clear();
-        btnClaim->onClick.Add(std::move(claim));
+        OnTap(*btnClaim, std::move(claim));
     }
     if (!timeCounter) return;
     const bool counts = day.state == State::Waiting && day.opensAt != DateTime();

@@ -8,7 +8,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "events/EventTimes.h"
@@ -27,6 +26,7 @@
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/ButtonExtension.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -125,8 +125,7 @@ void PopupEventLostSigils::ShowOffers() {
             needed.LoadUI(race->race, UIItemExchange::RequiredText(count, event.*race->owned));
         });
         row.btnExchange->SetInteractable(most > 0);
-        row.btnExchange->onClick.Clear();
-        row.btnExchange->onClick.Add([=, this] {
+        OnTap(*row.btnExchange, [=, this] {
             uiSigilExchange->Show(item, price, most, [this, offer](int amount) { Exchange(*offer, amount); });
         });
     });

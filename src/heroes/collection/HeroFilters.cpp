@@ -5,10 +5,10 @@
 
 #include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
 #include "model/config/ConfigHero.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -26,9 +26,7 @@ static void ShowChoice(const Ref<SceneObject>& holder, const std::vector<Kind>& 
         button.imgIcon->SetPicture(
             SpriteResource::GetSprite(std::string(icon) + std::string(ToString(kind))));
         button.Mark->SetActive(chosen == kind);
-        auto& tap = button.Owner().GetOrAdd<Button>().onClick;
-        tap.Clear();
-        tap.Add([kind, &chosen, changed] {
+        OnTap(button.Owner().GetOrAdd<Button>(), [kind, &chosen, changed] {
             chosen = chosen == kind ? Kind::None : kind;
             changed();
         });

@@ -9,7 +9,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -28,6 +27,7 @@
 #include "ui/UIManager.h"
 #include "ui/menu/UIRemote.h"
 #include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -100,9 +100,7 @@ void PopupHeroSkin::Show() {
     Rows(skinAvatarContainer, skins.size(), [&](int i, SkinAvatarComp& avatar) {
         avatar.ImageAvatar->SetPicture(SpriteResource::GetSprite(skins[i]->avatar));
         avatar.Mark->SetActive(skins[i]->id == selected_);
-        auto& tap = avatar.Owner().GetOrAdd<Button>().onClick;
-        tap.Clear();
-        tap.Add([this, skin = skins[i]->id] { OnSkinSelected(skin); });
+        OnTap(avatar.Owner().GetOrAdd<Button>(), [this, skin = skins[i]->id] { OnSkinSelected(skin); });
     });
 
     const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(selected_);
@@ -174,8 +172,7 @@ void PopupHeroSkin::RenderAcquireOptions() {
     Rows(pnlAcquireContent, ways.size(), [&](int i, PopupHeroSkinAcquireComp& row) {
         row.txtTitle->SetText(ways[i].title);
         row.txtDropEnds->SetText(ways[i].end);
-        row.btnGo->onClick.Clear();
-        row.btnGo->onClick.Add([this, go = ways[i].go] {
+        OnTap(*row.btnGo, [this, go = ways[i].go] {
             OnCloseAcquirePanel();
             go();
         });

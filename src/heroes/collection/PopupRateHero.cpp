@@ -7,7 +7,6 @@
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/TextInput.h"
@@ -20,6 +19,7 @@
 #include "model/heroes/HeroRating.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -154,9 +154,7 @@ void PopupRateHero::ChooseScore(int score) {
     Rows(pnlScoreButtons, RateHero::kBestScore, [&](int i, RateHeroScoreComp& button) {
         button.txtScore->SetText(std::to_string(i + 1));
         button.fxHighlight->SetActive(i + 1 == currentScore_);
-        auto& tap = button.Owner().GetOrAdd<Button>().onClick;
-        tap.Clear();
-        tap.Add([this, i] { ChooseScore(i + 1); });
+        OnTap(button.Owner().GetOrAdd<Button>(), [this, i] { ChooseScore(i + 1); });
     });
 }
 

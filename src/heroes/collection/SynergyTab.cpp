@@ -4,7 +4,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -12,6 +11,7 @@
 #include "model/config/ConfigBuffRaceNew.h"
 #include "model/config/GameConfigManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -31,9 +31,9 @@ static void Show(const Ref<SceneObject>& holder, const BuffTable& table, bool is
         row.txt_name->SetText(Translate("BuffDescription/TITLE_" + synergy->desc));
         row.txt_title->SetText(
             Translate((isRace ? "UI_TOOLTIP_RACE_" : "UI_TOOLTIP_CLASS_") + ToUpper(synergy->id)));
-        auto& tap = row.Owner().GetOrAdd<Button>().onClick;
-        tap.Clear();
-        tap.Add([synergy, isRace] { OpenDialog<PopupSynergyInfo>({synergy, isRace}); });
+        OnTap(row.Owner().GetOrAdd<Button>(), [synergy, isRace] {
+            OpenDialog<PopupSynergyInfo>({synergy, isRace});
+        });
     });
 }
 

@@ -8,7 +8,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -22,6 +21,7 @@
 #include "model/rules/GameFormula.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -47,9 +47,7 @@ void PopupChoiceCard::LoadCards() {
         card.imgRace->SetPicture(SpriteResource::GetRaceSprite(race));
         card.txtRaceName->SetText(Translate("ChessName/UI_RACE_" + ToUpper(ToString(race))));
         card.Mark->SetActive(race == raceSelected_);
-        auto& tap = card.Owner().GetOrAdd<Button>().onClick;
-        tap.Clear();
-        tap.Add([this, race] {
+        OnTap(card.Owner().GetOrAdd<Button>(), [this, race] {
             raceSelected_ = race;
             LoadCards();
         });

@@ -60,7 +60,6 @@ private:
     void OnClickedOpenAllCard();
     void OnReceiveHero(const ConfigHeroRecord* hero);
     void OnCardFlipped();
-    void ActiveButtonBack(bool active);
     void ShowPrice();
 
     SummonGains gains_;

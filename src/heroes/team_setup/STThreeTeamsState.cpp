@@ -77,16 +77,13 @@ void STThreeTeamsState::ShowTabsSoon() {
 /// A team that isn't full says so.
 void STThreeTeamsState::ShowTabs() const {
     Rows(popup->pnlTeams, kTeams, [&](int i, SetupTeamTab& tab) {
+        tab.Show(i, First() + i == Setup().team, false,
+                 [dialog = popup, i] { dialog->OnClickedChooseTeam(i); });
         const int count = Setup().teams[First() + i].Count();
-        tab.txtTeam->SetText(Translate("UI_TEAM_NUMBER", i + 1) + (count < QEVGameConst::MAX_HERO_EACH_SIDE
-                                                                       ? " (" + std::to_string(count) + ")"
-                                                                       : ""));
-        tab.txtTeam->SetColor(Theme::ColorOf(count < QEVGameConst::MAX_HERO_EACH_SIDE ? "missing" : "text"));
-        tab.Mark->SetActive(First() + i == Setup().team);
-        tab.Won->SetActive(false);
-        auto& tap = tab.Owner().GetOrAdd<Button>().onClick;
-        tap.Clear();
-        tap.Add([dialog = popup, i] { dialog->OnClickedChooseTeam(i); });
+        const bool isFull = count >= QEVGameConst::MAX_HERO_EACH_SIDE;
+        if (!isFull)
+            tab.txtTeam->SetText(Translate("UI_TEAM_NUMBER", i + 1) + " (" + std::to_string(count) + ")");
+        tab.txtTeam->SetColor(Theme::ColorOf(isFull ? "text" : "missing"));
     });
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/scene/Component.h"
 
 namespace talvenor {
@@ -10,6 +12,8 @@ class Label;
 struct SetupTeamTab : Component {
     Ref<Label> txtTeam;
     Ref<SceneObject> Mark, Won;
+
+    void Show(int team, bool isChosen, bool hasWon, std::function<void()> choose);
 };
 
 }  // namespace talvenor

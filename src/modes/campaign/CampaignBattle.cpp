@@ -17,10 +17,8 @@
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
-#include "engine/describe/Describe.h"
 #include "engine/io/Preferences.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/Utils.h"
@@ -47,9 +45,6 @@
 #include "ui/UIManager.h"
 
 namespace talvenor {
-
-DESCRIBE(SetupTeamTab, MEMBERS(txtTeam, Mark, Won));
-
 namespace {
 
 using Battle = BattleReport::Battle;
@@ -148,12 +143,8 @@ private:
 
     void ShowTeams() {
         Rows(popup->pnlTeams, Teams(), [&](int i, SetupTeamTab& tab) {
-            tab.txtTeam->SetText(Translate("UI_TEAM_NUMBER", i + 1));
-            tab.Mark->SetActive(i == Setup().team);
-            tab.Won->SetActive(GroupStage::HasWon(i));
-            auto& tap = tab.Owner().GetOrAdd<Button>().onClick;
-            tap.Clear();
-            tap.Add([dialog = popup, i] { dialog->OnClickedChooseTeam(i); });
+            tab.Show(i, i == Setup().team, GroupStage::HasWon(i),
+                     [dialog = popup, i] { dialog->OnClickedChooseTeam(i); });
         });
     }
 

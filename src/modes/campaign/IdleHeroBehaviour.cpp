@@ -48,17 +48,13 @@ Random& IdleHeroBehaviour::Luck() {
 }
 
 Ref<IdleHeroBehaviour> IdleHeroBehaviour::Create(const BattleHeroInfo& hero, std::string_view tag) {
-    const bool isMine = tag == "Player";
     const auto data = std::make_shared<CharacterData>(hero.id);
-    const Ref<SceneObject> object =
-        Modeling::LoadPrefab(UnitLoader::ModelOf(*data, hero.skinId),
-                             isMine ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN, tag);
-    object->SetLayerOfAll(GameLayer::Character);
+    const Ref<SceneObject> object = Modeling::LoadPrefab(UnitLoader::ModelOf(*data, hero.skinId), tag);
     object->Add<BaseCharacter>().SetBattleHeroInfo(hero);
     object->Add<SimpleNavigation>();
     IdleHeroBehaviour& figure = object->Add<IdleHeroBehaviour>();
     figure.idxFormation = hero.idx;
-    figure.Character().SetIdTeam(isMine ? 0 : 1);
+    figure.Character().SetIdTeam(tag == "Player" ? 0 : 1);
     figure.SetUp(data);
     return &figure;
 }

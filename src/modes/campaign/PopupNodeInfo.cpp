@@ -48,12 +48,7 @@ void PopupNodeInfo::ShowTeam(int team) {
     const bool isOneOfSeveral = conf_->IsSpecialStage() && team < static_cast<int>(teams.size());
     if (isOneOfSeveral)
         Rows(pnlTeams, teams.size(), [&](int i, SetupTeamTab& tab) {
-            tab.txtTeam->SetText(Translate("UI_TEAM_NUMBER", i + 1));
-            tab.Mark->SetActive(i == team);
-            tab.Won->SetActive(false);
-            auto& tap = tab.Owner().GetOrAdd<Button>().onClick;
-            tap.Clear();
-            tap.Add([self = Ref(this), i] { self->ShowTeam(i); });
+            tab.Show(i, i == team, false, [self = Ref(this), i] { self->ShowTeam(i); });
         });
     const HeroTeam& enemies = isOneOfSeveral ? teams[team] : conf_->listEnemyInfo;
     EnemyPlaces::Show(enemyContent, [&](int slot) { return enemies.Get(slot); });

@@ -9,6 +9,7 @@
 #include "foundation/UtcTime.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/Tickets.h"
 #include "model/config/ConfigCastleLord.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -129,9 +130,8 @@ void PopupCastleInfo::OnClickedAttack() {
     ShowStatus();  // it may have changed since
     if (!btnAction->Owner().IsActive()) return;
     const auto& info = Me().Data.KeyCastleLord.castleLordInfo;
-    const ItemRef ticket = Me().Inventory.FirstOfItemId("CASTLE_TICKET");
-    const bool hasTicket = ticket && (!ticket->RemainingUses || *ticket->RemainingUses > 0);
-    if ((!info || info->freeTicket < 1) && !hasTicket) return Tell("UI_NOT_ENOUGH_SIEGE_TICKET");
+    if ((!info || info->freeTicket < 1) && !HasTicket("CASTLE_TICKET"))
+        return Tell("UI_NOT_ENOUGH_SIEGE_TICKET");
 
     const PublicPlayer& lord = pnlLord->Shown();
     PopupSetupTeam::Open({.gameMode = GameMode::CASTLE_LORD,

@@ -11,7 +11,6 @@
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -35,6 +34,7 @@
 #include "ui/UIManager.h"
 #include "ui/menu/MenuSignals.h"
 #include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -143,8 +143,7 @@ void PopupMatrixGame::LoadSlotItems() {
         const auto picture = button.Owner().Child(0);
         picture->SetActive(item != nullptr);
         if (item) picture->Get<Image>()->SetPicture(SpriteResource::GetMatrixTileSprite(*item));
-        button.onClick.Clear();
-        button.onClick.Add([this, slot] { OnClickedSelectItem(slot); });
+        OnTap(button, [this, slot] { OnClickedSelectItem(slot); });
     });
 }
 

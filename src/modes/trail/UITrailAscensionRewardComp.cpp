@@ -7,7 +7,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
@@ -20,6 +19,7 @@
 #include "modes/trail/PopupTrailAscension.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -40,16 +40,13 @@ void AscensionFloorRewardComp::LoadUI(const AscensionRewardInfo& floor,
         const AscensionReward& reward = floor.rewards[i];
         cell.SetupItem(MakeItemDetail(reward.itemId, reward.numReward));
         cell.SetSelected(trail->IsClaimed(floor.floor, reward.typeReward));
-        auto& tap = cell.Owner().GetOrAdd<Button>().onClick;
-        tap.Clear();
-        tap.Add([screen, &reward] {
+        OnTap(cell.Owner().GetOrAdd<Button>(), [screen, &reward] {
             if (screen) screen->ShowItemRewardCondition(reward);
         });
     });
     const bool isReached = floor.floor <= trail->currentFloorUnlocked;
     ButtonExtension::SetImageMaterial(*btnProcess, isReached);
-    btnProcess->onClick.Clear();
-    btnProcess->onClick.Add([isReached, number = floor.floor] {
+    OnTap(*btnProcess, [isReached, number = floor.floor] {
         if (!isReached) return Tell("UI_UNABLE_TO_PROCESS");
         Messages::Send(MessageType::OnTrailAscensionMoveToFloor, number);
     });

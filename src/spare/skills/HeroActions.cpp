@@ -37,7 +37,40 @@ void DiggyHealing::Act(KSkill::Caster caster, const Characters& targets, const V
     brew.Give(caster.As<BaseCharacter>(), targets, extra);
 }
 
-DESCRIBE(GolemusPassive1, Extends<KSkill::ShieldAndSubWhenHasExisted>(), MEMBERS(IsFreshedWhenKillSomeOne));
+namespace KSkill {
+
+void ShieldAndSubWhenHasExisted::AddShield(Unit victim, Caster caster, const Visitors& extra) {
+    CreateShield::AddShield(victim, caster, extra);
+    Ref<Action> action = CopyForBattle(SubAction);
+    if (!action) return;
+    running_[victim] = action;
+    action->Act(caster, {victim}, extra);
+}
+void ShieldAndSubWhenHasExisted::End(Unit unit) {
+    const Ref<Action> action = running_.Get(unit);
+    running_.Remove(Ref<ICharacter>(unit));
+    if (!action) return;
+    action->Reset();
+    GiveBack(action);
+}
+void ShieldAndSubWhenHasExisted::Break(Unit unit) {
+    CreateShield::Break(unit);
+    End(unit);
+}
+void ShieldAndSubWhenHasExisted::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
+    CreateShield::Remove(caster, targets, extra);
+    for (const Ref<ICharacter>& target : targets) End(target);
+}
+void ShieldAndSubWhenHasExisted::Reset() {
+    CreateShield::Reset();
+    while (!running_.empty()) End(running_.At(0).first);
+}
+
+}  // namespace KSkill
+
+using KSkill::ShieldAndSubWhenHasExisted;
+DESCRIBE(ShieldAndSubWhenHasExisted, Extends<KSkill::ShieldBasedOnMaxHp>(), MEMBERS(SubAction));
+DESCRIBE(GolemusPassive1, Extends<ShieldAndSubWhenHasExisted>(), MEMBERS(IsFreshedWhenKillSomeOne));
 
 void GolemusPassive1::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
     extra_ = extra;

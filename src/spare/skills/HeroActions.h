@@ -41,6 +41,27 @@ public:
     void Reset() override {}
 };
 
+namespace KSkill {
+
+/// Runs an action on each shielded unit as long as its shield holds.
+class ShieldAndSubWhenHasExisted : public ShieldBasedOnMaxHp {
+public:
+    Ref<Action> SubAction;
+
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void Break(Unit unit) override;
+
+protected:
+    void AddShield(Unit victim, Caster caster, const Visitors& extra) override;
+
+private:
+    void End(Unit unit);
+    Map<Ref<ICharacter>, Ref<Action>> running_;
+};
+
+}  // namespace KSkill
+
 /// The same shield for whole groups, with an action that runs as long as each one's holds.
 class GolemusPassive1 : public KSkill::ShieldAndSubWhenHasExisted {
 public:

@@ -172,6 +172,38 @@ void ActionOTDoSubOT::Reset() {
     TurnOff(EffectAtPosition);
 }
 
+void TrackingTakeSkillDame::Act(Caster caster, const Characters& targets, const Visitors&) {
+    casterCaching_ = caster;
+    primed_.clear();
+    if (!effect) return;
+    for (const Ref<ICharacter>& target : targets) {
+        skills_.AddOnce(this, target);
+        burns_.AddOnce(this, target);
+    }
+}
+void TrackingTakeSkillDame::DoAction(const Ref<ICharacter>&, const Ref<ICharacter>& unit,
+                                     DamagedHasVistior&) {
+    if (std::ranges::find(primed_, unit) != primed_.end() || !effect) return;
+    if (const Ref<ICharacter> caster = casterCaching_.As<ICharacter>(); caster && _Vfx && !rigInGame_)
+        if (const Ref<SceneObject> shown = _Vfx->SpawnOn(caster->GetTransform(), true))
+            rigInGame_ = shown->Get<EffectBehaviour>();
+    if (const Ref<GiveEffectOnNormalAttack> given = effect.As<GiveEffectOnNormalAttack>(); given && !fired_)
+        fired_ = given->OnAttackted.Add(Ref<TrackingTakeSkillDame>(this),
+                                        [this](EffectOnNormalAttack::Effect& fired) {
+                                            if (rigInGame_) rigInGame_->StopEffect();
+                                            rigInGame_ = nullptr;
+                                            std::erase(primed_, fired._Owner);
+                                        });
+    primed_.push_back(unit);  // before the effect, which may hurt the unit itself
+    effect->Act(casterCaching_, {unit}, PowerOf(casterCaching_));
+}
+void TrackingTakeSkillDame::Reset() {
+    skills_.Clear(this);
+    burns_.Clear(this);
+    TurnOff(_Vfx);
+    primed_.clear();
+}
+
 void CurseAction::Act(Caster by, const Characters& targets, const Visitors& extra) {
     bodies_.clear();
     caster = by;
@@ -221,6 +253,12 @@ DESCRIBE(DebuffHealing, MEMBERS(percentDecreaseHealing));
 
 DESCRIBE(StasisMaterials, Extends<ChangeMaterials>());
 
+bool ProximityAbility::IsProximity(const Ref<CCharacter>& caster) {
+    near_.clear();
+    Finder_->Func(caster, caster->Position(), near_);
+    return static_cast<int>(near_.size()) >= AmountAvailable;
+}
+
 void ProximityAllied::Initialize(AbilityController& controller) {
     isCompleted_ = false;
     Owner_ = controller.Caster().As<CCharacter>();
@@ -254,6 +292,8 @@ void ProximityAllied::Exit(AbilityController&) {
     if (Owner_) Owner_->TakeBack(Stat::AttackDamage, IngameBuff_, Owner_);
 }
 
+DESCRIBE(ProximityAbility, Extends<BaseAbility>(), Member<&Self::Finder_>("Finder"),
+         MEMBERS(AmountAvailable, Duration), Member<&Self::Interval_>("Interval"));
 DESCRIBE(ProximityAllied, Extends<ProximityAbility>(), MEMBERS(PercentAttackIncrease),
          Member<&Self::Vfx_>("Vfx"));
 
@@ -265,6 +305,8 @@ DESCRIBE(ShieldWithinCooldown, Extends<CreateShield>(),
          MEMBERS(Cooldown, DurationOfShield, PercentBasedOnCasterAttackDamage));
 
 DESCRIBE(ActionOTDoSubOT, MEMBERS(EffectAtPosition, subActionOT));
+
+DESCRIBE(TrackingTakeSkillDame, MEMBERS(effect, _Vfx));
 
 DESCRIBE(TrackingResurrection);
 

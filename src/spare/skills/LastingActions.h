@@ -26,8 +26,27 @@
 #include "battle/values/UnitHook.h"
 #include "engine/core/Messages.h"
 #include "engine/values/Map.h"
+#include "spare/skills/SubActionCopies.h"
 
 namespace talvenor {
+
+/// The base of abilities that act while enough units are near their owner.
+class ProximityAbility : public BaseAbility {
+public:
+    Ref<TargetBehaviour> Finder_;
+    int AmountAvailable = 0;
+    float Duration = 0;
+    float Interval_ = 0;
+
+    bool IsProximity(const Ref<CCharacter>& caster);
+
+protected:
+    Ref<CCharacter> Owner_;
+    float CurrentInterval_ = 0;
+    float CurrentTime_ = 0;
+    bool IsPromimitied_ = false;
+    Characters near_;
+};
 
 /// Strikes harder as long as enough units are near.
 class ProximityAllied : public ProximityAbility {
@@ -162,6 +181,29 @@ protected:
 
 private:
     Characters caching;  // whom it began with
+};
+
+/// Skill damage and burning prime a unit: it gets an effect, and no other one until that has fired.
+class TrackingTakeSkillDame : public Action {
+public:
+    Ref<Action> effect;
+    std::shared_ptr<VFXOnRig> _Vfx;  // on the caster while a unit is primed
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override;
+
+protected:
+    void OwnParts() override { effect = CopyForBattle(effect); }
+
+private:
+    void DoAction(const Ref<ICharacter>& attacker, const Ref<ICharacter>& unit, DamagedHasVistior& hit);
+    UnitHook<&CCharacter::OnTakeDameFromSkill, &TrackingTakeSkillDame::DoAction> skills_;
+    UnitHook<&CCharacter::OnTakeDameFromBurn, &TrackingTakeSkillDame::DoAction> burns_;
+    Ref<IAbilityExecuter> casterCaching_;
+    Ref<EffectBehaviour> rigInGame_;
+    Characters primed_;
+    Subscription fired_;
 };
 
 /// Does nothing: assets may name it.

@@ -22,6 +22,7 @@
 #include "battle/values/UnitHook.h"
 #include "heroes/abilities/BossAbilities.h"
 #include "heroes/abilities/HeroAbility.h"
+#include "spare/skills/SubActionCopies.h"
 
 namespace talvenor {
 

@@ -7,9 +7,9 @@
 #include "battle/units/BossCharacter.h"
 #include "engine/core/Pooled.h"
 #include "engine/describe/Describe.h"
-#include "heroes/abilities/EffectStackable.h"
 #include "heroes/abilities/HeroHelpers.h"
-#include "heroes/abilities/IncreaseExtra.h"
+#include "spare/skills/EffectStackable.h"
+#include "spare/skills/IncreaseExtra.h"
 #include "support/TriedAbility.h"
 
 namespace talvenor {

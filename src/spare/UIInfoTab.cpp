@@ -1,4 +1,4 @@
-#include "heroes/collection/UIInfoTab.h"
+#include "spare/UIInfoTab.h"
 
 #include <string>
 

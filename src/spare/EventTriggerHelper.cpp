@@ -1,4 +1,4 @@
-#include "events/EventTriggerHelper.h"
+#include "spare/EventTriggerHelper.h"
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"

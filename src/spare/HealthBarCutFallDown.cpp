@@ -1,4 +1,4 @@
-#include "battle/hud/HealthBarCutFallDown.h"
+#include "spare/HealthBarCutFallDown.h"
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"

@@ -1,4 +1,4 @@
-#include "battle/actions/ChangeAnimatorContorller.h"
+#include "spare/skills/ChangeAnimatorContorller.h"
 
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/skills/DescribeSkill.h"

@@ -1,27 +1,16 @@
-// Where on the board: cells around a cell, free ones, and those to attack or to jump from.
+// Where on the board: cells around a cell, free ones, those to attack or to jump from; and who is farthest.
 
 #include <algorithm>
-#include <cmath>
-#include <cstdlib>
 #include <tuple>
 
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/units/AIController.h"
-#include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 
 namespace talvenor {
 namespace {
 
 int IndexDistance(Vector2Int a, Vector2Int b) { return Vector2Int{a.x - b.x, a.y - b.y}.SquaredLength(); }
-
-template <class Test>
-Cells Keep(const Cells& cells, Test&& test) {
-    Cells kept;
-    for (ChessPiece* cell : cells)
-        if (test(*cell)) kept.Add(cell);
-    return kept;
-}
 
 bool HasNoUnit(const ChessPiece& cell) { return !cell.chessObj(); }
 
@@ -41,7 +30,7 @@ Cells ChessBoardHexagon::FindNeighborSquares(Vector2Int centre, int range) const
 }
 
 Cells ChessBoardHexagon::FindEmptySquaresSurround(Vector2Int centre, int range) const {
-    return Keep(FindNeighborSquares(centre, range), HasNoUnit);
+    return FindNeighborSquares(centre, range).Where(HasNoUnit);
 }
 
 ChessPiece* ChessBoardHexagon::SquareEmptyInRange(Vector2Int centre, int range) const {
@@ -54,12 +43,6 @@ ChessPiece* ChessBoardHexagon::FindRandomEmptySquareSurround(Vector2Int centre) 
     return nullptr;
 }
 
-Vector2Int ChessBoardHexagon::FindEmptySquaresSurround(Vector2Int centre) const {
-    return FindEmptySurround(centre, [&](const ChessPiece* a, const ChessPiece* b) {
-        return KMathf::RangeHexOdd_R(a->GridPoint(), centre) < KMathf::RangeHexOdd_R(b->GridPoint(), centre);
-    });
-}
-
 Vector2Int ChessBoardHexagon::EmptySquareNearestPoint(Vector2Int point) const {
     Vector2Int nearest = BoardGeometryHexagon::EMPTY_GRID;
     for (int c = 0; c < COLUMN; ++c)
@@ -68,19 +51,6 @@ Vector2Int ChessBoardHexagon::EmptySquareNearestPoint(Vector2Int point) const {
                 (!Is_::GridValid(nearest) || IndexDistance(point, {c, r}) < IndexDistance(point, nearest)))
                 nearest = {c, r};
     return nearest;
-}
-
-std::vector<Vector2Int> ChessBoardHexagon::GetFreeGridAroundTarget(Vector2Int target, int range) const {
-    std::vector<Vector2Int> free;
-    if (!Is_::GridValid(target)) return free;
-    for (int r = 1; r <= range; ++r) {
-        for (Vector2Int step :
-             {Vector2Int{-r, 0}, {r, 0}, {0, -r}, {0, r}, {-r, -r}, {-r, r}, {r, -r}, {r, r}}) {
-            Vector2Int cell{target.x + step.x, target.y + step.y};
-            if (IsFreeGrid(cell)) free.push_back(cell);
-        }
-    }
-    return free;
 }
 
 bool ChessBoardHexagon::IsGridSurrounded(Vector2Int centre, int range) const {
@@ -104,19 +74,6 @@ Cells ChessBoardHexagon::FindEmptySquares() const {
     return cells;
 }
 
-ChessPiece* ChessBoardHexagon::FindRandomEmptySquareOnMyField(bool isPlayerField) const {
-    return Keep(FindEmptySquares(), [&](ChessPiece& cell) { return (cell.Y <= ROW / 2) == isPlayerField; })
-        .Random();
-}
-
-ChessPiece* ChessBoardHexagon::FindEmptySquareOnEdge() const {
-    return Keep(FindEmptySquares(),
-                [](ChessPiece& cell) {
-                    return cell.X == 0 || cell.X == COLUMN - 1 || cell.Y == 1 || cell.Y == ROW - 2;
-                })
-        .Random();
-}
-
 Vector2Int ChessBoardHexagon::FindRandomEmptyGridAtLowestLine(int teamId, bool isBack) const {
     bool isPlayer = teamId == 0;
     int first = isBack ? (isPlayer ? 0 : ROW - 1) : (isPlayer ? ROW / 2 - 1 : ROW - ROW / 2);
@@ -130,7 +87,7 @@ Vector2Int ChessBoardHexagon::FindRandomEmptyGridAtLowestLine(int teamId, bool i
     if (std::ranges::find(row, middle) != row.end()) return middle;
 
     if (!isBack) {
-        const auto& formation = isPlayer ? PLAYER_FORMATION : ENEMY_FORMATION;
+        const auto& formation = FormationOf(isPlayer);
         row.assign(formation.begin(), formation.end());
     }
     bool ascending = Random::Battle().Int(0, 2) == 1;
@@ -152,40 +109,10 @@ ChessPiece* ChessBoardHexagon::FindFarthestEmptySquareCanAttackTo(Vector2Int fro
 }
 
 ChessPiece* ChessBoardHexagon::FindFarthestSquare(const Cells& squares, Vector2Int from) {
-    return squares.IsEmpty() ? nullptr : FindFarSquare(squares, from, 0);
-}
-
-ChessPiece* ChessBoardHexagon::FindFarSquare(Cells squares, Vector2Int from, int far) {
-    std::stable_sort(squares.begin(), squares.end(), [&](ChessPiece* x, ChessPiece* y) {
+    const auto farthest = std::ranges::min_element(squares, [&](const ChessPiece* x, const ChessPiece* y) {
         return IsFartherFrom(from, x->GridPoint(), y->GridPoint());
     });
-    return squares[far];
-}
-
-Cells ChessBoardHexagon::FindPieceHadChess(Vector2Int centre, int range) const {
-    Cells cells;
-    ForEachCell([&](ChessPiece& cell) {
-        const bool isNear = std::abs(cell.X - centre.x) <= range && std::abs(cell.Y - centre.y) <= range;
-        if (isNear && cell.GridPoint() != centre && !HasNoUnit(cell)) cells.Add(&cell);
-    });
-    return cells;
-}
-
-ChessPiece* ChessBoardHexagon::FindSquareRelateAOE(BaseCharacter& finder, float radius) const {
-    const Ref<BaseCharacter> enemy = FindARandomEnemy(finder);
-    if (!enemy) return &GetPiece({0, 0});
-    const auto inside = [edge = FloorToInt(radius)](int place, int size) {
-        const int middle = 3;
-        return std::clamp(place, std::min(edge, middle), std::max(size - edge, middle));
-    };
-    return &GetPiece({inside(enemy->GridPoint().x, COLUMN), inside(enemy->GridPoint().y, ROW)});
-}
-
-bool ChessBoardHexagon::IsInsideCircle(Vector2Int cell, Vector2Int centre, float radius) {
-    return KMathf::InRange(cell, centre, FloorToInt(radius));
-}
-bool ChessBoardHexagon::IsInsideCircle(Vector2Int cell, Vector2 centre, float radius) const {
-    return glm::distance(PosByGrid(cell), centre) <= radius;
+    return farthest == squares.end() ? nullptr : *farthest;
 }
 
 ChessPiece* ChessBoardHexagon::FindNearestEmptySquareCanAttackTo(Vector2Int to, int range) const {
@@ -213,14 +140,23 @@ ChessPiece* ChessBoardHexagon::AssasinInitFind(BaseCharacter& assassin, BaseChar
     return best == free.end() ? nullptr : *best;
 }
 
-ChessPiece* ChessBoardHexagon::FindARandomSquareInRadius(Vector2Int centre, float radius) const {
-    int range = CeilToInt(radius);
-    return Keep(FindNeighborSquares(centre, range),
-                [&](ChessPiece& cell) {
-                    return std::sqrt(static_cast<float>(IndexDistance(cell.GridPoint(), centre))) <=
-                           static_cast<float>(range * range);
-                })
-        .Random();
+Ref<BaseCharacter> ChessBoardHexagon::Farthest(BaseCharacter& from, int ownTeam,
+                                               const Units& exceptions) const {
+    BaseCharacter* best = nullptr;
+    ForEachCell([&](const ChessPiece& cell) {
+        BaseCharacter* unit = cell.chessCharacter.Get();
+        if (!unit || unit->IdTeam() == ownTeam ||
+            std::ranges::find(exceptions, cell.chessCharacter) != exceptions.end())
+            return;
+        if (!best || IsFartherFrom(from.GridPoint(), unit->GridPoint(), best->GridPoint())) best = unit;
+    });
+    return best;
+}
+Ref<BaseCharacter> ChessBoardHexagon::FindFarthestEnemy(BaseCharacter& me, const Units& exceptions) const {
+    return Farthest(me, me.IdTeam(), exceptions);
+}
+Ref<BaseCharacter> ChessBoardHexagon::FindEnemyFarthest(BaseCharacter& me, const Units& exceptions) const {
+    return Farthest(me, me.IsMesmerized() ? (me.IdTeam() + 1) % 2 : me.IdTeam(), exceptions);
 }
 
 }  // namespace talvenor

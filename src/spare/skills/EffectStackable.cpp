@@ -1,4 +1,4 @@
-#include "heroes/abilities/EffectStackable.h"
+#include "spare/skills/EffectStackable.h"
 
 #include "battle/skills/DescribeSkill.h"
 

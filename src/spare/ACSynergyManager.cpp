@@ -1,4 +1,4 @@
-#include "battle/synergies/ACSynergyManager.h"
+#include "spare/ACSynergyManager.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,4 +1,4 @@
-#include "heroes/abilities/IncreaseExtra.h"
+#include "spare/skills/IncreaseExtra.h"
 
 #include "battle/skills/ActiveSkill.h"
 #include "battle/skills/DescribeSkill.h"
