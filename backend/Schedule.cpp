@@ -1,6 +1,6 @@
 #include "Schedule.h"
 
-#include <algorithm>
+#include <iterator>
 #include <nlohmann/json.hpp>
 
 #include "Days.h"
@@ -9,7 +9,7 @@
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/GameConfigManager.h"
-#include "model/events/EventLoginType.h"
+#include "model/events/GameEventType.h"
 #include "model/events/LoginRewards.h"
 
 namespace talvenor::backend {
@@ -17,50 +17,55 @@ namespace talvenor::backend {
 namespace {
 
 using Json = nlohmann::ordered_json;
-constexpr int kDays = 14, kDaysOfPlay = 12, kApart = 5;
+using enum GameEventType;
+
+/// What runs together. A week later the next ones begin, and after the last the first come again.
+constexpr GameEventType kWeeks[][3] = {{Treasure_Hunter, The_Lost_Treasure, Custom_Bundle},
+                                       {Lunar, WorldBoss, Black_Friday},
+                                       {Collect_Key, Matrix, Halloween},
+                                       {FortuneWheel, Lost_Sigil, Clan_Gift}};
 
 std::string At(DateTime begin, int days) { return begin.AddDays(days).Format("yyyy-MM-dd HH:mm:ss"); }
 
+/// Of each event the running or the coming time, so that clients who stay know when it begins.
 Json Events(DateTime today) {
+    constexpr int kDays = 7, kDaysOfPlay = 6, kRound = std::size(kWeeks);
+    const DateTime monday = today.AddDays(-(DayOf(today) % kDays));
     Json rows = Json::array();
-    for (const ConfigEventRecord* event : GameConfigManager::configEvent->Records()) {
-        const DateTime begin = today.AddDays(-((DayOf(today) + event->id * kApart) % kDays));
-        rows.push_back({{"id", event->id},
-                        {"eventType", event->eventType},
-                        {"unlockAt", event->unlockAt},
-                        {"activeAt", At(begin, 0)},
-                        {"concludedAt", At(begin, kDaysOfPlay)},
-                        {"expiredAt", At(begin, kDays)},
-                        {"active", event->active},
-                        {"maxDailyActive", event->maxDailyActive}});
-    }
+    for (int week = 0; week < kRound; ++week)
+        for (const GameEventType type : kWeeks[week]) {
+            const ConfigEventRecord* event = ConfigEvent::GetEvent(type);
+            if (!event) continue;
+            const int ahead = (week + kRound - WeekOf(today) % kRound) % kRound;
+            const DateTime begin = monday.AddDays(ahead * kDays);
+            rows.push_back({{"id", event->id},
+                            {"eventType", event->eventType},
+                            {"unlockAt", event->unlockAt},
+                            {"activeAt", At(begin, 0)},
+                            {"concludedAt", At(begin, kDaysOfPlay)},
+                            {"expiredAt", At(begin, kDays)},
+                            {"active", event->active},
+                            {"maxDailyActive", event->maxDailyActive}});
+        }
     return rows;
 }
 
-/// Of the feasts' login calendars two are open, one of each kind, and each kind goes round.
+/// Of the feasts' login calendars one is open, for two weeks.
 Json Calendars(DateTime today) {
+    constexpr int kDays = 14;
     const auto& calendars = GameConfigManager::ConfigEventLogin->Records();
-    const auto isByHand = [](const ConfigEventLoginRecord* calendar) {
-        return calendar->EventLoginStyle() == EventLoginStyle::Login7Day;
-    };
-    int left[2];  // how many of a kind come before the one whose turn it is
-    DateTime begin[2];
-    for (int kind : {0, 1}) {
-        const int day = DayOf(today) + kind * kDays / 2;
-        const auto size = std::ranges::count_if(calendars, [&](auto* one) { return isByHand(one) == kind; });
-        begin[kind] = today.AddDays(-(day % kDays));
-        left[kind] = size ? day / kDays % static_cast<int>(size) : 0;
-    }
+    const int day = DayOf(today);
+    const DateTime begin = today.AddDays(-(day % kDays));
     Json rows = Json::array();
-    for (const ConfigEventLoginRecord* calendar : calendars) {
-        const bool kind = isByHand(calendar);
-        rows.push_back({{"id", calendar->id},
-                        {"eventLoginType", calendar->eventLoginType},
-                        {"activeAt", At(begin[kind], 0)},
-                        {"expiredAt", At(begin[kind].AddSeconds(-1), kDays)},
-                        {"enable", left[kind]-- == 0},
-                        {"loginStyle", calendar->loginStyle},
-                        {"rewards", calendar->rewards}});
+    for (size_t place = 0; place < calendars.size(); ++place) {
+        const ConfigEventLoginRecord& calendar = *calendars[place];
+        rows.push_back({{"id", calendar.id},
+                        {"eventLoginType", calendar.eventLoginType},
+                        {"activeAt", At(begin, 0)},
+                        {"expiredAt", At(begin.AddSeconds(-1), kDays)},
+                        {"enable", day / kDays % calendars.size() == place},
+                        {"loginStyle", calendar.loginStyle},
+                        {"rewards", calendar.rewards}});
     }
     return rows;
 }

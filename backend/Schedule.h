@@ -13,9 +13,9 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// When the game's events run. The shipped table knows each as one that never ends; here each lasts for two
-/// weeks and begins anew at once, some days after the others, so that something is always new. On its last
-/// two days nothing more is won, only fetched.
+/// When the game's events run. The shipped table knows each as one that never ends; here a few have a week
+/// from Monday on, and each comes round once in four, so that one sees at a glance what there is. On its last
+/// day nothing more is won, only fetched.
 class Schedule {
 public:
     /// The title data "CONFIG", which clients read at each login.

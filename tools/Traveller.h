@@ -49,6 +49,7 @@ public:
         float seconds = 0;                  // of those fights
         float minutes = 0;                  // left over
         std::string lacks = "-";            // what has stopped the last level
+        std::map<std::string, std::map<std::string, int64_t>> income;  // by command and currency
     } day;
     struct Defeat {
         int stage = 0, minute = 0;
@@ -63,9 +64,6 @@ public:
     int Statistic(const char* name) const { return client_->record.Statistic(name); }
     int Stage() const { return Statistic("stage"); }
     int Power() const { return PowerOf(Team()); }
-    /// What each command has brought, by currency.
-    std::map<std::string, std::map<std::string, int64_t>> income;
-
     using MayFight = std::function<bool(const ConfigHeroRecord&)>;
     /// His best, those who fight close by in front.
     Heroes Team(const MayFight& mayFight = {}) const;
@@ -89,7 +87,7 @@ private:
         const auto before = client_->record.currencies;
         const bool isDone = client_->Do(question);
         if (isDone) Take(kRequest);
-        auto& gained = income[std::string(NetAPICommand::Names().NameOf(Question::kCommand))];
+        auto& gained = day.income[std::string(NetAPICommand::Names().NameOf(Question::kCommand))];
         for (const auto& [currency, amount] : client_->record.currencies)
             if (amount > before.Get(currency)) gained[std::string(currency)] += amount - before.Get(currency);
         return isDone;

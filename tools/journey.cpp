@@ -27,6 +27,7 @@
 #include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigHero.h"
+#include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/events/LoginRewards.h"
@@ -88,17 +89,29 @@ void PrintDay(const Traveller& one, int number) {
     std::fflush(stdout);
 }
 
-/// Of all days: how long he fought, what he earned by what, and where he lost.
+/// What each command has paid on a day, beside what the next level of his team costs.
+void PrintIncome(const Traveller& one, int number) {
+    const char* kind = one.habit.name;
+    for (const auto& [command, gained] : one.day.income) {
+        std::string sum;
+        for (const auto& [currency, amount] : gained) sum += fmt::format(" {} {}", amount, currency);
+        if (!sum.empty()) fmt::print(stderr, "{} day {} {}:{}\n", kind, number, command, sum);
+    }
+    int level = 0, gold = 0, elixir = 0;
+    for (const auto& hero : one.Team()) {
+        const auto* next = GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(hero->level + 1);
+        if (next) gold += next->Gold, elixir += next->HeroExp;
+        level = std::max(level, hero->level);
+    }
+    fmt::print(stderr, "{} day {} next level after {}: {} GO {} HX\n", kind, number, level, gold, elixir);
+}
+
+/// Of all days: how long he fought, and where he lost.
 void PrintSums(const Traveller& one) {
     const char* kind = one.habit.name;
     for (const auto& [chapter, fought] : one.chapters)
         fmt::print(stderr, "{} fights {} s on average in chapter {}\n", kind, fought.second / fought.first,
                    chapter);
-    for (const auto& [command, gained] : one.income) {
-        std::string sum;
-        for (const auto& [currency, amount] : gained) sum += fmt::format(" {} {}", amount, currency);
-        if (!sum.empty()) fmt::print(stderr, "{} {}:{}\n", kind, command, sum);
-    }
     for (const auto& [stage, lost] : one.walls)
         fmt::print(stderr, "{} lost {} times at {}\n", kind, lost, stage);
 }
@@ -130,6 +143,7 @@ int Live(const std::string& kind, int days, int seed) {
         auto& [won, tried] = firstTries[(day + 6) / 7];
         won += one.day.firstWins, tried += one.day.firstTries;
         PrintDay(one, day);
+        if (day == 1 || day == 3 || day == 10 || day == 30) PrintIncome(one, day);
     }
     fmt::print(stderr, "{} stood still for {} days at most\n", kind, longest);
     for (const auto& [week, tries] : firstTries)

@@ -207,10 +207,13 @@ std::shared_ptr<GiftPack> DungeonFloors::Prize(int times, int coins, int treasur
     const int stage = StageOf(player_);
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player_.Statistic("vipLevel"));
     const auto more = [](int amount, int percent) { return amount + amount * percent / 100; };
+    // Of what the stage pays. Levels cost beginners so little that a whole run would be worth more than all
+    // else of their first days.
+    const int share = std::min(25 + 3 * (stage / 100), 100);
     auto prize = std::make_shared<GiftPack>();
     if (const auto* record = GameConfigManager::configCampaignChapter->GetConfigOrLast(stage)) {
-        prize->IncGold(more(record->goldReward * times, vip ? vip->goldDungeonTrial : 0));
-        prize->IncHeroExp(record->heroExpReward * times);
+        prize->IncGold(more(record->goldReward * times * share / 100, vip ? vip->goldDungeonTrial : 0));
+        prize->IncHeroExp(record->heroExpReward * times * share / 100);
     }
     prize->IncChallengerCoin(more(coins, vip ? vip->coinDungeonTrial : 0));
     if (treasures > 0 && ConfigEvent::IsEventPlayerActive(GameEventType::Treasure_Hunter, stage) &&

@@ -73,14 +73,14 @@ def write(book):
         book.add(table, 0, 0.01, "GO", 500)
         for number, percent in enumerate((0.01, 0.1, 0.2, 0.35, 0.6), 1):
             book.add(table, number, percent, item, amount * number)
-    # Twelve days of three fights bring up to 180 crowns, four times as many with all refreshes.
-    for number, crowns in enumerate((10, 30, 60, 100, 160, 300), 1):
+    # Six days of three fights bring up to 90 crowns, four times as many with all refreshes.
+    for number, crowns in enumerate((5, 20, 30, 50, 80, 150), 1):
         book.add("ConfigWorldBossIndividualReward", number, crowns,
                  book.bundle({"GE": 50 * number, "EPIC_SOULSTONE": 5 * number}))
     # A share for each star of the server's bar.
     for number in range(1, 6):
-        book.add("ConfigWorldBossServerReward", number, 1200,
-                 book.bundle({"GO": 100000 * number, "HERO_SCROLL_COMMON": number}), 1200 * number)
+        book.add("ConfigWorldBossServerReward", number, 600,
+                 book.bundle({"GO": 100000 * number, "HERO_SCROLL_COMMON": number}), 600 * number)
 
     for boss in book.rows["ConfigBoss"]:
         book.add("ConfigFriendExploreBossItemRate", boss["id"], rates(book, DROPS["QOD" if boss["id"] % 2 else "KOL"]))

@@ -8,12 +8,13 @@ from .heroes import RACES
 
 OPENED, CONCLUDES, CLOSES = "2024-01-01 00:00:00", "2099-12-30 00:00:00", "2099-12-31 00:00:00"
 
-# Event and the stage from which a player takes part, with challenges a day where it counts them. The first
-# three kinds take turns from week to week, and have no dates.
+# Event and the stage from which a player takes part, with challenges a day where it counts them. Beginners have events
+# of their own, so some of these wait until the fifth or sixth chapter. The first three kinds take turns from week to
+# week, and have no dates.
 EVENTS = """
-Lost_Sigil 301 5 | Treasure_Hunter 201 0
-Halloween 201 0 | Collect_Key 205 0 | Black_Friday 201 0 | Clan_Gift 209 0 | Lunar 301 3
-Custom_Bundle 201 0 | The_Lost_Treasure 201 0 | Matrix 405 0 | FortuneWheel 201 3 | WorldBoss 601 3
+Lost_Sigil 501 5 | Treasure_Hunter 201 0
+Halloween 201 0 | Collect_Key 205 0 | Black_Friday 201 0 | Clan_Gift 601 0 | Lunar 301 3
+Custom_Bundle 601 0 | The_Lost_Treasure 201 0 | Matrix 405 0 | FortuneWheel 201 3 | WorldBoss 601 3
 """
 FESTIVALS = """NEW_YEAR LUNAR_NEW_YEAR VALENTINE WOMEN_DAY APRIL_FOOL_DAY INTERNATIONAL_WORKERS MOTHER_DAY
 CHILDREN_DAY FATHER_DAY GAME_LAUNCH_ANNIVERSARY INTERNALTIONAL_YOUTH BACK2SCHOOL HALLOWEEN CHRISTMAS"""
@@ -75,9 +76,9 @@ def write(book):
             book.add(table, number, item, int(quantity), int(rate), int(rate) * 10, int(rate),
                      int(table == "ConfigWheelOfFortune"))
         book.check(rates == 100, f"the rates of {table} make {rates} %")
-    for number, (points, item, quantity) in enumerate([(20, "GE", 100), (50, "HERO_SCROLL_COMMON", 3),
-                                                       (90, "EPIC_SOULSTONE", 20), (140, "HERO_EPIC_CARD", 1),
-                                                       (200, "HERO_LEGENDARY_CARD", 1)], 1):
+    for number, (points, item, quantity) in enumerate([(10, "GE", 100), (25, "HERO_SCROLL_COMMON", 3),
+                                                       (45, "EPIC_SOULSTONE", 20), (70, "HERO_EPIC_CARD", 1),
+                                                       (100, "HERO_LEGENDARY_CARD", 1)], 1):
         book.add("ConfigWheelOfFortuneMilestoneReward", number, points, item, quantity)
     for number, (item, quantity, rate) in enumerate([("GO", 50000, 0.4), ("HX", 50000, 0.3), ("HE", 50, 0.2),
                                                      ("GE", 100, 0.1)], 1):
@@ -131,7 +132,7 @@ def write_item_events(book):
                  itemFinal=js(dict(itemId="HERO_LEGENDARY_CARD", quantity=1, customData="")) if number == 1 else "",
                  stage=opens[feature], unlockQuestDirection=direction)
 
-    for number, need in enumerate((10, 30, 60, 100, 150, 220, 300, 400, 550, 750), 1):
+    for number, need in enumerate((10, 25, 50, 80, 120, 170, 230, 300, 400, 500), 1):
         book.add("ConfigTheCollector", number, ("chest_wooden", "chest_silver", "chest_golden")[(number - 1) // 4], need,
                  book.rewards(("GE", 50 * number), ("EPIC_SOULSTONE", 5 * number)))
     # A player's record begins with these three tiers.

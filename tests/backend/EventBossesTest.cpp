@@ -69,9 +69,9 @@ TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {
 
     Pass(1);
     EXPECT_EQ(WorldBoss().limitChallange, 3);
-    Pass(11);
+    Pass(5);
     EXPECT_EQ(Fight(100), Error::EVENT_CONCLUDED);
-    Pass(2);
+    Pass(1);
     EXPECT_EQ(CountOf("ITEM_CROWN"), 0) << "they go with the event";
     EXPECT_TRUE(WorldBoss().lstIndividualReward.empty()) << "and the next one gives anew";
     const auto mails = Record().Section<UndefinedMails>().Mails;

@@ -9,15 +9,14 @@ namespace talvenor::backend {
 
 /// A player who has come far, in one of the events.
 struct EventTest : BackendTest {
-    DateTime now = DateTime::Of(2030, 5, 6, 12, 0);
+    DateTime now = DateTime::Of(2030, 5, 6);  // a Monday
     std::optional<TestClient> client;
 
     /// The first day of an event's window.
     void LogInWith(GameEventType event) {
         Clock::SetUtcNow(now);
         backend->Update();
-        const DateTime begun = ConfigEvent::GetEvent(event)->dtActiveAt;
-        Clock::SetUtcNow(now = begun.AddDays(14).AddSeconds(3600));
+        Clock::SetUtcNow(now = ConfigEvent::GetEvent(event)->dtActiveAt.AddSeconds(3600));
         backend->Update();
         client.emplace(*this);
         ASSERT_EQ(client->Connect(), 0);

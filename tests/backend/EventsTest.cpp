@@ -1,4 +1,5 @@
-#include "Schedule.h"
+#include <set>
+
 #include "TestClient.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
@@ -43,6 +44,10 @@ struct EventsTest : BackendTest {
         Clock::SetUtcNow(now = now.AddDays(days));
         backend->Update();
     }
+    void Await(GameEventType event) {
+        while (!ConfigEvent::IsEventActive(event)) Pass(7);
+        client->Change([](StoredPlayer&) {});
+    }
     StoredPlayer& Me() {
         return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
     }
@@ -64,6 +69,7 @@ struct EventsTest : BackendTest {
 };
 
 TEST_F(EventsTest, OffersAreTradedUntilTheyOrTheItemsAreUsedUp) {
+    Await(GameEventType::Treasure_Hunter);
     Own("DUNGEON_TREASURE", 450);
     const auto offer = [](int id, int times, GameEventType event = GameEventType::Treasure_Hunter) {
         return EventExchangeItemRequest{.eventType = event, .confId = id, .quantity = times};
@@ -91,30 +97,38 @@ TEST_F(EventsTest, OffersAreTradedUntilTheyOrTheItemsAreUsedUp) {
     };
     EXPECT_EQ(ErrorOf(chest(8)), 0);
     EXPECT_EQ(ErrorOf(chest(8)), Error::EVENT_COLLECTOR_CLAIMED_CHEST);
-    EXPECT_EQ(ErrorOf(chest(9)), Error::EVENT_COLLECTOR_CONDITION_FAILED);
+    EXPECT_EQ(ErrorOf(chest(10)), Error::EVENT_COLLECTOR_CONDITION_FAILED);
 }
 
 TEST_F(EventsTest, TheRecordBeginsAnewWithEachWindow) {
-    Own("DUNGEON_TREASURE", 100);
-    const auto hunter = [&] { return Of<EventTreasureHunter>(Entity::EVENT_TREASURE_HUNTER); };
-    EXPECT_EQ(hunter().endEventTrigger, 1);
+    Await(GameEventType::Lunar);
     EXPECT_EQ(ErrorOf(LunarEventMarkAsSeenDailyRequest{.SeenDaily = true}), 0);
     EXPECT_TRUE(Of<EventLunar>(Entity::EVENT_LUNAR).flagSeenDaily);
-    const auto hasSeenNaga = [&] { return Of<EventFortuneWheel>(Entity::EVENT_FORTUNE_WHEEL).seenBossDaily; };
-    EXPECT_EQ(ErrorOf(MarkAsSeenFortuneWheelRequest{.seenBossDaily = true}), 0);
-    EXPECT_TRUE(hasSeenNaga());
-    const int window = Schedule::WindowOf<GameEventType::Treasure_Hunter>(now);
     Pass(1);
     client->Change([](StoredPlayer&) {});
     EXPECT_FALSE(Of<EventLunar>(Entity::EVENT_LUNAR).flagSeenDaily) << "another day";
-    EXPECT_FALSE(hasSeenNaga()) << "another day";
-    while (Schedule::WindowOf<GameEventType::Treasure_Hunter>(now) == window) Pass(1);
+
+    Await(GameEventType::FortuneWheel);
+    const auto hasSeenNaga = [&] { return Of<EventFortuneWheel>(Entity::EVENT_FORTUNE_WHEEL).seenBossDaily; };
+    EXPECT_EQ(ErrorOf(MarkAsSeenFortuneWheelRequest{.seenBossDaily = true}), 0);
+    EXPECT_TRUE(hasSeenNaga());
+    Pass(1);
     client->Change([](StoredPlayer&) {});
+    EXPECT_FALSE(hasSeenNaga()) << "another day";
+
+    Await(GameEventType::Treasure_Hunter);
+    Own("DUNGEON_TREASURE", 100);
+    const auto hunter = [&] { return Of<EventTreasureHunter>(Entity::EVENT_TREASURE_HUNTER); };
+    EXPECT_EQ(hunter().endEventTrigger, 1);
+    EXPECT_EQ(hunter().itemAccumulate, 100);
+    Pass(7);
+    Await(GameEventType::Treasure_Hunter);
     EXPECT_EQ(hunter().itemAccumulate, 0);
     EXPECT_EQ(Count("DUNGEON_TREASURE"), 100) << "for the next time";
 }
 
 TEST_F(EventsTest, AFloorIsSearchedToItsEnd) {
+    Await(GameEventType::Collect_Key);
     const auto play = [&](EvtCollectKeyRequestAction act, int brick = -1, const char* item = "",
                           bool keep = false) {
         return client->Ask(EventCollectKeyRequest{.eventType = GameEventType::Collect_Key,
@@ -175,6 +189,7 @@ TEST_F(EventsTest, AFloorIsSearchedToItsEnd) {
 }
 
 TEST_F(EventsTest, TheWheelTakesTicketsAndFillsChests) {
+    Await(GameEventType::FortuneWheel);
     Own("FORTUNE_WHEEL_TICKET", 22);
     const auto spun = client->Ask(ClaimFortuneWheelRewardRequest{.numSpin = 5});
     EXPECT_EQ(spun.listItemIdxReceived.Count(), 5);
@@ -189,6 +204,7 @@ TEST_F(EventsTest, TheWheelTakesTicketsAndFillsChests) {
 }
 
 TEST_F(EventsTest, ALineOfTheTreasureIsWorthAChest) {
+    Await(GameEventType::The_Lost_Treasure);
     using Collect = EventCollectLostTreasureRequest;
     const auto collect = [&](int kind, int place) {
         return ErrorOf(Collect{.idx = place, .typeReward = kind});
@@ -251,24 +267,35 @@ TEST_F(EventsTest, CalendarsGiveADayADay) {
     EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{.day = 1}), 0);
     EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{.day = 1}), Error::ALREADY_CLAIMED_REWARD);
     EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{.day = 2}), Error::NOT_CLAIMABLE_REWARD);
-
-    int open = 0;
-    for (const auto* calendar : GameConfigManager::ConfigEventLogin->Records()) {
-        const int type = static_cast<int>(calendar->EventLoginType());
-        if (!calendar->IsActive()) {
-            EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{.type = type, .day = 0}), Error::EVENT_LOGIN_EXPIRED);
-            continue;
-        }
-        ++open;
-        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{.type = type, .day = 0}), 0) << calendar->eventLoginType;
-        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{.type = type, .day = 0}), Error::ALREADY_CLAIMED_REWARD);
-        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{.type = type, .day = 1}), Error::NOT_CLAIMABLE_REWARD);
-        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{.type = type, .day = 100}), Error::WRONG_REWARD_INDEX);
-    }
-    EXPECT_EQ(open, 2) << "one of each kind";
     Pass(1);
     EXPECT_EQ(ErrorOf(ClaimDailyLoginRequest{.day = 1}), 0);
     EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{.day = 2}), 0);
+}
+
+TEST_F(EventsTest, OneFeastAfterTheOtherGivesADayADay) {
+    const auto& calendars = GameConfigManager::ConfigEventLogin->Records();
+    std::set<int> celebrated;
+    for (size_t turn = 0; turn < calendars.size(); ++turn, Pass(14)) {
+        int open = 0;
+        for (const auto* calendar : calendars) {
+            const int type = static_cast<int>(calendar->EventLoginType());
+            const auto claim = [&](int day) {
+                return ErrorOf(ClaimEventLoginRequest{.type = type, .day = day});
+            };
+            if (!calendar->IsActive()) {
+                EXPECT_EQ(claim(0), Error::EVENT_LOGIN_EXPIRED);
+                continue;
+            }
+            ++open;
+            celebrated.insert(type);
+            EXPECT_EQ(claim(0), 0) << calendar->eventLoginType;
+            EXPECT_EQ(claim(0), Error::ALREADY_CLAIMED_REWARD);
+            EXPECT_EQ(claim(1), Error::NOT_CLAIMABLE_REWARD);
+            EXPECT_EQ(claim(100), Error::WRONG_REWARD_INDEX);
+        }
+        EXPECT_EQ(open, 1);
+    }
+    EXPECT_EQ(celebrated.size(), calendars.size());
 }
 
 TEST_F(EventsTest, WhoeverComesBackAfterLongIsWelcomed) {

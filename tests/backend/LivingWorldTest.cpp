@@ -1,10 +1,10 @@
+#include <map>
 #include <set>
 
 #include "Consequences.h"
 #include "Days.h"
 #include "HousePlayers.h"
 #include "Post.h"
-#include "Schedule.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "model/config/ConfigEvent.h"
@@ -84,6 +84,7 @@ TEST(DaysTest, WeeksBeginOnMondays) {
 }
 
 TEST_F(LivingWorldTest, DeedsCountOnceAndForTheRunningEvent) {
+    while (!ConfigEvent::IsEventActive(GameEventType::The_Lost_Treasure)) Pass(7 * 24);
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
     client.Change([](StoredPlayer& player) { player.statistics["stage"] = 201; });
@@ -98,27 +99,28 @@ TEST_F(LivingWorldTest, DeedsCountOnceAndForTheRunningEvent) {
     EXPECT_EQ(battles(), 1);
     EXPECT_EQ(follows, 1);
 
-    Pass(14 * 24);
+    Pass(28 * 24);
     client.connection.Stop();
     ASSERT_EQ(client.Connect(), 0);
     EXPECT_EQ(battles(), 0) << "a new treasure";
 }
 
-TEST_F(LivingWorldTest, EachEventRunsForTwoWeeksAndBeginsAnew) {
-    std::set<DateTime> begins;
-    for (const ConfigEventRecord* event : GameConfigManager::configEvent->Records()) {
-        EXPECT_TRUE(event->IsOpen(now)) << event->eventType;
-        EXPECT_EQ((event->dtExpiredAt - event->dtActiveAt).WholeDays(), 14);
-        EXPECT_EQ((event->dtConcludedAt - event->dtActiveAt).WholeDays(), 12);
-        begins.insert(event->dtActiveAt);
+TEST_F(LivingWorldTest, AFewEventsRunAtATimeAndEachHasAWeekInFour) {
+    std::map<std::string, std::set<DateTime>> begins;
+    for (int day = 0; day < 3 * 28; ++day, Pass(24)) {
+        const auto open = GameConfigManager::configEvent->GetListEventActive();
+        EXPECT_EQ(open.size(), 3u) << day;
+        for (const ConfigEventRecord* event : open) {
+            begins[event->eventType].insert(event->dtActiveAt);
+            EXPECT_EQ((event->dtExpiredAt - event->dtActiveAt).WholeDays(), 7);
+            EXPECT_EQ((event->dtConcludedAt - event->dtActiveAt).WholeDays(), 6);
+        }
     }
-    EXPECT_EQ(begins.size(), 12u) << "one after the other";
-    std::set<int> windows;
-    for (int day = 0; day < 28; ++day, Pass(24))
-        windows.insert(Schedule::WindowOf<GameEventType::Lunar>(now));
-    EXPECT_EQ(windows.count(0), 0u);
-    EXPECT_LE(windows.size(), 3u);
-    EXPECT_GE(windows.size(), 2u);
+    EXPECT_EQ(begins.size(), GameConfigManager::configEvent->Records().size());
+    for (const auto& [event, days] : begins) {
+        EXPECT_EQ(days.size(), 3u) << event;
+        EXPECT_EQ((*days.rbegin() - *days.begin()).WholeDays(), 2 * 28) << event;
+    }
 }
 
 TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {

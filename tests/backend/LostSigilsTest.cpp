@@ -77,7 +77,7 @@ TEST_F(LostSigilsTest, SigilsOfAllRacesOfThePriceAreTraded) {
     EXPECT_EQ(Event().beastSigil, 15);
     EXPECT_EQ(Event().elfSigil, 2);
     EXPECT_EQ(CountOf("EMBLEM_BEAST"), 20);
-    Pass(14);
+    Pass(7);
     EXPECT_EQ(Event().beastSigil, 0) << "they go with the event";
     EXPECT_TRUE(Event().listExchangeItem.empty()) << "and the next one trades anew";
 }

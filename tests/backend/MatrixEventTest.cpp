@@ -21,9 +21,9 @@ TEST_F(MatrixEventTest, ItsChestsAreFullAgainWhenItComesAgain) {
         });
     });
     const auto run = [&] { return Record().Section<MatrixMode>(); };
-    Pass(12);
+    Pass(8);  // it has ended
     EXPECT_EQ(run().GetStageProgression(kStage), 0.5f);
-    Pass(2);
+    Pass(20);
     EXPECT_EQ(run().GetStageProgression(kStage), 0);
     ASSERT_EQ(run().listClaimedReward.Count(), 1);
     EXPECT_EQ(run().listClaimedReward[0]->stage, 1);
