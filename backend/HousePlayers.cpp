@@ -232,8 +232,8 @@ static size_t PlaceOfStage(int id) {
 bool HousePlayers::LookAt(int server) {
     int power = -1;  // of the best real player
     size_t leader = 0;
-    for (const StoredPlayer* player : game_.Players().Ranking("stage"))
-        if (player->Statistic("server") == server && !NumberOf(*player)) {
+    for (const StoredPlayer* player : game_.Players().Ranking("stage", server))
+        if (!NumberOf(*player)) {
             power = std::max(power, player->Statistic(kPower));
             leader = std::max(leader, PlaceOfStage(player->Statistic("stage")));
         }

@@ -8,7 +8,6 @@
 #include "Days.h"
 #include "DefendingTeams.h"
 #include "HousePlayers.h"
-#include "Ladders.h"
 #include "Owned.h"
 #include "PlayerStore.h"
 #include "Post.h"
@@ -181,7 +180,7 @@ const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, GameServer& 
         const bool isAhead = season != now && other->session.Get(kLastSeason) == now;
         return isAhead ? other->session.Get(kLastPoints) : other->Statistic(kPoints);
     };
-    const auto ladder = Ladders::Of(kPoints, player.Statistic("server"), server.Players());
+    const auto ladder = server.Players().Ranking(kPoints, player.Statistic("server"));
     const auto better = std::ranges::count_if(
         ladder, [&](const StoredPlayer* other) { return pointsOf(other) > player.Statistic(kPoints); });
     return GameConfigManager::configArenaReward->GetConfigByRank(static_cast<int>(better) + 1);
@@ -226,7 +225,7 @@ const Days seasons("season of the arena", SeasonOf, [](StoredPlayer& player, Gam
 /// Somebody near him on the ladder: a different one for each attack.
 StoredPlayer* AttackerOf(const StoredPlayer& player, int attack, GameServer& server) {
     constexpr int kNear = 10;
-    std::vector<StoredPlayer*> near = Ladders::Of(kPoints, player.Statistic("server"), server.Players());
+    std::vector<StoredPlayer*> near = server.Players().Ranking(kPoints, player.Statistic("server"));
     std::erase_if(near, [](const StoredPlayer* other) { return !HousePlayers::NumberOf(*other); });
     std::ranges::stable_sort(near, {}, [&](const StoredPlayer* other) {
         return std::abs(other->Statistic(kPoints) - player.Statistic(kPoints));

@@ -77,10 +77,9 @@ MarkAsSeenListInactiveFriendReponse SeeFriends(StoredPlayer& player,
 GetListFriendSuggestResponse Suggest(StoredPlayer& player, const GetListFriendSuggestRequest&,
                                      GameServer& server) {
     constexpr size_t kMost = 25;
-    std::vector<StoredPlayer*> others = server.Players().Ranking("stage");
+    std::vector<StoredPlayer*> others = server.Players().Ranking("stage", player.Statistic("server"));
     std::erase_if(others, [&](const StoredPlayer* other) {
-        return other == &player || other->Statistic("server") != player.Statistic("server") ||
-               Relations::Of(player, other->id) != FriendStatus::NOT_EXIST;
+        return other == &player || Relations::Of(player, other->id) != FriendStatus::NOT_EXIST;
     });
     const auto apart = [&](const StoredPlayer* other) {
         return std::abs(other->Statistic("stage") - player.Statistic("stage"));

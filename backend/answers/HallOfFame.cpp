@@ -2,7 +2,7 @@
 
 #include "Answers.h"
 #include "HousePlayers.h"
-#include "Ladders.h"
+#include "PlayerStore.h"
 #include "PublishedBoards.h"
 #include "engine/describe/Json.h"
 #include "model/items/GiftPack.h"
@@ -15,7 +15,7 @@ using Error = NetAPIErrorCode;
 
 /// The best player of a server on a board; 0 when there is none.
 static int BestOf(const HallOfFameBoard& board, int server, PlayerStore& players) {
-    const auto ladder = Ladders::Of(board.Statistic(), server, players);
+    const auto ladder = players.Ranking(board.Statistic(), server);
     return ladder.empty() ? 0 : ladder.front()->Statistic(board.Statistic());
 }
 
@@ -48,7 +48,7 @@ std::string PublishedBoards::HallOfFame(int server, PlayerStore& players) {
     auto content = std::make_shared<TitleHallOfFameContent>(TitleHallOfFameContent{.server = server});
     for (const HallOfFameBoard& board : HallOfFameBoard::All()) {
         auto& firsts = (*content).*board.firsts = kEmpty;
-        const auto ladder = Ladders::Of(board.Statistic(), server, players);
+        const auto ladder = players.Ranking(board.Statistic(), server);
         const auto house = std::ranges::find_if(ladder, &HousePlayers::Is);
         const auto& milestones = board.Steps();
         for (int i = 0; i < static_cast<int>(milestones.size()); ++i)

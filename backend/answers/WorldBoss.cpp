@@ -48,11 +48,7 @@ int CrownsWon(const StoredPlayer& player) {
 }
 
 std::vector<StoredPlayer*> PlayersWith(const StoredPlayer& player, GameServer& server) {
-    std::vector<StoredPlayer*> all = server.Players().Ranking("stage");
-    std::erase_if(all, [&](const StoredPlayer* other) {
-        return other->Statistic("server") != player.Statistic("server");
-    });
-    return all;
+    return server.Players().Ranking("stage", player.Statistic("server"));
 }
 
 int CrownsOfAll(const StoredPlayer& player, GameServer& server) {
