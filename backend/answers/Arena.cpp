@@ -133,7 +133,7 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
 
     server.Change(*opponent, [&] {
         answer.opponentLPChanged = ChangePoints(*opponent, -change);
-        if (HousePlayers::NumberOf(*opponent)) return;
+        if (HousePlayers::Is(*opponent)) return;
         const Entry defence = AssumedBattle::Log(player, !isWon);
         defence->battleId = battle->battleId;  // both can watch it
         defence->gameMode = GameMode::ARENA;
@@ -191,7 +191,7 @@ const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServ
     constexpr int kMostDays = 7;
     constexpr const char* kLastPaid = "arena's last day";
     const int today = DayOf(UtcTime::Now()), last = std::exchange(player.session[kLastPaid], today);
-    if (last == 0 || !IsInArena(player) || HousePlayers::NumberOf(player)) return;
+    if (last == 0 || !IsInArena(player) || HousePlayers::Is(player)) return;
     const auto* reward = RewardOf(player, server);
     if (!reward) return;
     const int days = std::clamp(today - last, 1, kMostDays);
@@ -226,7 +226,7 @@ const Days seasons("season of the arena", SeasonOf, [](StoredPlayer& player, Gam
 StoredPlayer* AttackerOf(const StoredPlayer& player, int attack, GameServer& server) {
     constexpr int kNear = 10;
     std::vector<StoredPlayer*> near = server.Players().Ranking(kPoints, player.Statistic("server"));
-    std::erase_if(near, [](const StoredPlayer* other) { return !HousePlayers::NumberOf(*other); });
+    std::erase_if(near, [](const StoredPlayer* other) { return !HousePlayers::Is(*other); });
     std::ranges::stable_sort(near, {}, [&](const StoredPlayer* other) {
         return std::abs(other->Statistic(kPoints) - player.Statistic(kPoints));
     });
@@ -239,7 +239,7 @@ StoredPlayer* AttackerOf(const StoredPlayer& player, int attack, GameServer& ser
 /// Twice a day somebody attacks the player's defence, in the last hours.
 const Days attacks("attacked in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
     constexpr int kAttacks = 2;
-    if (!IsInArena(player) || HousePlayers::NumberOf(player)) return;
+    if (!IsInArena(player) || HousePlayers::Is(player)) return;
     const HeroTeam own = DefendingTeams::Of(player, GameMode::ARENA)[0];
     if (own.empty()) return;
     for (int attack = 0; attack < kAttacks; ++attack) {

@@ -33,7 +33,7 @@ struct BossLogs {
         List<std::shared_ptr<Log>> logs = kEmpty;
         const auto got = [&](const StoredPlayer& house) {
             const bool isThere = ConfigEvent::IsPlayerUnlockedEvent(boss.event, house.Statistic("stage"));
-            return HousePlayers::NumberOf(house) && isThere ? houseGot(house) : 0;
+            return HousePlayers::Is(house) && isThere ? houseGot(house) : 0;
         };
         for (const StoredPlayer* player : players.Ranking("stage", reader.Statistic("server"))) {
             if (logs.size() >= kMost) break;

@@ -264,8 +264,7 @@ ClanGetMembersResponse GetMembers(StoredPlayer& player, const ClanGetMembersRequ
         .members = clan->clan.members, .isPlayerClan = clan == clans.Of(player), .listOnline = kEmpty};
     for (int i = 0; i < answer.members.Count(); ++i) {
         const StoredPlayer* member = clans.PlayerOf(*answer.members[i]);
-        if (member &&
-            (member->isOnline || (HousePlayers::NumberOf(*member) && !HousePlayers::StatusOf(*member))))
+        if (member && (member->isOnline || (HousePlayers::Is(*member) && !HousePlayers::StatusOf(*member))))
             answer.listOnline.push_back(i);
     }
     return answer;

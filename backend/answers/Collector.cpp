@@ -60,7 +60,7 @@ EventTreasureHunter FoundBy(const StoredPlayer& player) {
     auto event = player.Section<EventTreasureHunter>();
     const DateTime now = UtcTime::Now();
     const int window = Schedule::WindowOf(kType, now);
-    if (HousePlayers::NumberOf(player) && window &&
+    if (HousePlayers::Is(player) && window &&
         ConfigEvent::IsPlayerUnlockedEvent(kType, player.Statistic("stage")))
         event.itemAccumulate =
             (DayOf(now) - window) * (5 + HousePlayers::Choose(player, "treasure", window, 60));

@@ -35,7 +35,7 @@ void Save(StoredPlayer& player, const FriendExplore& explore) { player.SetSectio
 
 /// Who is out on a quest stays there, whatever day it is.
 const Days newQuests("friends explore", DayOf, [](StoredPlayer& player) {
-    if (HousePlayers::NumberOf(player)) return;
+    if (HousePlayers::Is(player)) return;
     FriendExplore explore = ExploreOf(player);
     List<std::shared_ptr<Quest>> quests = kEmpty;
     for (const Record* record : GameConfigManager::ConfigFriendExploreQuest->Records()) {
@@ -153,7 +153,7 @@ FriendExploreClaimRewardResponse Claim(StoredPlayer& player, const FriendExplore
 
 /// What a friend has woken up; some of the house always have.
 std::shared_ptr<BossChallenge> BossOf(const StoredPlayer& other) {
-    if (!HousePlayers::NumberOf(other)) {
+    if (!HousePlayers::Is(other)) {
         for (const auto& boss : ExploreOf(other).bossChallengeInfo)
             if (boss && boss->playerId == other.id && boss->expiredAt > UtcTime::Now())
                 return std::make_shared<BossChallenge>(BossChallenge{

@@ -45,7 +45,7 @@ void AddGift(StoredPlayer& player, const Text& from) {
 }
 
 void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) {
-    const bool isOfHouse = HousePlayers::Is(&other);  // and has room for everybody
+    const bool isOfHouse = HousePlayers::Is(other);  // and has room for everybody
     if (Relations::Count(player, Status::FRIEND) >= QEVGameConst::MAX_FRIEND)
         throw Refusal{Error::YOUR_FRIEND_LIST_FULL};
     if (!isOfHouse && Relations::Count(other, Status::FRIEND) >= QEVGameConst::MAX_FRIEND)
@@ -72,7 +72,7 @@ FriendAddResponse Ask(StoredPlayer& player, const FriendAddRequest& request, Gam
         default:
             break;
     }
-    if (HousePlayers::NumberOf(other)) {
+    if (HousePlayers::Is(other)) {
         MakeFriends(player, other, server);
         CountInvited(player, other);
         return {};
@@ -213,7 +213,7 @@ const Answers answers(Ask, Answer, Remove, Block, Unblock, Exchange, CountFriend
 const Days newGifts("gifts among friends", DayOf, [](StoredPlayer& player, GameServer& server) {
     FriendReward gifts{.lastUpdate = UtcTime::Now()};
     for (const StoredPlayer* other : Relations::FriendsOf(player, server.Players()))
-        if (HousePlayers::NumberOf(*other)) gifts.todayGiftsFromFriends.push_back(other->id);
+        if (HousePlayers::Is(*other)) gifts.todayGiftsFromFriends.push_back(other->id);
     player.SetSection(gifts);
 });
 
@@ -222,7 +222,7 @@ const Days firstFriends("the house asks for friendship", [](StoredPlayer& player
     constexpr int kWhoAsk = 5;
     constexpr const char* kHasAsked = "house asked";
     const int home = player.Statistic("server");
-    if (player.session.Get(kHasAsked) || HousePlayers::NumberOf(player) ||
+    if (player.session.Get(kHasAsked) || HousePlayers::Is(player) ||
         !HousePlayers::Find(server.Players(), home, HousePlayers::kCount))
         return;  // not yet, when they are still being made
     player.session[kHasAsked] = 1;

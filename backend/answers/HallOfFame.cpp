@@ -49,7 +49,8 @@ std::string PublishedBoards::HallOfFame(int server, PlayerStore& players) {
     for (const HallOfFameBoard& board : HallOfFameBoard::All()) {
         auto& firsts = (*content).*board.firsts = kEmpty;
         const auto ladder = players.Ranking(board.Statistic(), server);
-        const auto house = std::ranges::find_if(ladder, &HousePlayers::Is);
+        const auto house =
+            std::ranges::find_if(ladder, [](const StoredPlayer* one) { return HousePlayers::Is(one); });
         const auto& milestones = board.Steps();
         for (int i = 0; i < static_cast<int>(milestones.size()); ++i)
             for (const auto& first : {house, ladder.begin()})

@@ -56,7 +56,7 @@ void SettleCoins(StoredPlayer& player) {
 
 /// What has gathered so far came at the old rate.
 void MoveTo(StoredPlayer& player, int points) {
-    if (!HousePlayers::NumberOf(player)) SettleCoins(player);
+    if (!HousePlayers::Is(player)) SettleCoins(player);
     player.statistics[kPoints] = points;
 }
 
@@ -225,10 +225,10 @@ TournamentCompletedResponse Complete(StoredPlayer& player, const TournamentCompl
         }
     AddToLog(player, rounds);
 
-    if (opponent && (isWon || !HousePlayers::NumberOf(*opponent)))
+    if (opponent && (isWon || !HousePlayers::Is(*opponent)))
         server.Change(*opponent, [&] {
             if (isWon && others > own) MoveTo(*opponent, own);
-            if (HousePlayers::NumberOf(*opponent)) return;
+            if (HousePlayers::Is(*opponent)) return;
             TournamentCompletedRequest seen{.result = isWon ? BattleResult::LOSE : BattleResult::WIN,
                                             .playerStatisticsTeam1 = request.opponentStatisticsTeam1,
                                             .opponentStatisticsTeam1 = request.playerStatisticsTeam1,

@@ -27,7 +27,7 @@ GetTrailAscensionLogCacheResponse ShowLogs(StoredPlayer& player,
     GetTrailAscensionLogCacheResponse answer{.battleLogs = kEmpty};
     for (const StoredPlayer* winner : server.Players().Ranking(
              ToString(CacheDataType::TrailAscension_Leaderboard), player.Statistic("server"))) {
-        if (HousePlayers::NumberOf(*winner)) {
+        if (HousePlayers::Is(*winner)) {
             // They have won as many floors as their chests can come from.
             constexpr int kChests = 3;
             const int chests = winner->Statistic(ToString(CacheDataType::TrailAscension_Leaderboard));

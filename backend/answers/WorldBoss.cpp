@@ -40,7 +40,7 @@ int DailyCrowns(const StoredPlayer& house) {
 
 /// All that somebody has won in this window of the event.
 int CrownsWon(const StoredPlayer& player) {
-    if (!HousePlayers::NumberOf(player)) return EventOf(player).totalEventItem;
+    if (!HousePlayers::Is(player)) return EventOf(player).totalEventItem;
     const ConfigEventRecord* event = ConfigEvent::GetEvent(GameEventType::WorldBoss);
     if (!event) return 0;
     const DateTime until = std::min(UtcTime::Now(), event->dtConcludedAt);
@@ -76,7 +76,7 @@ void PayForPlace(StoredPlayer& player) {
 
 /// Crowns are worth nothing once their event is over.
 const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server) {
-    if (HousePlayers::NumberOf(player)) return;
+    if (HousePlayers::Is(player)) return;
     EventWorldBoss event = EventOf(player);
     const int window = Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now());
     if (player.session.Get(kWindow) != window) {
