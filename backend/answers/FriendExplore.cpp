@@ -10,6 +10,7 @@
 #include "Relations.h"
 #include "Waits.h"
 #include "engine/math/Random.h"
+#include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigFriendExploreQuest.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -108,13 +109,11 @@ bool WakeBoss(const StoredPlayer& player, FriendExplore& explore, float chance) 
         return boss && boss->playerId == player.id && boss->expiredAt > UtcTime::Now();
     });
     if (hasOne || Random::Battle().Float() >= chance) return false;
-    const auto& bosses = GameConfigManager::configBoss->Records();
-    const int which = Random::Battle().Int(0, static_cast<int>(bosses.size()));
     std::erase_if(explore.bossChallengeInfo, [&](const auto& boss) { return boss->playerId == player.id; });
-    explore.bossChallengeInfo.push_back(
-        std::make_shared<BossChallenge>(BossChallenge{.playerId = player.id,
-                                                      .expiredAt = UtcTime::Now().AddSeconds(kBossStays),
-                                                      .bossId = bosses[which]->id}));
+    explore.bossChallengeInfo.push_back(std::make_shared<BossChallenge>(
+        BossChallenge{.playerId = player.id,
+                      .expiredAt = UtcTime::Now().AddSeconds(kBossStays),
+                      .bossId = Extensions::GetRandom(GameConfigManager::configBoss->Records())->id}));
     explore.isNewBossApproach = true;
     return true;
 }
