@@ -36,9 +36,8 @@ void Forget(const StoredPlayer& player, StoredPlayer& other, GameServer& server)
     server.Push(other, News{.notifyId = News::HAVE_BEEN_REMOVE});
 }
 
-FriendReward GiftsOf(const StoredPlayer& player) { return player.Section<FriendReward>(); }
 void AddGift(StoredPlayer& player, const Text& from) {
-    FriendReward gifts = GiftsOf(player);
+    auto gifts = player.Section<FriendReward>();
     if (gifts.todayGiftsFromFriends.Contains(from)) return;
     gifts.todayGiftsFromFriends.push_back(from);
     player.SetSection(gifts);
@@ -155,19 +154,14 @@ FriendUnBlockResponse Unblock(StoredPlayer& player, const FriendUnBlockRequest& 
 // --- Gifts: one to each friend a day, of a friend point each
 
 void Send(const StoredPlayer& player, StoredPlayer& other, GameServer& server) {
-    server.Change(other, [&] {
-        FriendReward gifts = GiftsOf(other);
-        if (!gifts.todayGiftsFromFriends.Contains(player.id))
-            gifts.todayGiftsFromFriends.push_back(player.id);
-        other.SetSection(gifts);
-    });
+    server.Change(other, [&] { AddGift(other, player.id); });
     server.Push(other, News{.notifyId = News::NEW_FRIEND_SEND_REWARD});
 }
 
 FriendSendAndReceiveGiftResponse Exchange(StoredPlayer& player,
                                           const FriendSendAndReceiveGiftRequest& request,
                                           GameServer& server) {
-    FriendReward gifts = GiftsOf(player);
+    auto gifts = player.Section<FriendReward>();
     std::vector<StoredPlayer*> receivers;
     for (const Text& id : request.sendList) {
         if (Relations::Of(player, id) != Status::FRIEND) throw Refusal{Error::NOT_A_FRIEND};

@@ -24,8 +24,6 @@ namespace {
 using Error = NetAPIErrorCode;
 constexpr const char *kCrown = "ITEM_CROWN", *kWindow = "world boss window", *kPlace = "world boss place";
 
-EventWorldBoss EventOf(const StoredPlayer& player) { return player.Section<EventWorldBoss>(); }
-
 int CrownsHeld(const StoredPlayer& player) {
     int crowns = 0;
     for (const auto& [id, item] : player.items)
@@ -40,7 +38,7 @@ int DailyCrowns(const StoredPlayer& house) {
 
 /// All that somebody has won in this window of the event.
 int CrownsWon(const StoredPlayer& player) {
-    if (!HousePlayers::Is(player)) return EventOf(player).totalEventItem;
+    if (!HousePlayers::Is(player)) return player.Section<EventWorldBoss>().totalEventItem;
     const ConfigEventRecord* event = ConfigEvent::GetEvent(GameEventType::WorldBoss);
     if (!event) return 0;
     const DateTime until = std::min(UtcTime::Now(), event->dtConcludedAt);
@@ -77,7 +75,7 @@ void PayForPlace(StoredPlayer& player) {
 /// Crowns are worth nothing once their event is over.
 const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server) {
     if (HousePlayers::Is(player)) return;
-    EventWorldBoss event = EventOf(player);
+    auto event = player.Section<EventWorldBoss>();
     const int window = Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now());
     if (player.session.Get(kWindow) != window) {
         PayForPlace(player);
@@ -101,7 +99,8 @@ void AskForEvent() {
 
 WorldBossStartBattleResponse Begin(StoredPlayer& player, const WorldBossStartBattleRequest&) {
     AskForEvent();
-    if (EventOf(player).limitChallange < 1) throw Refusal{Error::WORLD_BOSS_DAILY_CHALLENGE_LIMIT};
+    if (player.Section<EventWorldBoss>().limitChallange < 1)
+        throw Refusal{Error::WORLD_BOSS_DAILY_CHALLENGE_LIMIT};
     BegunBattle::Begin(player, GameMode::WORLD_BOSS);
     return {};
 }
@@ -117,7 +116,7 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
     if (tier) gift->AddItem(tier->catalogId, crowns);
     player.Grant(*gift);
 
-    EventWorldBoss event = EventOf(player);
+    auto event = player.Section<EventWorldBoss>();
     event.UpdateCountChallange();
     event.UpdateTotalEventItem(crowns);
     event.totalServerItem = CrownsOfAll(player, server) + crowns;
@@ -129,7 +128,7 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
 
 WorldBossRefreshResponse Refresh(StoredPlayer& player, const WorldBossRefreshRequest&) {
     AskForEvent();
-    EventWorldBoss event = EventOf(player);
+    auto event = player.Section<EventWorldBoss>();
     if (event.limitRefresh < 1) throw Refusal{Error::WORLD_BOSS_DAILY_REFRESH_LIMIT};
     Pay(player, "GE", ConfigSingleValue::GetIntValue("REFRESH_WORLD_BOSS"), Error::NOT_ENOUGH_GEM);
     event.RefreshChallange();
@@ -148,7 +147,7 @@ WorldBossGetBattleLogResponse ShowLogs(StoredPlayer& player, const WorldBossGetB
 
 WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRewardRequest& request,
                                    GameServer& server) {
-    EventWorldBoss event = EventOf(player);
+    auto event = player.Section<EventWorldBoss>();
     if (event.HasClaimedReward(request.rewardType, request.rewardId))
         throw Refusal{Error::WORLD_BOSS_REWARD_HAS_CLAIMED};
     auto gift = std::make_shared<GiftPack>();
