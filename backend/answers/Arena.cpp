@@ -152,10 +152,9 @@ ArenaBuyTicketResponse BuyTicket(StoredPlayer& player, const ArenaBuyTicketReque
     constexpr int kMost = 999;
     if (request.countTicket > kMost) throw Refusal{Error::WRONG_REQUEST};
     Pay(player, "GE", request.countTicket * GameFormula::GemCostBuyArenaTicket, Error::NOT_ENOUGH_GEM);
-    auto tickets = std::make_shared<GiftPack>();
-    tickets->AddItem("ARENA_TICKET", request.countTicket);
-    player.Grant(*tickets);
-    return {.giftPack = tickets};
+    GiftPack tickets;
+    tickets.AddItem("ARENA_TICKET", request.countTicket);
+    return {.giftPack = Give(player, std::move(tickets))};
 }
 
 const Answers answers(Enter, Begin, Complete, BuyTicket);

@@ -2,6 +2,7 @@
 
 #include "Answers.h"
 #include "HousePlayers.h"
+#include "Owned.h"
 #include "PlayerStore.h"
 #include "PublishedBoards.h"
 #include "engine/describe/Json.h"
@@ -34,10 +35,9 @@ static HallOfFameRewardResponse Claim(StoredPlayer& player, const HallOfFameRewa
         if (claimed.Contains(request.claimIndex)) throw Refusal{Error::HALL_OF_FAME_CLAIM_ALREADY};
         claimed.push_back(request.claimIndex);
     });
-    auto reward = std::make_shared<GiftPack>();
-    reward->IncGem(gems);
-    player.Grant(*reward);
-    return {.giftPack = reward};
+    GiftPack reward;
+    reward.IncGem(gems);
+    return {.giftPack = Give(player, std::move(reward))};
 }
 
 static const Answers answers(Claim);

@@ -94,10 +94,9 @@ HeroClaimStoryRewardResponse ClaimStory(StoredPlayer& player, const HeroClaimSto
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
     if (PFHero::IsGotStoryReward(hero)) throw Refusal{NetAPIErrorCode::HERO_GOT_STORY_REWARD};
     PFHero::SetGotStoryReward(hero, true);
-    auto reward = std::make_shared<GiftPack>();
-    reward->IncGem(100);
-    player.Grant(*reward);
-    return {.reward = reward};
+    GiftPack reward;
+    reward.IncGem(100);
+    return {.reward = Give(player, std::move(reward))};
 }
 
 /// From asleep (-1) on, one level at a time, for emblems. Chests stand for those of a race that are missing.

@@ -251,21 +251,19 @@ TournamentBuyTicketResponse BuyTicket(StoredPlayer& player, const TournamentBuyT
             Error::NOT_ENOUGH_GEM);
         ++store.countBuyTicket;
     });
-    auto ticket = std::make_shared<GiftPack>();
-    ticket->AddItem("TOURNAMENT_TICKET", 1);
-    player.Grant(*ticket);
-    return {.giftPack = ticket};
+    GiftPack ticket;
+    ticket.AddItem("TOURNAMENT_TICKET", 1);
+    return {.giftPack = Give(player, std::move(ticket))};
 }
 
 TournamentClaimCoinResponse ClaimCoins(StoredPlayer& player, const TournamentClaimCoinRequest&) {
     SettleCoins(player);
     auto reward = player.Section<TournamentReward>();
-    auto coins = std::make_shared<GiftPack>();
-    coins->IncGladiatorCoin(std::exchange(reward.cumulativeGladiatorCoin, 0));
-    if (coins->IsEmpty()) throw Refusal{Error::WRONG_REQUEST};
+    GiftPack coins;
+    coins.IncGladiatorCoin(std::exchange(reward.cumulativeGladiatorCoin, 0));
+    if (coins.IsEmpty()) throw Refusal{Error::WRONG_REQUEST};
     player.SetSection(reward);
-    player.Grant(*coins);
-    return {.giftPack = coins};
+    return {.giftPack = Give(player, std::move(coins))};
 }
 
 const Answers answers(Enter, GetBotTeam, Begin, Complete, BuyTicket, ClaimCoins);

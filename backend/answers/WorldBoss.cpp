@@ -150,10 +150,10 @@ WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRew
     auto event = player.Section<EventWorldBoss>();
     if (event.HasClaimedReward(request.rewardType, request.rewardId))
         throw Refusal{Error::WORLD_BOSS_REWARD_HAS_CLAIMED};
-    auto gift = std::make_shared<GiftPack>();
+    GiftPack gift;
     const auto take = [&](const auto* row, int needed, int there) {
         if (!row || there < needed) throw Refusal{Error::WORLD_BOSS_REQUIRED_POINT};
-        gift->AddItems(row->ListReward);
+        gift.AddItems(row->ListReward);
     };
     if (request.rewardType == ToString(RewardType::Individual)) {
         const auto* row = GameConfigManager::ConfigWorldBossIndividualReward->GetConfigById(request.rewardId);
@@ -164,8 +164,7 @@ WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRew
     }
     event.AddClaimedRewardId(request.rewardType, request.rewardId);
     player.SetSection(event);
-    player.Grant(*gift);
-    return {.giftPack = gift};
+    return {.giftPack = Give(player, std::move(gift))};
 }
 
 WorldBossGetLeaderboardResponse ShowBoard(StoredPlayer& player, const WorldBossGetLeaderboardRequest&,
