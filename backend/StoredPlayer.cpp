@@ -114,6 +114,19 @@ void RaiseVipLevel(StoredPlayer& player) {
         std::make_shared<GiftPack>(GiftPack{.source = GiftSource::VIP_LEVEL_UP, .tag = before}));
 }
 
+/// The same for the account, by its experience.
+void RaiseLevel(StoredPlayer& player) {
+    const int level = player.Statistic("level");
+    const int gained = ConfigAccountLevel::LevelChangeOnUpdateExp(level, player.Statistic("exp"));
+    if (gained < 1) return;
+    player.statistics["level"] = level + gained;
+    auto celebration =
+        std::make_shared<GiftPack>(GiftPack{.source = GiftSource::ACCOUNT_LEVEL_UP, .tag = level});
+    for (int i = 1; i <= gained; ++i) celebration->IncGem(ConfigAccountLevel::GetGemReward(level + i));
+    player.serverRewards.push_back(celebration);
+    player.Grant(*celebration);
+}
+
 }  // namespace
 
 const ItemInstance* StoredPlayer::FindItem(std::string_view itemId) const {
@@ -222,15 +235,7 @@ void StoredPlayer::Grant(const GiftPack& reward) {
         for (const auto& [key, value] : given->CustomData) item.CustomData[key] = value;
     }
     RaiseVipLevel(*this);
-    const int level = Statistic("level");
-    const int gained = ConfigAccountLevel::LevelChangeOnUpdateExp(level, Statistic("exp"));
-    if (gained < 1) return;
-    statistics["level"] = level + gained;
-    auto celebration =
-        std::make_shared<GiftPack>(GiftPack{.source = GiftSource::ACCOUNT_LEVEL_UP, .tag = level});
-    for (int i = 1; i <= gained; ++i) celebration->IncGem(ConfigAccountLevel::GetGemReward(level + i));
-    serverRewards.push_back(celebration);
-    Grant(*celebration);
+    RaiseLevel(*this);
 }
 
 Map<Text, Text> ReadOnlyDocuments(const StoredPlayer& player) {
