@@ -119,8 +119,7 @@ SignatureLevelUpResponse RaiseSignature(StoredPlayer& player, const SignatureLev
         take(price.regular > 0 ? "EMBLEM_REGULAR" : "EMBLEM_SUPER", price.GetResourceRequired());
     } else {
         const std::string emblem = "EMBLEM_" + ToUpper(ToString(record->Race_()));
-        const ItemInstance* owned = player.FindItem(emblem);
-        const int own = std::min(price.mighty, owned ? owned->FindRemainQuantity() : 0);
+        const int own = std::min(price.mighty, CountOf(player, emblem));
         take(emblem, own);
         take("ITEM_EMBLEM", price.mighty - own);
     }

@@ -24,13 +24,6 @@ namespace {
 using Error = NetAPIErrorCode;
 constexpr const char *kCrown = "ITEM_CROWN", *kWindow = "world boss window", *kPlace = "world boss place";
 
-int CrownsHeld(const StoredPlayer& player) {
-    int crowns = 0;
-    for (const auto& [id, item] : player.items)
-        if (item.ItemId == kCrown) crowns += item.RemainingUses.value_or(0);
-    return crowns;
-}
-
 /// What a house player wins in a day.
 int DailyCrowns(const StoredPlayer& house) {
     return EventWorldBoss::kChances * (1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount);
@@ -82,7 +75,7 @@ const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server
         event = {};
         event.Reset();
         if (window) event.SetActiveEvent();
-        if (const int crowns = CrownsHeld(player)) Use(player, kCrown, crowns, Error::COMMON_ERROR);
+        if (const int crowns = CountOf(player, kCrown)) Use(player, kCrown, crowns, Error::COMMON_ERROR);
         player.session[kWindow] = window;
     }
     event.limitChallange = event.limitRefresh = EventWorldBoss::kChances;
@@ -157,7 +150,7 @@ WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRew
     };
     if (request.rewardType == ToString(RewardType::Individual)) {
         const auto* row = GameConfigManager::ConfigWorldBossIndividualReward->GetConfigById(request.rewardId);
-        take(row, row ? row->requiredPoint : 0, CrownsHeld(player));
+        take(row, row ? row->requiredPoint : 0, CountOf(player, kCrown));
     } else {
         const auto* row = GameConfigManager::ConfigWorldBossServerReward->GetConfigById(request.rewardId);
         take(row, row ? row->totalRequired : 0, CrownsOfAll(player, server));
