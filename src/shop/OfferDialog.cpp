@@ -31,6 +31,7 @@
 #include "shop/ShopSignals.h"
 #include "shop/merchant/BeginnerPackTab.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -51,7 +52,7 @@ void OfferDialog::Show(const std::optional<OfferCard::Offer>& offer) {
     write(TextCon, offer->note);
     write(TextBonus, offer->badge.empty() ? "" : Format(Translate("UI_BONUS_VALUE"), offer->badge));
     RewardView->SetGiftPack(offer->reward);
-    btnBuy->Owner().GetInChildren<Label>(true)->SetText(offer->price);
+    ButtonExtension::SetText(*btnBuy, offer->price);
     TextExpireTime->Init(
         {}, offer->end, [this] { CloseDialog(); }, "UI_OFFER_DISAPPEARS_IN");
     Messages::ListenWhileShown<&OfferDialog::Leave>(MessageType::OnBuyFromMerchant, this);
