@@ -44,8 +44,8 @@ std::vector<StoredPlayer*> BestOf(PlayerStore& players) {
     auto ladder = players.Ranking("tournamentPoint");
     std::erase_if(ladder,
                   [](const StoredPlayer* player) { return player->Statistic("tournamentPoint") < 1; });
-    std::ranges::stable_partition(
-        ladder, [](const StoredPlayer* player) { return !HousePlayers::NumberOf(*player); });
+    std::ranges::stable_partition(ladder,
+                                  [](const StoredPlayer* player) { return !HousePlayers::Is(*player); });
     if (ladder.size() > GrandTournamentSeason::kPlayers) ladder.resize(GrandTournamentSeason::kPlayers);
     return ladder;
 }

@@ -232,8 +232,8 @@ static size_t PlaceOfStage(int id) {
 bool HousePlayers::LookAt(int server) {
     int power = -1;  // of the best real player
     size_t leader = 0;
-    for (const StoredPlayer* player : game_.Players().Ranking("stage"))
-        if (player->Statistic("server") == server && !NumberOf(*player)) {
+    for (const StoredPlayer* player : game_.Players().Ranking("stage", server))
+        if (!Is(*player)) {
             power = std::max(power, player->Statistic(kPower));
             leader = std::max(leader, PlaceOfStage(player->Statistic("stage")));
         }
@@ -282,7 +282,7 @@ void HousePlayers::Renew(const Due& due) {
     StoredPlayer& player = known ? *known : game_.Players().Create(kLogin, SecretOf(due.server, due.number));
     game_.Change(player, [&] {
         auto& statistics = player.statistics;
-        if (!NumberOf(player)) {
+        if (!Is(player)) {
             player.session[kNumber] = due.number;
             player.displayName = NameOf(due.number);
             statistics["server"] = due.server;
@@ -323,7 +323,7 @@ int HousePlayers::Choose(const StoredPlayer& player, std::string_view what, int 
 }
 
 int HousePlayers::StatusOf(const StoredPlayer& player) {
-    if (!NumberOf(player)) return player.isOnline ? 0 : player.Statistic("status");
+    if (!Is(player)) return player.isOnline ? 0 : player.Statistic("status");
     // Everybody looks in at some hours of the day, and stays for an hour.
     const int hour = UtcTime::HoursFromBegin2020();
     for (int ago = 0; ago < 48; ++ago)

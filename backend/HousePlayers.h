@@ -30,7 +30,8 @@ public:
     static StoredPlayer* Find(PlayerStore& players, int server, int number);
     /// From 1, the weakest, to 64; 0 for a real player.
     static int NumberOf(const StoredPlayer& player) { return player.session.Get(kNumber); }
-    static bool Is(const StoredPlayer* player) { return player && NumberOf(*player) > 0; }
+    static bool Is(const StoredPlayer& player) { return NumberOf(player) > 0; }
+    static bool Is(const StoredPlayer* player) { return player && Is(*player); }
     /// What house players do is worked out when somebody asks, and always comes out the same: one of so many
     /// `choices`, by who they are, what it is about, and when, such as DayOf(now).
     static int Choose(const StoredPlayer& player, std::string_view what, int when, int choices);

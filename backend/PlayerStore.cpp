@@ -175,9 +175,11 @@ std::vector<StoredPlayer*> PlayerStore::AccountsOf(std::string_view masterId) {
     return accounts;
 }
 
-std::vector<StoredPlayer*> PlayerStore::Ranking(std::string_view statistic) {
+std::vector<StoredPlayer*> PlayerStore::Ranking(std::string_view statistic, int server) {
     std::vector<StoredPlayer*> ranking = Everybody();
-    std::erase_if(ranking, [&](const StoredPlayer* player) { return player->Statistic(statistic) < 1; });
+    std::erase_if(ranking, [&](const StoredPlayer* player) {
+        return player->Statistic(statistic) < 1 || (server && player->Statistic("server") != server);
+    });
     std::ranges::stable_sort(ranking, std::greater(),
                              [&](const StoredPlayer* player) { return player->Statistic(statistic); });
     return ranking;

@@ -42,8 +42,9 @@ public:
                         const std::function<void(const StoredPlayer& before)>& afterwards = {}) const;
     /// A player's accounts, one for each game server.
     std::vector<StoredPlayer*> AccountsOf(std::string_view masterId);
-    /// Everybody who has a statistic, the highest value first.
-    std::vector<StoredPlayer*> Ranking(std::string_view statistic);
+    /// Everybody who has a statistic, the highest value first: of one game server, each of which has ladders
+    /// of its own, or of all (0).
+    std::vector<StoredPlayer*> Ranking(std::string_view statistic, int server = 0);
     std::vector<StoredPlayer*> Everybody();
     const std::string& Folder() const { return folder_; }
     std::string FolderOfMails() const { return folder_ + "/mails"; }

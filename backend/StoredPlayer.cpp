@@ -114,6 +114,18 @@ void RaiseVipLevel(StoredPlayer& player) {
         std::make_shared<GiftPack>(GiftPack{.source = GiftSource::VIP_LEVEL_UP, .tag = before}));
 }
 
+/// The same for the account, by its experience.
+void RaiseLevel(StoredPlayer& player) {
+    const int level = player.Statistic("level");
+    const int gained = ConfigAccountLevel::LevelChangeOnUpdateExp(level, player.Statistic("exp"));
+    if (gained < 1) return;
+    player.statistics["level"] = level + gained;
+    const auto celebration =
+        std::make_shared<GiftPack>(ConfigAccountLevel::Celebration(level, level + gained));
+    player.serverRewards.push_back(celebration);
+    player.Grant(*celebration);
+}
+
 }  // namespace
 
 const ItemInstance* StoredPlayer::FindItem(std::string_view itemId) const {
@@ -227,14 +239,7 @@ void StoredPlayer::Grant(const GiftPack& reward) {
         for (const auto& [key, value] : given->CustomData) item.CustomData[key] = value;
     }
     RaiseVipLevel(*this);
-    const int level = Statistic("level");
-    const int gained = ConfigAccountLevel::LevelChangeOnUpdateExp(level, Statistic("exp"));
-    if (gained < 1) return;
-    statistics["level"] = level + gained;
-    const auto celebration =
-        std::make_shared<GiftPack>(ConfigAccountLevel::Celebration(level, level + gained));
-    serverRewards.push_back(celebration);
-    Grant(*celebration);
+    RaiseLevel(*this);
 }
 
 Map<Text, Text> ReadOnlyDocuments(const StoredPlayer& player) {

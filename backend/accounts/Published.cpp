@@ -75,35 +75,25 @@ Json GetCatalogItems(AccountRequest&) {
                          {"ItemImageUrl", std::string(chest.picture)},
                          {"Container", {{"ItemContents", chest.contents}}},
                          {"IsStackable", true}});
-    auto addBundle = [&](const auto& record, std::string_view itemClass, const GiftPack& bundle) {
-        Json contents = Json::array();
-        for (int i = 0; i < bundle.Items.Count(); ++i)
-            contents.insert(contents.end(), bundle.ItemQuantities[i], std::string(bundle.Items[i]));
-        items.push_back(
-            {{"ItemId", record.catalogId},
-             {"ItemClass", itemClass},
-             {"DisplayName", record.title},
-             {"Description", record.description},
-             {"Container",
-              {{"ItemContents", contents}, {"VirtualCurrencyContents", AsJson(bundle.PrimitiveInts)}}},
-             {"IsStackable", false}});
-    };
-    for (const auto* box : GameConfigManager::ConfigGiftBox->Records())
-        addBundle(*box, "GiftBox", GiftBox(box->catalogId));
-    for (const auto* day : GameConfigManager::ConfigNewComerLogin->Records())
-        addBundle(*day, "NewComerLogin", day->GetGiftPack());
-    for (const auto& [id, bundle] : Bundles()) {
+    auto addBundle = [&](std::string_view id, std::string_view itemClass, std::string_view name,
+                         std::string_view description, const GiftPack& bundle) {
         Json contents = Json::array();
         for (int i = 0; i < bundle.Items.Count(); ++i)
             contents.insert(contents.end(), bundle.ItemQuantities[i], std::string(bundle.Items[i]));
         items.push_back(
             {{"ItemId", id},
-             {"ItemClass", "Bundle"},
-             {"DisplayName", bundle.Name},
+             {"ItemClass", itemClass},
+             {"DisplayName", name},
+             {"Description", description},
              {"Container",
               {{"ItemContents", contents}, {"VirtualCurrencyContents", AsJson(bundle.PrimitiveInts)}}},
              {"IsStackable", false}});
-    }
+    };
+    for (const auto* box : GameConfigManager::ConfigGiftBox->Records())
+        addBundle(box->catalogId, "GiftBox", box->title, box->description, GiftBox(box->catalogId));
+    for (const auto* day : GameConfigManager::ConfigNewComerLogin->Records())
+        addBundle(day->catalogId, "NewComerLogin", day->title, day->description, day->GetGiftPack());
+    for (const auto& [id, bundle] : Bundles()) addBundle(id, "Bundle", bundle.Name, "", bundle);
     return {{"Catalog", items}};
 }
 

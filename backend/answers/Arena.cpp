@@ -8,7 +8,6 @@
 #include "Days.h"
 #include "DefendingTeams.h"
 #include "HousePlayers.h"
-#include "Ladders.h"
 #include "Owned.h"
 #include "PlayerStore.h"
 #include "Post.h"
@@ -134,7 +133,7 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
 
     server.Change(*opponent, [&] {
         answer.opponentLPChanged = ChangePoints(*opponent, -change);
-        if (HousePlayers::NumberOf(*opponent)) return;
+        if (HousePlayers::Is(*opponent)) return;
         const Entry defence = AssumedBattle::Log(player, !isWon);
         defence->battleId = battle->battleId;  // both can watch it
         defence->gameMode = GameMode::ARENA;
@@ -153,10 +152,9 @@ ArenaBuyTicketResponse BuyTicket(StoredPlayer& player, const ArenaBuyTicketReque
     constexpr int kMost = 999;
     if (request.countTicket > kMost) throw Refusal{Error::WRONG_REQUEST};
     Pay(player, "GE", request.countTicket * GameFormula::GemCostBuyArenaTicket, Error::NOT_ENOUGH_GEM);
-    auto tickets = std::make_shared<GiftPack>();
-    tickets->AddItem("ARENA_TICKET", request.countTicket);
-    player.Grant(*tickets);
-    return {.giftPack = tickets};
+    GiftPack tickets;
+    tickets.AddItem("ARENA_TICKET", request.countTicket);
+    return {.giftPack = Give(player, std::move(tickets))};
 }
 
 const Answers answers(Enter, Begin, kOnce<Complete>, BuyTicket);
@@ -181,7 +179,7 @@ const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, GameServer& 
         const bool isAhead = season != now && other->session.Get(kLastSeason) == now;
         return isAhead ? other->session.Get(kLastPoints) : other->Statistic(kPoints);
     };
-    const auto ladder = Ladders::Of(kPoints, player.Statistic("server"), server.Players());
+    const auto ladder = server.Players().Ranking(kPoints, player.Statistic("server"));
     const auto better = std::ranges::count_if(
         ladder, [&](const StoredPlayer* other) { return pointsOf(other) > player.Statistic(kPoints); });
     return GameConfigManager::configArenaReward->GetConfigByRank(static_cast<int>(better) + 1);
@@ -192,7 +190,7 @@ const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServ
     constexpr int kMostDays = 7;
     constexpr const char* kLastPaid = "arena's last day";
     const int today = DayOf(UtcTime::Now()), last = std::exchange(player.session[kLastPaid], today);
-    if (last == 0 || !IsInArena(player) || HousePlayers::NumberOf(player)) return;
+    if (last == 0 || !IsInArena(player) || HousePlayers::Is(player)) return;
     const auto* reward = RewardOf(player, server);
     if (!reward) return;
     const int days = std::clamp(today - last, 1, kMostDays);
@@ -226,8 +224,8 @@ const Days seasons("season of the arena", SeasonOf, [](StoredPlayer& player, Gam
 /// Somebody near him on the ladder: a different one for each attack.
 StoredPlayer* AttackerOf(const StoredPlayer& player, int attack, GameServer& server) {
     constexpr int kNear = 10;
-    std::vector<StoredPlayer*> near = Ladders::Of(kPoints, player.Statistic("server"), server.Players());
-    std::erase_if(near, [](const StoredPlayer* other) { return !HousePlayers::NumberOf(*other); });
+    std::vector<StoredPlayer*> near = server.Players().Ranking(kPoints, player.Statistic("server"));
+    std::erase_if(near, [](const StoredPlayer* other) { return !HousePlayers::Is(*other); });
     std::ranges::stable_sort(near, {}, [&](const StoredPlayer* other) {
         return std::abs(other->Statistic(kPoints) - player.Statistic(kPoints));
     });
@@ -240,7 +238,7 @@ StoredPlayer* AttackerOf(const StoredPlayer& player, int attack, GameServer& ser
 /// Twice a day somebody attacks the player's defence, in the last hours.
 const Days attacks("attacked in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
     constexpr int kAttacks = 2;
-    if (!IsInArena(player) || HousePlayers::NumberOf(player)) return;
+    if (!IsInArena(player) || HousePlayers::Is(player)) return;
     const HeroTeam own = DefendingTeams::Of(player, GameMode::ARENA)[0];
     if (own.empty()) return;
     for (int attack = 0; attack < kAttacks; ++attack) {

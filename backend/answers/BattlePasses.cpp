@@ -121,7 +121,7 @@ const Consequences points([](const StoredPlayer&, StoredPlayer& player) {
 
 /// What a season has left unclaimed comes by mail.
 const Days seasons("battle passes", MonthOf, [](StoredPlayer& player) {
-    if (HousePlayers::NumberOf(player)) return;
+    if (HousePlayers::Is(player)) return;
     for (const PassKind& kind : PassKind::All()) {
         auto pass = player.Section<BattlePass>(kind.entity);
         GiftPack left{.Name = "UI_" + kind.Alias() + "_PASS", .Description = "UI_MAIL_PASS_TEXT"};
@@ -138,7 +138,7 @@ const Days seasons("battle passes", MonthOf, [](StoredPlayer& player) {
 });
 
 const Days medals("medals of the arena", DayOf, [](StoredPlayer& player) {
-    if (HousePlayers::NumberOf(player)) return;
+    if (HousePlayers::Is(player)) return;
     GloriusPassLimit today;
     today.Reset();
     player.SetSection(today);

@@ -18,13 +18,16 @@ struct BegunBattle {
         player.session[kMode] = static_cast<int>(mode) + 1;
         player.notes.Remove(kReport);
     }
+    static bool Is(const StoredPlayer& player, GameMode mode) {
+        return player.session.Get(kMode) == static_cast<int>(mode) + 1;
+    }
     static void End(StoredPlayer& player, GameMode mode, int error = NetAPIErrorCode::BATTLE_END_INVALID) {
-        if (player.session.Get(kMode) != static_cast<int>(mode) + 1) throw Refusal{error};
+        if (!Is(player, mode)) throw Refusal{error};
         player.session.Remove(kMode);
     }
     /// One that still goes on when its mode begins anew belongs to what was before.
     static void Forget(StoredPlayer& player, GameMode mode) {
-        if (player.session.Get(kMode) == static_cast<int>(mode) + 1) player.session.Remove(kMode);
+        if (Is(player, mode)) player.session.Remove(kMode);
     }
 };
 

@@ -33,10 +33,9 @@ struct BossLogs {
         List<std::shared_ptr<Log>> logs = kEmpty;
         const auto got = [&](const StoredPlayer& house) {
             const bool isThere = ConfigEvent::IsPlayerUnlockedEvent(boss.event, house.Statistic("stage"));
-            return HousePlayers::NumberOf(house) && isThere ? houseGot(house) : 0;
+            return HousePlayers::Is(house) && isThere ? houseGot(house) : 0;
         };
-        for (const StoredPlayer* player : players.Ranking("stage")) {
-            if (player->Statistic("server") != reader.Statistic("server")) continue;
+        for (const StoredPlayer* player : players.Ranking("stage", reader.Statistic("server"))) {
             if (logs.size() >= kMost) break;
             if (const Text* kept = player->notes.Find(NoteOf(boss.bossId))) {
                 logs.push_back(std::make_shared<Log>(*FromJson<Log>(*kept)));

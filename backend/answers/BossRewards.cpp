@@ -1,6 +1,6 @@
 #include "BossRewards.h"
 
-#include "engine/math/Random.h"
+#include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
@@ -16,11 +16,9 @@ std::shared_ptr<GiftPack> BossRewards::ForDamage(int64_t damage) {
 }
 
 void BossRewards::AddOneOf(GiftPack& reward, const List<BossItemRate>& drops) {
-    float all = 0;
-    for (const BossItemRate& drop : drops) all += drop.dropRate;
-    float luck = Random::Battle().Float(0, all);
-    for (const BossItemRate& drop : drops)
-        if ((luck -= drop.dropRate) <= 0) return reward.AddItems({{drop.itemId, drop.quantity}});
+    if (drops.empty()) return;
+    const auto drop = Extensions::GetRandomByWeight(drops, [](const auto& one) { return one.dropRate; });
+    reward.AddItems({{drop.itemId, drop.quantity}});
 }
 
 }  // namespace talvenor::backend

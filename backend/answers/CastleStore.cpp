@@ -2,6 +2,7 @@
 #include "Days.h"
 #include "Owned.h"
 #include "Wares.h"
+#include "foundation/Utils.h"
 #include "model/config/ConfigCastleLord.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
@@ -25,7 +26,7 @@ List<std::shared_ptr<CastleStoreItem>> Draw() {
         if (row->itemId != "REVIVE_POTION" && row->itemId != "CASTLE_TICKET")
             stock.push_back(std::make_shared<CastleStoreItem>(
                 CastleStoreItem{Text(row->itemId), row->amount, row->famePoint, row->gem}));
-    Shuffle(stock);
+    Utils::Shuffle(stock);
     if (stock.size() > kSlots) stock.resize(kSlots);
     return stock;
 }

@@ -96,9 +96,8 @@ ClanBossFightBeginResponse Begin(StoredPlayer& player, const ClanBossFightBeginR
 
 ClanBossFightCompletedResponse Complete(StoredPlayer& player, const ClanBossFightCompletedRequest& request,
                                         GameServer& server) {
-    const bool isQueen =
-        player.session.Get(BegunBattle::kMode) - 1 == static_cast<int>(GameMode::CLAN_BOSS_QOD);
-    const ClanBossType boss = isQueen ? QUEEN_OF_DARKNESS : KING_OF_LIGHT;
+    const ClanBossType boss =
+        BegunBattle::Is(player, ModeOf(QUEEN_OF_DARKNESS)) ? QUEEN_OF_DARKNESS : KING_OF_LIGHT;
     BegunBattle::End(player, ModeOf(boss), Error::CLAN_BOSS_BATTLE_SESSION_NULL);
     const int64_t damage = std::clamp<int64_t>(request.damage, 0, 2'000'000'000);
     int& best = player.statistics[BestOf(boss)];

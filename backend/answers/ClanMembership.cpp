@@ -39,7 +39,7 @@ List<std::shared_ptr<ClanCommonMessage>> Talk(const Clans& clans, const StoredCl
     const int minute = UtcTime::CurrentShiftSeconds() / UtcTime::SECOND_IN_MINUTE;
     const StoredPlayer* other =
         clans.PlayerOf(*members[HousePlayers::Choose(player, "answers", minute, members.Count())]);
-    if (other && HousePlayers::NumberOf(*other))
+    if (other && HousePlayers::Is(*other))
         lines.push_back(LineOf(*other, HouseTalk::AnswerTo(player, *other)->textMessage, 0));
     return lines;
 }

@@ -31,8 +31,6 @@ using Error = NetAPIErrorCode;
 using Role = ClanRoleType;
 using enum EClanSystemMessage;
 
-ClanActivity ActivityOf(const StoredPlayer& player) { return player.Section<ClanActivity>(); }
-
 /// Without its blanks. Others may not have the name already.
 Text CheckedName(const Text& wanted, int server, Clans& clans) {
     const Text name = RemoveWhitespace(wanted);
@@ -83,7 +81,7 @@ JoinClanResponse Join(StoredPlayer& player, const JoinClanRequest& request, Game
     // Whoever is back after a long absence goes from one clan to the next.
     const bool isFreeToMove =
         request.ignorePenalty && UtcTime::Now() < player.Section<ComebackLoginReward>().EventConcludeAt;
-    if (!isFreeToMove && UtcTime::Now() < ActivityOf(player).nextCanJoinClan)
+    if (!isFreeToMove && UtcTime::Now() < player.Section<ClanActivity>().nextCanJoinClan)
         throw Refusal{Error::CLAN_JOIN_TIME_PENALTY};
     if (player.Statistic("level") < info.levelRequired) throw Refusal{Error::CLAN_LEVEL_REQUIRED_NOT_ENOUGH};
     if (clan->IsFull()) throw Refusal{Error::CLAN_MAX_MEMBER};
@@ -264,8 +262,7 @@ ClanGetMembersResponse GetMembers(StoredPlayer& player, const ClanGetMembersRequ
         .members = clan->clan.members, .isPlayerClan = clan == clans.Of(player), .listOnline = kEmpty};
     for (int i = 0; i < answer.members.Count(); ++i) {
         const StoredPlayer* member = clans.PlayerOf(*answer.members[i]);
-        if (member &&
-            (member->isOnline || (HousePlayers::NumberOf(*member) && !HousePlayers::StatusOf(*member))))
+        if (member && (member->isOnline || (HousePlayers::Is(*member) && !HousePlayers::StatusOf(*member))))
             answer.listOnline.push_back(i);
     }
     return answer;
@@ -287,7 +284,7 @@ ClanChatResponse Chat(StoredPlayer& player, const ClanChatRequest& request, Game
 
 ClanCheckInResponse CheckIn(StoredPlayer& player, const ClanCheckInRequest&, GameServer& server) {
     const auto [clans, clan, me] = MembershipOf(player, server);
-    ClanActivity activity = ActivityOf(player);
+    auto activity = player.Section<ClanActivity>();
     if (activity.checkIn) throw Refusal{Error::CLAN_CHECKED_IN_ALREADY};
     activity.checkIn = 1;
     player.SetSection(activity);
@@ -302,7 +299,7 @@ ClanCheckInResponse CheckIn(StoredPlayer& player, const ClanCheckInRequest&, Gam
 
 /// Whoever was there gets what so many members have earned together.
 const Days checkInAnew("clan check-in", DayOf, [](StoredPlayer& player, GameServer& server) {
-    ClanActivity activity = ActivityOf(player);
+    auto activity = player.Section<ClanActivity>();
     if (!activity.checkIn) return;
     activity.checkIn = 0;
     player.SetSection(activity);

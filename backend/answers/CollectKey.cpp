@@ -3,6 +3,7 @@
 #include "Answers.h"
 #include "Owned.h"
 #include "engine/math/Random.h"
+#include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigCollectKeyReward.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/GameConfigManager.h"
@@ -54,7 +55,7 @@ const Reward& Open(EventCollectKey& event, int brick, bool hasDesired) {
     if (!reward) {
         const auto& common = Table().listRewardCommon;
         if (common.empty()) throw Refusal{Error::EVENT_COLLECT_KEY_POOL_REWARD_NOT_FOUND};
-        reward = common[Random::Battle().Int(0, static_cast<int>(common.size()))];
+        reward = Extensions::GetRandom(common);
     } else {
         event.claimedDesireReward = 1;
         auto won = std::ranges::find_if(event.listRewarded,

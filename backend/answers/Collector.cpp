@@ -27,13 +27,8 @@ namespace {
 constexpr int kEntity = SyncEntityName::EVENT_TREASURE_HUNTER;
 constexpr auto kType = GameEventType::Treasure_Hunter;
 
-int Treasures(const StoredPlayer& player) {
-    const ItemInstance* stack = player.FindItem("DUNGEON_TREASURE");
-    return stack ? stack->FindRemainQuantity() : 0;
-}
-
 const Consequences found([](const StoredPlayer& before, StoredPlayer& player) {
-    const int more = Treasures(player) - Treasures(before);
+    const int more = CountOf(player, "DUNGEON_TREASURE") - CountOf(before, "DUNGEON_TREASURE");
     if (more <= 0 || !Schedule::WindowOf(kType, UtcTime::Now())) return;
     player.Edit<EventTreasureHunter>(
         [&](auto& event) { event.itemAccumulate = SaturatedSum(event.itemAccumulate, more); });
@@ -60,7 +55,7 @@ EventTreasureHunter FoundBy(const StoredPlayer& player) {
     auto event = player.Section<EventTreasureHunter>();
     const DateTime now = UtcTime::Now();
     const int window = Schedule::WindowOf(kType, now);
-    if (HousePlayers::NumberOf(player) && window &&
+    if (HousePlayers::Is(player) && window &&
         ConfigEvent::IsPlayerUnlockedEvent(kType, player.Statistic("stage")))
         event.itemAccumulate =
             (DayOf(now) - window) * (5 + HousePlayers::Choose(player, "treasure", window, 60));

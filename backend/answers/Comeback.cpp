@@ -29,8 +29,6 @@ const Days seen("seen", DayOf, [](StoredPlayer& player) {
     if (player.isOnline) player.statistics["status"] = UtcTime::CurrentShiftSeconds();
 });
 
-ComebackLoginReward Of(const StoredPlayer& player) { return player.Section<ComebackLoginReward>(); }
-
 const Consequences returns([](const StoredPlayer& before, StoredPlayer& player) {
     const auto& table = *GameConfigManager::ConfigComebackLogin;
     const int seen = before.Statistic("status"), now = player.Statistic("status");
@@ -45,7 +43,7 @@ const Consequences returns([](const StoredPlayer& before, StoredPlayer& player) 
 });
 
 ClaimComebackLoginResponse Claim(StoredPlayer& player, const ClaimComebackLoginRequest& request) {
-    ComebackLoginReward login = Of(player);
+    auto login = player.Section<ComebackLoginReward>();
     const auto* table = GameConfigManager::ConfigComebackLogin->GetConfigById(0);
     if (!table || !table->enable || login.activeAt == DateTime())
         throw Refusal{NetAPIErrorCode::COMEBACK_LOGIN_INACTIVE};
@@ -60,16 +58,12 @@ ClaimComebackLoginResponse Claim(StoredPlayer& player, const ClaimComebackLoginR
 }
 
 MarkAsSeenRecommendResponse SeeEvent(StoredPlayer& player, const MarkAsSeenRecommendRequest&) {
-    ComebackLoginReward login = Of(player);
-    login.seenRecommend = true;
-    player.SetSection(login);
+    player.Edit<ComebackLoginReward>([](auto& login) { login.seenRecommend = true; });
     return {};
 }
 MarkAsSeenListInactiveFriendReponse SeeFriends(StoredPlayer& player,
                                                const MarkAsSeenListInactiveFriendRequest&) {
-    ComebackLoginReward login = Of(player);
-    login.viewedListFriendInactive = true;
-    player.SetSection(login);
+    player.Edit<ComebackLoginReward>([](auto& login) { login.viewedListFriendInactive = true; });
     return {};
 }
 
@@ -77,10 +71,9 @@ MarkAsSeenListInactiveFriendReponse SeeFriends(StoredPlayer& player,
 GetListFriendSuggestResponse Suggest(StoredPlayer& player, const GetListFriendSuggestRequest&,
                                      GameServer& server) {
     constexpr size_t kMost = 25;
-    std::vector<StoredPlayer*> others = server.Players().Ranking("stage");
+    std::vector<StoredPlayer*> others = server.Players().Ranking("stage", player.Statistic("server"));
     std::erase_if(others, [&](const StoredPlayer* other) {
-        return other == &player || other->Statistic("server") != player.Statistic("server") ||
-               Relations::Of(player, other->id) != FriendStatus::NOT_EXIST;
+        return other == &player || Relations::Of(player, other->id) != FriendStatus::NOT_EXIST;
     });
     const auto apart = [&](const StoredPlayer* other) {
         return std::abs(other->Statistic("stage") - player.Statistic("stage"));

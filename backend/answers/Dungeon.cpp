@@ -321,10 +321,9 @@ DungeonBuyItemResponse BuyItem(StoredPlayer& player, const DungeonBuyItemRequest
     Pay(player, offer.currency, offer.price, Error::NOT_ENOUGH_GEM);
     node.maskBought |= 1 << request.idx;
     player.SetSection(run);
-    const auto bought = std::make_shared<GiftPack>();
-    bought->AddItems({{offer.itemId, offer.quantity}});
-    player.Grant(*bought);
-    return {.giftPack = bought};
+    GiftPack bought;
+    bought.AddItems({{offer.itemId, offer.quantity}});
+    return {.giftPack = Give(player, std::move(bought))};
 }
 
 DungeonChooseHardModeResponse ChooseHardMode(StoredPlayer& player, const DungeonChooseHardModeRequest&) {

@@ -10,6 +10,8 @@
 #include "Schedule.h"
 #include "StoredPlayer.h"
 #include "Wares.h"
+#include "foundation/ExtensionMethods.h"
+#include "foundation/Utils.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigEvent.h"
@@ -44,7 +46,7 @@ Ways WaysOf(const DungeonMode& run, int step) {
     // The rest of them is the same for the whole floor.
     std::array places{Kind::RECRUIT, Kind::STORE, Kind::HEAL, Kind::RESURRECTION, Kind::MYSTERY, Kind::CHEST};
     Random luck(static_cast<uint64_t>(run.seedStage) * (DungeonMode::kLastFloor + 1) + run.floor);
-    Shuffle(places, luck);
+    GenericExtension::ShuffleList(places, luck);
     const int first = step == 2 ? 0 : step == 4 ? 2 : 4;
     return {places[first], places[first + 1]};
 }
@@ -123,7 +125,7 @@ void DungeonFloors::Furnish(PFDungeonNode& node, Kind kind) const {
 
 Kind DungeonFloors::Surprise() const {
     constexpr Kind kFound[] = {Kind::CHEST, Kind::RUNE, Kind::ELITE_BATTLE, Kind::RECRUIT};
-    return kFound[Random::Battle().Int(0, std::size(kFound))];
+    return Extensions::GetRandom(kFound);
 }
 
 DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
@@ -163,7 +165,7 @@ DungeonFloors::Heroes DungeonFloors::Recruits() const {
     std::vector<const ConfigHeroRecord*> heroes;
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
         if (!hero->unableSummon && hero->GetHeroRarity() >= ItemRarity::Rare) heroes.push_back(hero);
-    Shuffle(heroes);
+    Utils::Shuffle(heroes);
     const ItemInstance* best = BestHero(player_);
     Heroes offered = kEmpty;
     for (int i = 0; i < kOffered && i < static_cast<int>(heroes.size()); ++i) {
@@ -197,7 +199,7 @@ List<int> DungeonFloors::Runes() const {
         std::erase_if(runes, [&](int id) { return !isNew(id); });
         if (runes.empty()) runes = ConfigRune::runeRareId();
         std::erase_if(runes, [&](int id) { return offered.Contains(id); });
-        if (!runes.empty()) offered.push_back(runes[Random::Battle().Int(0, static_cast<int>(runes.size()))]);
+        if (!runes.empty()) offered.push_back(Extensions::GetRandom(runes));
     }
     return offered;
 }
@@ -238,7 +240,7 @@ GiftPack DungeonFloors::EndChest() const {
 
 GiftPack DungeonFloors::Treasure() const {
     constexpr std::pair<const char*, int> kCoins[] = {{"CC", 3000}, {"GP", 3000}, {"GC", 10'000}};
-    const auto& [coin, amount] = kCoins[Random::Battle().Int(0, std::size(kCoins))];
+    const auto [coin, amount] = Extensions::GetRandom(kCoins);
     GiftPack found;
     found.IncCurrency(coin, amount * (IsDungeonWeek() ? 2 : 1));
     return found;

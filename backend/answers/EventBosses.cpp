@@ -43,8 +43,7 @@ void Begin(StoredPlayer& player, GameMode boss) {
 }
 
 std::shared_ptr<GiftPack> Offer(StoredPlayer& player, GameMode boss, float percentDealt) {
-    if (player.session.Get(BegunBattle::kMode) != static_cast<int>(boss) + 1)
-        throw Refusal{Error::BATTLE_END_INVALID};
+    if (!BegunBattle::Is(player, boss)) throw Refusal{Error::BATTLE_END_INVALID};
     const float percent = std::clamp(percentDealt, 0.0f, 100.0f);
     player.session[kOffer] = std::bit_cast<int>(percent);
     return Worth(boss, percent);

@@ -83,11 +83,6 @@ void SavePlaces(StoredPlayer& player, GameMode mode, int entity, const Team& tea
     player.SetSection(entity, run);
 }
 
-template <class Formation, class Change>
-void Save(StoredPlayer& player, int entity, Change change) {
-    player.Edit<Formation>(entity, change);
-}
-
 int SavedEntity(int index) {
     if (index < 0 || index >= QEVGameConst::MAX_SUB_FORMATION)
         throw Refusal{NetAPIErrorCode::FORMATION_SUB_INDEX_OUT_OF_BOUND};
@@ -136,7 +131,7 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
     Check(player, {&team, 1}, request.gameMode, request.towerType);
     switch (request.gameMode) {
         case GameMode::NONE:
-            Save<SubFormation>(player, SavedEntity(request.idxSubFormation), [&](SubFormation& saved) {
+            player.Edit<SubFormation>(SavedEntity(request.idxSubFormation), [&](SubFormation& saved) {
                 saved.l = team;
                 // An empty name keeps the one that the team has; none at all takes it away.
                 if (!request.formationName.empty() || request.formationName.IsNull())
@@ -155,8 +150,8 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
         default: {
             const TeamName name{request.gameMode, request.setupDefend, request.towerType};
             const bool isKept = TeamRecords::Find(name, [&]<class Kept>(Kept) {
-                Save<typename Kept::Record>(player, Kept::kEntity,
-                                            [&](auto& saved) { saved.*Kept::kHeroes = team; });
+                player.Edit<typename Kept::Record>(Kept::kEntity,
+                                                   [&](auto& saved) { saved.*Kept::kHeroes = team; });
             });
             if (!isKept)
                 throw Refusal{request.gameMode == GameMode::TOWER
@@ -177,8 +172,8 @@ SetupTournamentResponse SetupTournament(StoredPlayer& player, const SetupTournam
         UtcTime::Now() >= GrandTournamentSeason::Now(server.Players()).state->GetTimeOfLock())
         throw Refusal{NetAPIErrorCode::GRAND_TOURNAMENT_TIME_BET_INVALID};
     Check(player, request.team, GameMode::TOURNAMENT);
-    Save<TournamentFormation>(
-        player, request.isGrandTournament ? Entity::GRAND_TOURNAMENT_FORMATION : Entity::TOURNAMENT_FORMATION,
+    player.Edit<TournamentFormation>(
+        request.isGrandTournament ? Entity::GRAND_TOURNAMENT_FORMATION : Entity::TOURNAMENT_FORMATION,
         [&](TournamentFormation& saved) {
             (request.setupDefend ? saved.defTeam : saved.atkTeam) = request.team;
         });
@@ -193,7 +188,7 @@ SetupTeamCampaignFormationResponse SetupCampaignTeams(StoredPlayer& player,
     List<Team> teams = kEmpty;
     for (const auto& [number, team] : request.teamHeroes) teams.push_back(team);
     Check(player, teams, GameMode::CAMPAIGN);
-    Save<CampaignFormation>(player, Entity::FORMATION, [&](CampaignFormation& saved) {
+    player.Edit<CampaignFormation>(Entity::FORMATION, [&](CampaignFormation& saved) {
         saved.lt = kEmpty;  // whoever has left a team doesn't fight for it
         for (const auto& [number, team] : request.teamHeroes)
             saved.lt[number] = std::make_shared<ListTeamCampaign>(ListTeamCampaign{team});
@@ -203,8 +198,8 @@ SetupTeamCampaignFormationResponse SetupCampaignTeams(StoredPlayer& player,
 }
 
 SetupSubFormationNameResponse Rename(StoredPlayer& player, const SetupSubFormationNameRequest& request) {
-    Save<SubFormation>(player, SavedEntity(request.idx),
-                       [&](SubFormation& saved) { saved.name = request.name; });
+    player.Edit<SubFormation>(SavedEntity(request.idx),
+                              [&](SubFormation& saved) { saved.name = request.name; });
     return {};
 }
 
@@ -217,8 +212,8 @@ CastleLordSetupAttackTeamResponse SetupCastleAttack(StoredPlayer& player,
             if (hero) teams.back()[slot] = hero->instanceId;
     }
     Check(player, teams, GameMode::CASTLE_LORD);
-    Save<CastleLordInfo>(player, Entity::CASTLE_LORD,
-                         [&](CastleLordInfo& info) { info.castleLordAtkData = request.attackTeam; });
+    player.Edit<CastleLordInfo>(Entity::CASTLE_LORD,
+                                [&](CastleLordInfo& info) { info.castleLordAtkData = request.attackTeam; });
     return {};
 }
 

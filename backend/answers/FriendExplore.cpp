@@ -10,6 +10,7 @@
 #include "Relations.h"
 #include "Waits.h"
 #include "engine/math/Random.h"
+#include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigFriendExploreQuest.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -30,13 +31,10 @@ using Record = ConfigFriendExploreQuestRecord;
 constexpr int kChances = 3;                  // fights a day
 constexpr double kBossStays = 24 * 60 * 60;  // seconds
 
-FriendExplore ExploreOf(const StoredPlayer& player) { return player.Section<FriendExplore>(); }
-void Save(StoredPlayer& player, const FriendExplore& explore) { player.SetSection(explore); }
-
 /// Who is out on a quest stays there, whatever day it is.
 const Days newQuests("friends explore", DayOf, [](StoredPlayer& player) {
-    if (HousePlayers::NumberOf(player)) return;
-    FriendExplore explore = ExploreOf(player);
+    if (HousePlayers::Is(player)) return;
+    auto explore = player.Section<FriendExplore>();
     List<std::shared_ptr<Quest>> quests = kEmpty;
     for (const Record* record : GameConfigManager::ConfigFriendExploreQuest->Records()) {
         const auto out = std::ranges::find_if(explore.friendExploreQuest, [&](const auto& quest) {
@@ -55,7 +53,7 @@ const Days newQuests("friends explore", DayOf, [](StoredPlayer& player) {
     // One that has just gone may still be in a fight.
     std::erase_if(explore.bossChallengeInfo,
                   [](const auto& boss) { return !boss || boss->expiredAt.AddDays(1) <= UtcTime::Now(); });
-    Save(player, explore);
+    player.SetSection(explore);
 });
 
 // --- Quests
@@ -95,10 +93,10 @@ void Send(StoredPlayer& player, FriendExplore& explore, int questId, const List<
 
 FriendExploreDispatchResponse Dispatch(StoredPlayer& player, const FriendExploreDispatchRequest& request,
                                        GameServer& server) {
-    FriendExplore explore = ExploreOf(player);
+    auto explore = player.Section<FriendExplore>();
     for (int questId : request.questId)
         Send(player, explore, questId, request.friendId.Get(questId, kEmpty), server);
-    Save(player, explore);
+    player.SetSection(explore);
     return {};
 }
 
@@ -108,19 +106,17 @@ bool WakeBoss(const StoredPlayer& player, FriendExplore& explore, float chance) 
         return boss && boss->playerId == player.id && boss->expiredAt > UtcTime::Now();
     });
     if (hasOne || Random::Battle().Float() >= chance) return false;
-    const auto& bosses = GameConfigManager::configBoss->Records();
-    const int which = Random::Battle().Int(0, static_cast<int>(bosses.size()));
     std::erase_if(explore.bossChallengeInfo, [&](const auto& boss) { return boss->playerId == player.id; });
-    explore.bossChallengeInfo.push_back(
-        std::make_shared<BossChallenge>(BossChallenge{.playerId = player.id,
-                                                      .expiredAt = UtcTime::Now().AddSeconds(kBossStays),
-                                                      .bossId = bosses[which]->id}));
+    explore.bossChallengeInfo.push_back(std::make_shared<BossChallenge>(
+        BossChallenge{.playerId = player.id,
+                      .expiredAt = UtcTime::Now().AddSeconds(kBossStays),
+                      .bossId = Extensions::GetRandom(GameConfigManager::configBoss->Records())->id}));
     explore.isNewBossApproach = true;
     return true;
 }
 
 FriendExploreClaimRewardResponse Claim(StoredPlayer& player, const FriendExploreClaimRewardRequest& request) {
-    FriendExplore explore = ExploreOf(player);
+    auto explore = player.Section<FriendExplore>();
     std::vector<Quest*> done;
     if (request.collectAll) {
         for (const auto& quest : explore.friendExploreQuest)
@@ -144,7 +140,7 @@ FriendExploreClaimRewardResponse Claim(StoredPlayer& player, const FriendExplore
             BossRewards::AddOneOf(*answer.reward, chest->ListReward());
         answer.isActiveBoss |= WakeBoss(player, explore, record->bossEncountedRate);
     }
-    Save(player, explore);
+    player.SetSection(explore);
     player.Grant(*answer.reward);
     return answer;
 }
@@ -153,8 +149,8 @@ FriendExploreClaimRewardResponse Claim(StoredPlayer& player, const FriendExplore
 
 /// What a friend has woken up; some of the house always have.
 std::shared_ptr<BossChallenge> BossOf(const StoredPlayer& other) {
-    if (!HousePlayers::NumberOf(other)) {
-        for (const auto& boss : ExploreOf(other).bossChallengeInfo)
+    if (!HousePlayers::Is(other)) {
+        for (const auto& boss : other.Section<FriendExplore>().bossChallengeInfo)
             if (boss && boss->playerId == other.id && boss->expiredAt > UtcTime::Now())
                 return std::make_shared<BossChallenge>(BossChallenge{
                     .playerId = other.id, .expiredAt = boss->expiredAt, .bossId = boss->bossId});
@@ -171,7 +167,7 @@ std::shared_ptr<BossChallenge> BossOf(const StoredPlayer& other) {
 
 FriendExploreOpenBossResponse Scout(StoredPlayer& player, const FriendExploreOpenBossRequest&,
                                     GameServer& server) {
-    FriendExplore explore = ExploreOf(player);
+    auto explore = player.Section<FriendExplore>();
     FriendExploreOpenBossResponse answer;
     for (const StoredPlayer* other : Relations::FriendsOf(player, server.Players())) {
         const auto boss = BossOf(*other);
@@ -183,16 +179,14 @@ FriendExploreOpenBossResponse Scout(StoredPlayer& player, const FriendExploreOpe
         answer.isChanged = true;
     }
     if (!answer.isChanged) return answer;
-    Save(player, explore);
+    player.SetSection(explore);
     answer.Receipt = std::make_shared<SyncPlayerDataReceipt>(SyncPlayerDataReceipt{
         .JsonEntities = {{SyncEntityName::FRIEND_EXPLORE, player.sections[SyncEntityName::FRIEND_EXPLORE]}}});
     return answer;
 }
 
 FriendExploreUpdateBossResponse Look(StoredPlayer& player, const FriendExploreUpdateBossRequest&) {
-    FriendExplore explore = ExploreOf(player);
-    explore.isNewBossApproach = false;
-    Save(player, explore);
+    player.Edit<FriendExplore>([](auto& explore) { explore.isNewBossApproach = false; });
     return {};
 }
 
@@ -209,7 +203,7 @@ BossChallenge& Challenge(FriendExplore& explore, int bossId, const Text& host) {
 
 FriendExploreBossStartBattleResponse Begin(StoredPlayer& player,
                                            const FriendExploreBossStartBattleRequest& request) {
-    FriendExplore explore = ExploreOf(player);
+    auto explore = player.Section<FriendExplore>();
     Challenge(explore, request.bossId, "");
     BegunBattle::Begin(player, GameMode::FRIEND_BOSS);
     return {};
@@ -219,10 +213,10 @@ FriendExploreBossBattleCompleteResponse Complete(StoredPlayer& player,
                                                  const FriendExploreBossBattleCompleteRequest& request) {
     BegunBattle::End(player, GameMode::FRIEND_BOSS, Error::FRIEND_EXPLORE_BATTLE_SESSION_NULL);
     if (request.playerId.empty()) throw Refusal{Error::FRIEND_EXPLORE_BOSS_IN_VALID};
-    FriendExplore explore = ExploreOf(player);
+    auto explore = player.Section<FriendExplore>();
     Challenge(explore, request.bossId, request.playerId).isChallenged = true;
     --explore.dailyChallengeChances;
-    Save(player, explore);
+    player.SetSection(explore);
 
     constexpr int kGems = 10;
     FriendExploreBossBattleCompleteResponse answer{.reward = BossRewards::ForDamage(request.damage)};

@@ -36,16 +36,15 @@ void Forget(const StoredPlayer& player, StoredPlayer& other, GameServer& server)
     server.Push(other, News{.notifyId = News::HAVE_BEEN_REMOVE});
 }
 
-FriendReward GiftsOf(const StoredPlayer& player) { return player.Section<FriendReward>(); }
 void AddGift(StoredPlayer& player, const Text& from) {
-    FriendReward gifts = GiftsOf(player);
+    auto gifts = player.Section<FriendReward>();
     if (gifts.todayGiftsFromFriends.Contains(from)) return;
     gifts.todayGiftsFromFriends.push_back(from);
     player.SetSection(gifts);
 }
 
 void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) {
-    const bool isOfHouse = HousePlayers::Is(&other);  // and has room for everybody
+    const bool isOfHouse = HousePlayers::Is(other);  // and has room for everybody
     if (Relations::Count(player, Status::FRIEND) >= QEVGameConst::MAX_FRIEND)
         throw Refusal{Error::YOUR_FRIEND_LIST_FULL};
     if (!isOfHouse && Relations::Count(other, Status::FRIEND) >= QEVGameConst::MAX_FRIEND)
@@ -72,7 +71,7 @@ FriendAddResponse Ask(StoredPlayer& player, const FriendAddRequest& request, Gam
         default:
             break;
     }
-    if (HousePlayers::NumberOf(other)) {
+    if (HousePlayers::Is(other)) {
         MakeFriends(player, other, server);
         CountInvited(player, other);
         return {};
@@ -155,19 +154,14 @@ FriendUnBlockResponse Unblock(StoredPlayer& player, const FriendUnBlockRequest& 
 // --- Gifts: one to each friend a day, of a friend point each
 
 void Send(const StoredPlayer& player, StoredPlayer& other, GameServer& server) {
-    server.Change(other, [&] {
-        FriendReward gifts = GiftsOf(other);
-        if (!gifts.todayGiftsFromFriends.Contains(player.id))
-            gifts.todayGiftsFromFriends.push_back(player.id);
-        other.SetSection(gifts);
-    });
+    server.Change(other, [&] { AddGift(other, player.id); });
     server.Push(other, News{.notifyId = News::NEW_FRIEND_SEND_REWARD});
 }
 
 FriendSendAndReceiveGiftResponse Exchange(StoredPlayer& player,
                                           const FriendSendAndReceiveGiftRequest& request,
                                           GameServer& server) {
-    FriendReward gifts = GiftsOf(player);
+    auto gifts = player.Section<FriendReward>();
     std::vector<StoredPlayer*> receivers;
     for (const Text& id : request.sendList) {
         if (Relations::Of(player, id) != Status::FRIEND) throw Refusal{Error::NOT_A_FRIEND};
@@ -213,7 +207,7 @@ const Answers answers(Ask, Answer, Remove, Block, Unblock, Exchange, CountFriend
 const Days newGifts("gifts among friends", DayOf, [](StoredPlayer& player, GameServer& server) {
     FriendReward gifts{.lastUpdate = UtcTime::Now()};
     for (const StoredPlayer* other : Relations::FriendsOf(player, server.Players()))
-        if (HousePlayers::NumberOf(*other)) gifts.todayGiftsFromFriends.push_back(other->id);
+        if (HousePlayers::Is(*other)) gifts.todayGiftsFromFriends.push_back(other->id);
     player.SetSection(gifts);
 });
 
@@ -222,7 +216,7 @@ const Days firstFriends("the house asks for friendship", [](StoredPlayer& player
     constexpr int kWhoAsk = 5;
     constexpr const char* kHasAsked = "house asked";
     const int home = player.Statistic("server");
-    if (player.session.Get(kHasAsked) || HousePlayers::NumberOf(player) ||
+    if (player.session.Get(kHasAsked) || HousePlayers::Is(player) ||
         !HousePlayers::Find(server.Players(), home, HousePlayers::kCount))
         return;  // not yet, when they are still being made
     player.session[kHasAsked] = 1;

@@ -3,7 +3,7 @@
 #include "Answers.h"
 #include "Owned.h"
 #include "SummonedHero.h"
-#include "engine/math/Random.h"
+#include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigSummonHero.h"
 #include "model/config/GameConfigManager.h"
@@ -47,14 +47,9 @@ int TakePrice(StoredPlayer& player, GrandSummonType type) {
 }
 
 const ConfigGrandSummonRecord& Draw() {
-    const auto& rows = GameConfigManager::configGrandSummon->Records();
-    if (rows.empty()) throw Refusal{NetAPIErrorCode::CONF_GRAND_SUMMON_INVLAID};
-    float left = 0;
-    for (const auto* row : rows) left += row->dropRate;
-    left = Random::Battle().Float(0, left);
-    for (const auto* row : rows)
-        if ((left -= row->dropRate) < 0) return *row;
-    return *rows.back();
+    const auto* row = Extensions::GetRandomByWeight(GameConfigManager::configGrandSummon->Records(),
+                                                    [](const auto* one) { return one->dropRate; });
+    return row ? *row : throw Refusal{NetAPIErrorCode::CONF_GRAND_SUMMON_INVLAID};
 }
 
 /// The answer names the heroes themselves; the client shows those that the player had as their shards.

@@ -96,7 +96,7 @@ int NoonOf(DateTime now) { return DayOf(now.AddSeconds(12 * UtcTime::SECOND_IN_H
 
 /// Everybody is offered a match of each round. Red dots tell him so until he has chosen.
 const Days offers("match to bet on", NoonOf, [](StoredPlayer& player, GameServer& server) {
-    if (HousePlayers::Is(&player) ||
+    if (HousePlayers::Is(player) ||
         !ConfigFeatureUnlock::IsUnlocked(GameFeature::Tournament, player.Statistic("stage")))
         return;
     const auto season = GrandTournamentSeason::Now(server.Players());

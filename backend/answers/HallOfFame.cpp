@@ -2,7 +2,8 @@
 
 #include "Answers.h"
 #include "HousePlayers.h"
-#include "Ladders.h"
+#include "Owned.h"
+#include "PlayerStore.h"
 #include "PublishedBoards.h"
 #include "engine/describe/Json.h"
 #include "model/items/GiftPack.h"
@@ -15,7 +16,7 @@ using Error = NetAPIErrorCode;
 
 /// The best player of a server on a board; 0 when there is none.
 static int BestOf(const HallOfFameBoard& board, int server, PlayerStore& players) {
-    const auto ladder = Ladders::Of(board.Statistic(), server, players);
+    const auto ladder = players.Ranking(board.Statistic(), server);
     return ladder.empty() ? 0 : ladder.front()->Statistic(board.Statistic());
 }
 
@@ -34,10 +35,9 @@ static HallOfFameRewardResponse Claim(StoredPlayer& player, const HallOfFameRewa
         if (claimed.Contains(request.claimIndex)) throw Refusal{Error::HALL_OF_FAME_CLAIM_ALREADY};
         claimed.push_back(request.claimIndex);
     });
-    auto reward = std::make_shared<GiftPack>();
-    reward->IncGem(gems);
-    player.Grant(*reward);
-    return {.giftPack = reward};
+    GiftPack reward;
+    reward.IncGem(gems);
+    return {.giftPack = Give(player, std::move(reward))};
 }
 
 static const Answers answers(Claim);
@@ -48,8 +48,9 @@ std::string PublishedBoards::HallOfFame(int server, PlayerStore& players) {
     auto content = std::make_shared<TitleHallOfFameContent>(TitleHallOfFameContent{.server = server});
     for (const HallOfFameBoard& board : HallOfFameBoard::All()) {
         auto& firsts = (*content).*board.firsts = kEmpty;
-        const auto ladder = Ladders::Of(board.Statistic(), server, players);
-        const auto house = std::ranges::find_if(ladder, &HousePlayers::Is);
+        const auto ladder = players.Ranking(board.Statistic(), server);
+        const auto house =
+            std::ranges::find_if(ladder, [](const StoredPlayer* one) { return HousePlayers::Is(one); });
         const auto& milestones = board.Steps();
         for (int i = 0; i < static_cast<int>(milestones.size()); ++i)
             for (const auto& first : {house, ladder.begin()})

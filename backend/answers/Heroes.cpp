@@ -108,10 +108,9 @@ HeroClaimStoryRewardResponse ClaimStory(StoredPlayer& player, const HeroClaimSto
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
     if (PFHero::IsGotStoryReward(hero)) throw Refusal{NetAPIErrorCode::HERO_GOT_STORY_REWARD};
     PFHero::SetGotStoryReward(hero, true);
-    auto reward = std::make_shared<GiftPack>();
-    reward->IncGem(100);
-    player.Grant(*reward);
-    return {.reward = reward};
+    GiftPack reward;
+    reward.IncGem(100);
+    return {.reward = Give(player, std::move(reward))};
 }
 
 /// From asleep (-1) on, one level at a time, for emblems. Chests stand for those of a race that are missing.
@@ -134,8 +133,7 @@ SignatureLevelUpResponse RaiseSignature(StoredPlayer& player, const SignatureLev
         take(price.regular > 0 ? "EMBLEM_REGULAR" : "EMBLEM_SUPER", price.GetResourceRequired());
     } else {
         const std::string emblem = "EMBLEM_" + ToUpper(ToString(record->Race_()));
-        const ItemInstance* owned = player.FindItem(emblem);
-        const int own = std::min(price.mighty, owned ? owned->FindRemainQuantity() : 0);
+        const int own = std::min(price.mighty, CountOf(player, emblem));
         take(emblem, own);
         take("ITEM_EMBLEM", price.mighty - own);
     }

@@ -6,7 +6,7 @@
 #include "Owned.h"
 #include "Schedule.h"
 #include "Subscriptions.h"
-#include "engine/math/Random.h"
+#include "foundation/ExtensionMethods.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigFastReward.h"
 #include "model/config/ConfigGear.h"
@@ -34,8 +34,7 @@ void AddGear(GiftPack& reward, ItemRarity rarity, int count) {
     for (const ConfigGearRecord* gear : GameConfigManager::configGear->Records())
         if (gear->rarity == static_cast<int>(rarity)) gears.push_back(gear);
     if (gears.empty()) return;
-    for (; count > 0; --count)
-        reward.AddItem(gears[Random::Battle().Int(0, static_cast<int>(gears.size()))]->stackCatalogId, 1);
+    for (; count > 0; --count) reward.AddItem(Extensions::GetRandom(gears)->stackCatalogId, 1);
 }
 
 /// What the heroes bring in some minutes. What takes them hours comes at fixed hours, so whoever looks into

@@ -2,8 +2,8 @@
 #include "ChoiceChests.h"
 #include "Owned.h"
 #include "SummonedHero.h"
-#include "engine/math/Random.h"
 #include "engine/text/Strings.h"
+#include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -25,7 +25,7 @@ void AddHero(GiftPack& reward, StoredPlayer& player, ItemRarity rarity, ERace ra
         GameConfigManager::configHero->GetListRecordsByRarity(rarity, true);
     if (race != ERace::None) std::erase_if(heroes, [&](const auto* hero) { return hero->Race_() != race; });
     if (heroes.empty()) throw Refusal{NetAPIErrorCode::HERO_CONF_NOT_EXIST};
-    AddSummoned(reward, player, *heroes[Random::Battle().Int(0, static_cast<int>(heroes.size()))]);
+    AddSummoned(reward, player, *Extensions::GetRandom(heroes));
 }
 
 /// "EPIC_ELF_CARD", "HERO_EPIC_CARD" or "HERO_CHOICE_EPIC_CARD", for which the player has named the race.

@@ -1,5 +1,4 @@
 #include "Answers.h"
-#include "Ladders.h"
 #include "PlayerStore.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/pvp/LeaderboardInfo.h"
@@ -15,8 +14,7 @@ GetLeaderboardCacheResponse Get(StoredPlayer& asking, const GetLeaderboardCacheR
     const auto add = [&](CacheDataType type, const char* statistic) {
         if (wanted != CacheDataType::All && wanted != type) return;
         auto& rows = answer.data[statistic] = kEmpty;
-        for (const StoredPlayer* player :
-             Ladders::Of(statistic, asking.Statistic("server"), server.Players())) {
+        for (const StoredPlayer* player : server.Players().Ranking(statistic, asking.Statistic("server"))) {
             if (rows.size() >= (request.top1 ? 1u : 100u)) break;
             auto row = std::make_shared<CacheLeaderboardEntry>();
             row->PlayFabId = player->id;

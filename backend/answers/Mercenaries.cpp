@@ -169,7 +169,7 @@ FriendRentMercenaryResponse Apply(StoredPlayer& player, const FriendRentMercenar
     if (sent.Contains(id, owner->id)) throw Refusal{Error::ALREADY_SENT_RENT_REQUEST};
     if (player.Section<RentMercenaries>().Slots.Count() >= RentMercenaries::kMost)
         throw Refusal{Error::MAX_RENT_COUNT};
-    if (HousePlayers::NumberOf(*owner)) {
+    if (HousePlayers::Is(*owner)) {
         Rent(player, CopyOf(*owner, *hero));
         server.Change(*owner, [&] { Lend(*owner, player, id); });
         return {};

@@ -16,6 +16,10 @@ void Pay(StoredPlayer& player, std::string_view currency, int amount, int error)
     if (currency == "GE" && amount > 0) player.Did("SPEND_GEM", amount);
 }
 
+int CountOf(const StoredPlayer& player, std::string_view itemId) {
+    const ItemInstance* stack = player.FindItem(itemId);
+    return stack ? stack->FindRemainQuantity() : 0;
+}
 void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error) {
     ItemInstance* stack = player.FindItem(itemId);
     if (!stack || stack->FindRemainQuantity() < quantity) throw Refusal{error};

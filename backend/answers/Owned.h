@@ -6,6 +6,7 @@
 namespace talvenor::backend {
 
 void Pay(StoredPlayer& player, std::string_view currency, int amount, int error);
+int CountOf(const StoredPlayer& player, std::string_view itemId);
 /// Takes some from a stack.
 void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error);
 /// Grants a reward, and answers it for the client to show.

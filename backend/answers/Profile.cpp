@@ -84,14 +84,14 @@ static const Consequences frames([](const StoredPlayer& before, StoredPlayer& pl
         Earn(player, [&](const auto& frame) {
             return frame.unlockDesc == "UI_FRAME_LEVEL" && frame.unlockValue <= level;
         });
-    if (before.Statistic("tournamentPoint") != points && !HousePlayers::NumberOf(player))
+    if (before.Statistic("tournamentPoint") != points && !HousePlayers::Is(player))
         Earn(player, [&](const auto& frame) { return IsInLeague(frame, points); });
 });
 
 /// Whoever was among the best of the last grand tournament.
 static const Days champions("frames of the grand tournament", DayOf,
                             [](StoredPlayer& player, GameServer& server) {
-                                if (HousePlayers::NumberOf(player)) return;
+                                if (HousePlayers::Is(player)) return;
                                 const auto season = GrandTournamentSeason::Now(server.Players());
                                 const auto& best = season.state->listPlayersHallOfFameLastSeason;
                                 const auto own = std::ranges::find_if(best, [&](const auto& card) {

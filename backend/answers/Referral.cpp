@@ -14,20 +14,16 @@
 
 namespace talvenor::backend {
 
-static FriendReferral ReferralOf(const StoredPlayer& player) { return player.Section<FriendReferral>(); }
-
 void CountInvited(StoredPlayer& player, const StoredPlayer& friendOfHouse) {
     if (std::exchange(player.session["invited " + friendOfHouse.id], 1)) return;  // friends once before
-    FriendReferral referral = ReferralOf(player);
-    ++referral.numInvited;
-    player.SetSection(referral);
+    player.Edit<FriendReferral>([](auto& referral) { ++referral.numInvited; });
 }
 
 static ClaimRewardResponse Claim(StoredPlayer& player, const ClaimRewardRequest& request) {
     using Error = NetAPIErrorCode;
     const auto* milestone = GameConfigManager::configReferralReward->GetConfigById(request.rewardIndex);
     if (!milestone) throw Refusal{Error::REFERRAL_NULL_REWARD_CONFIG};
-    FriendReferral referral = ReferralOf(player);
+    auto referral = player.Section<FriendReferral>();
     if (referral.numInvited < milestone->numInviteRequire) throw Refusal{Error::REFERRAL_INVALID_REWARD};
     if (std::exchange(referral.dictClaimReward[milestone->id], true))
         throw Refusal{Error::REFERRAL_ALREADY_CLAIMED};
@@ -42,18 +38,14 @@ static ClaimRewardResponse Claim(StoredPlayer& player, const ClaimRewardRequest&
 
 static UpdateInviterResponse NameInviter(StoredPlayer& player, const UpdateInviterRequest& request,
                                          GameServer& server) {
-    FriendReferral referral = ReferralOf(player);
+    auto referral = player.Section<FriendReferral>();
     StoredPlayer* inviter = server.Players().Find(request.inviterId);
     if (!inviter || inviter == &player) throw Refusal{NetAPIErrorCode::PLAYER_NOT_EXIST};
     if (!referral.invitedBy.empty()) return {};
     referral.invitedBy = inviter->id;
     referral.inviterServerId = inviter->Statistic("server");
     player.SetSection(referral);
-    server.Change(*inviter, [&] {
-        FriendReferral known = ReferralOf(*inviter);
-        ++known.numInvited;
-        inviter->SetSection(known);
-    });
+    server.Change(*inviter, [&] { inviter->Edit<FriendReferral>([](auto& known) { ++known.numInvited; }); });
     server.Push(*inviter, FriendReferUpdateMessage{});
     return {};
 }
@@ -63,7 +55,7 @@ static SendRewardsToBothPartiesResponse RewardBoth(StoredPlayer& player,
                                                    const SendRewardsToBothPartiesRequest&,
                                                    GameServer& server) {
     constexpr int kGems = 200;
-    FriendReferral referral = ReferralOf(player);
+    auto referral = player.Section<FriendReferral>();
     StoredPlayer* inviter = server.Players().Find(referral.invitedBy);
     if (!inviter || !PFStatistic::IsVerifiedAt(player.Statistic("stage")))
         throw Refusal{NetAPIErrorCode::NOT_QUALIFIED_PLAYER};

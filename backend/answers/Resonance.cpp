@@ -22,7 +22,6 @@ ShopResonate ResonanceOf(const StoredPlayer& player) {
     if (resonance.slotData.IsNull()) resonance.slotData = kEmpty;
     return resonance;
 }
-void Keep(StoredPlayer& player, const ShopResonate& resonance) { player.SetSection(resonance); }
 PFInventory ItemsOf(const StoredPlayer& player) {
     PFInventory items;
     items.Sync(Changes(nullptr, player));
@@ -47,7 +46,7 @@ HeroResonateResponse PutHero(StoredPlayer& player, const HeroResonateRequest& re
             if (hero->ItemInstanceId == request.heroInstanceId)
                 throw Refusal{Error::HERO_RESONATE_DATA_INVALID};
     slot.heroInstanceId = request.heroInstanceId;
-    Keep(player, resonance);
+    player.SetSection(resonance);
     return {.level = best.minLevel};
 }
 
@@ -56,7 +55,7 @@ HeroRemoveResonatedResponse TakeOut(StoredPlayer& player, const HeroRemoveResona
     PFShopSlotResonate& slot = SlotOf(resonance, request.slot);
     if (slot.heroInstanceId.empty()) throw Refusal{Error::SLOT_RESONATE_EMPTY_HERO};
     slot = {.heroInstanceId = "", .nextReset = UtcTime::Now().AddDays(1)};
-    Keep(player, resonance);
+    player.SetSection(resonance);
     return {};
 }
 
@@ -70,7 +69,7 @@ BuySlotResonateResponse BuySlot(StoredPlayer& player, const BuySlotResonateReque
     else
         Pay(player, "GE", ConfigResonate::GetCostByGem(resonance.countBoughtByGem++), Error::NOT_ENOUGH_GEM);
     resonance.slotData.push_back(std::make_shared<PFShopSlotResonate>());
-    Keep(player, resonance);
+    player.SetSection(resonance);
     return {.slotUnlocked = opened};
 }
 
@@ -82,7 +81,7 @@ RefreshSlotResonateResponse Refresh(StoredPlayer& player, const RefreshSlotReson
     Pay(player, "GE", GameFormula::GetGemCostRefreshSlotResonate(seconds / UtcTime::SECOND_IN_HOUR + 1),
         Error::NOT_ENOUGH_GEM);
     slot.nextReset = {};
-    Keep(player, resonance);
+    player.SetSection(resonance);
     return {};
 }
 
@@ -102,7 +101,7 @@ OpenStrengthenBlessingResponse Open(StoredPlayer& player, const OpenStrengthenBl
     slots.insert(slots.end(), resonance.slotData.begin(), resonance.slotData.end());
     resonance.slotData = slots;
     resonance.strengthBlessing = 1;
-    Keep(player, resonance);
+    player.SetSection(resonance);
     return {};
 }
 
@@ -121,7 +120,7 @@ StrengthenBlessingResponse Strengthen(StoredPlayer& player, const StrengthenBles
     if (ShopResonate::CompletesLevel(next))
         Pay(player, "HE", price->HeroEssence, Error::NOT_ENOUGH_HERO_ESSENCE);
     resonance.levelStrengthen = next;
-    Keep(player, resonance);
+    player.SetSection(resonance);
     return {};
 }
 

@@ -2,7 +2,7 @@
 #include "Days.h"
 #include "Owned.h"
 #include "Receipts.h"
-#include "engine/math/Random.h"
+#include "foundation/ExtensionMethods.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/ConfigHeroSkinShop.h"
@@ -61,7 +61,7 @@ const Days offers("skin offer", MonthOf, [](StoredPlayer& player) {
         event.skinOfferConfigs = kEmpty;
         const DateTime now = UtcTime::Now();
         if (!skins.empty()) {
-            const Text& skin = skins[Random::Battle().Int(0, static_cast<int>(skins.size()))];
+            const Text skin = Extensions::GetRandom(skins);
             event.skinOfferConfigs.push_back(std::make_shared<SkinOfferConfig>(
                 SkinOfferConfig{.skinCatalogId = skin, .startDate = now, .endDate = now.AddDays(kRuns)}));
             ++event.version;

@@ -6,6 +6,7 @@
 #include "Wares.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
+#include "foundation/Utils.h"
 #include "model/config/ConfigDailyDeal.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
@@ -52,7 +53,7 @@ void Deal(const StoredPlayer& player, List<std::shared_ptr<PFShopDailyDealData>>
     const auto* row = GameConfigManager::configDailyDeal->GetConfigByStage(player.Statistic("stage"));
     if (!row) return;
     List<ShopDailyDealItemData> deals = row->listPoolItems;
-    Shuffle(deals);
+    Utils::Shuffle(deals);
     constexpr size_t kFromPool = 4;
     if (deals.size() > kFromPool) deals.resize(kFromPool);
     deals.insert(deals.begin(), {row->heroEssenceData, row->rareCardData});

@@ -5,6 +5,7 @@
 #include "SummonedHero.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
+#include "foundation/ExtensionMethods.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHero.h"
@@ -133,7 +134,7 @@ SummonHeroResponse Summon(StoredPlayer& player, const SummonHeroRequest& request
     GiftPack won;
     for (ItemRarity rarity : rarities) {
         const Heroes heroes = Circle(player, type, rarity);
-        const auto* hero = heroes[Random::Battle().Int(0, static_cast<int>(heroes.size()))];
+        const auto* hero = Extensions::GetRandom(heroes);
         AddSummoned(won, player, *hero);
         answer.listHeroId.push_back(hero->id);
     }

@@ -56,7 +56,7 @@ void SettleCoins(StoredPlayer& player) {
 
 /// What has gathered so far came at the old rate.
 void MoveTo(StoredPlayer& player, int points) {
-    if (!HousePlayers::NumberOf(player)) SettleCoins(player);
+    if (!HousePlayers::Is(player)) SettleCoins(player);
     player.statistics[kPoints] = points;
 }
 
@@ -225,10 +225,10 @@ TournamentCompletedResponse Complete(StoredPlayer& player, const TournamentCompl
         }
     AddToLog(player, rounds);
 
-    if (opponent && (isWon || !HousePlayers::NumberOf(*opponent)))
+    if (opponent && (isWon || !HousePlayers::Is(*opponent)))
         server.Change(*opponent, [&] {
             if (isWon && others > own) MoveTo(*opponent, own);
-            if (HousePlayers::NumberOf(*opponent)) return;
+            if (HousePlayers::Is(*opponent)) return;
             TournamentCompletedRequest seen{.result = isWon ? BattleResult::LOSE : BattleResult::WIN,
                                             .playerStatisticsTeam1 = request.opponentStatisticsTeam1,
                                             .opponentStatisticsTeam1 = request.playerStatisticsTeam1,
@@ -251,21 +251,19 @@ TournamentBuyTicketResponse BuyTicket(StoredPlayer& player, const TournamentBuyT
             Error::NOT_ENOUGH_GEM);
         ++store.countBuyTicket;
     });
-    auto ticket = std::make_shared<GiftPack>();
-    ticket->AddItem("TOURNAMENT_TICKET", 1);
-    player.Grant(*ticket);
-    return {.giftPack = ticket};
+    GiftPack ticket;
+    ticket.AddItem("TOURNAMENT_TICKET", 1);
+    return {.giftPack = Give(player, std::move(ticket))};
 }
 
 TournamentClaimCoinResponse ClaimCoins(StoredPlayer& player, const TournamentClaimCoinRequest&) {
     SettleCoins(player);
     auto reward = player.Section<TournamentReward>();
-    auto coins = std::make_shared<GiftPack>();
-    coins->IncGladiatorCoin(std::exchange(reward.cumulativeGladiatorCoin, 0));
-    if (coins->IsEmpty()) throw Refusal{Error::WRONG_REQUEST};
+    GiftPack coins;
+    coins.IncGladiatorCoin(std::exchange(reward.cumulativeGladiatorCoin, 0));
+    if (coins.IsEmpty()) throw Refusal{Error::WRONG_REQUEST};
     player.SetSection(reward);
-    player.Grant(*coins);
-    return {.giftPack = coins};
+    return {.giftPack = Give(player, std::move(coins))};
 }
 
 const Answers answers(Enter, GetBotTeam, Begin, kOnce<Complete>, BuyTicket, ClaimCoins);

@@ -152,10 +152,9 @@ TrailAscensionClaimFloorRewardResponse ClaimFloorReward(
         throw Refusal{Error::TRAIL_ASCENSION_FLOOR_REWARD_CLAIMED};
     trail.listRewardsClaimed[request.floor].push_back(request.typeReward);
     Keep(player, trail);
-    auto gift = std::make_shared<GiftPack>();
-    gift->AddItems({{reward->itemId, reward->numReward}});
-    player.Grant(*gift);
-    return {.giftPack = gift};
+    GiftPack gift;
+    gift.AddItems({{reward->itemId, reward->numReward}});
+    return {.giftPack = Give(player, std::move(gift))};
 }
 
 /// Only the table says how many there are of what a player has chosen.
@@ -181,7 +180,7 @@ TrailAscensionClaimUltiRewardResponse ClaimUltimateRewards(StoredPlayer& player,
     Trail trail = TrailOf(player);
     if (trail.currentFloorUnlocked <= Trail::kTop)
         throw Refusal{Error::TRAIL_ASCENSION_ULTI_REWARD_NOT_UNLOCK};
-    auto gift = std::make_shared<GiftPack>();
+    GiftPack gift;
     bool areAllClaimed = true, isAnyChosen = false;
     for (const auto* reward : GameConfigManager::ConfigTrailAscensionUltiReward->GetConfigRewardUnlocked(
              player.Statistic("stage"))) {
@@ -190,14 +189,14 @@ TrailAscensionClaimUltiRewardResponse ClaimUltimateRewards(StoredPlayer& player,
         const auto chosen = trail.listUltiRewardsChoiced.Get(reward->id);
         if (!chosen) continue;
         isAnyChosen = true;
-        gift->AddCustomReward(*chosen);
+        gift.AddCustomReward(*chosen);
         trail.listUltiRewardsClaimed.push_back(reward->id);
     }
     if (areAllClaimed) throw Refusal{Error::TRAIL_ASCENSION_ULTI_REWARD_CLAIMED_ALL};
     if (!isAnyChosen) throw Refusal{Error::TRAIL_ASCENSION_ULTI_REWARD_EMPTY_SLOT};
     Keep(player, trail);
-    player.Grant(*gift);
-    return {.giftPack = gift, .listUltiRewardsClaimed = trail.listUltiRewardsClaimed};
+    return {.giftPack = Give(player, std::move(gift)),
+            .listUltiRewardsClaimed = trail.listUltiRewardsClaimed};
 }
 
 const Answers answers(Begin, kOnce<Complete>, CallForHelp, ClaimFloorReward, Choose, ClaimUltimateRewards);

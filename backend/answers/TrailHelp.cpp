@@ -108,7 +108,7 @@ StoredPlayer* HelperOfHouse(const StoredPlayer& player, PlayerStore& players) {
 /// Nobody has come, and the player may call again. Friends who play take their time.
 void GiveBack(StoredPlayer& player, int floor, GameServer& server) {
     for (const StoredPlayer* friendly : Relations::FriendsOf(player, server.Players()))
-        if (!HousePlayers::NumberOf(*friendly)) return;
+        if (!HousePlayers::Is(*friendly)) return;
     TrailAscensionInfo trail = TrailOf(player);
     if (std::erase(trail.listSentHelp, floor) == 0) return;
     Keep(player, trail);
@@ -145,7 +145,7 @@ void CallFromHouse(StoredPlayer& player, GameServer& server) {
     if (share < 1) return;  // they are still to come
     std::erase_if(trail.listHelpRequest, [&](const auto& call) {
         const StoredPlayer* caller = call ? server.Players().Find(call->playFabId) : nullptr;
-        return !caller || HousePlayers::NumberOf(*caller);
+        return !caller || HousePlayers::Is(*caller);
     });
     for (int i = 0; i < kCalls; ++i) {
         const int chosen = HousePlayers::Choose(player, "caller", today * kCalls + i, share);
@@ -158,7 +158,7 @@ void CallFromHouse(StoredPlayer& player, GameServer& server) {
 }
 
 const Days company("company on the trail", [](StoredPlayer& player, GameServer& server) {
-    if (HousePlayers::NumberOf(player)) return;
+    if (HousePlayers::Is(player)) return;
     ComeIfDue(player, server);
     CallFromHouse(player, server);
 });
@@ -185,7 +185,7 @@ void TrailHelp::Call(StoredPlayer& player, int floor, GameServer& server) {
     player.session[kDue] = UtcTime::CurrentShiftSeconds() + minutes * UtcTime::SECOND_IN_MINUTE;
     player.session[kDueFloor] = floor;
     for (StoredPlayer* other : Relations::FriendsOf(player, server.Players())) {
-        if (HousePlayers::NumberOf(*other)) continue;
+        if (HousePlayers::Is(*other)) continue;
         server.Change(*other, [&] {
             TrailAscensionInfo trail = TrailOf(*other);
             Note(trail.listHelpRequest, EntryOf(player, floor));
@@ -210,7 +210,7 @@ void TrailHelp::Give(StoredPlayer& player, const Text& caller, int floor, const 
     constexpr int kPoints = 10;
     StoredPlayer* other = server.Players().Find(caller);
     // Those of the house call anew each day, also while one of them is being helped.
-    if (!other || (!Forget(player, caller, floor) && !HousePlayers::NumberOf(*other)))
+    if (!other || (!Forget(player, caller, floor) && !HousePlayers::Is(*other)))
         throw Refusal{NetAPIErrorCode::TRAIL_ASCENSION_FINISHED_FLOOR_ALREADY};
     TrailAscensionInfo trail = TrailOf(player);
     Note(trail.listHelpGiven, EntryOf(*other, floor, log));
@@ -219,7 +219,7 @@ void TrailHelp::Give(StoredPlayer& player, const Text& caller, int floor, const 
     trail.friendPointEarned += points;
     player.AddCurrency("FP", points);
     Keep(player, trail);
-    if (HousePlayers::NumberOf(*other)) return;
+    if (HousePlayers::Is(*other)) return;
     server.Change(*other, [&] { Receive(*other, player, floor, log); });
     TakeBack(*other, floor, server);
 }

@@ -25,10 +25,9 @@ GetTrailAscensionLogCacheResponse ShowLogs(StoredPlayer& player,
                                            GameServer& server) {
     constexpr size_t kMost = 20;
     GetTrailAscensionLogCacheResponse answer{.battleLogs = kEmpty};
-    for (const StoredPlayer* winner :
-         server.Players().Ranking(ToString(CacheDataType::TrailAscension_Leaderboard))) {
-        if (winner->Statistic("server") != player.Statistic("server")) continue;
-        if (HousePlayers::NumberOf(*winner)) {
+    for (const StoredPlayer* winner : server.Players().Ranking(
+             ToString(CacheDataType::TrailAscension_Leaderboard), player.Statistic("server"))) {
+        if (HousePlayers::Is(*winner)) {
             // They have won as many floors as their chests can come from.
             constexpr int kChests = 3;
             const int chests = winner->Statistic(ToString(CacheDataType::TrailAscension_Leaderboard));

@@ -64,7 +64,7 @@ static const Days offers("hero on trial", WeekOf, [](StoredPlayer& player) {
         player.SetSection(owned);
 
     const auto& heroes = GameConfigManager::configHero->GetListRecordsByRarity(ItemRarity::Legendary, true);
-    if (HousePlayers::NumberOf(player) || heroes.empty()) return;
+    if (HousePlayers::Is(player) || heroes.empty()) return;
     const auto* hero = heroes[static_cast<size_t>(WeekOf(now)) % heroes.size()];
     player.SetSection(EventTrialHero{.trialHeroes = {std::make_shared<TrialHeroInfo>(
                                          TrialHeroInfo{.heroId = hero->catalogId + "_Trial",

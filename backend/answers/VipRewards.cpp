@@ -17,10 +17,7 @@ static ClaimVipRewardResponse ClaimVipReward(StoredPlayer& player, const ClaimVi
     const int bit = static_cast<int>(1u << request.level % 32);
     if (claimed & bit) throw Refusal{NetAPIErrorCode::ALREADY_CLAIMED_REWARD};
     claimed |= bit;
-    GiftPack reward;
-    for (int i = 0; i < level->IdOfItems.Count(); ++i)
-        reward.AddItem(level->IdOfItems[i], level->QuantityOfItems[i]);
-    return {.reward = Give(player, std::move(reward))};
+    return {.reward = Give(player, level->GetGiftPack())};
 }
 static const Answers answers(ClaimVipReward);
 

@@ -6,6 +6,7 @@
 #include "engine/describe/Json.h"
 #include "engine/io/Resources.h"
 #include "engine/values/Map.h"
+#include "foundation/Utils.h"
 
 namespace talvenor {
 
@@ -18,7 +19,7 @@ List<Ware> DrawWares(std::string_view store, size_t most) {
     const auto json = Resources::Load<TextAsset>("Stores");
     if (!json) throw std::runtime_error("content/Stores.json is missing");
     List<Ware> wares = FromJson<Map<Text, List<Ware>>>(json->text)->Get(Text(store));
-    Shuffle(wares);
+    Utils::Shuffle(wares);
     if (wares.size() > most) wares.resize(most);
     return wares;
 }

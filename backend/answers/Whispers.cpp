@@ -59,7 +59,7 @@ WhisperBroadcastResponse Whisper(StoredPlayer& player, const WhisperBroadcastReq
         throw Refusal{NetAPIErrorCode::BLOCKED_BY_PLAYER};
     if (Relations::Of(player, guest->id) == FriendStatus::BLOCKED)
         throw Refusal{NetAPIErrorCode::PLAYER_HAS_BEEN_BLOCK};
-    if (HousePlayers::NumberOf(*guest)) {
+    if (HousePlayers::Is(*guest)) {
         Tell(player, *guest, HouseTalk::AnswerTo(player, *guest), server);
     } else {
         // Also for a guest who is online: he may just have been cut off, and nobody knows it yet.

@@ -24,15 +24,6 @@ namespace {
 using Error = NetAPIErrorCode;
 constexpr const char *kCrown = "ITEM_CROWN", *kWindow = "world boss window", *kPlace = "world boss place";
 
-EventWorldBoss EventOf(const StoredPlayer& player) { return player.Section<EventWorldBoss>(); }
-
-int CrownsHeld(const StoredPlayer& player) {
-    int crowns = 0;
-    for (const auto& [id, item] : player.items)
-        if (item.ItemId == kCrown) crowns += item.RemainingUses.value_or(0);
-    return crowns;
-}
-
 /// What a house player wins in a day.
 int DailyCrowns(const StoredPlayer& house) {
     return EventWorldBoss::kChances * (1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount);
@@ -40,7 +31,7 @@ int DailyCrowns(const StoredPlayer& house) {
 
 /// All that somebody has won in this window of the event.
 int CrownsWon(const StoredPlayer& player) {
-    if (!HousePlayers::NumberOf(player)) return EventOf(player).totalEventItem;
+    if (!HousePlayers::Is(player)) return player.Section<EventWorldBoss>().totalEventItem;
     const ConfigEventRecord* event = ConfigEvent::GetEvent(GameEventType::WorldBoss);
     if (!event) return 0;
     const DateTime until = std::min(UtcTime::Now(), event->dtConcludedAt);
@@ -48,11 +39,7 @@ int CrownsWon(const StoredPlayer& player) {
 }
 
 std::vector<StoredPlayer*> PlayersWith(const StoredPlayer& player, GameServer& server) {
-    std::vector<StoredPlayer*> all = server.Players().Ranking("stage");
-    std::erase_if(all, [&](const StoredPlayer* other) {
-        return other->Statistic("server") != player.Statistic("server");
-    });
-    return all;
+    return server.Players().Ranking("stage", player.Statistic("server"));
 }
 
 int CrownsOfAll(const StoredPlayer& player, GameServer& server) {
@@ -80,15 +67,15 @@ void PayForPlace(StoredPlayer& player) {
 
 /// Crowns are worth nothing once their event is over.
 const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server) {
-    if (HousePlayers::NumberOf(player)) return;
-    EventWorldBoss event = EventOf(player);
+    if (HousePlayers::Is(player)) return;
+    auto event = player.Section<EventWorldBoss>();
     const int window = Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now());
     if (player.session.Get(kWindow) != window) {
         PayForPlace(player);
         event = {};
         event.Reset();
         if (window) event.SetActiveEvent();
-        if (const int crowns = CrownsHeld(player)) Use(player, kCrown, crowns, Error::COMMON_ERROR);
+        if (const int crowns = CountOf(player, kCrown)) Use(player, kCrown, crowns, Error::COMMON_ERROR);
         player.session[kWindow] = window;
     }
     event.limitChallange = event.limitRefresh = EventWorldBoss::kChances;
@@ -105,7 +92,8 @@ void AskForEvent() {
 
 WorldBossStartBattleResponse Begin(StoredPlayer& player, const WorldBossStartBattleRequest&) {
     AskForEvent();
-    if (EventOf(player).limitChallange < 1) throw Refusal{Error::WORLD_BOSS_DAILY_CHALLENGE_LIMIT};
+    if (player.Section<EventWorldBoss>().limitChallange < 1)
+        throw Refusal{Error::WORLD_BOSS_DAILY_CHALLENGE_LIMIT};
     BegunBattle::Begin(player, GameMode::WORLD_BOSS);
     return {};
 }
@@ -121,7 +109,7 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
     if (tier) gift->AddItem(tier->catalogId, crowns);
     player.Grant(*gift);
 
-    EventWorldBoss event = EventOf(player);
+    auto event = player.Section<EventWorldBoss>();
     event.UpdateCountChallange();
     event.UpdateTotalEventItem(crowns);
     event.totalServerItem = CrownsOfAll(player, server) + crowns;
@@ -133,7 +121,7 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
 
 WorldBossRefreshResponse Refresh(StoredPlayer& player, const WorldBossRefreshRequest&) {
     AskForEvent();
-    EventWorldBoss event = EventOf(player);
+    auto event = player.Section<EventWorldBoss>();
     if (event.limitRefresh < 1) throw Refusal{Error::WORLD_BOSS_DAILY_REFRESH_LIMIT};
     Pay(player, "GE", ConfigSingleValue::GetIntValue("REFRESH_WORLD_BOSS"), Error::NOT_ENOUGH_GEM);
     event.RefreshChallange();
@@ -152,25 +140,24 @@ WorldBossGetBattleLogResponse ShowLogs(StoredPlayer& player, const WorldBossGetB
 
 WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRewardRequest& request,
                                    GameServer& server) {
-    EventWorldBoss event = EventOf(player);
+    auto event = player.Section<EventWorldBoss>();
     if (event.HasClaimedReward(request.rewardType, request.rewardId))
         throw Refusal{Error::WORLD_BOSS_REWARD_HAS_CLAIMED};
-    auto gift = std::make_shared<GiftPack>();
+    GiftPack gift;
     const auto take = [&](const auto* row, int needed, int there) {
         if (!row || there < needed) throw Refusal{Error::WORLD_BOSS_REQUIRED_POINT};
-        gift->AddItems(row->ListReward);
+        gift.AddItems(row->ListReward);
     };
     if (request.rewardType == ToString(RewardType::Individual)) {
         const auto* row = GameConfigManager::ConfigWorldBossIndividualReward->GetConfigById(request.rewardId);
-        take(row, row ? row->requiredPoint : 0, CrownsHeld(player));
+        take(row, row ? row->requiredPoint : 0, CountOf(player, kCrown));
     } else {
         const auto* row = GameConfigManager::ConfigWorldBossServerReward->GetConfigById(request.rewardId);
         take(row, row ? row->totalRequired : 0, CrownsOfAll(player, server));
     }
     event.AddClaimedRewardId(request.rewardType, request.rewardId);
     player.SetSection(event);
-    player.Grant(*gift);
-    return {.giftPack = gift};
+    return {.giftPack = Give(player, std::move(gift))};
 }
 
 WorldBossGetLeaderboardResponse ShowBoard(StoredPlayer& player, const WorldBossGetLeaderboardRequest&,

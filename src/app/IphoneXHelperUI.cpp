@@ -3,8 +3,8 @@
 #include "app/AppSignals.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/io/Preferences.h"
 #include "engine/ui/Box.h"
+#include "platform/DisplaySettings.h"
 
 namespace talvenor {
 
@@ -14,7 +14,7 @@ void IphoneXHelperUI::OnCreated() {
     const Ref<SceneObject> around = Owner().Parent();
     if (around && around->GetInParents<IphoneXHelperUI>()) return;  // that one moves this, too
     Messages::Listen<&IphoneXHelperUI::Apply>(MessageType::OnSetNotchSetting, this);
-    if (Preferences::GetInt(kPreference) == 1) Apply(true);
+    if (DisplaySettings::KeepsClearOfNotch()) Apply(true);
 }
 
 void IphoneXHelperUI::Apply(bool hasNotch) const {

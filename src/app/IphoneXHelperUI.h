@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
@@ -9,9 +7,6 @@ namespace talvenor {
 /// Keeps what stands on a screen clear of a notch at its upper edge, when the player has asked for that.
 class IphoneXHelperUI : public Component {
 public:
-    /// 1: there is a notch.
-    static constexpr std::string_view kPreference = "notchoption";
-
     float offsetTop = 75;
 
     void OnCreated() override;

@@ -48,8 +48,6 @@ constexpr std::array kArenaWins{15, 30, 45, 60};
 constexpr int kMostRemindings = 3;
 constexpr float kWaitingDays = 3;
 
-void Answered(const char* option) { GameAnalytic::RateGameInteraction(option); }
-
 int ArenaWins() {
     const auto& line = Me().Data.KeyActivity.progress;
     if (!line) return 0;
@@ -114,6 +112,11 @@ void PopupRateGame::Shown() {
     if (!useMockupData) Preferences::SetInt(Keys::RateGame_Shown, 1);
 }
 
+static void AskAgainLater() {
+    Preferences::SetInt(Keys::RateGame_CancelTime, Preferences::GetInt(Keys::RateGame_CancelTime) + 1);
+    Preferences::SetFloat(Keys::RateGame_NotRateDays, DaysNow());
+}
+
 /// A platform whose store asks by itself shows that in place of the panel.
 void PopupRateGame::OnOpenRatePopup() {
     if (!useMockupData && Settings::Get("linkStore").empty()) {  // there is no page to rate it on
@@ -127,26 +130,24 @@ void PopupRateGame::OnOpenRatePopup() {
 void PopupRateGame::OnOpenReportPopup() {
     askPopup->SetActive(false);
     feedbackPopup->SetActive(true);
-    Preferences::SetInt(Keys::RateGame_CancelTime, Preferences::GetInt(Keys::RateGame_CancelTime) + 1);
-    Preferences::SetFloat(Keys::RateGame_NotRateDays, DaysNow());
+    AskAgainLater();
 }
 
 void PopupRateGame::OnUserRate() {
-    Answered("Rate");
+    GameAnalytic::RateGameInteraction("Rate");
     Preferences::SetInt(Keys::RateGame_Rated, 1);
     if (const std::string page = Settings::Get("linkStore"); !page.empty()) Window::ShowPage(page);
     CloseDialog();
 }
 
 void PopupRateGame::OnUserRemind() {
-    Answered("Remind");
-    Preferences::SetInt(Keys::RateGame_CancelTime, Preferences::GetInt(Keys::RateGame_CancelTime) + 1);
-    Preferences::SetFloat(Keys::RateGame_NotRateDays, DaysNow());
+    GameAnalytic::RateGameInteraction("Remind");
+    AskAgainLater();
     CloseDialog();
 }
 
 void PopupRateGame::OnUserDecline() {
-    Answered("Decline");
+    GameAnalytic::RateGameInteraction("Decline");
     Preferences::SetInt(Keys::RateGame_Declined, 1);
     CloseDialog();
 }

@@ -1,7 +1,10 @@
 #include "data/PFDataManager.h"
 
+#include "data/DataSignals.h"
+#include "data/GrandTournamentNews.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
+#include "engine/core/Messages.h"
 #include "foundation/SessionReset.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -88,6 +91,12 @@ void PFDataManager::AddNewHeroToGift(const ConfigHeroRecord& hero, int summonCou
             return owned->ItemId == hero.catalogId;
         });
     if (isNew && !cachedGiftHeroes.Contains(&hero)) cachedGiftHeroes.push_back(&hero);
+}
+
+void PFDataManager::ParseRegionGrandTournament(const Text& json, int server) {
+    if (!GrandTournamentNews::FindRegion(json, server)) return;
+    GrandTournamentNews::UpdateRegion(playerRegion,
+                                      [] { Messages::Send(MessageType::OnUpdateGrandTournamentTitle); });
 }
 
 }  // namespace talvenor

@@ -125,7 +125,7 @@ public:
     /// The player hasn't looked at this month's packs for a hero of his choice.
     bool HasUnseenHeroCustom() const;
 
-    // --- The tournament of a region (PFGrandTournament.cpp)
+    // --- The tournament of a region
 
     /// The servers of each region; those of one region play a tournament.
     Map<int, List<int>> listRegions = kEmpty;

@@ -14,10 +14,11 @@ namespace GenericExtension {
 /// For draws that must not disturb the battle's. Seeded from the clock; tests may seed it.
 Random& rng();
 
+/// In place.
 template <std::ranges::random_access_range C>
-void ShuffleList(C& list) {
+void ShuffleList(C& list, Random& random = rng()) {
     for (int n = static_cast<int>(std::ranges::size(list)); n > 1;) {
-        int k = rng().Int(0, n--);
+        int k = random.Int(0, n--);
         std::swap(list[k], list[n]);
     }
 }
@@ -36,4 +37,27 @@ auto GetRandomElements(const C& collection, int elementsCount) {
 }
 
 }  // namespace ExtensionMethods
+
+namespace Extensions {
+
+/// Any element; T() when there is none.
+template <std::ranges::random_access_range C>
+auto GetRandom(const C& collection, Random& random = Random::Battle()) -> std::ranges::range_value_t<C> {
+    if (std::ranges::empty(collection)) return {};
+    return std::ranges::begin(collection)[random.Int(0, static_cast<int>(std::ranges::size(collection)))];
+}
+
+/// The same where some are more likely than others: `weightOf` says how much.
+template <std::ranges::random_access_range C, class Weight>
+auto GetRandomByWeight(const C& collection, const Weight& weightOf) -> std::ranges::range_value_t<C> {
+    if (std::ranges::empty(collection)) return {};
+    float left = 0;
+    for (const auto& element : collection) left += weightOf(element);
+    left = Random::Battle().Float(0, left);
+    for (const auto& element : collection)
+        if ((left -= weightOf(element)) < 0) return element;
+    return *std::ranges::rbegin(collection);
+}
+
+}  // namespace Extensions
 }  // namespace talvenor

@@ -6,6 +6,7 @@
 
 #include "engine/math/Random.h"
 #include "engine/values/DateTime.h"
+#include "foundation/ExtensionMethods.h"
 
 namespace talvenor::Utils {
 
@@ -38,10 +39,7 @@ int64_t RandomLong();
 /// In place, by the battle's draws: skills choose their targets with it.
 template <class C>
 C& Shuffle(C& list) {
-    for (int n = static_cast<int>(list.size()); n > 1;) {
-        int k = Random::Battle().Int(0, n--);
-        std::swap(list[k], list[n]);
-    }
+    GenericExtension::ShuffleList(list, Random::Battle());
     return list;
 }
 

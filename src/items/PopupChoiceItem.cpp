@@ -21,10 +21,8 @@
 #include "model/items/GiftPack.h"
 #include "model/net/messages/ItemMessages.h"
 #include "shop/StorePurchase.h"
-#include "ui/GameUtilsTexts.h"
 #include "ui/OpensAt.h"
 #include "ui/UIManager.h"
-#include "ui/widgets/OwnedCurrency.h"
 #include "ui/widgets/StepButton.h"
 
 namespace talvenor {
@@ -80,11 +78,7 @@ void PopupChoiceItem::Load() {
     btnUse->Owner().SetActive(isAmount);
     btnUse->SetInteractable(isUnlocked_ && total > 0);
     btnPurchase->Owner().SetActive(isPurchase);
-    if (isPurchase) {
-        txtPrice->SetIcon(OwnedCurrency::IconOf(param_.offer.currency));
-        txtPrice->SetText(GameUtils::MinimizePrice(param_.offer.price));
-        txtPrice->SetColor(GameUtils::GetTextColorByPosibility(StorePurchase::CanPay(param_.offer)));
-    }
+    if (isPurchase) StorePurchase::ShowPrice(*txtPrice, param_.offer);
     IsByRace() ? LoadRaces() : LoadItemContainer();
 }
 

@@ -65,11 +65,7 @@ void PopupItemInfo::Shown() {
     txtButton->SetText(Translate(isPurchase ? "UI_BUY" : IsSoulstone() ? "UI_COMBINE" : "UI_USE"));
     amount_select->SetActive(isUse && !isSingle);
     pnlPrice->SetActive(isPurchase);
-    if (isPurchase) {
-        txtPrice->SetIcon(OwnedCurrency::IconOf(param_.offer.currency));
-        txtPrice->SetText(GameUtils::MinimizePrice(param_.offer.price));
-        txtPrice->SetColor(GameUtils::GetTextColorByPosibility(StorePurchase::CanPay(param_.offer)));
-    }
+    if (isPurchase) StorePurchase::ShowPrice(*txtPrice, param_.offer);
     ShowAmount();
 }
 void PopupItemInfo::ShowTexts() {

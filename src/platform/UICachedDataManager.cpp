@@ -43,6 +43,12 @@ void UICachedDataManager::UpdateCastleLordRank() {
     FetchRank(PFStatistic::KEY_ACCUMULATED_FAME_POINT(), &PFDataManager::CastleLordRank, 1);
 }
 
+std::string UICachedDataManager::LoginOffer(std::string_view remoteId) {
+    if (remoteId == "login_small_offer_reward") return LoginSmallOffer();
+    if (remoteId == "login_offer_medium_reward") return LoginMediumOffer();
+    return LoginBigOffer();
+}
+
 // --- Boards are kept for a while after the player has looked at them, and until he has moved on one
 
 static void OnLeaderboardHidden(int seconds) {

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "engine/core/Event.h"
 #include "engine/values/List.h"
@@ -40,6 +41,8 @@ struct UICachedDataManager {
     static std::string LoginSmallOffer() { return Remote::GetStringConfig(Key::login_small_offer_reward); }
     static std::string LoginMediumOffer() { return Remote::GetStringConfig(Key::login_offer_medium_reward); }
     static std::string LoginBigOffer() { return Remote::GetStringConfig(Key::login_offer_big_reward); }
+    /// One of them, by its row in ConfigLoginPackOffer.
+    static std::string LoginOffer(std::string_view remoteId);
     static int LoginOfferRepeatTime() { return Remote::GetIntConfig(Key::login_offer_repeat_time); }
     static int DefaultLuckyWheelTime() { return Remote::GetIntConfig(Key::default_luck_wheel_time); }
     /// The merchant's dialog, in its older form or its new one.

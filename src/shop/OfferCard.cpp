@@ -46,7 +46,7 @@ void OfferCard::Show(Offer offer) {
     badge->SetActive(!offer_.badge.empty());
     itemGrid->Owner().SetActive(offer_.reward && !offer_.reward->IsEmpty());
     itemGrid->SetGiftPack(offer_.reward);
-    btnBuy->Owner().GetInChildren<Label>(true)->SetText(offer_.price);
+    ButtonExtension::SetText(*btnBuy, offer_.price);
     btnBuy->SetInteractable(offer_.isOpen);
     const bool canTake = offer_.isOpen && !offer_.tellsWhy;
     ButtonExtension::SetImageMaterial(*btnBuy, canTake);

@@ -31,6 +31,7 @@
 #include "shop/ShopSignals.h"
 #include "shop/merchant/BeginnerPackTab.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -51,7 +52,7 @@ void OfferDialog::Show(const std::optional<OfferCard::Offer>& offer) {
     write(TextCon, offer->note);
     write(TextBonus, offer->badge.empty() ? "" : Format(Translate("UI_BONUS_VALUE"), offer->badge));
     RewardView->SetGiftPack(offer->reward);
-    btnBuy->Owner().GetInChildren<Label>(true)->SetText(offer->price);
+    ButtonExtension::SetText(*btnBuy, offer->price);
     TextExpireTime->Init(
         {}, offer->end, [this] { CloseDialog(); }, "UI_OFFER_DISAPPEARS_IN");
     Messages::ListenWhileShown<&OfferDialog::Leave>(MessageType::OnBuyFromMerchant, this);
@@ -101,21 +102,23 @@ void PopupPersonalOffer::Shown() {
 
 // --- For coming back
 
-static std::pair<const char*, std::string> LoginTier(int spent) {
+/// The row in ConfigLoginPackOffer of somebody who has spent so much.
+static const char* LoginTier(int spent) {
     switch (SpenderTierOf(spent)) {
         case SpenderTier::free:
-            return {"login_small_offer_reward", UICachedDataManager::LoginSmallOffer()};
+            return "login_small_offer_reward";
         case SpenderTier::dolphin:
-            return {"login_offer_medium_reward", UICachedDataManager::LoginMediumOffer()};
+            return "login_offer_medium_reward";
         default:
-            return {"login_offer_big_reward", UICachedDataManager::LoginBigOffer()};
+            return "login_offer_big_reward";
     }
 }
 
 std::optional<OfferCard::Offer> PopupLoginPackOffer::CardOf(const ClientDataPlayer& me) {
-    const auto& [row, bundle] = LoginTier(me.Statistic.SpendMoney);
-    const auto* pack = GameConfigManager::ConfigLoginPackOffer->GetConfigByRemoteId(row);
+    const char* tier = LoginTier(me.Statistic.SpendMoney);
+    const auto* pack = GameConfigManager::ConfigLoginPackOffer->GetConfigByRemoteId(tier);
     if (!pack) return std::nullopt;
+    const Text bundle = UICachedDataManager::LoginOffer(tier);
     const auto reward = Products::ContentsOf(bundle);
     const ClaimLoginOfferPackRequest claim{.remoteId = pack->remoteId, .catalogId = bundle};
     const auto review = [pack, reward, claim] {
@@ -143,7 +146,8 @@ void PopupLoginPackOffer::Shown() {
     Show(offer);
     const MyStatistic& mine = Me().Statistic;
     if (offer && !offer->reward->IsEmpty())
-        GameAnalytic::ViewLoginOffers(LoginTier(mine.SpendMoney).second, mine.Stage, mine.Server);
+        GameAnalytic::ViewLoginOffers(UICachedDataManager::LoginOffer(LoginTier(mine.SpendMoney)), mine.Stage,
+                                      mine.Server);
 }
 
 static void PutOff() {

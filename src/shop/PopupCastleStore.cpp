@@ -4,7 +4,6 @@
 
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
 #include "foundation/UtcTime.h"
@@ -12,9 +11,9 @@
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
 #include "model/net/messages/CastleLordMessages.h"
-#include "model/shop/CurrencyType.h"
 #include "shop/PopupCastleItemInfo.h"
 #include "shop/StoreSlot.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PriceTag.h"
@@ -72,12 +71,7 @@ void PopupCastleStore::Setup() {
 void PopupCastleStore::OnClickedResetStore() {
     const int price = Stock().ResetPrice();
     if (Me().Currency.Gem < price) return Tell("UI_NOT_ENOUGH_GEM");
-    UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, price,
-                                             Me().Currency.Gem,
-                                             [self = Ref(this)](MessageBox::DialogResult answer) {
-                                                 if (self && answer == MessageBox::DialogResult::Yes)
-                                                     self->GetStoreList(false);
-                                             });
+    ConfirmPrice("UI_SPEND_GEMS_REFRESH", price, this, [this] { GetStoreList(false); });
 }
 
 void PopupCastleStore::GetStoreList(bool isInit) {

@@ -62,8 +62,7 @@ void PopupFreeGem::ClaimReward() {
                             .gemRequest = UICachedDataManager::FreeGemRequest()},
         {.success = [](ClaimFreeGemResponse& answer, ClientDataPlayer&) {
             const auto closed = [] {
-                const Ref<UIDialog> top = UIManager::Instance().GetTopDialogShowing();
-                if (auto* dialog = dynamic_cast<PopupFreeGem*>(top.Get())) dialog->UpdateRemainingClaim();
+                if (const auto dialog = ShownDialog<PopupFreeGem>()) dialog->UpdateRemainingClaim();
                 Messages::Send(MessageType::OnClaimFreeGemByAds);
                 GameAnalytic::AdsFreeGem();
             };

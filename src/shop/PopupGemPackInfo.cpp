@@ -17,6 +17,7 @@
 #include "model/events/GameEventType.h"
 #include "model/items/GiftPack.h"
 #include "platform/Products.h"
+#include "ui/widgets/ButtonExtension.h"
 
 namespace talvenor {
 
@@ -33,7 +34,7 @@ void PopupGemPackInfo::Shown() {
     if (param_.isX2Bonus) bonus.IncGem(param_.gemInfo->gemReward);
     itemGrid->SetGiftPack(gems);
     itemGrid->AddRewards(bonus, true);
-    btnConfirm->Owner().GetInChildren<Label>(true)->SetText(Products::PriceOf(param_.gemInfo->productId));
+    ButtonExtension::SetText(*btnConfirm, Products::PriceOf(param_.gemInfo->productId));
     ShowClanGift();
 }
 

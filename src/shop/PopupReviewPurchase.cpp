@@ -10,6 +10,7 @@
 #include "items/ItemGrid.h"
 #include "model/items/GiftPack.h"
 #include "platform/Products.h"
+#include "ui/widgets/ButtonExtension.h"
 
 namespace talvenor {
 
@@ -27,7 +28,7 @@ void PopupReviewPurchase::Shown() {
     TextDescription->Owner().SetActive(!param_.Description.empty());
     RewardView->SetGiftPack(param_.Reward);
     const std::string price = Products::PriceOf(param_.ProductId);
-    btnConfirm->Owner().GetInChildren<Label>(true)->SetText(price.empty() ? Translate("UI_CONFIRM") : price);
+    ButtonExtension::SetText(*btnConfirm, price.empty() ? Translate("UI_CONFIRM") : price);
 }
 
 void PopupReviewPurchase::OnButtonConfirmClick() {

@@ -16,6 +16,7 @@
 #include "model/items/GiftPack.h"
 #include "model/shop/OfferEvents.h"
 #include "platform/Products.h"
+#include "ui/widgets/ButtonExtension.h"
 
 namespace talvenor {
 
@@ -38,8 +39,8 @@ void PopupSKinPackInfo::Setup() {
     pack.AddItem(param_.skinCatalogId, 1);
     pack.IncVipExp(isReduced ? shop->vipPointDiscount : shop->vipPoint);
     itemGrid->SetGiftPack(pack);
-    btnConfirm->Owner().GetInChildren<Label>(true)->SetText(
-        Products::PriceOf(isReduced ? shop->discountProductId : shop->productId));
+    ButtonExtension::SetText(*btnConfirm,
+                             Products::PriceOf(isReduced ? shop->discountProductId : shop->productId));
 }
 
 void PopupSKinPackInfo::OnClickedPurchase() {

@@ -50,11 +50,8 @@ void PopupVipInfo::Shown() {
 
 void PopupVipInfo::Refresh(int level) {
     currentLevel_ = level = std::min(std::max(level, minVipLevelToShow_), maxVipLevelToShow_);
-    GiftPack gift;
-    if (const auto* record = GameConfigManager::ConfigVip->GetConfigRecordByLevel(level))
-        for (int i = 0; i < record->IdOfItems.Count(); ++i)
-            gift.AddItem(record->IdOfItems[i], record->QuantityOfItems[i]);
-    RewardView->SetGiftPack(gift);
+    const auto* record = GameConfigManager::ConfigVip->GetConfigRecordByLevel(level);
+    RewardView->SetGiftPack(record ? record->GetGiftPack() : GiftPack());
     RewardView->SetupActiveItems(!IsClaimed(level));
     TextTitle->SetText(Format(Translate("UI_VIP_REWARD"), level));
     TextRequire->SetText(Format(Translate("UI_REQUIRE_VIP_LV_TO_COLLECT"), level));

@@ -37,8 +37,7 @@ void PopupVipLevelUp::Shown() {
     GiftPack gift = param_ ? *param_ : GiftPack{.tag = 4};
     const int before = gift.tag, after = useMockupData ? 5 : Me().Statistic.VipLevel;
     if (const auto* record = GameConfigManager::ConfigVip->GetConfigRecordByLevel(after))
-        for (int i = 0; i < record->IdOfItems.Count(); ++i)
-            gift.AddItem(record->IdOfItems[i], record->QuantityOfItems[i]);
+        gift.AddGiftPack(record->GetGiftPack());
     RewardView->SetGiftPack(gift);
     TextVipLevelLeft->SetText(Translate("UI_VIP") + " " + std::to_string(before));
     TextVipLevelRight->SetText(Translate("UI_VIP") + " " + std::to_string(after));

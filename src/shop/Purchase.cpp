@@ -40,13 +40,6 @@ namespace {
 
 using Tables = GameConfigManager;
 
-/// What the publisher puts into an offer at the login.
-Text LoginBundle(std::string_view remoteId) {
-    if (remoteId == "login_small_offer_reward") return UICachedDataManager::LoginSmallOffer();
-    if (remoteId == "login_offer_medium_reward") return UICachedDataManager::LoginMediumOffer();
-    return UICachedDataManager::LoginBigOffer();
-}
-
 /// Finds the claim that belongs to a product, and sends it.
 struct Claimer {
     const Text& product;
@@ -114,8 +107,9 @@ struct Claimer {
     bool LoginOffers() const {
         for (const auto* pack : Tables::ConfigLoginPackOffer->Records())
             if (product == pack->productId)
-                return Send(ClaimLoginOfferPackRequest{.remoteId = pack->remoteId,
-                                                       .catalogId = LoginBundle(pack->remoteId)});
+                return Send(
+                    ClaimLoginOfferPackRequest{.remoteId = pack->remoteId,
+                                               .catalogId = UICachedDataManager::LoginOffer(pack->remoteId)});
         return false;
     }
 

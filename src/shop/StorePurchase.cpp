@@ -5,6 +5,7 @@
 #include "engine/core/Messages.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -16,7 +17,9 @@
 #include "platform/GameAnalytic.h"
 #include "shop/ShopSignals.h"
 #include "shop/StoreStock.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/OwnedCurrency.h"
 
 namespace talvenor {
 namespace {
@@ -33,10 +36,14 @@ void ShowAsShards(GiftPack& bought) {
         }
 }
 
+bool CanPay(const StoreOffer& offer) { return Me().Currency.Of(offer.currency) >= offer.price; }
+
 }  // namespace
 
-bool StorePurchase::CanPay(const StoreOffer& offer) {
-    return Me().Currency.Of(offer.currency) >= offer.price;
+void StorePurchase::ShowPrice(Label& label, const StoreOffer& offer) {
+    label.SetIcon(OwnedCurrency::IconOf(offer.currency));
+    label.SetText(GameUtils::MinimizePrice(offer.price));
+    label.SetColor(GameUtils::GetTextColorByPosibility(CanPay(offer)));
 }
 
 bool StorePurchase::IsStillThere(const StoreOffer& offer) {

@@ -3,17 +3,16 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/UtcTime.h"
-#include "model/shop/CurrencyType.h"
 #include "net/accounts/GlobalTimer.h"
 #include "shop/ShopSignals.h"
 #include "shop/StoreSlot.h"
 #include "shop/StoreStock.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/OwnedCurrency.h"
@@ -57,17 +56,12 @@ void UIStoreShelf::Refresh() {
 
 void UIStoreShelf::OnClickedRefresh() {
     const int price = StoreStock::Of(store_).refreshPrice;
-    UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, price,
-                                             Me().Currency.Gem,
-                                             [this, visit = Visit(), price](MessageBox::DialogResult answer) {
-                                                 if (!visit || answer != MessageBox::DialogResult::Yes)
-                                                     return;
-                                                 if (Me().Currency.Gem < price)
-                                                     return Tell("UI_NOT_ENOUGH_GEM");
-                                                 StoreStock::Refresh(store_, [this, visit] {
-                                                     if (visit) RefreshSoon();
-                                                 });
-                                             });
+    ConfirmPrice("UI_SPEND_GEMS_REFRESH", price, Visit(), [this, visit = Visit(), price] {
+        if (Me().Currency.Gem < price) return Tell("UI_NOT_ENOUGH_GEM");
+        StoreStock::Refresh(store_, [this, visit] {
+            if (visit) RefreshSoon();
+        });
+    });
 }
 
 }  // namespace talvenor

@@ -175,14 +175,6 @@ void Foreach(C&& collection, F&& act) {
     }
 }
 
-/// Any element, drawn from the battle's source; T() when there is none.
-template <std::ranges::random_access_range C>
-auto GetRandom(const C& collection) -> std::ranges::range_value_t<C> {
-    if (std::ranges::empty(collection)) return {};
-    return std::ranges::begin(
-        collection)[Random::Battle().Int(0, static_cast<int>(std::ranges::size(collection)))];
-}
-
 /// Logs that a text is no member of an enumeration; answers 0.
 int64_t ReportNoMember(const EnumNames& names, std::string_view text);
 /// The member of that name in any case, or of that number. An unknown one is logged and gives the zero value.

@@ -5,6 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
+#include "foundation/PlayerCache.h"
 #include "foundation/ZKSceneManager.h"
 #include "spare/GlobalData.h"
 #include "support/EngineTest.h"
@@ -28,9 +29,9 @@ TEST_F(ScreenSettingsTest, PagesKeepClearOfTheNotchHoweverOftenThatIsChosen) {
         Messages::Send(MessageType::OnSetNotchSetting, hasNotch);
         EXPECT_EQ(page.OffsetMax().y, hasNotch ? -75 : 0);
     }
-    Preferences::SetInt(IphoneXHelperUI::kPreference, 1);
+    Preferences::SetInt(PlayerCache::NOTCH_OPTION, 1);
     EXPECT_EQ(open().OffsetMax().y, -75);
-    Preferences::Remove(IphoneXHelperUI::kPreference);
+    Preferences::Remove(PlayerCache::NOTCH_OPTION);
 }
 
 TEST_F(ScreenSettingsTest, EverySceneIsAnnouncedOnceAndTheFirstOfANameOutlivesIt) {

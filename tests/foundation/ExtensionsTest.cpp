@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <stdexcept>
 
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/values/Map.h"
 #include "foundation/EnumExtension.h"
 #include "foundation/ExtensionMethods.h"
 
@@ -43,6 +45,16 @@ TEST(ExtensionMethods, DrawsElementsWithoutRepeating) {
     List<int> source{1, 2, 3, 4}, drawn = ExtensionMethods::GetRandomElements(source, 9);
     std::ranges::sort(drawn);
     EXPECT_EQ(drawn, source);
+}
+
+TEST(Extensions, DrawsOneElementAsLikelyAsItsWeight) {
+    const List<int> weights{0, 1, 3, 0};
+    Map<int, int> drawn = kEmpty;
+    for (int i = 0; i < 4000; ++i) ++drawn[Extensions::GetRandomByWeight(weights, std::identity())];
+    EXPECT_EQ(drawn.Get(0), 0);
+    EXPECT_NEAR(drawn.Get(3), 3000, 200);
+    EXPECT_TRUE(weights.Contains(Extensions::GetRandom(weights)));
+    EXPECT_EQ(Extensions::GetRandom(List<int>(kEmpty)), 0);
 }
 
 }  // namespace talvenor

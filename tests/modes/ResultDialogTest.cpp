@@ -93,7 +93,7 @@ TEST_F(ResultDialogTest, AStageForSeveralTeamsGoesOnAfterADefeat) {
 }
 
 TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
-    constexpr int kBattlesOfTheDay = 3;
+    static constexpr int kBattlesOfTheDay = 3;
     int day = 1;
     const auto line = [&](int done, int id = kBattlesOfTheDay) {
         auto quests = std::make_shared<QuestLineModel>();

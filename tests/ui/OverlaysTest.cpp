@@ -1,6 +1,7 @@
 #include "engine/core/Messages.h"
 #include "engine/scene/Scenes.h"
 #include "support/EngineTest.h"
+#include "ui/Confirm.h"
 #include "ui/Overlays.h"
 #include "ui/UIMessageBox.h"
 
@@ -37,6 +38,18 @@ TEST_F(OverlaysTest, AnAnswerMayLeadToTheNextQuestion) {
         "first", [](MessageBox::DialogResult) { UIManager::Instance().ShowMessage("second"); });
     Box().OnBtnClick(0);
     EXPECT_EQ(Box().contentMessage->GetText(), "second");
+}
+
+TEST_F(OverlaysTest, OnlyAYesToSomebodyWhoIsStillThereCounts) {
+    int count = 0;
+    for (const bool isGone : {false, true})
+        for (const int button : {0, 1}) {
+            const Ref<SceneObject> asking = SceneObject::Create("asking");
+            Confirm("UI_SELL_ALL", asking, [&] { ++count; });
+            if (isGone) DestroyNow(asking);
+            Box().OnBtnClick(button);
+        }
+    EXPECT_EQ(count, 1);
 }
 
 TEST_F(OverlaysTest, LoadingGivesUpAfterAMinute) {

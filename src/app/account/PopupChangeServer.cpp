@@ -18,6 +18,7 @@
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/api/ServerAPINetwork.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
 
@@ -170,20 +171,15 @@ void PopupChangeServer::RendersAllServers() {
 }
 
 void PopupChangeServer::OnClick(const TitleDataServer& server, const BriefPlayer* player) {
-    UIManager& screens = UIManager::Instance();
     if (server.isMaintenance) return Tell("UI_SERVER_MAINTENANCE");
     const int target = player && player->Statistic.OldServer > 0 ? player->Statistic.OldServer : server.id;
     if (!allPlayers_.empty() && allPlayers_[0].Statistic.Server == target)
         return Tell("UI_ALREADY_ON_SERVER", FloatingType::OK);
-    screens.ShowConfirmMessage(
-        Translate("UI_SWITCH_TO_SERVER"), Translate("UI_NOTICE"),
-        [self = Ref(this), target](MessageBox::DialogResult answer) {
-            if (!self || answer != MessageBox::DialogResult::Yes) return;
-            auto& way = self->Owner().GetOrAdd<SwitchServerComp>();
-            way.Init(target);
-            way.SwitchAccount();
-        },
-        MessageBox::YesNo);
+    Confirm("UI_SWITCH_TO_SERVER", this, [this, target] {
+        auto& way = Owner().GetOrAdd<SwitchServerComp>();
+        way.Init(target);
+        way.SwitchAccount();
+    });
 }
 
 }  // namespace talvenor

@@ -25,6 +25,7 @@
 #include "model/items/GearRules.h"
 #include "model/items/MiscItems.h"
 #include "model/net/messages/GearMessages.h"
+#include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroStatsUpComp.h"
@@ -201,12 +202,8 @@ void PopupGearEnhance::OnEnhanceClick() {
         return material->chosen > 0 && GearRules::IsUltimate(*material->item);
     });
     if (!isPrecious) return RequestEnhanceGear();
-    UIManager::Instance().ShowMessage(Translate("UI_ENHANCE_USING_ULTIMATE_CONFIRMATION"),
-                                      Translate("UI_CONFIRM"), nullptr, MessageBox::YesNo,
-                                      [self = Ref(this)](MessageBox::DialogResult answer) {
-                                          if (self && answer == MessageBox::DialogResult::Yes)
-                                              self->RequestEnhanceGear();
-                                      });
+    Confirm(
+        "UI_ENHANCE_USING_ULTIMATE_CONFIRMATION", this, [this] { RequestEnhanceGear(); }, "UI_CONFIRM");
 }
 
 void PopupGearEnhance::RequestEnhanceGear() {

@@ -81,8 +81,8 @@ bool ConfigBounty::IsMaxLevel(int level) {
 }
 
 int ConfigBountyQuestName::RandomQuestName() const {
-    auto names = Records();
-    return names.empty() ? 0 : names[GenericExtension::rng().Int(0, static_cast<int>(names.size()))]->id;
+    const auto* name = Extensions::GetRandom(Records(), GenericExtension::rng());
+    return name ? name->id : 0;
 }
 
 }  // namespace talvenor

@@ -49,9 +49,7 @@ const ConfigFeatureUnlockRecord* ConfigFeatureUnlock::GetNextConfigFromCurrentSt
 }
 
 const ConfigFeatureUnlockRecord* ConfigFeatureUnlock::GetRandom() const {
-    auto records = Records();
-    return records.empty() ? nullptr
-                           : records[GenericExtension::rng().Int(0, static_cast<int>(records.size()))];
+    return Extensions::GetRandom(Records(), GenericExtension::rng());
 }
 
 }  // namespace talvenor

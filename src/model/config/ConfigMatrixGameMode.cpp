@@ -5,6 +5,7 @@
 
 #include "engine/math/Random.h"
 #include "engine/text/Strings.h"
+#include "foundation/ExtensionMethods.h"
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"
 #include "model/modes/GameMatrixBoardHelper.h"
@@ -105,8 +106,7 @@ int Record::CountOf(EMatrixTile tile) const {
 
 std::string Record::GetRandomBrick() const {
     static Random rand(static_cast<uint64_t>(std::chrono::steady_clock::now().time_since_epoch().count()));
-    if (randomBricks.empty()) return {};
-    return randomBricks[rand.Int(0, static_cast<int>(randomBricks.size()))];
+    return Extensions::GetRandom(randomBricks, rand);
 }
 
 // --- The table

@@ -9,8 +9,7 @@ COLUMNS(ConfigTipRecord, id, tip);
 TABLE(ConfigTip);
 
 const ConfigTipRecord* ConfigTip::GetRandom() const {
-    auto tips = Records();
-    return tips.empty() ? nullptr : tips[GenericExtension::rng().Int(0, static_cast<int>(tips.size()))];
+    return Extensions::GetRandom(Records(), GenericExtension::rng());
 }
 
 }  // namespace talvenor

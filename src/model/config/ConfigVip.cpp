@@ -3,6 +3,7 @@
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"
 #include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
 
 namespace talvenor {
 
@@ -15,6 +16,12 @@ TABLE(ConfigVip);
 void ConfigVip::RebuildIndex() {
     for (ConfigVipRecord* level : records)
         ReadItems(level->idOfItems, level->quantityOfItems, level->IdOfItems, level->QuantityOfItems);
+}
+
+GiftPack ConfigVipRecord::GetGiftPack() const {
+    GiftPack gift;
+    for (int i = 0; i < IdOfItems.Count(); ++i) gift.AddItem(IdOfItems[i], QuantityOfItems[i]);
+    return gift;
 }
 
 bool ConfigVip::HasFastRewards(int level) {

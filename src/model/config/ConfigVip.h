@@ -5,6 +5,8 @@
 
 namespace talvenor {
 
+struct GiftPack;
+
 /// A VIP level and what it brings.
 struct ConfigVipRecord {
     int level = 0;
@@ -23,6 +25,9 @@ struct ConfigVipRecord {
 
     List<Text> IdOfItems;
     List<int> QuantityOfItems;
+
+    /// What waits for whoever reaches it.
+    GiftPack GetGiftPack() const;
 };
 
 class ConfigVip : public ZKConfigDataTable<ConfigVipRecord, &ConfigVipRecord::level> {

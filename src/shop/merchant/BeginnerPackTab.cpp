@@ -33,6 +33,7 @@
 #include "shop/PopupReviewPurchase.h"
 #include "shop/Purchase.h"
 #include "shop/PurchaseReports.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -315,14 +316,8 @@ OfferCard::Offer BeginnerPackTab::CardOf(const ConfigCustomOfferRecord& record,
 void BeginnerPackTab::OnMore() {
     const auto custom = Me().Data.KeyShop.shopCustomOffer;
     if (!custom || custom->countRefreshDailyOffer < 1) return Tell("UI_LIMITED_REFRESH");
-    UIManager::Instance().ShowConfirmMessage(
-        Format(Translate("UI_REFRESH_SPECIAL_DAILY_BUNDLE"), custom->countRefreshDailyOffer),
-        Translate("UI_NOTICE"),
-        [self = Ref(this)](MessageBox::DialogResult answer) {
-            if (self && answer == MessageBox::DialogResult::Yes)
-                self->ask_.Send(RefreshCustomDailyOfferRequest{}, &Redraw);
-        },
-        MessageBox::YesNo);
+    Confirm(Translate("UI_REFRESH_SPECIAL_DAILY_BUNDLE", custom->countRefreshDailyOffer), this,
+            [this] { ask_.Send(RefreshCustomDailyOfferRequest{}, &Redraw); });
 }
 
 }  // namespace talvenor

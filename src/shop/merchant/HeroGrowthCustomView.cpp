@@ -23,6 +23,7 @@
 #include "platform/GameAnalytic.h"
 #include "shop/ShopSignals.h"
 #include "shop/merchant/PopupHeroGrowthChoice.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -108,13 +109,10 @@ void HeroGrowthCustomView::ChooseHero() {
 
 void HeroGrowthCustomView::OnMore() {
     if (lastSelectedHero_.empty()) return ChooseHero();
-    UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_CONFIRM_LOCKED_HERO"), "",
-        [self = Ref(this), hero = lastSelectedHero_](MessageBox::DialogResult answer) {
-            if (self && answer == MessageBox::DialogResult::Yes)
-                self->ask_.Send(LockHeroGrowthCustomRequest{.hero = hero}, &Redraw);
-        },
-        MessageBox::YesNo);
+    const auto lock = [this, hero = lastSelectedHero_] {
+        ask_.Send(LockHeroGrowthCustomRequest{.hero = hero}, &Redraw);
+    };
+    Confirm("UI_CONFIRM_LOCKED_HERO", this, lock, "");
 }
 
 /// Until the month is over.

@@ -10,6 +10,7 @@
 #include "foundation/UtcTime.h"
 #include "model/items/GiftPack.h"
 #include "shop/ShopSignals.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -40,7 +41,7 @@ void OfferSection::ShowEnd(DateTime end, std::string_view term) {
 }
 void OfferSection::ShowMore(std::string_view caption) {
     btnMore->Owner().SetActive(!caption.empty());
-    btnMore->Owner().GetInChildren<Label>(true)->SetText(caption);
+    ButtonExtension::SetText(*btnMore, caption);
 }
 void OfferSection::Redraw() { Messages::Send(MessageType::OnUpdatePopupMerchant); }
 

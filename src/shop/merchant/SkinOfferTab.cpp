@@ -24,6 +24,7 @@
 #include "shop/PopupSKinPackInfo.h"
 #include "shop/Purchase.h"
 #include "shop/ShopSignals.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 #include "ui/menu/UIRemote.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -96,7 +97,7 @@ OfferCard::Offer SkinOfferTab::CardOf(const ConfigHeroSkinShopRecord& offer, con
                 ? me.Data.KeyEventOffer.EventSkinOffer->GetSkinOfferbySkinCatalogId(skin.catalogId)->endDate
                 : DateTime(),
         .isOpen = !isOwned,
-        .onTap = [&skin, hasHero] { OnClickedPurchase(skin, hasHero); },
+        .onTap = [this, &skin, hasHero] { OnClickedPurchase(skin, hasHero); },
         .onChange = [this, &skin] { OnClickedShowSkin(skin); }};
 }
 
@@ -147,13 +148,9 @@ void SkinOfferTab::OnClickedShowSkin(const ConfigHeroSkinRecord& skin) {
 
 void SkinOfferTab::OnClickedPurchase(const ConfigHeroSkinRecord& skin, bool hasHero) {
     if (hasHero) return ShowPopupInfo(skin);
-    UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_SKIN_CONFIRM_NOT_POSSESS_HERO"), Translate("UI_NOTICE"),
-        [&skin](MessageBox::DialogResult answer) {
-            if (answer == MessageBox::DialogResult::Yes) ShowPopupInfo(skin);
-            return true;
-        },
-        MessageBox::Buttons::CancelConfirm);
+    Confirm(
+        "UI_SKIN_CONFIRM_NOT_POSSESS_HERO", this, [&skin] { ShowPopupInfo(skin); }, "UI_NOTICE",
+        MessageBox::CancelConfirm);
 }
 
 /// For the price that is shown there, also when the offer ends meanwhile.

@@ -26,7 +26,7 @@ private:
                             const ClientDataPlayer& me);
     void HandleMarkAsSeen(const ClientDataPlayer& me);
     void OnClickedShowSkin(const ConfigHeroSkinRecord& skin);
-    static void OnClickedPurchase(const ConfigHeroSkinRecord& skin, bool hasHero);
+    void OnClickedPurchase(const ConfigHeroSkinRecord& skin, bool hasHero);
     static void ShowPopupInfo(const ConfigHeroSkinRecord& skin);
 
     Ref<HeroTierComp> shownHero_;  // nobody sees it; the page of a hero wants one

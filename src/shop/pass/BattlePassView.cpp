@@ -80,8 +80,8 @@ void BattlePassView::Refresh() {
     ShowProgress(pass);
 
     const bool isComplete = pass.TotalLevel() >= Kind().maxLevel();
-    btnUnlockPass->Owner().GetInChildren<Label>(true)->SetText(
-        pass.isPaid ? Translate(isComplete ? "UI_MAX_LEVEL" : "UI_BUY_LEVEL") : Term("UI_UNLOCK_", "_PASS"));
+    const std::string paidText = Translate(isComplete ? "UI_MAX_LEVEL" : "UI_BUY_LEVEL");
+    ButtonExtension::SetText(*btnUnlockPass, pass.isPaid ? paidText : Term("UI_UNLOCK_", "_PASS"));
     btnUnlockPass->SetInteractable(!pass.isPaid || !isComplete);
     ButtonExtension::SetImageMaterial(*btnCollectAll, AllThatWaits().IsValid());
 

@@ -11,6 +11,7 @@
 #include "model/shop/PassKind.h"
 #include "platform/Products.h"
 #include "shop/Purchase.h"
+#include "ui/widgets/ButtonExtension.h"
 
 namespace talvenor {
 
@@ -39,7 +40,7 @@ void PopupPurchaseHeroicPass::Shown() {
     txt_desc_1->Owner().SetActive(hasMore);
     gridReceive->Owner().SetActive(hasMore);
     if (hasMore) gridReceive->SetGiftPack(param_.giftReceive);
-    btnPurchase->Owner().GetInChildren<Label>(true)->SetText(Products::PriceOf(param_.productId));
+    ButtonExtension::SetText(*btnPurchase, Products::PriceOf(param_.productId));
 }
 
 void PopupPurchaseHeroicPass::OnPurchaseClicked() {

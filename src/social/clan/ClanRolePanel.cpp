@@ -12,6 +12,7 @@
 #include "model/social/MasterClan.h"
 #include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -116,13 +117,9 @@ void ClanRolePanel::Kick() {
 
 /// Neither can be taken back.
 void ClanRolePanel::Ask(const char* question, void (ClanRolePanel::*then)()) {
-    UIManager::Instance().ShowConfirmMessage(
-        Translate(question), Translate("UI_NOTICE"),
-        [self = Ref<ClanRolePanel>(this), id = playerId_, then](MessageBox::DialogResult answer) {
-            if (self && self->playerId_ == id && answer == MessageBox::DialogResult::Yes)
-                (self.Get()->*then)();
-        },
-        MessageBox::YesNo);
+    Confirm(question, this, [this, id = playerId_, then] {
+        if (playerId_ == id) (this->*then)();
+    });
 }
 
 }  // namespace talvenor

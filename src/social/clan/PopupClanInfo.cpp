@@ -21,6 +21,7 @@
 #include "social/clan/UIClanMemberComp.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -47,9 +48,11 @@ void PopupClanInfo::Shown() {
     txtClanType->SetText(Translate("UI_" + std::string(ToString(clan.verificationType))));
     txtClanMember->SetText(clan.Members());
     btnClanJoin->Owner().SetActive(clan.verificationType != ClanVerificationType::CLOSED);
-    btnClanJoin->Owner().GetInChildren<Label>(true)->SetText(
+    ButtonExtension::SetText(
+        *btnClanJoin,
         Translate(clan.verificationType == ClanVerificationType::OPEN ? "UI_JOIN" : "UI_REQUEST"));
-    Rows(rtMembers, clan.CountMember, [&](int i, UIClanMemberComp& row) { row.LoadUI(param_.listMembers[i]); });
+    Rows(rtMembers, clan.CountMember,
+         [&](int i, UIClanMemberComp& row) { row.LoadUI(param_.listMembers[i]); });
     rtCantJoin->SetActive(false);
 }
 

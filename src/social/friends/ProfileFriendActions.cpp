@@ -3,7 +3,6 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "foundation/QEVGameConst.h"
 #include "platform/Device.h"
@@ -11,6 +10,7 @@
 #include "social/chat/WhisperTo.h"
 #include "social/friends/FriendlyBattle.h"
 #include "social/friends/PFFriendManager.h"
+#include "ui/Confirm.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
@@ -78,13 +78,10 @@ void ProfileFriendActions::OnButtonAcceptFriend() {
 
 /// Goes on when the player has said yes.
 void ProfileFriendActions::Ask(const char* question, const char* caption, void (Self::*then)()) {
-    UIManager::Instance().ShowConfirmMessage(
-        Translate(question), Translate(caption),
-        [self = Ref<Self>(this), id = player_.id, then](MessageBox::DialogResult answer) {
-            if (self && self->player_.id == id && answer == MessageBox::DialogResult::Yes)
-                (self.Get()->*then)();
-        },
-        MessageBox::YesNo);
+    const auto yes = [this, id = player_.id, then] {
+        if (player_.id == id) (this->*then)();
+    };
+    Confirm(question, this, yes, caption);
 }
 
 void ProfileFriendActions::OnButtonDeleteFriendClick() {

@@ -21,6 +21,7 @@
 #include "model/social/MasterClan.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/mercenaries/MercenaryManager.h"
+#include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -122,12 +123,8 @@ void PopupMercenaryApplicant::OnApplyClick(const ItemRef& hero) {
 }
 
 void PopupMercenaryApplicant::OnRevokeClick(const ItemRef& hero) {
-    const Ref<PopupMercenaryApplicant> self = this;
-    UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_CONFIRM_REVOKE_REQUEST_DES"), Translate("UI_REVOKE_REQUEST"),
-        [self, hero](MessageBox::DialogResult answer) {
-            if (self && answer == MessageBox::DialogResult::Yes) self->Revoke(hero);
-        },
+    Confirm(
+        "UI_CONFIRM_REVOKE_REQUEST_DES", this, [this, hero] { Revoke(hero); }, "UI_REVOKE_REQUEST",
         MessageBox::CancelConfirm);
 }
 

@@ -3,8 +3,13 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 
 namespace talvenor {
+
+void ButtonExtension::SetText(Button& button, std::string_view text) {
+    button.Owner().GetInChildren<Label>(true)->SetText(text);
+}
 
 void ButtonExtension::SetImageMaterial(Button& button, bool interact,
                                        const std::shared_ptr<Material>& matOnDisable) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string_view>
 
 #include "assets/SpriteResource.h"
 
@@ -8,8 +9,11 @@ namespace talvenor {
 
 class Button;
 
-/// Buttons that can't be used now and show it by another material, mostly by being grey.
+/// What changes about a button with what it does now. One that can't be used shows it by another material,
+/// mostly by being grey.
 struct ButtonExtension {
+    /// Of the label on it, also while that is hidden.
+    static void SetText(Button& button, std::string_view text);
     /// Of its image and all that are shown on it.
     static void SetImageMaterial(Button& button, bool interact,
                                  const std::shared_ptr<Material>& matOnDisable = SpriteResource::UIGrayScale);
