@@ -110,9 +110,6 @@ Vector2Int ChessBoardHexagon::GridForChessObj(const Ref<SceneObject>& unit) cons
 
 void ChessBoardHexagon::SetPlayerToBoard(const Ref<SceneObject>& unit, Vector2Int cell) {
     ScaleObjOnBoard(unit);
-    PutOn(unit, cell);
-}
-void ChessBoardHexagon::PutOn(const Ref<SceneObject>& unit, Vector2Int cell) {
     if (SetPiece(unit, cell))
         unit->transform.SetPosition(BoardGeometryHexagon::PointFromGrid(cell, GetTransform().Position()));
 }

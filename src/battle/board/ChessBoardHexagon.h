@@ -174,7 +174,6 @@ private:
     }
     template <class Action>
     void ForEachFormationCell(Action&& visit) const;
-    void PutOn(const Ref<SceneObject>& unit, Vector2Int cell);
     static bool IsBlocked(Vector2Int cell) { return cell.x == COLUMN - 1 && cell.y % 2 == 0; }
     Ref<BaseCharacter> Farthest(BaseCharacter& from, int ownTeam, const Units& exceptions) const;
 
