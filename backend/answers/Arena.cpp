@@ -157,7 +157,7 @@ ArenaBuyTicketResponse BuyTicket(StoredPlayer& player, const ArenaBuyTicketReque
     return {.giftPack = Give(player, std::move(tickets))};
 }
 
-const Answers answers(Enter, Begin, Complete, BuyTicket);
+const Answers answers(Enter, Begin, kOnce<Complete>, BuyTicket);
 
 // --- What time brings
 

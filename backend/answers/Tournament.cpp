@@ -266,7 +266,7 @@ TournamentClaimCoinResponse ClaimCoins(StoredPlayer& player, const TournamentCla
     return {.giftPack = Give(player, std::move(coins))};
 }
 
-const Answers answers(Enter, GetBotTeam, Begin, Complete, BuyTicket, ClaimCoins);
+const Answers answers(Enter, GetBotTeam, Begin, kOnce<Complete>, BuyTicket, ClaimCoins);
 
 // --- What time brings
 
