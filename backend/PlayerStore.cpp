@@ -118,8 +118,30 @@ void PlayerStore::AddLogin(StoredPlayer& player, std::string_view kind, std::str
     if (logins_.Get(key) == player.id) return;
     auto all = logins_;
     all[key] = player.id;
-    Files::Write(folder_ + "/logins.json", ToJson(all));
-    logins_ = std::move(all);  // only now: what the disk doesn't know would be lost at the next start
+    KeepLogins(std::move(all));
+}
+
+void PlayerStore::AddDevice(StoredPlayer& player, std::string_view customId) {
+    constexpr int kMost = 32;
+    constexpr const char* kDevices = "devices";  // the last to log in at the end
+    AddLogin(player, "custom", customId);
+    const std::string key = LoginKey("custom", customId);
+    List<Text> devices = kEmpty;
+    if (auto known = FromJson<List<Text>>(player.notes.Get(kDevices, "[]"))) devices = std::move(*known);
+    std::erase(devices, key);
+    devices.push_back(key);
+    if (devices.Count() > kMost) {
+        auto all = logins_;
+        all.Remove(devices[0]);
+        devices.RemoveAt(0);
+        KeepLogins(std::move(all));
+    }
+    Change(player, [&] { player.notes[kDevices] = ToJson(devices); });
+}
+
+void PlayerStore::KeepLogins(Map<Text, Text> logins) {
+    Files::Write(folder_ + "/logins.json", ToJson(logins));
+    logins_ = std::move(logins);  // only now: what the disk doesn't know would be lost at the next start
 }
 
 StoredPlayer PlayerStore::Change(StoredPlayer& player, const std::function<void()>& change,

@@ -33,6 +33,9 @@ public:
     StoredPlayer* FindByName(std::string_view name);
     StoredPlayer& Create(std::string_view kind, std::string_view secret);
     void AddLogin(StoredPlayer& player, std::string_view kind, std::string_view secret);
+    /// The same for the custom id with which a device comes back. A player has so many of them; one more
+    /// takes the place of the device that was away for the longest.
+    void AddDevice(StoredPlayer& player, std::string_view customId);
     /// Changes a player's data and keeps them; answers what they were, and tells it `afterwards`, which may
     /// change more. When any of it fails, nothing has happened.
     StoredPlayer Change(StoredPlayer& player, const std::function<void()>& change,
@@ -50,6 +53,7 @@ public:
 private:
     std::set<std::string_view> Ids() const;
     std::string FileOf(std::string_view id) const;
+    void KeepLogins(Map<Text, Text> logins);
     void Save(const StoredPlayer& player) const;
 
     std::string folder_;

@@ -122,6 +122,11 @@ const ItemInstance* StoredPlayer::FindItem(std::string_view itemId) const {
     return nullptr;
 }
 
+void StoredPlayer::AddCurrency(std::string_view code, int amount) {
+    int& balance = currencies[Text(code)];
+    balance = SaturatedSum(balance, amount);
+}
+
 ItemInstance& StoredPlayer::AddItem(std::string_view itemId, int quantity) {
     // An artifact and its fragments are one stack.
     const std::string_view whole = itemId.substr(0, itemId.rfind("_FRAGMENT"));
@@ -188,7 +193,7 @@ void StoredPlayer::Grant(const GiftPack& reward) {
     }
     for (int i = 0; i < reward.CurrenciesUnstack.Count(); ++i) {
         const auto code = std::string_view(reward.CurrenciesUnstack[i]).substr(0, 2);  // of "GO_SUBS"
-        currencies[code] = SaturatedSum(currencies[code], reward.CurrenciesUnstackQuantity[i]);
+        AddCurrency(code, reward.CurrenciesUnstackQuantity[i]);
     }
     List<std::shared_ptr<GearRaceBonus>> raceBonuses = reward.gearRaceBonus;
     for (int i = 0; i < reward.Items.Count(); ++i) {
@@ -202,7 +207,7 @@ void StoredPlayer::Grant(const GiftPack& reward) {
                 --quantity;
             }
         if (GameShareUtils::IsItemCurrency(id))
-            currencies[id] = SaturatedSum(currencies[id], quantity);
+            AddCurrency(id, quantity);
         else if (id.starts_with("sigil_"))
             AddSigils(*this, id.substr(6), quantity);
         else if (quantity > 0 && id.starts_with("shard_"))
@@ -226,9 +231,8 @@ void StoredPlayer::Grant(const GiftPack& reward) {
     const int gained = ConfigAccountLevel::LevelChangeOnUpdateExp(level, Statistic("exp"));
     if (gained < 1) return;
     statistics["level"] = level + gained;
-    auto celebration =
-        std::make_shared<GiftPack>(GiftPack{.source = GiftSource::ACCOUNT_LEVEL_UP, .tag = level});
-    for (int i = 1; i <= gained; ++i) celebration->IncGem(ConfigAccountLevel::GetGemReward(level + i));
+    const auto celebration =
+        std::make_shared<GiftPack>(ConfigAccountLevel::Celebration(level, level + gained));
     serverRewards.push_back(celebration);
     Grant(*celebration);
 }

@@ -114,6 +114,8 @@ struct StoredPlayer {
     }
     /// Not one that is lent for a while.
     bool OwnsHero(std::string_view catalogId) const;
+    /// As much as fits.
+    void AddCurrency(std::string_view code, int amount);
     /// Adds a new item, or to the stack of its kind.
     ItemInstance& AddItem(std::string_view itemId, int quantity = 1);
     /// Waits in the elder tree until the player takes it. The shards of a hero say where it comes from.

@@ -4,11 +4,11 @@
 #include "Traveller.h"
 #include "model/config/ConfigElderTreeSkill.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/ConfigHeroLevelCap.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/BetterGears.h"
+#include "model/heroes/LevelLimits.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/items/GearEnhancement.h"
 #include "model/items/ItemConsumableType.h"
@@ -86,9 +86,7 @@ void Traveller::LevelUp(size_t heroes) {
     std::map<Text, int> levels;
     for (const ItemRef& hero : team) levels[hero->ItemInstanceId] = PFHero::GetLevel(*hero);
     const auto mayGrow = [&](const ItemRef& hero) {
-        return levels[hero->ItemInstanceId] <
-               GameConfigManager::ConfigHeroLevelCap->LevelCap(
-                   PFHero::GetTier(*hero, RowOf(*hero).GetHeroRarity()), PFHero::GetDivision(*hero));
+        return LimitOf(*hero, levels[hero->ItemInstanceId], *me_) == LevelLimit::None;
     };
     int gold = Has("GO"), exp = Has("HX"), essence = Has("HE");
     for (day.lacks = "cap";;) {

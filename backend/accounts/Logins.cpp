@@ -20,7 +20,8 @@ Json LoggedIn(AccountRequest& request, bool isNew, std::string customId = "") {
         player.tickets.push_back(Fingerprint(ticket));
         if (player.tickets.size() > kTickets) player.tickets.RemoveAt(0);
     });
-    if (customId.empty()) request.players.AddLogin(player, "custom", customId = RandomDigits(16));
+    if (customId.empty()) customId = RandomDigits(16);
+    request.players.AddDevice(player, customId);
     Json information = InformationOf(request, player);
     information["AccountInfo"]["CustomIdInfo"] = {{"CustomId", customId}};
     return {
@@ -120,7 +121,7 @@ Json AddUsernamePassword(AccountRequest& request) {
 Json LinkCustomID(AccountRequest& request) {
     const std::string id = request.Required("CustomId");
     CheckIsFree(request, "custom", id, kLinkedAccountAlreadyClaimed);
-    request.players.AddLogin(*request.player, "custom", id);
+    request.players.AddDevice(*request.player, id);
     return Json::object();
 }
 

@@ -159,7 +159,7 @@ ArenaBuyTicketResponse BuyTicket(StoredPlayer& player, const ArenaBuyTicketReque
     return {.giftPack = tickets};
 }
 
-const Answers answers(Enter, Begin, Complete, BuyTicket);
+const Answers answers(Enter, Begin, kOnce<Complete>, BuyTicket);
 
 // --- What time brings
 

@@ -2,6 +2,7 @@
 
 #include "Answers.h"
 #include "BattlePasses.h"
+#include "BegunBattle.h"
 #include "Days.h"
 #include "PlayerStore.h"
 #include "model/config/ConfigCampaignChapter.h"
@@ -12,7 +13,7 @@
 namespace talvenor::backend {
 namespace {
 
-constexpr const char* kFought = "campaign stage";  // between the beginning of a battle and its end
+constexpr const char* kFought = "campaign stage";
 
 const ConfigCampaignChapterRecord& StageOf(const StoredPlayer& player) {
     const auto& stages = *GameConfigManager::configCampaignChapter;
@@ -42,15 +43,15 @@ CampaignStageBeginResponse Begin(StoredPlayer& player, const CampaignStageBeginR
     if (request.playerStage != stage.id) throw Refusal{NetAPIErrorCode::CAMPAIGN_STAGE_INVALID};
     if (stage.IsInterstitialStage()) throw Refusal{NetAPIErrorCode::STAGE_INTERSTITIAL_INVALID};
     player.session[kFought] = stage.id;
+    BegunBattle::Begin(player, GameMode::CAMPAIGN);
     return {};
 }
 
-/// A battle counts once: a client that asks again, since the answer was lost, is refused.
 CampaignStageCompletedResponse Complete(StoredPlayer& player, const CampaignStageCompletedRequest& request,
                                         GameServer& server) {
+    BegunBattle::End(player, GameMode::CAMPAIGN, NetAPIErrorCode::CAMPAIGN_END_INVALID);
     const auto& stage = StageOf(player);
     if (player.session.Get(kFought) != stage.id) throw Refusal{NetAPIErrorCode::CAMPAIGN_END_INVALID};
-    player.session.Remove(kFought);
     player.Did("CAMPAIGN_BATTLE");
 
     CampaignStageCompletedResponse answer{
@@ -70,7 +71,7 @@ CampaignNextChapterResponse NextChapter(StoredPlayer& player, const CampaignNext
     return {.newStage = Advance(player)};
 }
 
-const Answers answers(Begin, Complete, NextChapter);
+const Answers answers(Begin, kOnce<Complete>, NextChapter);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -141,7 +141,7 @@ const Days fightsAnew("clan bosses", DayOf, [](StoredPlayer& player) {
     });
 });
 
-const Answers answers(Begin, Complete, StartHunting, GetLog);
+const Answers answers(Begin, kOnce<Complete>, StartHunting, GetLog);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -57,17 +57,14 @@ void CheckMayMove(const ClanMember& me, const Base& base) {
 Heroes TeamOf(const StoredPlayer& player, const Heroes& sent) {
     const auto client = DefendingTeams::AsClient(player);
     Heroes team = kEmpty;
-    std::set<int> slots;
-    std::set<std::string_view> ids;
+    std::set<int> slots, ids;
     for (const auto& hero : sent) {
         if (!hero) continue;
         if (hero->idx < 0 || hero->idx >= QEVGameConst::MAX_HERO_EACH_SIDE || !slots.insert(hero->idx).second)
             throw Refusal{Error::FORMATION_INVALID};
-        if (!ids.insert(hero->instanceId).second) throw Refusal{Error::FORMATION_HERO_DUPLICATE};
-        const auto own = player.items.Contains(hero->instanceId)
-                             ? client->GetBattleHeroInfo(hero->instanceId, GameMode::CLAN_WAR)
-                             : nullptr;
+        const auto own = client->GetHeroToSend(hero->instanceId, GameMode::CLAN_WAR);
         if (!own) throw Refusal{Error::FORMATION_HERO_NOT_FOUND};
+        if (!ids.insert(own->id).second) throw Refusal{Error::FORMATION_HERO_DUPLICATE};
         own->idx = hero->idx;
         team.push_back(own);
     }
@@ -317,8 +314,8 @@ const Days fightsAnew("fight of the clans", ClanWars::FightAt, [](StoredPlayer& 
     if (!player.Section<ClanPersistenceInfo>().id.empty()) ClanWars::Equip(player);
 });
 
-const Answers answers(Assign, Switch, Withdraw, Begin, Complete, GetData, GetLeaderboard, GetHallOfFame,
-                      GetMembers, GetLog, GetResults, SeeResult, Chat);
+const Answers answers(Assign, Switch, Withdraw, Begin, kOnce<Complete>, GetData, GetLeaderboard,
+                      GetHallOfFame, GetMembers, GetLog, GetResults, SeeResult, Chat);
 
 }  // namespace
 }  // namespace talvenor::backend

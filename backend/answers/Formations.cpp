@@ -7,15 +7,21 @@
 #include "Answers.h"
 #include "Consequences.h"
 #include "DefendingTeams.h"
+#include "GrandTournamentSeason.h"
 #include "engine/describe/Equal.h"
 #include "foundation/QEVGameConst.h"
+#include "foundation/UtcTime.h"
 #include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/TeamRecords.h"
+#include "model/heroes/Mercenaries.h"
 #include "model/modes/CastleLordInfo.h"
 #include "model/modes/DungeonMode.h"
 #include "model/modes/MatrixMode.h"
+#include "model/modes/TowerGate.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CastleLordMessages.h"
 #include "model/net/messages/FormationMessages.h"
@@ -29,28 +35,27 @@ using Team = Map<int, Text>;
 
 using Entity = SyncEntityName;
 
-/// The player's own heroes may fight anywhere, guests only here and there. Those of a run belong to the run.
-bool MayFight(const StoredPlayer& player, const Text& id, GameMode mode, TowerRace tower) {
-    const ItemInstance* hero = player.items.Find(id);
-    return (hero && hero->ItemClass == "Hero") || id.starts_with("sp_") ||
-           DefendingTeams::AsClient(player)->GetHeroToSend(id, mode, tower);
-}
-
-/// A hero fights once in all of these teams, and must be the player's to send. There are only so many places.
+/// A hero fights once in all of these teams, however many of him there are, at most one of them is rented,
+/// and each must be the player's to send. There are only so many places.
 void Check(const StoredPlayer& player, std::span<const Team> teams, GameMode mode,
            TowerRace tower = TowerRace::Normal) {
-    std::set<std::string_view> heroes;
+    const auto client = DefendingTeams::AsClient(player);
+    std::set<int> heroes;
+    TowerGate gate(mode == GameMode::TOWER ? tower : TowerRace::Normal);
+    int rented = 0;
     for (const Team& team : teams)
         for (const auto& [slot, id] : team) {
             if (slot < 0 || slot >= QEVGameConst::MAX_HERO_EACH_SIDE)
                 throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
             if (id.empty()) continue;
-            if (!MayFight(player, id, mode, tower)) throw Refusal{NetAPIErrorCode::FORMATION_HERO_NOT_FOUND};
-            if (!heroes.insert(id).second) throw Refusal{NetAPIErrorCode::FORMATION_HERO_DUPLICATE};
+            const auto hero = client->GetHeroToSend(id, mode, tower);
+            const auto* row = hero ? GameConfigManager::configHero->GetConfigRecordById(hero->id) : nullptr;
+            if (!row) throw Refusal{NetAPIErrorCode::FORMATION_HERO_NOT_FOUND};
+            if (!heroes.insert(row->id).second) throw Refusal{NetAPIErrorCode::FORMATION_HERO_DUPLICATE};
+            if (RentMercenarySlot::IsMercenary(id) && ++rented > 1)
+                throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
+            if (!gate.LetsIn(row->Race_())) throw Refusal{NetAPIErrorCode::FORMATION_TOWER_RACE_INVALID};
         }
-}
-void Check(const StoredPlayer& player, const Team& team, GameMode mode, TowerRace tower = TowerRace::Normal) {
-    Check(player, std::span(&team, 1), mode, tower);
 }
 
 /// Runs know their heroes one by one, each with the place where it stands. Whoever is sent for the first time
@@ -128,7 +133,7 @@ const Consequences growing([](const StoredPlayer& before, StoredPlayer& player) 
 
 SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& request) {
     const Team& team = request.heroes;
-    Check(player, team, request.gameMode, request.towerType);
+    Check(player, {&team, 1}, request.gameMode, request.towerType);
     switch (request.gameMode) {
         case GameMode::NONE:
             Save<SubFormation>(player, SavedEntity(request.idxSubFormation), [&](SubFormation& saved) {
@@ -164,8 +169,13 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
     return {};
 }
 
-SetupTournamentResponse SetupTournament(StoredPlayer& player, const SetupTournamentRequest& request) {
+SetupTournamentResponse SetupTournament(StoredPlayer& player, const SetupTournamentRequest& request,
+                                        GameServer& server) {
     if (request.team.Count() > TournamentRules::kTeams) throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
+    // The set-up may have been open for long.
+    if (request.isGrandTournament &&
+        UtcTime::Now() >= GrandTournamentSeason::Now(server.Players()).state->GetTimeOfLock())
+        throw Refusal{NetAPIErrorCode::GRAND_TOURNAMENT_TIME_BET_INVALID};
     Check(player, request.team, GameMode::TOURNAMENT);
     Save<TournamentFormation>(
         player, request.isGrandTournament ? Entity::GRAND_TOURNAMENT_FORMATION : Entity::TOURNAMENT_FORMATION,
@@ -180,8 +190,9 @@ SetupTournamentResponse SetupTournament(StoredPlayer& player, const SetupTournam
 
 SetupTeamCampaignFormationResponse SetupCampaignTeams(StoredPlayer& player,
                                                       const SetupTeamCampaignFormationRequest& request) {
-    Check(player, request.heroes, GameMode::CAMPAIGN);
-    for (const auto& [number, team] : request.teamHeroes) Check(player, team, GameMode::CAMPAIGN);
+    List<Team> teams = kEmpty;
+    for (const auto& [number, team] : request.teamHeroes) teams.push_back(team);
+    Check(player, teams, GameMode::CAMPAIGN);
     Save<CampaignFormation>(player, Entity::FORMATION, [&](CampaignFormation& saved) {
         saved.lt = kEmpty;  // whoever has left a team doesn't fight for it
         for (const auto& [number, team] : request.teamHeroes)
@@ -199,12 +210,13 @@ SetupSubFormationNameResponse Rename(StoredPlayer& player, const SetupSubFormati
 
 CastleLordSetupAttackTeamResponse SetupCastleAttack(StoredPlayer& player,
                                                     const CastleLordSetupAttackTeamRequest& request) {
+    List<Team> teams = kEmpty;
     for (const auto& [number, team] : request.attackTeam) {
-        Team ids = kEmpty;
+        teams.push_back(kEmpty);
         for (const auto& [slot, hero] : team)
-            if (hero) ids[slot] = hero->instanceId;
-        Check(player, ids, GameMode::CASTLE_LORD);
+            if (hero) teams.back()[slot] = hero->instanceId;
     }
+    Check(player, teams, GameMode::CASTLE_LORD);
     Save<CastleLordInfo>(player, Entity::CASTLE_LORD,
                          [&](CastleLordInfo& info) { info.castleLordAtkData = request.attackTeam; });
     return {};

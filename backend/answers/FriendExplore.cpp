@@ -233,7 +233,7 @@ FriendExploreBossBattleCompleteResponse Complete(StoredPlayer& player,
     return answer;
 }
 
-const Answers answers(Dispatch, Claim, Scout, Look, Begin, Complete);
+const Answers answers(Dispatch, Claim, Scout, Look, Begin, kOnce<Complete>);
 
 const Waits<FriendExplore> away("friends away", [](auto& explore, auto cut) {
     for (const auto& quest : explore.friendExploreQuest)

@@ -1,17 +1,18 @@
 #include <algorithm>
 
 #include "Answers.h"
+#include "DefendingTeams.h"
 #include "Equipment.h"
 #include "Owned.h"
 #include "engine/text/Strings.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/ConfigHeroLevelCap.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/ConfigSignatureItem.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/ElderTreeInfo.h"
-#include "model/heroes/ShopResonate.h"
+#include "model/heroes/LevelLimits.h"
 #include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/HeroMessages.h"
@@ -27,20 +28,33 @@ int PriceOfLevels(const char* currency, int from, int to) {
                                                                                        to + 1);
 }
 
+int ErrorOf(LevelLimit limit) {
+    switch (limit) {
+        case LevelLimit::None:
+            return NetAPIErrorCode::SUCCESSFUL;
+        case LevelLimit::InSlot:
+            return NetAPIErrorCode::HERO_LEVEL_IN_RESONATING;
+        case LevelLimit::Resonance:
+        case LevelLimit::BestHeroes:
+            return NetAPIErrorCode::HERO_HEPTAGON_LEVEL;
+        case LevelLimit::LastLevel:
+        case LevelLimit::Ascension:
+            break;
+    }
+    return NetAPIErrorCode::HERO_LEVEL_CAP;
+}
+
 HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& request) {
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
-    int level = PFHero::GetLevel(hero);
-    const auto resonance = player.Section<ShopResonate>();
-    if (resonance.IsOpenedStrengthenBlessing())
+    const int level = PFHero::GetLevel(hero);
+    const auto client = DefendingTeams::AsClient(player);
+    if (client->IsOpenedStrengthenBlessing())
         throw Refusal{NetAPIErrorCode::HERO_LEVEL_UP_STRENGTHEN_BLESSING};
-    if (resonance.IsHeroResonating(request.heroInstanceId))
-        throw Refusal{NetAPIErrorCode::HERO_LEVEL_IN_RESONATING};
+    if (!GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId))
+        throw Refusal{NetAPIErrorCode::HERO_ID_CONF_NOT_FOUND};
     if (request.currentLevel != level) throw Refusal{NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY};
-    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
-    if (!record) throw Refusal{NetAPIErrorCode::HERO_ID_CONF_NOT_FOUND};
-    if (request.uptoLevel >
-        GameConfigManager::ConfigHeroLevelCap->LevelCap(TierOf(hero), PFHero::GetDivision(hero)))
-        throw Refusal{NetAPIErrorCode::HERO_LEVEL_CAP};
+    for (int from = level; from < request.uptoLevel; ++from)
+        if (const int error = ErrorOf(LimitOf(hero, from, *client))) throw Refusal{error};
 
     auto pay = [&](const char* currency, int error) {
         Pay(player, currency, PriceOfLevels(currency, level, request.uptoLevel), error);

@@ -128,7 +128,7 @@ void Thank(StoredPlayer& owner) {
         const int points =
             std::clamp(GameFormula::CapFriendPointForWeek - applicants.BonusFriendPoint, 0, kPoints);
         applicants.BonusFriendPoint += points;
-        owner.currencies["FP"] += points;
+        owner.AddCurrency("FP", points);
     });
 }
 

@@ -9,6 +9,7 @@
 #include "HousePlayers.h"
 #include "Owned.h"
 #include "PlayerStore.h"
+#include "Post.h"
 #include "engine/text/Strings.h"
 #include "model/config/ConfigAvatar.h"
 #include "model/config/ConfigHero.h"
@@ -61,9 +62,12 @@ static ChangeFrameResponse ChangeFrame(StoredPlayer& player, const ChangeFrameRe
 
 // --- Frames for the player's picture
 
-static void Earn(StoredPlayer& player, const std::function<bool(const ConfigAvatarFrameRecord&)>& isReached) {
+/// Answers whether the player has a new one.
+static bool Earn(StoredPlayer& player, const std::function<bool(const ConfigAvatarFrameRecord&)>& isReached) {
+    const int before = player.items.Count();
     for (const ConfigAvatarFrameRecord* frame : GameConfigManager::configAvatarFrame->Records())
         if (isReached(*frame) && !player.FindItem(frame->itemId)) player.AddItem(frame->itemId);
+    return player.items.Count() > before;
 }
 
 /// "UI_FRAME_SILVER" 13 comes with Silver 13.
@@ -95,10 +99,14 @@ static const Days champions("frames of the grand tournament", DayOf,
                                 });
                                 if (own == best.end()) return;
                                 const auto place = own - best.begin() + 1;
-                                Earn(player, [&](const auto& frame) {
+                                const bool isNew = Earn(player, [&](const auto& frame) {
                                     return frame.unlockDesc == "UI_FRAME_TOURNAMENT" &&
                                            frame.unlockValue == place;
                                 });
+                                if (isNew)
+                                    Post(player, PrivateMail{.title = "UI_GRAND_TOURNAMENT",
+                                                             .body = "UI_MAIL_GRAND_TOURNAMENT_TEXT",
+                                                             .type = MailType::GRAND_TOURNAMENT});
                             });
 
 static const Answers answers(ChangeName, ChangeAvatar, ChangeFrame);

@@ -268,7 +268,7 @@ TournamentClaimCoinResponse ClaimCoins(StoredPlayer& player, const TournamentCla
     return {.giftPack = coins};
 }
 
-const Answers answers(Enter, GetBotTeam, Begin, Complete, BuyTicket, ClaimCoins);
+const Answers answers(Enter, GetBotTeam, Begin, kOnce<Complete>, BuyTicket, ClaimCoins);
 
 // --- What time brings
 

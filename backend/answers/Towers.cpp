@@ -2,6 +2,7 @@
 
 #include "Answers.h"
 #include "BattlePasses.h"
+#include "BegunBattle.h"
 #include "Days.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigTower.h"
@@ -17,8 +18,7 @@
 namespace talvenor::backend {
 namespace {
 
-constexpr const char* kFought = "tower floor";  // between the beginning of a battle and its end
-constexpr const char* kTower = "tower";
+constexpr const char *kFought = "tower floor", *kTower = "tower";  // of the last battle
 
 std::string LevelOf(TowerRace tower) {
     return tower == TowerRace::Normal ? "towerLevel" : "towerLevel" + std::string(ToString(tower));
@@ -61,16 +61,16 @@ TowerBeginResponse Begin(StoredPlayer& player, const TowerBeginRequest& request)
         throw Refusal{NetAPIErrorCode::CONF_TOWER_NOT_FOUND};
     player.session[kFought] = level;
     player.session[kTower] = static_cast<int>(request.towerType);
+    BegunBattle::Begin(player, GameMode::TOWER);
     return {};
 }
 
-/// A battle counts once, as in the campaign.
 TowerCompletedResponse Complete(StoredPlayer& player, const TowerCompletedRequest& request) {
+    BegunBattle::End(player, GameMode::TOWER, NetAPIErrorCode::TOWER_END_INVALID);
     auto tower = static_cast<TowerRace>(player.session.Get(kTower));
     int level = player.session.Get(kFought);
     const auto* floor = ConfigTower::Of(tower).GetRecordByIndex(level);
-    if (level == 0 || !floor) throw Refusal{NetAPIErrorCode::TOWER_END_INVALID};
-    player.session.Remove(kFought);
+    if (!floor) throw Refusal{NetAPIErrorCode::TOWER_END_INVALID};
     player.Did("TOWER_BATTLE");
 
     TowerCompletedResponse answer{.battleResult = request.result, .nextTower = level, .towerType = tower};
@@ -84,7 +84,7 @@ TowerCompletedResponse Complete(StoredPlayer& player, const TowerCompletedReques
     return answer;
 }
 
-const Answers answers(Begin, Complete);
+const Answers answers(Begin, kOnce<Complete>);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -117,7 +117,7 @@ TrailAscensionCompletedBattleResponse Complete(StoredPlayer& player,
     // Nobody pays for help that he didn't need.
     const bool isRefund = isFirst && trail.listSentHelp.Contains(floor);
     if (isRefund) {
-        player.currencies["GE"] += GameFormula::GemCostHelpTrailAscension;
+        player.AddCurrency("GE", GameFormula::GemCostHelpTrailAscension);
         TrailHelp::TakeBack(player, floor, server);
     }
     return {.listQuestCompleted = {{floor, earned}}, .isRefund = isRefund};
@@ -200,7 +200,7 @@ TrailAscensionClaimUltiRewardResponse ClaimUltimateRewards(StoredPlayer& player,
     return {.giftPack = gift, .listUltiRewardsClaimed = trail.listUltiRewardsClaimed};
 }
 
-const Answers answers(Begin, Complete, CallForHelp, ClaimFloorReward, Choose, ClaimUltimateRewards);
+const Answers answers(Begin, kOnce<Complete>, CallForHelp, ClaimFloorReward, Choose, ClaimUltimateRewards);
 
 }  // namespace
 

@@ -112,7 +112,7 @@ void GiveBack(StoredPlayer& player, int floor, GameServer& server) {
     TrailAscensionInfo trail = TrailOf(player);
     if (std::erase(trail.listSentHelp, floor) == 0) return;
     Keep(player, trail);
-    player.currencies["GE"] += GameFormula::GemCostHelpTrailAscension;
+    player.AddCurrency("GE", GameFormula::GemCostHelpTrailAscension);
 }
 
 void ComeIfDue(StoredPlayer& player, GameServer& server) {
@@ -217,7 +217,7 @@ void TrailHelp::Give(StoredPlayer& player, const Text& caller, int floor, const 
     const int points =
         std::clamp(GameFormula::MaxFriendPointTrialAscension - trail.friendPointEarned, 0, kPoints);
     trail.friendPointEarned += points;
-    player.currencies["FP"] += points;
+    player.AddCurrency("FP", points);
     Keep(player, trail);
     if (HousePlayers::NumberOf(*other)) return;
     server.Change(*other, [&] { Receive(*other, player, floor, log); });

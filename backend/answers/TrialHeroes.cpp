@@ -43,8 +43,9 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     const int rarity = record ? static_cast<int>(record->GetHeroRarity()) : 0;
     hero.SetInt("lv", model ? PFHero::GetLevel(*model) : 1);
-    hero.SetInt("t", std::max(rarity, model ? TierOf(*model) : 0));
-    hero.SetInt("d", model ? PFHero::GetDivision(*model) : 0);
+    const int tier = model ? TierOf(*model) : 0;
+    hero.SetInt("t", std::max(rarity, tier));
+    hero.SetInt("d", model && tier >= rarity ? PFHero::GetDivision(*model) : 0);  // each tier begins anew
     PFHeroTrial::SetGearInfo(hero, std::to_string(rarity) + "_0_0");
     return {.reward = reward};
 }

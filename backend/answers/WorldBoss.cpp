@@ -197,7 +197,7 @@ WorldBossGetTotalItemResponse ShowTotal(StoredPlayer& player, const WorldBossGet
     return {.totalItem = CrownsOfAll(player, server)};
 }
 
-const Answers answers(Begin, Complete, Refresh, ShowLogs, Claim, ShowBoard, ShowTotal);
+const Answers answers(Begin, kOnce<Complete>, Refresh, ShowLogs, Claim, ShowBoard, ShowTotal);
 
 }  // namespace
 }  // namespace talvenor::backend

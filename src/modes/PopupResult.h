@@ -49,7 +49,7 @@ struct PopupResultParam {
     bool isHardBattleDungeon = false;
     TowerRace towerRace = TowerRace::Normal;
     int64_t dealDamageClanBoss = 0;            // to a clan's or a friend's boss
-    int floor = 0;                             // of the trail
+    int floor = 0;                             // of the trail or a tower; 0: not known
     List<int> listTSQuestCompleted = kEmpty;   // kinds of the trail's rewards whose condition was met
     bool isRefundHelp = false;                 // the player has called for it, and won without
     bool isHelpSuccess = false;                // it was fought for somebody else

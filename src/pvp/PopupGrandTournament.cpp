@@ -85,23 +85,16 @@ void PopupGrandTournament::Setup() {
     OnTabChanged();
 }
 
-/// Teams are locked an hour before a knockout round, and those of the groups at noon.
 void PopupGrandTournament::ShowTimes() {
     const auto state = GrandTournamentNews::OfRegion(currRegion_);
-    const DateTime now = UtcTime::Now();
-    DateTime start, lock;
-    if (state && !state->IsEndSeason() && state->IsStartingTournament()) {
-        start = state->phase == 0 ? now.Date().AddSeconds(12 * UtcTime::SECOND_IN_HOUR)
-                                  : state->GetDateTimeStartByPhase(state->phase);
-        lock = state->phase == 0 ? start : start.AddSeconds(-UtcTime::SECOND_IN_HOUR);
-    }
+    const DateTime now = UtcTime::Now(), lock = state ? state->GetTimeOfLock() : DateTime();
     const auto count = [&](const Ref<CountTimerComp>& timer, DateTime end, const char* term) {
         timer->Owner().SetActive(now < end);
         if (now < end)
             timer->InitRenewal(
                 end, [this] { AskForNews(); }, term);
     };
-    count(txtBattleStartIn, start, "UI_BATTLE_START_IN");
+    count(txtBattleStartIn, state ? state->GetTimeOfBattles() : DateTime(), "UI_BATTLE_START_IN");
     count(txtFormationLockIn, lock, "UI_FORMATION_LOCK_IN");
     btnTeam->Owner().SetActive(GrandTournamentNews::IsPlayerMeInTournament() && now < lock);
 }

@@ -41,8 +41,6 @@ public:
     void OnDestroyed() override;
 
 private:
-    // What the older client and its helper report; each leads back to the login.
-
     void FollowTouches();
 
     float curTimeOutLoading_ = 0;

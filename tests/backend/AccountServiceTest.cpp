@@ -43,6 +43,21 @@ TEST_F(AccountServiceTest, KeepsAccountsAndNoneOfTheirSecrets) {
     }
 }
 
+TEST_F(AccountServiceTest, SoManyDevicesComeBackByThemselves) {
+    const Json first = LogIn("phone");
+    const auto comesBack = [&](const std::string& device) {
+        return Ask("LoginWithCustomID", {{"CustomId", device}, {"CreateAccount", false}})["PlayFabId"] ==
+               first["PlayFabId"];
+    };
+    for (int i = 0; i < 40; ++i) {
+        Ask("LinkCustomID", {{"CustomId", std::to_string(i)}}, first["SessionTicket"]);
+        if (i == 20) EXPECT_TRUE(comesBack("phone"));
+    }
+    EXPECT_TRUE(comesBack("phone")) << "used lately";
+    EXPECT_TRUE(comesBack("39"));
+    EXPECT_FALSE(comesBack("0"));
+}
+
 TEST_F(AccountServiceTest, RefusesWhatItMust) {
     std::string ticket = LogIn("device")["SessionTicket"];
     Ask("AddUsernamePassword", {{"Email", "ann@home"}, {"Password", "moonlight"}}, ticket);

@@ -60,7 +60,8 @@ TEST_F(ArenaTest, TheAttackedOneSeesItAndTakesRevengeOnce) {
     const auto answer = one->Ask(ArenaCompletedRequest{.result = BattleResult::WIN});
     EXPECT_EQ(answer.playerLPChanged, 15) << "between equals";
     EXPECT_EQ(answer.opponentNewLP, 985);
-    EXPECT_EQ(one->ErrorOf(ArenaCompletedRequest{.result = BattleResult::WIN}), Error::ARENA_END_INVALID);
+    EXPECT_EQ(one->Ask(ArenaCompletedRequest{.result = BattleResult::WIN}).playerNewLP, 1015) << "once";
+    EXPECT_EQ(one->ErrorOf(ArenaCompletedRequest{.result = BattleResult::LOSE}), Error::ARENA_END_INVALID);
 
     ASSERT_EQ(LogOf(*other).battleLog.Count(), 1);
     const PFBattleLogInfo lost = *LogOf(*other).battleLog[0];
@@ -137,7 +138,7 @@ TEST_F(ArenaTest, TheWinnerOfAMatchTakesTheOthersPlace) {
     const auto answer = one->Ask(TournamentCompletedRequest{.result = BattleResult::WIN});
     EXPECT_EQ(answer.playerNewTP, 250);
     EXPECT_EQ(answer.playerTPChanged, 3);
-    EXPECT_EQ(one->ErrorOf(TournamentCompletedRequest{.result = BattleResult::WIN}),
+    EXPECT_EQ(one->ErrorOf(TournamentCompletedRequest{.result = BattleResult::LOSE}),
               Error::TOURNAMENT_END_INVALID);
     EXPECT_EQ(Kept(*other).Statistic("tournamentPoint"), 247);
     for (const TestClient* player : {&*one, &*other}) {

@@ -97,6 +97,8 @@ TEST_F(AtTheScreenTest, AVictoryCountsOnceWhateverTheConnectionDoes) {
     APINetworkHandler& connection = *ServerAPINetwork::Instance().Handler();
     connection.Stop();
     for (bool hasFocus : {false, true}) connection.OnApplicationFocusOrUnPause(hasFocus);
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    EXPECT_FALSE(Result()->shown().giftPack->IsEmpty()) << "the lost answer came again";
     expectNext("Stage 1-3", 1460);
 }
 

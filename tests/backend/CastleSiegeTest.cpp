@@ -21,7 +21,7 @@ struct CastleSiegeTest : OwnItemsTest {
             player.AddItem("CASTLE_TICKET", 2);
             for (const ConfigHeroRecord* hero :
                  GameConfigManager::configHero->Records() | std::views::take(4))
-                player.AddItem(hero->catalogId);
+                if (!player.FindItem(hero->catalogId)) player.AddItem(hero->catalogId);
             player.SetSection(CastleLordInfo());
         });
         Castles().MakeUpSeason();

@@ -190,7 +190,7 @@ TEST_F(ClanTest, ABossIsFoughtSoOftenADayAndTheQueenOnlyWhenCalled) {
     const auto fight = [&](ClanBossType boss) {
         EXPECT_EQ(begin(boss), 0);
         EXPECT_EQ(ann.ErrorOf(ClanBossFightCompletedRequest{.damage = 5000}), 0);
-        EXPECT_NE(ann.ErrorOf(ClanBossFightCompletedRequest{.damage = 5000}), 0) << "it counts once";
+        EXPECT_NE(ann.ErrorOf(ClanBossFightCompletedRequest{.damage = 6000}), 0) << "it counts once";
     };
     fight(KING_OF_LIGHT);
     fight(KING_OF_LIGHT);

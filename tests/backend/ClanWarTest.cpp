@@ -128,8 +128,8 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     EXPECT_EQ(answer.rewardConquestPoint, 100);
     EXPECT_EQ(answer.defBaseConquestPoint, 50);
     EXPECT_GT(answer.rewardPrestigePoint, 0);
-    EXPECT_EQ(War().conquestPoint, points + 100);
-    EXPECT_NE(ann->ErrorOf(won), 0) << "it counts once";
+    EXPECT_EQ(ann->Ask(won).rewardConquestPoint, 100) << "the same answer";
+    EXPECT_EQ(War().conquestPoint, points + 100) << "it counts once";
     EXPECT_EQ(ann->ErrorOf(begin), Error::CLAN_WAR_DEFENSE_BASE_HAD_FIGHTED);
     EXPECT_EQ(Own().warTicker, ClanWars::kTickets - 1);
 

@@ -93,10 +93,15 @@ TEST_F(GameServerTest, ABattleGoesOnAfterACutAndCountsOnce) {
     ASSERT_EQ(client.Connect(), 0);  // the old connection is gone
     EXPECT_EQ(client.Ask(CampaignStageCompletedRequest{.result = BattleResult::WIN}).newStage, 102);
     int gold = client.known.Currency.Get("GO");
-    EXPECT_EQ(client.ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::WIN}),
+    EXPECT_EQ(client.ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::LOSE}),
               NetAPIErrorCode::CAMPAIGN_END_INVALID);
     ASSERT_EQ(client.Connect(), 0);
+    const auto again = client.Ask(CampaignStageCompletedRequest{.result = BattleResult::WIN});
+    EXPECT_EQ(again.newStage, 102) << "the first answer may have been lost";
+    EXPECT_GT(again.giftPack->GetPrimitiveInt("GO"), 0);
     EXPECT_EQ(client.known.Currency.Get("GO"), gold);
+    EXPECT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = 102}), 0);
+    EXPECT_EQ(client.Ask(CampaignStageCompletedRequest{.result = BattleResult::WIN}).newStage, 103);
 }
 
 TEST_F(GameServerTest, ANewLevelBringsGemsOnceAndSaysSo) {

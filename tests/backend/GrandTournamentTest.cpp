@@ -4,9 +4,11 @@
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "model/battle/PFBattleLogInfo.h"
+#include "model/data/PFPlayerDataKey.h"
 #include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ArenaMessages.h"
+#include "model/net/messages/FormationMessages.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/social/GiftMails.h"
 
@@ -87,8 +89,29 @@ TEST_F(GrandTournamentTest, AWholeSeasonComesToItsChampion) {
     backend->Game().Change(champion, [] {});
     EXPECT_TRUE(champion.FindItem("FRAME_CHAMPION"));
     EXPECT_FALSE(champion.FindItem("FRAME_FINALIST"));
+    EXPECT_NE(champion.documents.Get(PFPlayerDataKey::INBOX).find("UI_MAIL_GRAND_TOURNAMENT_TEXT"),
+              Text::npos);
     GoTo(14 * 5 + 3, 0);
     EXPECT_EQ(Season().state->timeStartSeason, start.AddDays(14 * 5)) << "nobody has looked for weeks";
+}
+
+TEST_F(GrandTournamentTest, NobodyChangesHisTeamsOnceTheyAreLocked) {
+    const SetupTournamentRequest teams{
+        .team = {{{0, client->Hero("hero_Kha")}}}, .setupDefend = true, .isGrandTournament = true};
+    constexpr int kLocked = Error::GRAND_TOURNAMENT_TIME_BET_INVALID;
+    EXPECT_EQ(client->ErrorOf(teams), kLocked) << "there is none";
+    MakePlayers(GrandTournamentSeason::kPlayers);
+    for (const auto& [day, hour, error] : {std::tuple{0, 11, 0},
+                                           {0, 12, kLocked},
+                                           {1, 0, 0},
+                                           {6, 13, 0},
+                                           {8, 10, 0},
+                                           {8, 11, kLocked},
+                                           {8, 12, 0},
+                                           {12, 12, kLocked}}) {
+        GoTo(day, hour);
+        EXPECT_EQ(client->ErrorOf(teams), error) << day << ", " << hour;
+    }
 }
 
 TEST_F(GrandTournamentTest, TeamsCountAsTheyAreOnTheDayOfTheFight) {

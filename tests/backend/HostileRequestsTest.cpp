@@ -205,6 +205,26 @@ TEST_F(HostileRequestsTest, NobodyDefendsHimselfWithMoreThanTheBoardHolds) {
     EXPECT_EQ(errorOf({team, none, none}), 0);
 }
 
+TEST_F(HostileRequestsTest, WhoMayFightTogetherIsNotLeftToTheClient) {
+    using Error = NetAPIErrorCode;
+    Text first, copy, elf;
+    ann.Change([&](StoredPlayer& player) {
+        const auto add = [&](const char* id) { return Text(player.AddItem(id).ItemInstanceId); };
+        first = add("hero_Ares"), copy = add("hero_Ares"), elf = add("hero_Bram");
+    });
+    ASSERT_NE(first, copy);
+    const Map<int, Text> one{{0, first}}, other{{0, copy}}, both{{0, first}, {1, copy}};
+    EXPECT_EQ(ann.ErrorOf(SetupFormationRequest{.gameMode = GameMode::ARENA, .heroes = both}),
+              Error::FORMATION_HERO_DUPLICATE);
+    EXPECT_EQ(ann.ErrorOf(SetupTournamentRequest{.team = {one, other}, .setupDefend = true}),
+              Error::FORMATION_HERO_DUPLICATE);
+    EXPECT_EQ(ann.ErrorOf(SetupTeamCampaignFormationRequest{.teamHeroes = {{0, one}, {1, one}}}),
+              Error::FORMATION_HERO_DUPLICATE);
+    EXPECT_EQ(ann.ErrorOf(SetupFormationRequest{
+                  .gameMode = GameMode::TOWER, .heroes = {{0, elf}}, .towerType = TowerRace::Beast}),
+              Error::FORMATION_TOWER_RACE_INVALID);
+}
+
 TEST_F(HostileRequestsTest, NobodyWearsWhatHeHasNotEarned) {
     for (const int picture : {0, 999'999'999, -999'999'999, std::numeric_limits<int>::min()})
         EXPECT_EQ(ann.ErrorOf(ChangeAvatarRequest{.heroId = picture}), NetAPIErrorCode::WRONG_REQUEST);

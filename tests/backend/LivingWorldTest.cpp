@@ -94,7 +94,7 @@ TEST_F(LivingWorldTest, DeedsCountOnceAndForTheRunningEvent) {
     WinAStage(client);
     EXPECT_EQ(battles(), 1);
     EXPECT_EQ(follows, 1);
-    EXPECT_NE(client.ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::WIN}), 0)
+    EXPECT_EQ(client.ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::WIN}), 0)
         << "the same battle";
     EXPECT_EQ(battles(), 1);
     EXPECT_EQ(follows, 1);

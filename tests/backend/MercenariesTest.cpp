@@ -117,7 +117,7 @@ TEST_F(MercenariesTest, ARentedHeroHasTheTierThatItHasAtHome) {
 
 TEST_F(MercenariesTest, NobodyMeetsARentedHeroInTheArena) {
     Lend(bob);
-    const Text rented = "Mercenary-" + ann.Id() + "-hero_Kha", own = bob.Hero("hero_Kha");
+    const Text rented = "Mercenary-" + ann.Id() + "-hero_Kha", own = bob.Hero("hero_Durin");
     EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{
                   .gameMode = GameMode::ARENA, .heroes = {{0, rented}}, .setupDefend = true}),
               NetAPIErrorCode::FORMATION_HERO_NOT_FOUND);

@@ -221,6 +221,7 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
     const auto fight = [&](auto begin, auto end) {
         EXPECT_EQ(ErrorOf(begin), 0) << begin.kCommand;
         EXPECT_EQ(ErrorOf(end), 0) << end.kCommand;
+        end.result = BattleResult::LOSE;
         EXPECT_NE(ErrorOf(end), 0) << end.kCommand;
     };
     fight(CastleLordBeginRequest{}, CastleLordCompletedRequest{});
@@ -343,12 +344,12 @@ TEST_F(PlayingTest, AHeroAscendsAndStartsAgain) {
 
 TEST_F(PlayingTest, AHeroRisesAsFarAsItsRarityAllows) {
     LogIn();
-    Give("hero_Midu");
-    Text midu = Item("hero_Midu").ItemInstanceId;
-    MyRecord().items[midu].SetInt("lv", 99);
+    Give("hero_Kha");
+    Text kha = Item("hero_Kha").ItemInstanceId;
+    MyRecord().items[kha].SetInt("lv", 59);
     for (const char* currency : {"GO", "HX", "HE"}) MyRecord().currencies[currency] = 1'000'000'000;
-    EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = midu, .currentLevel = 99, .uptoLevel = 100}), 0);
-    EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = midu, .currentLevel = 100, .uptoLevel = 101}),
+    EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = kha, .currentLevel = 59, .uptoLevel = 60}), 0);
+    EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = kha, .currentLevel = 60, .uptoLevel = 61}),
               NetAPIErrorCode::HERO_LEVEL_CAP);
 }
 
@@ -478,7 +479,9 @@ TEST_F(PlayingTest, AHeroIsRatedOnceADay) {
 TEST_F(PlayingTest, AHeroOnTrialComesOnceAWeekAndLikeTheBestOne) {
     LogIn();
     Give("hero_Midu");
-    MyRecord().items[Item("hero_Midu").ItemInstanceId].SetInt("lv", 50);
+    ItemInstance& best = MyRecord().items[Item("hero_Midu").ItemInstanceId];
+    best.SetInt("lv", 50);
+    best.SetInt("d", 1);
     const auto claim = [&](const Text& hero) {
         return ErrorOf(
             GetTrialHeroRequest{.heroTrialId = hero, .highestPowerHeroId = Item("hero_Midu").ItemInstanceId});
@@ -492,6 +495,7 @@ TEST_F(PlayingTest, AHeroOnTrialComesOnceAWeekAndLikeTheBestOne) {
     ASSERT_EQ(lent.size(), 1u);
     EXPECT_EQ(PFHero::GetLevel(*lent[0]), 50);
     EXPECT_EQ(Me().GetBattleHeroInfo(*lent[0]).level, 50);
+    EXPECT_EQ(PFHero::GetDivision(*lent[0]), 0) << "his tier is a higher one";
 
     Clock::SetUtcNow(UtcTime::Now().AddDays(14));
     LogIn();

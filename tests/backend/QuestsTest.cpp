@@ -65,7 +65,7 @@ struct QuestsTest : BackendTest {
 TEST_F(QuestsTest, ADeedCountsOnceOnTheDayItEnds) {
     using Action = QuestActionID;
     WinAStage();
-    EXPECT_NE(client->ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::WIN}), 0);
+    EXPECT_EQ(client->ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::WIN}), 0) << "the same";
     EXPECT_EQ(Done("daily", Action::StartCampaign), 1);
     EXPECT_EQ(Done("weekly", Action::StartCampaign), 1);
     EXPECT_EQ(Done("bootcamp_1", Action::StartCampaign), 1);

@@ -112,7 +112,8 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
 /// Also as long as he has no slot, and so no record of them.
 TEST_F(ResonanceTest, APlayersBestHeroWaitsForTheOthers) {
     Begin({80, 60, 60, 60, 60, 60, 59}, 0, ConfigResonate::GetCostByBlessingEssence(1));
-    Me().Statistic.Stage = 9999;
+    backend->Game().Change(Kept(), [&] { Kept().statistics["stage"] = 9999; });
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 9999; }));
     EXPECT_TRUE(UINotificationManager::CheckOpenSlotBlessing()) << "the first slot can be opened";
     const Ref<SceneObject> screen = SceneObject::Create("screen");
     screen->Add<Canvas>();
@@ -121,7 +122,10 @@ TEST_F(ResonanceTest, APlayersBestHeroWaitsForTheOthers) {
     panel.RenderViewLevelUpRequirements(Me().Inventory.FindFromInstanceId("hero0"));
     EXPECT_EQ(panel.txtLevelUpOtherRequire->GetText(), Translate("UI_HEPTAGON_LEVEL_REQUIRED", 60));
     EXPECT_FALSE(panel.btnLevelUp->IsInteractable());
-    Me().Inventory.FindFromInstanceId("hero6")->SetInt("lv", 60);
+    EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = "hero1", .currentLevel = 60, .uptoLevel = 82}),
+              NetAPIErrorCode::HERO_HEPTAGON_LEVEL)
+        << "many levels at once pass no limit either";
+    EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = "hero6", .currentLevel = 59, .uptoLevel = 60}), 0);
     panel.RenderViewLevelUpRequirements(Me().Inventory.FindFromInstanceId("hero0"));
     EXPECT_TRUE(panel.btnLevelUp->IsInteractable());
 }

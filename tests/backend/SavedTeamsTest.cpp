@@ -196,6 +196,7 @@ TEST_F(SavedTeamsTest, WhoHasWonForOneTeamOfAStageFightsForNoOther) {
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
     GameManager::instance->Decide(BattleResult::WIN);
     ASSERT_TRUE(Wait([&] { return Result() && Result()->state == DialogState::Shown; }));
+    EXPECT_EQ(Result()->txt_result_info->GetText(), "Teams still to beat: 2");
     Result()->OnClickBackGround();
     ASSERT_TRUE(Wait([&] { return TeamSetup() && TeamSetup()->state == DialogState::Shown; }));
     EXPECT_EQ(GameManager::instance->setup.team, 1);

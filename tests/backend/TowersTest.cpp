@@ -55,7 +55,8 @@ TEST_F(TowersTest, AFloorCountsOnce) {
     EXPECT_EQ(End(BattleResult::WIN), 0);
     EXPECT_EQ(Kept().Statistic("towerLevelElf"), 2);
     EXPECT_LT(Kept().Statistic("towerLevel"), 2);
-    EXPECT_EQ(End(BattleResult::WIN), NetAPIErrorCode::TOWER_END_INVALID);
+    EXPECT_EQ(End(BattleResult::WIN), 0) << "the same answer";
+    EXPECT_EQ(End(BattleResult::LOSE), NetAPIErrorCode::TOWER_END_INVALID);
     EXPECT_EQ(FloorsToday(), 1);
 }
 
@@ -139,6 +140,12 @@ TEST_F(TowerScreenTest, APlayerClimbsAfterAVictory) {
     Floor(2)->OnClickedBattle();
     ASSERT_TRUE(TeamSetup());
     EXPECT_EQ(TeamSetup()->txtStage->GetText(), "Floor 2");
+    TeamSetup()->btnFight->Click();
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    GameManager::instance->Decide(BattleResult::WIN);
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    EXPECT_TRUE(Result()->txtStage->Owner().IsShown());
+    EXPECT_EQ(Result()->txtStage->GetText(), "Floor 2") << "not the next one";
 }
 
 TEST_F(TowerScreenTest, TheFortressNamesThePlacesInArenaAndTournament) {

@@ -190,6 +190,18 @@ TEST_F(Motions, WhoIsThrownTakesItsHitOnLanding) {
     EXPECT_LT(unit->CurrentHp(), 435);
 }
 
+TEST_F(Motions, WhoIsThrownUpAgainLandsOnce) {
+    const Ref<ICharacter> unit = battle.Enemy();
+    ThrowSystem::KnockUp(unit, 1, 4);
+    Run(0.1f);
+    ThrowSystem::KnockUp(unit, 0.2f, 1);
+    Run(0.5f);
+    EXPECT_TRUE(UnitMotions::IsMoving(unit)) << "still in the air";
+    Run(0.5f);
+    EXPECT_FALSE(UnitMotions::IsMoving(unit));
+    EXPECT_LT(Apart(battle.Enemy(), battle.Enemy()->GridPoint()), 0.1f);
+}
+
 TEST(Displacement, GivesNoCellToABody) {
     Battle battle({Dummy()}, {Dummy(), Dummy()});
     battle.Enemy()->ImDead();

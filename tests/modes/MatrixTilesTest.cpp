@@ -129,6 +129,12 @@ TEST_F(MatrixTilesTest, EnemiesHelpEachOther) {
     EXPECT_FLOAT_EQ(Boost(0), 0.45f);
     EXPECT_FLOAT_EQ(Hp(3), 0.95f);
     EXPECT_FLOAT_EQ(Boost(3), 0.15f);
+
+    SetOut({WEREWOLF, SHAMAN, NORMAL_ENEMY, NORMAL_ENEMY});
+    Open(3);
+    EXPECT_FLOAT_EQ(Boost(0), 0.45f) << "more than the shaman gives";
+    Use(FREEZING_SPELL, 1);
+    EXPECT_FLOAT_EQ(Boost(0), 0.45f) << "and not the shaman's to take";
 }
 
 TEST_F(MatrixTilesTest, StrikesReachTheHeroesAfterEverySecondTile) {

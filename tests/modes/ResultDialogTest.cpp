@@ -94,8 +94,10 @@ TEST_F(ResultDialogTest, AStageForSeveralTeamsGoesOnAfterADefeat) {
 
 TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
     constexpr int kBattlesOfTheDay = 3;
-    const auto line = [](int done, int id = kBattlesOfTheDay) {
+    int day = 1;
+    const auto line = [&](int done, int id = kBattlesOfTheDay) {
         auto quests = std::make_shared<QuestLineModel>();
+        if (id == kBattlesOfTheDay) quests->expiredAt = DateTime().AddDays(day);
         quests->quests.push_back(std::make_shared<Quest>(Quest::Make(id)));
         quests->quests[0]->SetDone(done);
         return quests;
@@ -107,9 +109,11 @@ TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
     const struct {
         int battles, stage;
         const char* text;
-    } cases[] = {{2, 519, "(2/3)"}, {4, 519, "(3/3)"}, {5, 519, ""},      {0, 519, ""},  // a new day
-                 {1, 519, "(1/3)"}, {1, 520, ""},      {1, 601, "(1/20)"}};
-    for (const auto& [battles, stage, text] : cases) {
+        bool isNewDay = false;
+    } cases[] = {{2, 519, "(2/3)"},       {4, 519, "(3/3)"}, {5, 519, ""},      {1, 519, "(1/3)", true},
+                 {1, 519, "(1/3)", true}, {1, 520, ""},      {1, 601, "(1/20)"}};
+    for (const auto& [battles, stage, text, isNewDay] : cases) {
+        day += isNewDay;
         me->Data.KeyActivity.daily = line(battles);
         me->Data.KeyActivity.progress = line(stage, kStage620);
         const SceneObject& rows = *Show({.result = kWon}).questItems->questItems;

@@ -8,6 +8,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
+#include "model/items/GiftPack.h"
 #include "model/net/KickReason.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
@@ -273,11 +274,14 @@ TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
 }
 
 TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
+    GameConfigManager::LoadAll();
     entities = {{SyncEntityName::CLAN_INFO, R"({"0":"owls"})"},
                 {SyncEntityName::BIG_OFFER_FIRST_PURCHASE, R"({"2":true})"}};
+    accounts.statistics = {{"level", 3}};
     LogIn();
     ClientDataPlayer& me = *Network().PlayerMe();
     EXPECT_TRUE(me.IsJoinedClan());
+    EXPECT_TRUE(me.Data.ServerRewards.empty());
     std::vector<std::string> told;
     me.Statistic.OnStageLevelChanged.Add(Ref(&listener),
                                          [&](int stage) { told.push_back(std::to_string(stage)); });
@@ -285,7 +289,7 @@ TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     me.Data.OnFirstPurchaseOfferChanged.Add(Ref(&listener), [&] { told.push_back("offer"); });
     me.Data.OnBattlePassChanged.Add(Ref(&listener), [&] { told.push_back("pass"); });
     entities = kEmpty;
-    accounts.statistics = {{"stage", 105}};
+    accounts.statistics = {{"stage", 105}, {"level", 5}};
     int again = 0;
     Messages::Of(MessageType::OnReLoginSuccessful).Add(Ref(&listener), [&] { ++again; });
     server.router.Subscribe<HelloRequest>([](HelloRequest&, NetPlayer&) {});
@@ -308,6 +312,8 @@ TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     EXPECT_EQ(me.Statistic.Stage, 105);
     EXPECT_EQ(told, (std::vector<std::string>{"105", "offer"})) << "whoever follows him hears what differs";
     EXPECT_FALSE(me.IsJoinedClan()) << "what is gone is empty";
+    ASSERT_EQ(me.Data.ServerRewards.Count(), 1) << "nobody has celebrated the levels yet";
+    EXPECT_EQ(me.Data.ServerRewards[0]->tag, 3);
     ASSERT_EQ(logins.size(), 2u);
     EXPECT_FALSE(logins[1].createMaster) << "accounts are created once";
 

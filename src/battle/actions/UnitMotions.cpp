@@ -64,9 +64,16 @@ void UnitMotions::Start(Unit unit, const Routine& motion, std::function<void()> 
     AbilityManager::Instance().Run(motion);
 }
 
+/// Over when both are: the earlier one may take longer.
+static Routine Beside(RoutineHandle earlier, Routine motion) {
+    co_await motion;
+    co_await earlier;
+}
+
 void UnitMotions::Add(Unit unit, const Routine& motion) {
-    running_[unit] = {motion, {}};
-    AbilityManager::Instance().Run(motion);
+    const Routine all = Has(unit) ? Beside(running_[unit].motion, motion) : motion;
+    running_[unit] = {all, {}};
+    AbilityManager::Instance().Run(all);
 }
 
 bool UnitMotions::Has(Unit unit) const {

@@ -39,7 +39,13 @@ void MainGameUI::OnHeroDied(const Ref<SceneObject>& unit) {
     static Random seen;  // what only the eye needs leaves the battle's own source alone
     const Ref<Camera> camera = Camera::Main();
     if (!unit || unit->tag != "Enemy" || !camera) return;
-    countEnemyDied = std::clamp(countEnemyDied + 1, 1, numEnemy);
+    // Whoever was called back falls a second time, and others come only during the fight: neither pays.
+    const auto standing = std::ranges::count_if(
+        GameManager::instance->heroesManager->listHeroOnBeginBattle,
+        [](const auto& one) { return one && !one->IsPlayer() && !one->Character()->IsDied(); });
+    const int fallen = numEnemy - static_cast<int>(standing);
+    if (fallen <= countEnemyDied) return;
+    countEnemyDied = fallen;
     const Vector2 place(camera->WorldToScreen(unit->transform.Position()));
     if (goldReward > 0) SpawnCollectItem(place, ItemRewardType::GOLD, 0);
     if (countItemRewarded >= static_cast<int>(chestReward.size())) return;

@@ -16,12 +16,11 @@
 #include "heroes/HeroSignals.h"
 #include "heroes/progression/PopupHeroLvlUpConfirm.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/ConfigHeroLevelCap.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/ConfigQuickLevelUp.h"
 #include "model/config/GameConfigManager.h"
-#include "model/config/GameFeature.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/LevelLimits.h"
 #include "model/items/GameShareUtils.h"
 #include "model/net/messages/HeroMessages.h"
 #include "platform/GameAnalytic.h"
@@ -32,7 +31,6 @@ namespace talvenor {
 namespace {
 
 constexpr float kHoldTime = 0.2f;  // seconds between two levels
-constexpr int kResonates = 80;     // from here on a hero needs the others
 
 struct Resource {
     std::string_view code, lacking;
@@ -92,15 +90,21 @@ void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int cli
 }
 
 std::string LevelUpHeroComp::ReasonAgainst(int level) const {
-    if (level >= kResonates && !Me().IsUnlocked(GameFeature::Resonate))
-        return Translate("UI_UNLOCK_UNION_BLESSING_TO_LEVEL");
-    if (Me().IsHeroResonated(*hero_)) return Translate("UI_CANNOT_LEVEL_BLESSING_HERO");
-    constexpr int kAhead = 20;
-    const int lowest = GameShareUtils::GetHeroesHighestLevel(Me().Inventory, 7).minLevel;
-    if (level >= kResonates && level % kAhead == 0 && level - lowest > kAhead)
-        return Translate("UI_HEPTAGON_LEVEL_REQUIRED", level - kAhead);
-    if (!PriceOf(level + 1)) return Translate("UI_MAX_LEVEL");
-    return level >= LevelCap() ? Translate("UI_MAX_ASCEND_REACHED") : "";
+    switch (LimitOf(*hero_, level, Me())) {
+        case LevelLimit::None:
+            break;
+        case LevelLimit::InSlot:
+            return Translate("UI_CANNOT_LEVEL_BLESSING_HERO");
+        case LevelLimit::Resonance:
+            return Translate("UI_UNLOCK_UNION_BLESSING_TO_LEVEL");
+        case LevelLimit::BestHeroes:
+            return Translate("UI_HEPTAGON_LEVEL_REQUIRED", level - kLevelsAhead);
+        case LevelLimit::LastLevel:
+            return Translate("UI_MAX_LEVEL");
+        case LevelLimit::Ascension:
+            return Translate("UI_MAX_ASCEND_REACHED");
+    }
+    return "";
 }
 
 void LevelUpHeroComp::Refuse(const std::string& reason) {
@@ -130,14 +134,9 @@ void LevelUpHeroComp::ShowPrices(int level) {
     }
 }
 
-int LevelUpHeroComp::LevelCap() const {
-    return GameConfigManager::ConfigHeroLevelCap->LevelCap(PFHero::GetTier(*hero_, config_->GetHeroRarity()),
-                                                           PFHero::GetDivision(*hero_));
-}
-
 bool LevelUpHeroComp::CanLevelUp(int target) const {
+    if (LimitOf(*hero_, target - 1, Me()) != LevelLimit::None) return false;
     const auto* price = PriceOf(target);
-    if (!price || target > LevelCap()) return false;
     for (const Resource& resource : kResources)
         if (price->*resource.price > 0 && Owned(resource.code) < price->*resource.price) return false;
     return true;

@@ -72,7 +72,6 @@ private:
     bool NeedsEssence(int target) const;
     void TakeNextLevel();
     void ShowErrorMessage(int target) const;
-    int LevelCap() const;
     int HighestQuickLevel() const;
     int Owned(std::string_view resource) const;
     void Confirm(int target, bool isQuick);

@@ -10,33 +10,14 @@
 #include "model/data/ClientDataPlayer.h"
 #include "model/heroes/Mercenaries.h"
 #include "model/modes/CastleLordInfo.h"
+#include "model/modes/TowerGate.h"
 
 namespace talvenor {
 namespace {
 
-ERace RaceOf(TowerRace tower) {
-    return tower == TowerRace::Normal ? ERace::None : ParseEnum<ERace>(ToString(tower)).value_or(ERace::None);
+TowerGate GateOf(const BattleSetup& param) {
+    return TowerGate(param.gameMode == GameMode::TOWER ? param.towerRace : TowerRace::Normal);
 }
-ERace RaceOfTower(const BattleSetup& param) {
-    return param.gameMode == GameMode::TOWER ? RaceOf(param.towerRace) : ERace::None;
-}
-/// Gods, demons and naga are guests in the tower of any race.
-bool MayEnterTower(ERace hero, ERace tower) {
-    return tower == ERace::None || hero == tower || hero == ERace::Demon || hero == ERace::Naga ||
-           hero == ERace::God;
-}
-
-constexpr int kGuests = 2;
-
-/// Lets a team in, one after the other.
-struct TowerGate {
-    ERace tower;
-    int guests = 0;
-
-    bool LetsIn(ERace hero) {
-        return tower == ERace::None || hero == tower || (MayEnterTower(hero, tower) && ++guests <= kGuests);
-    }
-};
 
 bool Has(const Formation& team, int heroId) {
     return std::ranges::any_of(team, [&](const auto& hero) { return hero.second.id == heroId; });
@@ -144,13 +125,11 @@ const char* Refusal(const BenchHero& hero, const Formation& team, const BattleSe
         if (hero.usesLeft < 1) return "UI_MERCENARY_WEEKLY_LIMIT";
         if (HasMercenary(team, param)) return "UI_USE_MERCENARY_ONE_TIME";
     }
-    const ERace tower = RaceOfTower(param);
-    if (tower == ERace::None || hero.config->Race_() == tower) return nullptr;
-    const auto guests = std::ranges::count_if(team, [&](const auto& one) {
-        const auto* row = GameConfigManager::configHero->GetConfigRecordById(one.second.id);
-        return row && row->Race_() != tower;
-    });
-    return guests >= kGuests ? "UI_CHOOSE_2_HEROES_GOD_DEMON_NAGA" : nullptr;
+    TowerGate gate = GateOf(param);
+    for (const auto& [slot, one] : team)
+        if (const auto* row = GameConfigManager::configHero->GetConfigRecordById(one.id))
+            gate.LetsIn(row->Race_());
+    return gate.LetsIn(hero.config->Race_()) ? nullptr : "UI_CHOOSE_2_HEROES_GOD_DEMON_NAGA";
 }
 
 }  // namespace
@@ -159,7 +138,7 @@ std::vector<BenchHero> Bench::Heroes(const ClientDataPlayer& me, const BattleSet
     return Gathering(me, param).Take();
 }
 
-bool Bench::MayEnter(ERace race, const BattleSetup& param) { return MayEnterTower(race, RaceOfTower(param)); }
+bool Bench::MayEnter(ERace race, const BattleSetup& param) { return GateOf(param).IsOpenTo(race); }
 
 void Bench::Mark(std::vector<BenchHero>& heroes, const Formation& team, const BattleSetup& param) {
     for (BenchHero& hero : heroes) {
@@ -171,7 +150,7 @@ void Bench::Mark(std::vector<BenchHero>& heroes, const Formation& team, const Ba
 
 const char* Bench::RefusalOfTeam(const ClientDataPlayer& me, const std::vector<BattleHeroInfo>& team,
                                  const BattleSetup& param) {
-    TowerGate gate{RaceOfTower(param)};
+    TowerGate gate = GateOf(param);
     for (const BattleHeroInfo& hero : team) {
         const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero.id);
         if (row && !gate.LetsIn(row->Race_())) return "UI_FORMATION_CONTAIN_HERO(ES)_FROM_OTHER_RACES";
@@ -187,8 +166,7 @@ const char* Bench::RefusalOfTeam(const ClientDataPlayer& me, const std::vector<B
 }
 
 void Bench::LeaveTower(Formation& team, const BattleSetup& param) {
-    TowerGate gate{RaceOfTower(param)};
-    if (gate.tower == ERace::None) return;
+    TowerGate gate = GateOf(param);
     for (const auto& [slot, hero] : Formation(team)) {
         const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero.id);
         if (!row || !gate.LetsIn(row->Race_())) team.Remove(slot);

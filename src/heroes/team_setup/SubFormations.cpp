@@ -37,7 +37,14 @@ Place PlaceOf(int index) {
 void Write(int index, const Place& place, const SubFormations::Done& done) {
     const auto accepted = [=] { done(true); };
     const auto failed = [=] { done(false); };
-    if (place.heroes.empty()) return ask.Send(ClearFormationRequest{.idxFormation = index}, accepted, failed);
+    if (place.heroes.empty())
+        return ask.Send(
+            ClearFormationRequest{.idxFormation = index},
+            [=] {  // which takes the name as well
+                if (place.name.empty()) return done(true);
+                ask.Send(SetupSubFormationNameRequest{.idx = index, .name = place.name}, accepted, failed);
+            },
+            failed);
     ask.Send(SetupFormationRequest{.gameMode = GameMode::NONE,
                                    .heroes = place.heroes,
                                    .idxSubFormation = index,

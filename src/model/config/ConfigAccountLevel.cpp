@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "foundation/GiftSource.h"
 #include "model/config/Columns.h"
 #include "model/config/ExpLevels.h"
 #include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
 
 namespace talvenor {
 
@@ -23,6 +25,11 @@ int ConfigAccountLevel::LevelChangeOnUpdateExp(int currentLevel, int expUpdated)
 int ConfigAccountLevel::GetGemReward(int level) {
     const ConfigAccountLevelRecord* record = GameConfigManager::configAccountLevel->GetRecordByIndex(level);
     return record ? record->gemReward : 0;
+}
+GiftPack ConfigAccountLevel::Celebration(int from, int to) {
+    GiftPack celebration{.source = GiftSource::ACCOUNT_LEVEL_UP, .tag = from};
+    for (int level = from + 1; level <= to; ++level) celebration.IncGem(GetGemReward(level));
+    return celebration;
 }
 
 }  // namespace talvenor

@@ -4,6 +4,8 @@
 
 namespace talvenor {
 
+struct GiftPack;
+
 /// Levels ascend by one, from 1.
 struct ConfigAccountLevelRecord {
     int level = 0;
@@ -23,6 +25,8 @@ public:
     /// How many levels the player gains when the experience has risen to so much in all.
     static int LevelChangeOnUpdateExp(int currentLevel, int expUpdated);
     static int GetGemReward(int level);
+    /// What a player gets, and is shown, who has risen from one level to another.
+    static GiftPack Celebration(int from, int to);
 };
 
 }  // namespace talvenor

@@ -97,8 +97,10 @@ Items HeroHelper::FindRelevantFreeGears(const ItemInstance& hero, const Items& g
             std::ranges::find_first_of(row->HeroClazzes, classes) == row->HeroClazzes.end())
             continue;
         Best& best = bySlot[static_cast<size_t>(row->GearType)];
-        if (const int worth = UpgradedCompareGear(*gear, hero); !best.gear || worth > best.worth)
-            best = {gear, worth};
+        // Two that are worth the same would take turns for ever if the one that is on didn't win.
+        const int worth = UpgradedCompareGear(*gear, hero);
+        const bool isWorn = std::ranges::count(worn, gear) > 0;
+        if (!best.gear || worth > best.worth || (worth == best.worth && isWorn)) best = {gear, worth};
     }
     Items found;
     for (const Best& best : bySlot) {

@@ -102,6 +102,16 @@ bool TitleGrandTournament::IsBetOpen() const {
     const DateTime now = UtcTime::Now();
     return !IsEndSeason() && now >= GetDateTimeBetByPhase(phase) && now < GetDateTimeStartByPhase(phase);
 }
+/// Those of the groups are fought at noon.
+DateTime TitleGrandTournament::GetTimeOfBattles() const {
+    if (IsEndSeason() || !IsStartingTournament()) return {};
+    return phase == Groups ? UtcTime::Now().Date().AddSeconds(12 * UtcTime::SECOND_IN_HOUR)
+                           : GetDateTimeStartByPhase(phase);
+}
+DateTime TitleGrandTournament::GetTimeOfLock() const {
+    const DateTime battles = GetTimeOfBattles();
+    return phase == Groups ? battles : battles.AddSeconds(-UtcTime::SECOND_IN_HOUR);
+}
 
 std::shared_ptr<PFGrandTournamentPlayerMatchmake> TitleGrandTournament::GetMatchInfoByPhaseMatch(
     int ofPhase, int match) const {

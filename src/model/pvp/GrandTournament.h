@@ -89,6 +89,9 @@ struct TitleGrandTournament {
     DateTime GetDateTimeStartByPhase(int ofPhase) const;
     /// On the present phase.
     bool IsBetOpen() const;
+    // When the next battles begin, and from when on nobody changes his teams for them; unset when none come.
+    DateTime GetTimeOfBattles() const;
+    DateTime GetTimeOfLock() const;
 
     // Null where there is nothing.
     Matches GetListMatchInfoByPhase() const { return MatchesOf(phase); }

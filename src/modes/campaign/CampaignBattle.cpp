@@ -293,7 +293,12 @@ BattleMode::Spoils SpoilsOfStage() {
 void ShowResult(PopupResult& dialog) {
     dialog.txtStage->Owner().SetActive(dialog.shown().oldStage > 0);
     if (dialog.IsWon()) dialog.ShowRecords();
-    if (dialog.IsWon() && dialog.IsGroupStageGoingOn()) return;
+    if (dialog.IsWon() && dialog.IsGroupStageGoingOn()) {
+        const auto* stage = GameConfigManager::configCampaignChapter->GetConfigById(dialog.shown().oldStage);
+        const auto teams = static_cast<int>(stage->listEnemyIdGroupStage.size());
+        return PopupResult::Write(dialog.txt_result_info,
+                                  Translate("UI_TEAMS_LEFT", teams - GroupStage::Victories()));
+    }
     OfferNextStage(dialog);
     if (dialog.IsWon()) ShowRank(dialog);
 }

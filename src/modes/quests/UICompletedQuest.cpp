@@ -36,6 +36,14 @@ bool BelongsTo(const ConfigQuestRecord& quest, const BattleModeTraits& mode) {
            std::ranges::count(mode.questGoals, quest.AchievementID) > 0;
 }
 
+/// A new day's or week's quests begin at nothing, whatever is known of the last ones.
+void FollowNewLine(UICompletedQuest::Line& known, const UICompletedQuest::Line& line) {
+    if (!known || !line || known->expiredAt == line->expiredAt) return;
+    known = std::make_shared<QuestLineModel>(QuestLineModel{.expiredAt = line->expiredAt});
+    for (const auto& quest : line->quests)
+        if (quest) known->quests.push_back(std::make_shared<Quest>(Quest::Make(quest->Id())));
+}
+
 }  // namespace
 
 void UICompletedQuest::Remember(const ClientDataPlayer& player) {
@@ -57,6 +65,8 @@ void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Lin
     };
     std::vector<Row> rows;
     PFDataManager& before = PFDataManager::Instance();
+    FollowNewLine(before.DailyQuests, daily);
+    FollowNewLine(before.WeeklyQuests, weekly);
     for (const Line& line : {daily, weekly, process}) {
         for (const auto& quest : line ? line->quests : List<std::shared_ptr<Quest>>()) {
             const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
@@ -64,10 +74,8 @@ void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Lin
             if (!known || !BelongsTo(*record, BattleMode::Of(gameMode))) continue;
             const int from = FirstStepOf(*record), need = record->need - from;
             const auto counted = [&](int progress) { return std::clamp(progress - from, 0, need); };
-            // With a new day or week it has begun anew.
-            const int told = known->Done() > quest->Done() ? 0 : counted(known->Done());
             const int done = counted(quest->Done());
-            if (told == done) continue;
+            if (done == counted(known->Done())) continue;
             rows.push_back({fmt::format("{} ({}/{})", DescriptionOf(*record), done, need), done == need});
             before.SetQuest(quest->Id(), quest->Done());
         }

@@ -93,6 +93,7 @@ void Report(BattleReport& report, const Battle& battle) {
                     PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.result = answer.battleResult;
                     result.giftPack = answer.giftPack;
+                    result.floor = level;
                     return BattleReport::ShowResult(result);
                 });
 }
@@ -103,6 +104,8 @@ BattleMode::Spoils SpoilsOfFloor() {
 }
 
 void ShowResult(PopupResult& dialog) {
+    if (const int floor = dialog.shown().floor)
+        PopupResult::Write(dialog.txtStage, Translate("UI_FLOOR_NAME", floor));
     if (!dialog.IsWon()) return dialog.OfferAnotherTry();
     const TowerRace tower = dialog.shown().towerRace;
     const char* offer = tower == TowerRace::Normal ? "TOWER" : "FACTION_TOWER";

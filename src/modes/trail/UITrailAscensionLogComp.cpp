@@ -21,8 +21,9 @@ void UITrailAscensionLogComp::Fetch(int floor) {
         }});
 }
 
+static constexpr int kOnlyTab = 1;  // a bit for each tab that shows the entry
+
 void UITrailAscensionLogComp::LoadUI(List<std::shared_ptr<PFBattleLogInfo>> logs, int floor) {
-    constexpr int kOnlyTab = 1;  // a bit for each tab that shows the entry
     std::erase_if(logs, [](const auto& log) { return !log || !(log->revenge & kOnlyTab); });
     Owner().SetActive(true);
     Rows(logContent, logs.size(), [&](int i, UIPlayerHelpItemComp& row) { row.LoadUI(logs[i], floor); });

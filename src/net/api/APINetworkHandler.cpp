@@ -9,7 +9,10 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
+#include "foundation/GiftSource.h"
+#include "model/config/ConfigAccountLevel.h"
 #include "model/data/SyncPlayerDataReceipt.h"
+#include "model/items/GiftPack.h"
 #include "model/net/Debugger.h"
 #include "model/net/KickReason.h"
 #include "model/net/codes/NetAPIErrorCode.h"
@@ -168,10 +171,24 @@ void APINetworkHandler::CatchUp(const LoginResponse& answer, ClientDataPlayer& p
     }
 }
 
+/// The reward for levels that was on its way when the connection broke has never come.
+static void AddMissedCelebration(ClientDataPlayer& player, int level) {
+    auto& rewards = player.Data.ServerRewards;
+    const auto next = std::ranges::find_if(rewards, [&](const auto& reward) {
+        return reward && reward->source == GiftSource::ACCOUNT_LEVEL_UP && reward->tag >= level;
+    });
+    const int reached = next == rewards.end() ? player.Statistic.Level : (*next)->tag;
+    if (level >= reached) return;
+    rewards.insert(rewards.begin(),
+                   std::make_shared<GiftPack>(ConfigAccountLevel::Celebration(level, reached)));
+}
+
 void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect) {
     Debugger::Write("Login to ServerAPI successful");
     player.Token = answer.token;
+    const int level = player.Statistic.Level;
     CatchUp(answer, player);
+    if (isReconnect) AddMissedCelebration(player, level);
     player.EntityKey = loginResult_->EntityId;
     PlayFabAuthService::Instance().SetMasterId(answer.masterId);
     OnLoginSuccess();

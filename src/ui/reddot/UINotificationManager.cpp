@@ -155,6 +155,7 @@ static void FollowChanges() {
     Follow(M::OnUpdateGrandTournamentTitle, {FORTRESS, GRAND_TOURNAMENT});
     Follow(M::OnBetGrandTournamentSuccess, {FORTRESS, GRAND_TOURNAMENT});
     Follow(M::OnSeenSkinOffer, {MERCHANT});
+    Follow(M::OnReadHeroCustomPack, {MERCHANT});
     // A cut, the next stage, which may have opened something, or news of the server: a new day, too.
     const auto checkAll = [](const auto&...) {
         for (const auto& [area, dots] : Notices()) UINotificationManager::CheckShowNotice(area);

@@ -131,6 +131,10 @@ TEST(MainGameUI, AllGoldHasArrivedWhenTheLastEnemyIsDead) {
         const int gold = std::stoi(SeenBattle::Shown(hud.txtGoldReward));
         EXPECT_GT(gold, before);
         before = gold;
+        if (i > 0) continue;
+        Messages::Send(MessageType::OnHeroDied, &seen.battle.Enemy(i)->Owner());  // was called back before
+        seen.battle.Run(2.5f);
+        EXPECT_EQ(std::stoi(SeenBattle::Shown(hud.txtGoldReward)), before);
     }
     EXPECT_EQ(before, hud.goldReward);
     EXPECT_GT(hud.countItemRewarded, 0);

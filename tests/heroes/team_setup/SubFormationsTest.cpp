@@ -42,6 +42,10 @@ struct SubFormationsTest : EngineTest {
             [this](ClearFormationRequest& request, NetPlayer& player) {
                 Answer(request, player, request.idxFormation, {});
             });
+        server.router.Subscribe<SetupSubFormationNameRequest>(
+            [this](SetupSubFormationNameRequest& request, NetPlayer& player) {
+                Answer(request, player, request.idx, {Saved(request.idx).l, request.name});
+            });
         StartLogin(accounts, server);
         EXPECT_TRUE(Until([] { return ServerAPINetwork::Instance().LoginAPISuccess; }));
         for (int i : {0, 1}) {
@@ -106,6 +110,10 @@ TEST_F(SubFormationsTest, ATeamThatMovesUpChangesPlacesAndNothingIsLost) {
     EXPECT_TRUE(MoveUp(1));
     EXPECT_EQ(Teams(), "1:hero1 - -");
     EXPECT_FALSE(SubFormations::MoveUp(0, {}));
+
+    Saved(2).name = "Bosses";
+    EXPECT_TRUE(MoveUp(2));
+    EXPECT_EQ(SubFormations::NameOf(1), "Bosses") << "also while it is empty";
 }
 
 TEST_F(SubFormationsTest, ATeamIsSavedInTheFirstFreePlace) {

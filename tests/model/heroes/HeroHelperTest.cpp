@@ -89,6 +89,13 @@ TEST_F(HeroNumbers, SuggestTheBestFreeGearThatIsBetterThanTheOwn) {
     EXPECT_TRUE(suggested({"old", "good"}).empty()) << "one just like its own";
     PFGear::SetStar(*other, 2);
     EXPECT_EQ(suggested({"old", "good"}), Items{other});
+
+    // Made for its race a gear is worth as much as another with three stars.
+    const ItemRef fitting = Add("fitting", epic, "Gear");
+    PFGear::SetRaceBonus(*fitting, GameConfigManager::configHero->GetConfigRecordById(2)->Race_());
+    PFGear::SetStar(*good, 3);
+    EXPECT_EQ(HeroHelper::FindRelevantFreeGears(*kha, {fitting, good}, classes, {}, {}), Items{fitting});
+    EXPECT_TRUE(HeroHelper::FindRelevantFreeGears(*kha, {fitting, good}, classes, {}, {good}).empty());
 }
 
 TEST_F(HeroNumbers, TellWhichSkillRises) {

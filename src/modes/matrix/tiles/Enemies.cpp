@@ -29,7 +29,7 @@ namespace {
 
 constexpr float kBoost = 0.15f, kFlight = 0.5f;
 
-/// Every fallen enemy makes it stronger.
+/// Every fallen enemy heals it, and the first makes it stronger.
 class TileGhoul : public TileEnemy {
 public:
     bool DoTriggerOnDefeatEnemy() override {
@@ -65,14 +65,14 @@ private:
     static constexpr int kTiles = 3;
 };
 
-/// Makes the others stronger, as long as it stands.
+/// Makes the others stronger, as long as it stands. Werewolves have more from their pack, and keep that.
 class TileShaman : public TileEnemy {
 public:
     void DoInitOnSetTile() override { StartCountdown(kTiles); }
     bool DoTriggerOnOpenTile(EMatrixTile) override {
         if (!IsCountdownOver()) return true;
         ForOtherEnemies([this](TileMatrixComp& enemy) {
-            if (enemy.TileInfo()->listEnemies.empty()) return;
+            if (enemy.ETile == EMatrixTile::WEREWOLF || enemy.TileInfo()->listEnemies.empty()) return;
             board->Visualizer->SpawnFxTranslate("Ghoul_BuffHeal_Projectile", "Ghoul_BuffHeal_Heal",
                                                 *SelfTileComp(), enemy, kFlight);
             board->Later(kFlight, [enemy = Ref(&enemy)] { enemy->BuffDamage(kBoost); });
@@ -81,7 +81,9 @@ public:
         return true;
     }
     bool DoTriggerOnSelfDestroy() override {
-        ForEnemies([this](TileMatrixComp& enemy) { enemy.DeBuffDamage(stackBoost_); });
+        ForEnemies([this](TileMatrixComp& enemy) {
+            if (enemy.ETile != EMatrixTile::WEREWOLF) enemy.DeBuffDamage(stackBoost_);
+        });
         stackBoost_ = 0;
         return true;
     }

@@ -1,0 +1,48 @@
+#include "model/heroes/LevelLimits.h"
+
+#include <algorithm>
+#include <functional>
+#include <vector>
+
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroLevelCap.h"
+#include "model/config/ConfigLevelUpHeroRequire.h"
+#include "model/config/GameConfigManager.h"
+#include "model/config/GameFeature.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/ShopResonate.h"
+
+namespace talvenor {
+namespace {
+
+/// As if the hero had this level.
+int SeventhBestLevel(const PFInventory& inventory, const ItemInstance& hero, int level) {
+    std::vector levels{level};
+    for (const ItemRef& other : inventory.FindFromItemClass("Hero"))
+        if (other->ItemInstanceId != hero.ItemInstanceId) levels.push_back(PFHero::GetLevel(*other));
+    levels.resize(std::max<size_t>(levels.size(), ShopResonate::kBestHeroes), 1);
+    std::ranges::sort(levels, std::greater());
+    return levels[ShopResonate::kBestHeroes - 1];
+}
+
+}  // namespace
+
+LevelLimit LimitOf(const ItemInstance& hero, int level, const ClientDataPlayer& player) {
+    constexpr int kNeedsOthers = 80;
+    if (player.IsHeroResonated(hero)) return LevelLimit::InSlot;
+    if (level >= kNeedsOthers) {
+        if (!player.IsUnlocked(GameFeature::Resonate)) return LevelLimit::Resonance;
+        if (level % kLevelsAhead == 0 &&
+            level - SeventhBestLevel(player.Inventory, hero, level) > kLevelsAhead)
+            return LevelLimit::BestHeroes;
+    }
+    if (!GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(level + 1))
+        return LevelLimit::LastLevel;
+    const int tier =
+        PFHero::GetTier(hero, GameConfigManager::configHero->GetHeroRarityByCatalogId(hero.ItemId));
+    const int cap = GameConfigManager::ConfigHeroLevelCap->LevelCap(tier, PFHero::GetDivision(hero));
+    return level >= cap ? LevelLimit::Ascension : LevelLimit::None;
+}
+
+}  // namespace talvenor
