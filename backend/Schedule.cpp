@@ -1,5 +1,6 @@
 #include "Schedule.h"
 
+#include <initializer_list>
 #include <iterator>
 #include <nlohmann/json.hpp>
 
@@ -19,11 +20,13 @@ namespace {
 using Json = nlohmann::ordered_json;
 using enum GameEventType;
 
-/// What runs together. A week later the next ones begin, and after the last the first come again.
-constexpr GameEventType kWeeks[][3] = {{Treasure_Hunter, The_Lost_Treasure, Custom_Bundle},
-                                       {Lunar, WorldBoss, Black_Friday},
-                                       {Collect_Key, Matrix, Halloween},
-                                       {FortuneWheel, Lost_Sigil, Clan_Gift}};
+/// What runs together. A week later the next ones begin, and after the last the first come again. Every other
+/// week there are bargains, too, so the others have one more.
+constexpr std::initializer_list<GameEventType> kWeeks[] = {
+    {Treasure_Hunter, The_Lost_Treasure, Custom_Bundle, Clan_Gift},
+    {Lunar, WorldBoss},
+    {Collect_Key, Matrix, Halloween},
+    {FortuneWheel, Lost_Sigil, Black_Friday}};
 
 std::string At(DateTime begin, int days) { return begin.AddDays(days).Format("yyyy-MM-dd HH:mm:ss"); }
 

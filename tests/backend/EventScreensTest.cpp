@@ -1,19 +1,28 @@
 #include "AtTheScreen.h"
+#include "Schedule.h"
 #include "StoredPlayer.h"
 #include "data/Me.h"
+#include "engine/time/Clock.h"
 #include "events/items/PopupEventExchange.h"
 #include "events/wheel/PopupWheelOfFortune.h"
 #include "events/wheel/SpinWheel.h"
+#include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "items/UIItemExchange.h"
+#include "model/config/ConfigEvent.h"
+#include "model/events/GameEventType.h"
 
 namespace talvenor::backend {
 namespace {
 
 struct EventScreensTest : AtTheScreenTest {
     StoredPlayer& Kept() { return *backend->Game().Players().Find(Me().PlayerId); }
-    void Enter() {
+    ~EventScreensTest() override { Clock::SetUtcNow({}); }
+    /// On a day when the event runs.
+    void Enter(GameEventType event) {
+        for (Schedule::Keep(); !ConfigEvent::IsEventActive(event); Schedule::Keep())
+            Clock::SetUtcNow(UtcTime::Now().AddDays(1));
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
         backend->Game().Change(Kept(), [&] {
             Kept().statistics["stage"] = 605;
@@ -29,7 +38,7 @@ struct EventScreensTest : AtTheScreenTest {
 };
 
 TEST_F(EventScreensTest, TwoTapsTradeOnce) {
-    Enter();
+    Enter(GameEventType::Treasure_Hunter);
     auto& hunt = Open<PopupEventExchange>(UIDialogName::PopupEventExchange);
     EXPECT_EQ(hunt.txtTreasure->GetText(), "100");
     hunt.content->Child(0)->GetAllInChildren<Button>().back()->Click();
@@ -42,7 +51,7 @@ TEST_F(EventScreensTest, TwoTapsTradeOnce) {
 
 /// Five prizes, from the last to the first: one is awaited, one is stopped, the rest is skipped.
 TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
-    Enter();
+    Enter(GameEventType::FortuneWheel);
     auto& wheel = Open<PopupWheelOfFortune>(UIDialogName::PopupWheelOfFortune);
     const auto before = Kept().currencies;
     wheel.OnClickedSpin(5);

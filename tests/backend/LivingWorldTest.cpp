@@ -109,7 +109,8 @@ TEST_F(LivingWorldTest, AFewEventsRunAtATimeAndEachHasAWeekInFour) {
     std::map<std::string, std::set<DateTime>> begins;
     for (int day = 0; day < 3 * 28; ++day, Pass(24)) {
         const auto open = GameConfigManager::configEvent->GetListEventActive();
-        EXPECT_EQ(open.size(), 3u) << day;
+        EXPECT_GE(open.size(), 2u) << day;
+        EXPECT_LE(open.size(), 4u) << day;
         for (const ConfigEventRecord* event : open) {
             begins[event->eventType].insert(event->dtActiveAt);
             EXPECT_EQ((event->dtExpiredAt - event->dtActiveAt).WholeDays(), 7);
