@@ -92,8 +92,9 @@ TEST_F(ResultDialogTest, AStageForSeveralTeamsGoesOnAfterADefeat) {
     GroupStage::Forget();
 }
 
+static constexpr int kBattlesOfTheDay = 3;
+
 TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
-    static constexpr int kBattlesOfTheDay = 3;
     int day = 1;
     const auto line = [&](int done, int id = kBattlesOfTheDay) {
         auto quests = std::make_shared<QuestLineModel>();
