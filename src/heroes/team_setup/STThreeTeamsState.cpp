@@ -80,10 +80,9 @@ void STThreeTeamsState::ShowTabs() const {
         tab.Show(i, First() + i == Setup().team, false,
                  [dialog = popup, i] { dialog->OnClickedChooseTeam(i); });
         const int count = Setup().teams[First() + i].Count();
-        const bool isFull = count >= QEVGameConst::MAX_HERO_EACH_SIDE;
-        if (!isFull)
-            tab.txtTeam->SetText(Translate("UI_TEAM_NUMBER", i + 1) + " (" + std::to_string(count) + ")");
-        tab.txtTeam->SetColor(Theme::ColorOf(isFull ? "text" : "missing"));
+        if (count >= QEVGameConst::MAX_HERO_EACH_SIDE) return;
+        tab.txtTeam->SetText(Translate("UI_TEAM_NUMBER", i + 1) + " (" + std::to_string(count) + ")");
+        tab.txtTeam->SetColor(Theme::ColorOf("missing"));
     });
 }
 
