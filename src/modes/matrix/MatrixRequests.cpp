@@ -52,7 +52,7 @@ void Game::TakeAnswer(const TileMatrixComp& source, MatrixInteractTileResponse& 
 
 void Game::SendRequestUseItem(int slot, std::string customData, Done<MatrixUseItemResponse> done) {
     const bool isGone = slot >= 0 && !PlayerMatrix()->listItemsCollected.Find(slot);  // tapped twice
-    if (isGone || askTile_.IsAwaited()) return done(nullptr);
+    if (isGone || IsAsking()) return done(nullptr);
     Ask(askTile_, MatrixUseItemRequest{.itemIdx = slot, .customData = std::move(customData)},
         [done = std::move(done)](MatrixUseItemResponse* answer) {
             if (answer && answer->itemIndexToRemove >= 0)
