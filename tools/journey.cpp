@@ -120,6 +120,7 @@ void PrintSums(const Traveller& one) {
 void Keep(StoredPlayer player, const std::string& kind) {
     player.documents = {{"Tutorial", R"({"stepCompleted": 99999, "firstLose": 0})"}};
     player.sections.Remove(Entity::CLAN_INFO);  // which stays behind
+    player.session.Remove("house asked");       // as do his friends: others will ask him
     Files::Write("build/journey/" + kind + "/talvenor/NewPlayer.json", ToJson(player));
 }
 

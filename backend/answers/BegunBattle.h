@@ -16,7 +16,7 @@ struct BegunBattle {
 
     static void Begin(StoredPlayer& player, GameMode mode) {
         player.session[kMode] = static_cast<int>(mode) + 1;
-        player.notes.Remove(kReport);
+        for (const char* note : {kReport, kAnswer}) player.notes.Remove(note);
     }
     static bool Is(const StoredPlayer& player, GameMode mode) {
         return player.session.Get(kMode) == static_cast<int>(mode) + 1;

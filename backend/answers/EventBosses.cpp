@@ -104,8 +104,8 @@ NagaBossGetBattleLogResponse ShowNagaLogs(StoredPlayer& player, const NagaBossGe
     return {.battleLogs = BossLogs::All<NagaBossBattleLog>(player, boss, server.Players(), HouseGot)};
 }
 
-const Answers answers(BeginLunarBoss, OfferLunarBoss, TakeLunarBoss, ShowLunarLogs, BeginNagaBoss,
-                      OfferNagaBoss, TakeNagaBoss, ShowNagaLogs);
+const Answers answers(BeginLunarBoss, OfferLunarBoss, kOnce<TakeLunarBoss>, ShowLunarLogs, BeginNagaBoss,
+                      OfferNagaBoss, kOnce<TakeNagaBoss>, ShowNagaLogs);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -7,13 +7,12 @@
 #include "Days.h"
 #include "Owned.h"
 #include "foundation/UtcTime.h"
-#include "model/config/ConfigHero.h"
 #include "model/config/ConfigRiseOfEmpire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/Rewards.h"
-#include "model/data/PFHero.h"
 #include "model/data/PFStatistic.h"
 #include "model/items/GiftPack.h"
+#include "model/items/ItemRarity.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
 
@@ -43,9 +42,7 @@ const Deeds heroes([](StoredPlayer& player, std::string_view deed, int times) {
 
 int EpicHeroesOf(const StoredPlayer& player) {
     return static_cast<int>(std::ranges::count_if(player.items, [](const auto& entry) {
-        const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(entry.second.ItemId);
-        return hero && entry.second.ItemClass == "Hero" &&
-               PFHero::GetTier(entry.second, hero->GetHeroRarity()) >= static_cast<int>(ItemRarity::Epic);
+        return entry.second.ItemClass == "Hero" && TierOf(entry.second) >= static_cast<int>(ItemRarity::Epic);
     }));
 }
 

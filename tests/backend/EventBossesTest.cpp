@@ -38,7 +38,8 @@ TEST_F(EventBossesTest, AFightMayBeRepeatedAndCountsWhenItsRewardIsTaken) {
     const LunarBossConfirmRewardRequest take{.gift = wish,
                                              .battleLog = std::make_shared<LunarBossBattleLog>()};
     EXPECT_EQ(client->ErrorOf(take), 0);
-    EXPECT_EQ(client->ErrorOf(take), Error::BATTLE_END_INVALID) << "once";
+    EXPECT_EQ(client->ErrorOf(take), 0) << "the first answer may have been lost";
+    EXPECT_EQ(client->ErrorOf(LunarBossConfirmRewardRequest{}), Error::BATTLE_END_INVALID) << "once";
     EXPECT_EQ(Record().currencies.Get("GO"), gold + offered);
     EXPECT_EQ(CountOf("GOLD_INGOT"), before + 10) << "what the last fight is worth, not what is asked for";
     EXPECT_EQ(Record().Section<EventLunar>().countDailyActive, 1);

@@ -117,7 +117,8 @@ TEST_F(LivingWorldTest, AFewEventsRunAtATimeAndEachHasAWeekInFour) {
             EXPECT_EQ((event->dtConcludedAt - event->dtActiveAt).WholeDays(), 6);
         }
     }
-    EXPECT_EQ(begins.size(), GameConfigManager::configEvent->Records().size());
+    GameConfigManager::LoadAll();  // the schedule has put its own rows in the table
+    EXPECT_EQ(begins.size(), GameConfigManager::configEvent->Records().size()) << "none is forgotten";
     for (const auto& [event, days] : begins) {
         EXPECT_EQ(days.size(), 3u) << event;
         EXPECT_EQ((*days.rbegin() - *days.begin()).WholeDays(), 2 * 28) << event;

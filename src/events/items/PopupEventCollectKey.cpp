@@ -84,7 +84,7 @@ void PopupEventCollectKey::Shown() {
     Messages::ListenWhileShown<&PopupEventCollectKey::OnSyncData>(MessageType::OnReceiveSyncDataMessage,
                                                                   this);
 }
-/// Every two weeks the tower begins anew. What the player does himself is shown step by step.
+/// With each of its weeks the tower begins anew. What the player does himself is shown step by step.
 void PopupEventCollectKey::OnSyncData() {
     if (!claim_.IsAwaited() && !blockRayCastDuringAnim->IsActive()) Setup();
 }
