@@ -6,13 +6,13 @@
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "items/ItemDetailsComp.h"
 #include "items/UIItemExchange.h"
 #include "model/config/ConfigExchangeItem.h"
 #include "model/items/ItemRewardType.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -53,8 +53,7 @@ int ExchangeDialog::Setup() {
         row.txtResource->SetText(UIItemExchange::RequiredText(price, owned));
         row.txtResource->SetIcon(icon);
         row.btnExchange->SetInteractable(left > 0 && owned >= price);
-        row.btnExchange->onClick.Clear();
-        row.btnExchange->onClick.Add([=, this] {
+        OnTap(*row.btnExchange, [=, this] {
             uiItemExchange->Show(item, price, owned, left, [this, record](int amount) {
                 uiItemExchange->Hide();
                 Exchange(*record, amount);

@@ -11,7 +11,6 @@
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -21,6 +20,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "ui/GameUtilsTexts.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -194,8 +194,7 @@ bool ItemDetailsComp::IsEmpty() const { return pnl_empty && pnl_empty->IsActive(
 void ItemDetailsComp::SetTap(std::function<void()> action) {
     auto& button = Owner().GetOrAdd<Button>();
     button.calls.clear();
-    button.onClick.Clear();
-    button.onClick.Add(std::move(action));
+    OnTap(button, std::move(action));
 }
 
 void ItemDetailsComp::PlayAppearEffect() {

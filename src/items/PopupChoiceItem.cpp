@@ -8,7 +8,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "items/ItemDetailsComp.h"
@@ -23,6 +22,7 @@
 #include "shop/StorePurchase.h"
 #include "ui/OpensAt.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/OnTap.h"
 #include "ui/widgets/StepButton.h"
 
 namespace talvenor {
@@ -133,8 +133,7 @@ void PopupChoiceItem::LoadItemContainer() {
         row.item->Owner().GetOrAdd<UITooltipComponent>().isOffered = true;
         row.pnlChoiceAmount->SetActive(false);
         row.btnSelect->Owner().SetActive(param_.type == Purpose::Consumable && isUnlocked_);
-        row.btnSelect->onClick.Clear();
-        row.btnSelect->onClick.Add([this, choice = choices[i].first] { Open(choice, {}); });
+        OnTap(*row.btnSelect, [this, choice = choices[i].first] { Open(choice, {}); });
     });
 }
 

@@ -7,7 +7,6 @@
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -16,6 +15,7 @@
 #include "net/accounts/PFAuthManager.h"
 #include "platform/SignInService.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -75,9 +75,8 @@ void PopupLinkSwitchAccount::ShowState() {
             row.txtCompany->SetText(company.name);
             row.imgLinked->Owner().SetActive(isLinked);
             row.btnChoose->SetInteractable(!isLinked);
-            row.btnChoose->onClick.Clear();
-            row.btnChoose->onClick.Add(
-                [this, isLink, type = company.type] { isLink ? Link(type) : Switch(type); });
+            OnTap(*row.btnChoose,
+                  [this, isLink, type = company.type] { isLink ? Link(type) : Switch(type); });
         });
     }
     btnFindAccount->Owner().SetActive(useMockupData || PopupLogin::HasAny());

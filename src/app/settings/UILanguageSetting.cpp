@@ -5,7 +5,6 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -13,6 +12,7 @@
 #include "net/accounts/PFClientHelper.h"
 #include "social/SocialSignals.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -75,8 +75,7 @@ void UILanguageSetting::Shown() {
         const Text language = listed[i].first;
         row.txtLanguage->SetText(listed[i].second);
         row.imgCurrent->Owner().SetActive(CodeOf(language) == inUse);
-        row.btnChoose->onClick.Clear();
-        row.btnChoose->onClick.Add([this, language] { Choose(language); });
+        OnTap(*row.btnChoose, [this, language] { Choose(language); });
     });
 }
 

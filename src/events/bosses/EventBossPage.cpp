@@ -66,8 +66,8 @@ void EventBossPage::ShowChances() {
     txtAttemptRemaining->SetText(IsOver() ? Translate("UI_DROPS_HAVE_ENDED")
                                           : Translate("UI_DAILY_CHALLENGE_CHANCES") + ": " +
                                                 std::to_string(today.left) + "/" + std::to_string(today.all));
-    btnChallenge->Owner().GetInChildren<Label>(true)->SetText(
-        Translate(today.left > 0 ? "UI_CHALLENGE" : "UI_CHALLENGE_EXHAUSTED"));
+    ButtonExtension::SetText(*btnChallenge,
+                             Translate(today.left > 0 ? "UI_CHALLENGE" : "UI_CHALLENGE_EXHAUSTED"));
     ButtonExtension::SetImageMaterial(*btnChallenge, today.left > 0 || IsOver());
 }
 

@@ -28,7 +28,7 @@
 #include "model/events/GameEventType.h"
 #include "model/events/WorldBoss.h"
 #include "model/net/messages/BossMessages.h"
-#include "model/shop/CurrencyType.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
 
@@ -77,13 +77,10 @@ void PopupEventWorldBossInfo::ShowChances() {
 
 void PopupEventWorldBossInfo::OnClickedRefreshBtn() {
     if (MyEvent().limitRefresh < 1) return Tell("UI_DAILY_REFRESH_EXHAUSTED");
-    UIManager::Instance().ShowNoticeCurrency(
-        Translate("UI_WORLD_BOSS_REFRESH"), CurrencyType::GEM, PriceOfRefresh(), Me().Currency.Gem,
-        [self = Ref(this)](MessageBox::DialogResult answer) {
-            if (!self || answer != MessageBox::DialogResult::Yes) return;
-            if (Me().Currency.Gem < PriceOfRefresh()) return Tell("UI_NOT_ENOUGH_GEM");
-            self->refresh_.Send(WorldBossRefreshRequest{}, [self] { self->ShowChances(); });
-        });
+    ConfirmPrice("UI_WORLD_BOSS_REFRESH", PriceOfRefresh(), this, [this] {
+        if (Me().Currency.Gem < PriceOfRefresh()) return Tell("UI_NOT_ENOUGH_GEM");
+        refresh_.Send(WorldBossRefreshRequest{}, [this] { ShowChances(); });
+    });
 }
 
 void PopupEventWorldBossInfo::SetupBossProgress() {

@@ -156,7 +156,7 @@ void PopupEventCollectKey::OnClickedBegin() {
 }
 
 void PopupEventCollectKey::OnClickOpenBrick(int index) {
-    if (Keys() < 1) return Tell("UI_INSUFFICIENT_RESOURCE");
+    if (Keys() < 1) return Tell("UI_NOT_ENOUGH_KEY");
     Ask(Action::USE_KEY, index, [this, index](EventCollectKeyResponse& answer) {
         if (Owner().IsShown()) Run(Reveal(index, answer.rewardId));
     });
@@ -184,7 +184,7 @@ void PopupEventCollectKey::OnClickedAutoSearch(int fromConfirmPopup) {
         return pnlConfirmAutoSearch->SetActive(true);
     }
     pnlConfirmAutoSearch->SetActive(false);
-    if (Keys() < 1) return Tell("UI_INSUFFICIENT_RESOURCE");
+    if (Keys() < 1) return Tell("UI_NOT_ENOUGH_KEY");
     Ask(Action::AUTO_SEARCH, -1, [this](EventCollectKeyResponse& answer) {
         if (answer.listRewardsAutoSearch.empty()) return;
         found_ = answer.listRewardsAutoSearch;

@@ -84,8 +84,8 @@ void PopupEventLostSigils::TimerCountDown() {
     const bool hasChances = UISigilChallenger::Chances().first > 0;
     txtEventTime->SetText(EventTimes::Ends(kEvent));
     txtChallengeTime->SetText(EventTimes::ChallengesEnd(kEvent));
-    btnChallenge->Owner().GetInChildren<Label>(true)->SetText(
-        Translate(hasChances ? "UI_CHALLENGE" : "UI_CHALLENGE_EXHAUSTED"));
+    ButtonExtension::SetText(*btnChallenge,
+                             Translate(hasChances ? "UI_CHALLENGE" : "UI_CHALLENGE_EXHAUSTED"));
     ButtonExtension::SetImageMaterial(*btnChallenge, hasChances && !isOver);
     imgNotice->SetActive(UINotificationManager::CheckGameEvent(kEvent));
 }

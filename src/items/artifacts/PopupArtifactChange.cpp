@@ -4,7 +4,6 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
 #include "items/ItemSignals.h"
 #include "items/artifacts/ArtifactModel.h"
@@ -14,6 +13,7 @@
 #include "model/net/messages/GearMessages.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -39,8 +39,7 @@ void PopupArtifactChange::Shown() {
         if (Me().Inventory.FindFromInstanceId(all[i])) places.push_back(static_cast<int>(i));
     Rows(HeroListContent, places.size(), [&](int i, ArtifactHolderComp& row) {
         ArtifactSlotHeroComp::Show(*row.HeroTier, Me().Inventory.FindFromInstanceId(all[places[i]]));
-        row.ButtonChange->onClick.Clear();
-        row.ButtonChange->onClick.Add([this, place = places[i]] { OnChangeBtnClicked(place); });
+        OnTap(*row.ButtonChange, [this, place = places[i]] { OnChangeBtnClicked(place); });
     });
 }
 

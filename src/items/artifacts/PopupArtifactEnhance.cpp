@@ -7,7 +7,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -25,6 +24,7 @@
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 #include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/OnTap.h"
 #include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {
@@ -95,10 +95,8 @@ void PopupArtifactEnhance::ShowPlaces(const ArtifactModel& artifact) {
         place.SetUpAvailableSlot(i < artifact.Places());
         if (i < static_cast<int>(holders_.size())) place.SetUpData(holders_[i]);
         place.onTakenClicked = [this, i] { OnRemoveCharacterFromSlot(i); };
-        place.AddTs->onClick.Clear();
-        place.AddTs->onClick.Add([this, i] { OnClickedEquipeCharacterToSlot(i); });
-        place.LockTs->onClick.Clear();
-        place.LockTs->onClick.Add([this, i] { OnClickedLockSlotArtifact(i); });
+        OnTap(*place.AddTs, [this, i] { OnClickedEquipeCharacterToSlot(i); });
+        OnTap(*place.LockTs, [this, i] { OnClickedLockSlotArtifact(i); });
     });
 }
 

@@ -7,7 +7,6 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
 #include "items/ItemSignals.h"
 #include "items/gear/GearChange.h"
@@ -20,6 +19,7 @@
 #include "model/rules/GameUtils.h"
 #include "platform/GameAnalytic.h"
 #include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
@@ -37,8 +37,7 @@ struct GearEquippedRecordComp : Component {
         if (owner) heroOwnerComp->LoadUI(owner);
         for (const Ref<Button>& button : {btnChange, btnEquip}) {
             button->Owner().SetActive((button == btnChange) == static_cast<bool>(owner));
-            button->onClick.Clear();
-            button->onClick.Add([&parent, gear] { parent.RequestChangeEquipGear(parent.CurHero(), gear); });
+            OnTap(*button, [&parent, gear] { parent.RequestChangeEquipGear(parent.CurHero(), gear); });
         }
     }
 };
