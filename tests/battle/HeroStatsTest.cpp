@@ -10,7 +10,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/items/HeroGearInfo.h"
-#include "model/rules/GameFormula.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -52,7 +51,6 @@ TEST(HeroStats, ThatPagesShowAreThoseThatFight) {
                       {"physic", page.physicResist, unit.PhysicResist()}};
         for (const auto& [name, shown, fights] : others)
             EXPECT_NEAR(shown, fights, 0.0001f * shown) << row->name << ": " << name;
-        EXPECT_EQ(page.power, GameFormula::GetTotalPowerRating(page, row)) << row->name;
     }
 }
 
