@@ -85,13 +85,10 @@ def rounded(value):
     return value if abs(value) < free else math.copysign(free + 0.25 * math.tanh((abs(value) - free) / 0.25), value)
 
 
-def save(path, sound, loudness, rate=RATE, width=2):
+def save(path, sound, loudness, rate=RATE):
     gain = 10 ** ((loudness - level(sound, rate)) / 20)
     sound = [rounded(value * gain) for value in sound]
-    if width == 2:
-        data = array.array("h", (int(value * 32767) for value in sound)).tobytes()
-    else:
-        data = bytes(int(value * 127) + 128 for value in sound)
+    data = array.array("h", (int(value * 32767) for value in sound)).tobytes()
     with wave.open(str(path), "wb") as file:
-        file.setparams((1, width, rate, 0, "NONE", ""))
+        file.setparams((1, 2, rate, 0, "NONE", ""))
         file.writeframes(data)

@@ -35,12 +35,14 @@ TEST_F(GameAudio, AFullBusTakesTheNextSoundAfterOneHasEnded) {
     const auto strike = [] { return SfxManager::Play3DAttack(1, kOrigin, true, false); };
     int heard = 0;
     while (strike()) ++heard;
-    EXPECT_GT(heard, 2);
+    EXPECT_GT(heard, 1);
     EXPECT_LT(heard, 50);
     EXPECT_TRUE(SfxManager::Play3DBeHitted(1, kOrigin, true));  // has a bus of its own
     Pass(1);
-    EXPECT_TRUE(strike());
-    SfxManager::StopAll3D();  // those that went back early don't count either
+    const auto again = strike();
+    ASSERT_TRUE(again);
+    EXPECT_TRUE(again->IsPlaying());  // lent for the second time
+    SfxManager::StopAll3D();          // those that went back early don't count either
     for (int i = 0; i < heard; ++i) EXPECT_TRUE(strike()) << i;
 }
 

@@ -76,7 +76,7 @@ void Sound::FadeInVolume() {
     source->volume = Mix(VolumFadeInStart, VolumeFadeInTarget, range > 0 ? progress / range : 1);
 }
 
-void KAudioComponent::OnCreated() {
+void KAudioComponent::OnEnabled() {
     if (!_Sound.source) _Sound.source = Owner().Get<AudioSource>();
 }
 

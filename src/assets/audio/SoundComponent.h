@@ -84,7 +84,7 @@ public:
     Ref<AudioClip> Clip() const { return _Sound.clip(); }
     void SetClip(const Ref<AudioClip>& clip) { _Sound.SetClip(clip); }
 
-    void OnCreated() override;
+    void OnEnabled() override;  // each time it leaves the pool
     void OnFrame() override;
     void OnDisabled() override { left_ = 0, isCounting_ = false; }
 

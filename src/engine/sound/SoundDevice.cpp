@@ -22,6 +22,7 @@ namespace {
 ALCdevice* device = nullptr;
 ALCcontext* context = nullptr;
 std::vector<unsigned> ending;      // voices that no source owns any more
+std::vector<unsigned> fading;      // the same, stopped in the middle: at once would be a crack
 std::vector<AudioClip*> uploaded;  // clips whose samples the device has
 
 // x goes the other way there.
@@ -54,6 +55,14 @@ void EndFrame() {
         ALint state = 0;
         alGetSourcei(voice, AL_SOURCE_STATE, &state);
         if (state == AL_PLAYING) return false;
+        alDeleteSources(1, &voice);
+        return true;
+    });
+    std::erase_if(fading, [](unsigned voice) {
+        float gain = 0;
+        alGetSourcef(voice, AL_GAIN, &gain);
+        alSourcef(voice, AL_GAIN, gain * 0.3f);
+        if (gain > 0.01f) return false;
         alDeleteSources(1, &voice);
         return true;
     });
@@ -91,6 +100,7 @@ void SoundDevice::Close() {
     if (!context) return;
     Loop::OnDraw().Remove<&EndFrame>();
     ending.clear();
+    fading.clear();
     for (AudioClip* clip : uploaded) clip->buffer_ = 0;
     uploaded.clear();
     alcMakeContextCurrent(nullptr);
@@ -143,7 +153,7 @@ void SoundDevice::Follow(AudioSource& source) {
 }
 
 void SoundDevice::Silence(AudioSource& source) {
-    if (context && source.voice_) alDeleteSources(1, &source.voice_);
+    if (context && source.voice_) fading.push_back(source.voice_);
     source.voice_ = 0;
 }
 
