@@ -21,18 +21,18 @@ def frequency(pitch):
     return 220 * 2 ** (pitch / 12)
 
 
-def tone(pitch, ring, loudness, colour, to=None, curve=2, shake=0, rate=RATE):
+def tone(pitch, ring, loudness, colour, to=None, curve=2, shake=0):
     """Fades as it rings. `to`: the pitch that it slides to; `shake`: how far it trembles, in half tones."""
-    count, phase, samples = int(ring * rate), 0.0, []
+    count, phase, samples = int(ring * RATE), 0.0, []
     slide = 0 if to is None else to - pitch
     overtones = [(k + 1, strength) for k, strength in enumerate(colour) if strength]
-    step = 2 * math.pi * frequency(pitch) / rate
+    step = 2 * math.pi * frequency(pitch) / RATE
     for i in range(count):
         part = i / count
         if slide or shake:
-            step = 2 * math.pi * frequency(pitch + slide * part + shake * math.sin(i * 40 / rate)) / rate
+            step = 2 * math.pi * frequency(pitch + slide * part + shake * math.sin(i * 40 / RATE)) / RATE
         phase += step
-        fade = min(1, i / (0.004 * rate)) * (1 - part) ** curve * loudness
+        fade = min(1, i / (0.004 * RATE)) * (1 - part) ** curve * loudness
         samples.append(fade * sum(strength * math.sin(phase * k) for k, strength in overtones))
     return samples
 
@@ -53,29 +53,22 @@ def hiss(ring, loudness, low, high, to=None, curve=2, rise=0.003, seed=1):
     return samples
 
 
-def mix(*parts, rate=RATE, length=None):
-    """With a length, what still rings at the end is heard at the beginning: it goes on and on."""
-    total = int((length or max(start + len(samples) / rate for start, samples in parts)) * rate)
-    sound = [0.0] * total
+def mix(*parts):
+    sound = [0.0] * int(max(start + len(samples) / RATE for start, samples in parts) * RATE)
     for start, samples in parts:
-        first = int(start * rate)
-        for i, value in enumerate(samples):
-            at = first + i
-            if at >= total:
-                if not length:
-                    break
-                at %= total
-            sound[at] += value
+        first = int(start * RATE)
+        for i, value in enumerate(samples[:len(sound) - first]):
+            sound[first + i] += value
     return sound
 
 
-def level(sound, rate):
+def level(sound):
     """How loud its loudest tenth of a second is, in decibels. A phone plays hardly anything below 150 Hz."""
-    keep, before, high, power = math.exp(-2 * math.pi * 150 / rate), 0.0, 0.0, []
+    keep, before, high, power = math.exp(-2 * math.pi * 150 / RATE), 0.0, 0.0, []
     for value in sound:
         high, before = keep * (high + value - before), value
         power.append(high * high)
-    size = rate // 10
+    size = RATE // 10
     return 10 * math.log10(max(sum(power[i:i + size]) for i in range(0, len(power), size // 2)) / size + 1e-9)
 
 
@@ -85,10 +78,11 @@ def rounded(value):
     return value if abs(value) < free else math.copysign(free + 0.25 * math.tanh((abs(value) - free) / 0.25), value)
 
 
-def save(path, sound, loudness, rate=RATE):
-    gain = 10 ** ((loudness - level(sound, rate)) / 20)
+def save(path, sound, loudness, channels=1):
+    """With two channels, their samples in turn."""
+    gain = 10 ** ((loudness - level(sound[::channels])) / 20)
     sound = [rounded(value * gain) for value in sound]
     data = array.array("h", (int(value * 32767) for value in sound)).tobytes()
     with wave.open(str(path), "wb") as file:
-        file.setparams((1, 2, rate, 0, "NONE", ""))
+        file.setparams((channels, 2, RATE, 0, "NONE", ""))
         file.writeframes(data)

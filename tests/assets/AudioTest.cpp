@@ -95,6 +95,15 @@ TEST_F(GameAudio, AServerRecordsAttacksAndIsSilent) {
     EXPECT_FALSE(SfxManager::Play2D("SFX_OpenPopup"));
 }
 
+TEST_F(GameAudio, TunesAreUnpackedWhenTheyAreNeeded) {
+    const auto tune = AudioManager::GetClip("Music_Login");
+    ASSERT_TRUE(tune);
+    for (int times = 0; times < 2; ++times) {
+        EXPECT_GT(std::ranges::max(tune->Samples()), 5000);
+        EXPECT_TRUE(tune->UnloadData());
+    }
+}
+
 TEST_F(GameAudio, MusicGoesFromTheMenuToTheBattleAndBack) {
     AudioCassette::Open();
     const AudioCassette& player = *AudioCassette::Instance();

@@ -1,6 +1,9 @@
 #include "engine/sound/AudioClip.h"
 
+#include <vorbis/vorbisfile.h>
+
 #include <algorithm>
+#include <chrono>
 #include <cstring>
 #include <functional>
 #include <map>
@@ -30,7 +33,7 @@ const bool isListening = (Content::OnChanged().Add([](const std::string&) {
                           true);
 
 struct Wave {
-    int frequency = 0, channels = 0;
+    int frequency = 0, channels = 0, count = 0;  // of samples in each channel
     std::vector<int16_t> samples;
 };
 
@@ -66,6 +69,7 @@ Wave ReadWave(std::span<const std::byte> file) {
                 uint32_t value = Number(file, start + i * bytes, static_cast<int>(bytes));
                 wave.samples.push_back(static_cast<int16_t>(bits == 8 ? (value - 128) << 8 : value));
             }
+            wave.count = static_cast<int>(count / wave.channels);
             return wave;
         }
         at = start + size + size % 2;
@@ -78,19 +82,45 @@ Wave ReadWaveFile(const std::string& file) {
     return bytes ? ReadWave(std::as_bytes(std::span(*bytes))) : Wave{};
 }
 
+// Tunes are packed as Ogg Vorbis. To unpack one takes longer than a frame: without that there are no samples
+// yet.
+Wave ReadPackedFile(const std::string& file, bool isUnpacked) {
+    Wave wave;
+    OggVorbis_File packed;
+    if (ov_fopen(file.c_str(), &packed) != 0) return wave;
+    const vorbis_info& info = *ov_info(&packed, -1);
+    if (info.channels <= 2) {
+        wave.frequency = static_cast<int>(info.rate), wave.channels = info.channels;
+        wave.count = static_cast<int>(std::max<int64_t>(0, ov_pcm_total(&packed, -1)));
+    }
+    if (isUnpacked) wave.samples.resize(static_cast<size_t>(wave.count) * wave.channels);
+    std::span<char> rest(reinterpret_cast<char*>(wave.samples.data()), wave.samples.size() * 2);
+    while (!rest.empty()) {
+        const long size = ov_read(&packed, rest.data(), static_cast<int>(rest.size()), 0, 2, 1, nullptr);
+        if (size <= 0) break;
+        rest = rest.subspan(size);
+    }
+    ov_clear(&packed);
+    return wave;
+}
+
+bool IsPacked(std::string_view file) { return file.ends_with(".ogg"); }
+
 }  // namespace
 
 Ref<AudioClip> AudioClip::Find(std::string_view name) {
     if (auto known = Clips().find(name); known != Clips().end()) return known->second.get();
-    const std::string file = Content::FileOf("Sounds/" + std::string(name), {".wav"});
-    Wave wave = file.empty() ? Wave() : ReadWaveFile(file);
-    if (wave.samples.empty()) {
-        if (!file.empty()) LogError("{} cannot be played: it has to be a WAV file of 8 or 16 bits.", file);
+    const std::string file = Content::FileOf("Sounds/" + std::string(name), {".wav", ".ogg"});
+    Wave wave = IsPacked(file) ? ReadPackedFile(file, false) : ReadWaveFile(file);
+    if (wave.count == 0) {
+        if (!file.empty())
+            LogError("{} cannot be played: it has to be Ogg Vorbis, or WAV of 8 or 16 bits.", file);
         Clips()[std::string(name)] = nullptr;
         return nullptr;
     }
     Ref<AudioClip> clip = Create(name, wave.frequency, wave.channels, std::move(wave.samples));
     clip->file_ = file;
+    clip->count_ = wave.count;
     return clip;
 }
 
@@ -120,9 +150,18 @@ Ref<AudioClip> AudioClip::Read(std::string_view name, std::span<const std::byte>
 
 float AudioClip::Length() const { return static_cast<float>(count_) / static_cast<float>(frequency_); }
 
+bool AudioClip::IsReady() {
+    if (!samples_.empty() || !IsPacked(file_)) return true;
+    if (!unpacked_.valid())
+        unpacked_ =
+            std::async(std::launch::async, [file = file_] { return ReadPackedFile(file, true).samples; });
+    return unpacked_.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
 const std::vector<int16_t>& AudioClip::Samples() {
     if (samples_.empty() && !file_.empty()) {
-        samples_ = ReadWaveFile(file_).samples;
+        IsReady();
+        samples_ = unpacked_.valid() ? unpacked_.get() : ReadWaveFile(file_).samples;
         samples_.resize(static_cast<size_t>(count_) * channels_);  // should the file have changed
     }
     return samples_;

@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <future>
 #include <span>
 #include <string>
 #include <string_view>
@@ -20,8 +21,8 @@ class AudioClip : public Object {
 public:
     std::string name;
 
-    /// content/Sounds/<name>.wav, or a clip that was made under this name. Empty, without a word, when there
-    /// is none: a missing sound is silent.
+    /// content/Sounds/<name>.wav or .ogg, or a clip that was made under this name. Empty, without a word,
+    /// when there is none: a missing sound is silent.
     static Ref<AudioClip> Find(std::string_view name);
     /// Replaces the one of that name. `samples` hold one value for each channel in turn.
     static Ref<AudioClip> Create(std::string_view name, int frequency, int channels,
@@ -34,6 +35,8 @@ public:
     int Channels() const { return channels_; }
     float Length() const;  // seconds
     const std::vector<int16_t>& Samples();
+    /// False while a packed tune is being unpacked beside the frames. Samples() would wait for that.
+    bool IsReady();
 
     /// False when nobody could read them again.
     bool UnloadData();
@@ -41,6 +44,7 @@ public:
 private:
     friend class SoundDevice;
     std::vector<int16_t> samples_;
+    std::future<std::vector<int16_t>> unpacked_;
     std::string file_;
     int count_ = 0, frequency_ = 1, channels_ = 1;
     unsigned buffer_ = 0;  // of the sound device

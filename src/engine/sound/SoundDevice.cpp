@@ -115,11 +115,13 @@ void SoundDevice::Follow(AudioSource& source) {
     if (!source.voice_) {
         if (source.state_ != AudioSource::State::Playing) return;
         if (!clip.buffer_) {
+            if (!clip.IsReady()) return;  // heard from where it is by then
             uploaded.push_back(&clip);
             const auto& samples = clip.Samples();
             alGenBuffers(1, &clip.buffer_);
             alBufferData(clip.buffer_, clip.Channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16,
                          samples.data(), static_cast<ALsizei>(samples.size() * 2), clip.Frequency());
+            if (!clip.file_.empty()) clip.samples_ = {};  // the device has its own
         }
         alGetError();
         alGenSources(1, &source.voice_);
