@@ -4,6 +4,7 @@
 
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
+#include "battle/board/BattleLight.h"
 #include "battle/board/CellNumbers.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/flow/BattleReport.h"
@@ -65,6 +66,7 @@ Ref<SceneObject> BuildBoard() {
     board->transform.SetPosition(BoardGeometryHexagon::ChessBoardPosition);
     if (!PlatformUtils::IsHeadless()) {
         MakeLooks(cells);
+        board->Add<BattleLight>();
         board->Add<CellNumbers>([](CellNumbers& numbers) { numbers.sortingOrder = 1; });
     }
     for (int column = 0; column < ChessBoardHexagon::COLUMN; ++column)
@@ -108,7 +110,8 @@ void BuildView() {
     SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainGameUI"));
     Ref<SceneObject> hud = SceneObject::Create("Hud");
     hud->Add<VFXDeathSystem>();
-    hud->Add<HUDTextManager>([](HUDTextManager& texts) { texts.sortingOrder = -1; });  // below all widgets
+    hud->Add<HUDTextManager>(
+        [](HUDTextManager& texts) { texts.sortingOrder = -3; });  // below bars and all widgets
 }
 
 }  // namespace

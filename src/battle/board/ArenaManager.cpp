@@ -3,6 +3,7 @@
 #include "battle/BattleMode.h"
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
+#include "battle/board/BattleLight.h"
 #include "battle/board/EffectNextChapter.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Templates.h"
@@ -72,6 +73,8 @@ void ArenaManager::LoadMapPrefab(const Ref<SceneObject>& prefab) {
     modelMap = SceneObject::Copy(prefab, &Owner());
     modelMap->transform.SetLocalPosition(prefab->transform.Position());
     modelMap->transform.SetLocalRotation(kNoRotation);
+    for (const Ref<Renderer>& seen : modelMap->GetAllInChildren<Renderer>(true))
+        seen->material = BattleLight::Tint();
 }
 
 int ArenaManager::GetTowerRaceID() {

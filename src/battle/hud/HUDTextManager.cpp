@@ -25,7 +25,7 @@
 namespace talvenor {
 namespace {
 
-constexpr float kAboveBar = 0.42f, kSpeaks = 3.9f;  // units of the world, as they are seen at the feet
+constexpr float kAboveBar = 0.22f, kSpeaks = 3.9f;  // units of the world, as they are seen at the feet
 constexpr float kAboveLoss = 40;                    // of the screen
 constexpr Color kPhysical{1, 0.95f, 0.85f, 1}, kMagical{0.86f, 0.74f, 1, 1}, kTrueDame{1, 1, 1, 1},
     kCritical{1, 0.78f, 0.16f, 1};
@@ -41,7 +41,7 @@ struct Look {
 const Look& LookOf(HUDTextType type) {
     static const std::array<Look, 9> looks{{{},
                                             {kPhysical, 30, 48, 0.1f, 0},
-                                            {kCritical, 58, 60, 0.25f, 0.7f},
+                                            {kCritical, 48, 60, 0.25f, 0.7f},
                                             {kMagical, 30, 48, 0.1f, 0},
                                             {kTrueDame, 34, 60, 0.25f, 0.7f},
                                             {{0.55f, 1, 0.55f, 1}, 28, 48, 0.25f, 0.7f},
@@ -206,13 +206,15 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
             const bool isLoud = text.type == HUDTextType::CRITICAL_DAMAGE;
             const float size = isLoud ? 1 + kBang * std::max(0.0f, 1 - share / kLands) : 1;
             style.outline = {0.106f, 0.082f, 0.204f, style.color.a};
+            // It stands on its place: the larger it is, the farther it reaches up.
+            const float middle = 0.36f * text.size;
             if (size == 1) {
-                painter.Text(text.text, {place.x - 200, place.y - 50, 400, 100}, style);
+                painter.Text(text.text, {place.x - 200, place.y + middle - 50, 400, 100}, style);
                 continue;
             }
             painter.Save();
             painter.Place(Matrix::Of(place, 0, Vector2(size)));
-            painter.Text(text.text, {-200, -50, 400, 100}, style);
+            painter.Text(text.text, {-200, middle - 50, 400, 100}, style);
             painter.Restore();
         }
     }

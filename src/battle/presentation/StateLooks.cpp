@@ -14,7 +14,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/FlatFigure.h"
 #include "engine/draw/Painter.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
@@ -106,16 +105,27 @@ float Over(const CCValueType& state) {
     return 1 - std::clamp(state.SecondsLeft() / state.TotalTime, 0.0f, 1.0f);
 }
 
+/// The part of a disc that a clock's hand has passed, in halves, for both are convex.
+void Sector(Painter& painter, float radius, float passed, Color color) {
+    for (const float start : {0.0f, 0.5f}) {
+        const float end = std::min(passed, start + 0.5f);
+        if (end <= start) continue;
+        std::array<Vector2, 12> corners{};  // the first is the middle
+        for (size_t i = 1; i < corners.size(); ++i) {
+            const float share = static_cast<float>(i - 1) / (corners.size() - 2);
+            const float angle = 6.2832f * (start + (end - start) * share);
+            corners[i] = Vector2{std::sin(angle), std::cos(angle)} * radius;
+        }
+        painter.Polygon(corners, color);
+    }
+}
+
 void PaintSign(Painter& painter, const Look& sign, float over) {
     constexpr Color kBack{0.22f, 0.2f, 0.42f, 1}, kPast{0.04f, 0.03f, 0.1f, 0.5f};
-    static const PictureRef disc = DrawPicture(64, 64, [](Painter& drawn) {
-        drawn.Circle({32, 32}, 32, {});
-    });
     painter.Circle({0, 0}, 0.66f, kPale);
     painter.Circle({0, 0}, 0.58f, kBack);
     sign.draw(painter);
-    if (over > 0)
-        painter.FilledImage(disc, {-0.6f, -0.6f, 1.2f, 1.2f}, over, Painter::FillFrom::Clockwise, kPast);
+    Sector(painter, 0.6f, over, kPast);
 }
 
 // --- On the body, whose feet are at 0
@@ -261,11 +271,15 @@ void StateLooks::OnLateFrame() {
     ShowUltimate();
     constexpr Color kMine{0.3f, 0.95f, 0.4f, 0.55f}, kTheirs{1, 0.25f, 0.2f, 0.55f}, kNone{0, 0, 0, 0};
     figure_->ring = !unit->IsAlive() ? kNone : unit->IsPlayerUnit() ? kMine : kTheirs;
+    figure_->isOutlined =
+        !unit->IsPlayerUnit();  // rings are hidden in a crowd, and both sides have the same heroes
     figure_->lift = unit->Position().y;
     figure_->isStone = Holds(unit->Stone);
     const bool isHidden = Holds(unit->CantBeChosen) || Holds(unit->Ghost);
-    const float left = std::clamp(1 + figure_->lift / 2, 0.0f, 1.0f);  // the dead sink into the ground
-    figure_->alpha = isHidden ? 0.5f : left;
+    // The fallen make room for those who fight on.
+    constexpr float kLies = 0.6f, kFades = 0.7f;
+    if (!isHidden) down_ = unit->IsAlive() ? 0 : down_ + Clock::FrameTime();
+    figure_->alpha = isHidden ? 0.5f : std::clamp(1 - (down_ - kLies) / kFades, 0.0f, 1.0f);
 }
 
 void StateLooks::Draw(Painter& painter, const Camera* camera) {

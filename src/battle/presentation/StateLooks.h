@@ -43,6 +43,7 @@ private:
     float ultimate_ = 0;  // how far it has grown
     bool isAlive_ = false;
     float fell_ = -9;  // when it did
+    float down_ = 0;   // how long it has lain there
 };
 
 }  // namespace talvenor

@@ -1,6 +1,7 @@
 #include "engine/draw/FlatFigure.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numbers>
 
@@ -84,46 +85,73 @@ Pose PoseOf(const Animator* animator, float phase) {
     return pose;
 }
 
-/// The pictures of a figure that is seen large have more pixels.
-PictureRef Find(const std::string& picture, bool isLarge) {
-    return Pictures::Find(isLarge ? picture + std::string(Pictures::kTwice) : picture);
-}
+/// Paints the pictures of a figure, or only a line around each: below them, all together surround the whole.
+struct Brush {
+    Painter& painter;
+    Color light;  // or the line's colour
+    bool isLarge, isRim;
+    float width = 0;  // of the line
 
-/// A part of the body that hangs from a joint; `side` -1 turns it over.
-void PaintPart(Painter& painter, const Part& part, const PictureRef& picture, Vector2 place, Color light,
-               float turn = 0, float side = 1) {
-    painter.Save();
-    painter.Place(Matrix::Of(place, turn, {side * kUnit, kUnit}));
-    painter.Image(picture, {-part.joint.x, -part.joint.y, part.size.x, part.size.y}, light);
-    painter.Restore();
-}
+    void Image(const std::string& name, Rect area, float shade = 1) const {
+        // Those of a figure that is seen large have more pixels.
+        PictureRef picture = Pictures::Find(isLarge ? name + std::string(Pictures::kTwice) : name);
+        if (!isRim) return painter.Image(picture, area, Darker(light, shade));
+        if (picture->IsMissing()) return;
+        if (!picture->Outermost().empty()) return Surround(*picture, area);
+        picture = picture->Halved();  // a line needs no more, and is drawn faster
+        const float pixels = static_cast<float>(picture->Width()) / area.width;
+        const int wide = std::max(1, static_cast<int>(std::lround(width * pixels)));
+        painter.Image(picture->Rim(wide), area.Grown(static_cast<float>(wide) / pixels), light);
+    }
 
-void PaintThing(Painter& painter, const FigureThing& thing, Vector2 hand, float arm, Color light,
-                bool isLarge) {
-    if (thing.picture.empty()) return;
-    painter.Save();
-    painter.Place(Matrix::Of(hand, (arm - kRest) * thing.follows));
-    painter.Image(Find(thing.picture, isLarge),
-                  {-thing.grip.x * thing.size, -thing.grip.y * thing.size, thing.size, thing.size}, light);
-    painter.Restore();
-}
+    /// A shape below it is drawn much faster than a line around it.
+    void Surround(const Picture& picture, Rect area) const {
+        std::array<Vector2, Picture::kDirections> corners;
+        const float across = area.width / static_cast<float>(picture.Width()),
+                    upright = area.height / static_cast<float>(picture.Height());
+        for (size_t i = 0; i < corners.size(); ++i) {
+            const Vector2 place = picture.Outermost()[i];
+            const float angle = 2 * kPi * static_cast<float>(i) / corners.size();
+            corners[i] = Vector2{area.x + place.x * across, area.Top() - place.y * upright} +
+                         Vector2{std::sin(angle), std::cos(angle)} * width;
+        }
+        painter.Polygon(corners, light);
+    }
 
-void PaintLegs(Painter& painter, const FigureLook& look, float stride, Color light, bool isLarge) {
-    const Vector2 hip{0, look.hip};
-    const float apart = 0.03f + 0.3f * look.shoulder.x, swing = stride * 200;
-    const bool isRider = !look.below.empty() && !look.leg.empty();
-    constexpr float kRear = -0.36f;
-    const PictureRef leg = look.leg.empty() ? nullptr : Find(look.leg, isLarge);
-    const auto paintLegs = [&](float x) {
-        for (const float step : {-1.0f, 1.0f})
-            PaintPart(painter, kLeg, leg, hip + Vector2{x + apart * step, 0},
-                      step < 0 ? Darker(light, 0.8f) : light, swing * step);
-    };
-    if (isRider) paintLegs(kRear);
-    if (!look.below.empty())
-        PaintPart(painter, kBelow, Find(look.below, isLarge), hip, light, isRider ? 0 : stride * 60);
-    if (leg) paintLegs(0);
-}
+    /// A part of the body that hangs from a joint; `side` -1 turns it over.
+    void Limb(const Part& part, const std::string& picture, Vector2 place, float turn = 0, float side = 1,
+              float shade = 1) const {
+        painter.Save();
+        painter.Place(Matrix::Of(place, turn, {side, 1}));
+        const Vector2 joint = part.joint * kUnit, size = part.size * kUnit;
+        Image(picture, {-joint.x, -joint.y, size.x, size.y}, shade);
+        painter.Restore();
+    }
+
+    void Thing(const FigureThing& thing, Vector2 hand, float arm) const {
+        if (thing.picture.empty()) return;
+        painter.Save();
+        painter.Place(Matrix::Of(hand, (arm - kRest) * thing.follows));
+        Image(thing.picture,
+              {-thing.grip.x * thing.size, -thing.grip.y * thing.size, thing.size, thing.size});
+        painter.Restore();
+    }
+
+    void Legs(const FigureLook& look, float stride) const {
+        const Vector2 hip{0, look.hip};
+        const float apart = 0.03f + 0.3f * look.shoulder.x, swing = stride * 200;
+        const bool isRider = !look.below.empty() && !look.leg.empty();
+        constexpr float kRear = -0.36f;
+        const auto paintLegs = [&](float x) {
+            for (const float step : {-1.0f, 1.0f})
+                Limb(kLeg, look.leg, hip + Vector2{x + apart * step, 0}, swing * step, 1,
+                     step < 0 ? 0.8f : 1);
+        };
+        if (isRider) paintLegs(kRear);
+        if (!look.below.empty()) Limb(kBelow, look.below, hip, isRider ? 0 : stride * 60);
+        if (!look.leg.empty()) paintLegs(0);
+    }
+};
 
 /// Among widgets everybody fills much the same room.
 float SizeAlone(const FigureLook& look) {
@@ -201,7 +229,8 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     painter.Place(Matrix::Of(spot->place, 0, {size, size * 0.35f}));
     const float broad = 0.14f + 0.6f * look->shoulder.x;
     if (ring.a > 0) painter.Circle({0, 0}, broad + 0.09f, ring);
-    painter.Circle({0, 0}, broad, {0, 0, 0, 0.35f});
+    painter.Circle({0.5f * broad, 0.3f * broad}, 1.15f * broad,
+                   {0, 0, 0, 0.35f});  // light comes from the left
     painter.Restore();
 
     painter.Save();
@@ -220,22 +249,25 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
                   otherShoulder = shoulder - Vector2{2 * look->shoulder.x, 0};
     const Vector2 hand = Reach(shoulder, pose.arm, look->arm),
                   otherHand = Reach(otherShoulder, pose.otherArm, look->arm);
-    auto paintBack = [&] {
-        if (!look->back.empty())
-            painter.Image(Find(look->back, isLarge),
-                          {neck.x - backSize / 2, neck.y - backSize * 0.62f, backSize, backSize}, light);
+    const auto paint = [&](const Brush& brush) {
+        const auto paintBack = [&] {
+            if (!look->back.empty())
+                brush.Image(look->back,
+                            {neck.x - backSize / 2, neck.y - backSize * 0.62f, backSize, backSize});
+        };
+        if (!isBack) paintBack();
+        brush.Limb(kLimb, look->limb, otherShoulder, pose.otherArm + kRest, -1, 0.85f);
+        brush.Legs(*look, pose.stride);
+        brush.Limb(kTorso, isBack ? look->torsoBehind : look->torso, leaning + Vector2{0, look->neck});
+        if (isBack) paintBack();
+        brush.Thing(look->left, otherHand, pose.otherArm);
+        brush.Limb(kHead, isBack ? look->headBehind : look->head, head);
+        brush.Thing(look->right, hand, pose.arm);
+        brush.Limb(kLimb, look->limb, shoulder, pose.arm - kRest);
     };
-    if (!isBack) paintBack();
-    const PictureRef limb = Find(look->limb, isLarge);
-    PaintPart(painter, kLimb, limb, otherShoulder, Darker(light, 0.85f), pose.otherArm + kRest, -1);
-    PaintLegs(painter, *look, pose.stride, light, isLarge);
-    PaintPart(painter, kTorso, Find(isBack ? look->torsoBehind : look->torso, isLarge),
-              leaning + Vector2{0, look->neck}, light);
-    if (isBack) paintBack();
-    PaintThing(painter, look->left, otherHand, pose.otherArm, light, isLarge);
-    PaintPart(painter, kHead, Find(isBack ? look->headBehind : look->head, isLarge), head, light);
-    PaintThing(painter, look->right, hand, pose.arm, light, isLarge);
-    PaintPart(painter, kLimb, limb, shoulder, light, pose.arm - kRest);
+    if (isOutlined && ring.a > 0 && alpha == 1)
+        paint({painter, {ring.r, ring.g, ring.b, 1}, isLarge, true, 0.022f / look->size});  // alike for all
+    paint({painter, light, isLarge, false});
     if (pose.isCasting) PaintMagic(painter, hand, look->magic);
     if (pose.isStunned) PaintStars(painter, head);
     painter.Restore();

@@ -1,7 +1,11 @@
 #include "engine/draw/Picture.h"
 
 #include <algorithm>
+#include <array>
 #include <atomic>
+#include <cmath>
+#include <numbers>
+#include <utility>
 
 namespace talvenor {
 
@@ -24,6 +28,21 @@ static Rect WithoutClearSides(int width, int height, const std::vector<Picture::
             static_cast<float>(bottom - top)};
 }
 
+static std::vector<uint64_t> FindFilled(int width, int height, const std::vector<Picture::Pixel>& pixels) {
+    std::vector<uint64_t> filled(height);
+    const int part = Picture::PartOf(width);
+    auto row = pixels.begin();
+    for (uint64_t& parts : filled) {
+        for (int x = 0; x < width; x += part) {
+            Picture::Pixel all = 0;
+            for (int i = x; i < std::min(x + part, width); ++i) all |= row[i];
+            if (all) parts |= uint64_t{1} << x / part;
+        }
+        row += width;
+    }
+    return filled;
+}
+
 Picture::Picture(std::string name, int width, int height, std::vector<Pixel> pixels, PictureBorder border)
     : name_(std::move(name)),
       id_(++lastId),
@@ -34,6 +53,7 @@ Picture::Picture(std::string name, int width, int height, std::vector<Pixel> pix
     opaque_ = !pixels_.empty() &&
               std::all_of(pixels_.begin(), pixels_.end(), [](Pixel pixel) { return pixel >> 24 == 255; });
     seen_ = WithoutClearSides(width_, height_, pixels_);
+    if (!opaque_ && !pixels_.empty()) filled_ = FindFilled(width_, height_, pixels_);
 }
 
 Picture::~Picture() = default;
@@ -75,6 +95,77 @@ const PictureRef& Picture::Halved() const {
         halved_ = std::make_shared<Picture>(name_, width, height, std::move(pixels));
     }
     return halved_;
+}
+
+/// Each becomes the largest of itself and its neighbours, so many times. Those aslant count every other time,
+/// which keeps round what is round.
+static void Spread(std::vector<uint8_t>& plane, int width, int times) {
+    std::vector<uint8_t> next = plane;
+    const int end = static_cast<int>(plane.size()) - width - 1;
+    for (int time = 0; time < times; ++time) {
+        const uint8_t* from = plane.data();
+        uint8_t* to = next.data();
+        const auto larger = [&](int step) {
+            for (int i = width + 1; i < end; ++i)
+                to[i] = std::max(to[i], std::max(from[i - step], from[i + step]));
+        };
+        larger(1), larger(width);
+        if (time % 2) larger(width - 1), larger(width + 1);
+        plane = next;
+    }
+}
+
+const PictureRef& Picture::Rim(int rim) const {
+    for (const auto& [wide, picture] : rims_)
+        if (wide == rim) return picture;
+    constexpr int kBelow = 3;  // so far the line goes on below the picture, or a gap would show
+    const int width = width_ + 2 * rim, height = height_ + 2 * rim;
+    std::vector<uint8_t> seen(static_cast<size_t>(width) * height), open(seen.size(), 255);
+    for (int y = 0; y < height_; ++y) {
+        for (int x = 0; x < width_; ++x) {
+            const size_t at = static_cast<size_t>(y + rim) * width + x + rim;
+            seen[at] = pixels_[static_cast<size_t>(y) * width_ + x] >> 24;
+            open[at] = 255 - seen[at];
+        }
+    }
+    Spread(seen, width, rim);
+    Spread(open, width, kBelow);
+    std::vector<Pixel> pixels(seen.size());
+    for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = open[i] ? 0x01010101u * seen[i] : 0;
+    rims_.emplace_back(rim, std::make_shared<Picture>(name_, width, height, std::move(pixels)));
+    return rims_.back().second;
+}
+
+const std::vector<Vector2>& Picture::Outermost() const {
+    if (std::exchange(isOutermostKnown_, true)) return outermost_;
+    outermost_.resize(kDirections, seen_.Center());
+    std::array<float, kDirections> farthest;
+    farthest.fill(-1e6f);
+    const auto isSeen = [](Pixel pixel) { return pixel >> 24 > 127; };
+    const auto seen = static_cast<float>(std::ranges::count_if(pixels_, isSeen));
+    for (int y = 0; y < height_; ++y) {
+        const auto row = pixels_.begin() + static_cast<ptrdiff_t>(y) * width_, end = row + width_;
+        const auto first = std::find_if(row, end, isSeen);
+        if (first == end) continue;
+        const auto last =
+            std::find_if(std::make_reverse_iterator(end), std::make_reverse_iterator(row), isSeen);
+        for (const auto at : {first - row, last.base() - row}) {
+            const Vector2 place{at, static_cast<float>(y) + 0.5f};
+            for (int i = 0; i < kDirections; ++i) {
+                const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kDirections;
+                const float away = place.x * std::sin(angle) - place.y * std::cos(angle);
+                if (away > farthest[i]) farthest[i] = away, outermost_[i] = place;
+            }
+        }
+    }
+    float room = 0;  // between them
+    for (int i = 0; i < kDirections; ++i) {
+        const Vector2 from = outermost_[i], to = outermost_[(i + 1) % kDirections];
+        room += (from.x * to.y - to.x * from.y) / 2;
+    }
+    constexpr float kFull = 0.93f;
+    if (seen < kFull * room) outermost_.clear();
+    return outermost_;
 }
 
 }  // namespace talvenor

@@ -5,6 +5,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/math/Rect.h"
@@ -45,9 +46,20 @@ public:
     /// All but the clear rows and columns at its sides, in pixels from the upper left corner.
     const Rect& Seen() const { return seen_; }
 
+    /// Which parts of a row aren't clear, from the lowest bit on. Each is `PartOf` its width pixels wide.
+    uint64_t FilledParts(int row) const { return opaque_ ? ~uint64_t{0} : filled_[row]; }
+    static int PartOf(int width) { return (width + 63) / 64; }
+
     /// The same without some or all of its colour, and the same at half the size; both made once.
     const std::shared_ptr<const Picture>& Greyed(float amount) const;
     const std::shared_ptr<const Picture>& Halved() const;
+    /// A white line so many pixels wide around what is seen of it, made once. The picture is larger by as
+    /// much on each side, and clear where the first one hides it anyway.
+    const std::shared_ptr<const Picture>& Rim(int width) const;
+    /// The outermost places that are seen of it, in pixels from the upper left corner, found once: one for
+    /// each of so many directions, clockwise from the top. None when it has horns or hollows.
+    static constexpr int kDirections = 20;
+    const std::vector<Vector2>& Outermost() const;
 
 private:
     std::string name_;
@@ -59,6 +71,10 @@ private:
     Rect seen_;
     mutable std::shared_ptr<const Picture> greyed_, halved_;
     mutable float greyedBy_ = 0;
+    mutable std::vector<std::pair<int, std::shared_ptr<const Picture>>> rims_;
+    std::vector<uint64_t> filled_;
+    mutable std::vector<Vector2> outermost_;
+    mutable bool isOutermostKnown_ = false;
 };
 using PictureRef = std::shared_ptr<const Picture>;
 
