@@ -6,6 +6,7 @@
 #include "engine/core/Guard.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawable.h"
+#include "engine/draw/FlatFigure.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/SceneObject.h"
 
@@ -95,7 +96,10 @@ void Screen::Draw(Painter& painter, const Camera& camera) {
     for (Drawable* drawable : Drawable::All()) {
         if (!drawable->IsActing() || drawable->IsOnScreen() || !camera.Shows(drawable->Owner().layer))
             continue;
-        float depth = camera.WorldToViewport(drawable->GetTransform().Position()).z;
+        Vector3 place = drawable->GetTransform().Position();
+        place.y = 0;  // whoever is thrown up still stands behind those before it
+        float depth = camera.WorldToViewport(place).z;
+        if (dynamic_cast<const FlatFigure*>(drawable)) depth += 0.05f;  // what is on a unit lies before it
         entries.push_back({drawable, depth, {}});
     }
     DrawAll(InOrder(std::move(entries)), painter, &camera);
