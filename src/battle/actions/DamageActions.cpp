@@ -75,8 +75,8 @@ void CreateDamage::Act(Caster caster, const Characters& targets, const Visitors&
     for (size_t i = 0; i < targets.size(); ++i) {
         const Hero target = targets[i].As<BaseCharacter>();
         if (!target || !target->IsTargetable()) continue;
-        record.value_ = record.AcceptWithData(extra, Ref<ICharacter>(target));
-        if (Hit(caster, target, record, record.IsCritical, false) >= 0) dealt += base;
+        const float mine = record.AcceptWithData(extra, Ref<ICharacter>(target));
+        if (Hit(caster, target, mine, record.IsCritical, false) >= 0) dealt += base;
         ShowHit(caster, target, true);
     }
     PlayHitSound(caster);
@@ -97,8 +97,8 @@ void CreateDamageAndSubAction::Act(Caster caster, const Characters& targets, con
     for (size_t i = 0; i < targets.size(); ++i) {
         const Hero target = targets[i].As<BaseCharacter>();
         if (!target || target->IsDied()) continue;
-        record.value_ = record.AcceptWithData(extra, Ref<ICharacter>(target));
-        if (Hit(caster, target, record, record.IsCritical, true) >= 0) dealt += base;
+        const float mine = record.AcceptWithData(extra, Ref<ICharacter>(target));
+        if (Hit(caster, target, mine, record.IsCritical, true) >= 0) dealt += base;
         ShowHit(caster, target, false);
         if (self && !target->IsAlive()) DoSubAct(caster, {self}, extra);
     }
@@ -163,7 +163,7 @@ float DoCreateDamage::CalculateFlatValueFromAttribute(Caster caster, const Visit
 }
 
 void DoCreateDamage::CreateDamage(Caster caster, const Characters& targets, const Visitors& extra) {
-    float running = std::ceil(CalculateFlatValueFromAttribute(caster, extra));
+    const float base = std::ceil(CalculateFlatValueFromAttribute(caster, extra));
     ++amount;
     if (targets.empty()) return;
     if (!CameraShake.empty()) Shaker::Shake(CameraShake);
@@ -171,7 +171,7 @@ void DoCreateDamage::CreateDamage(Caster caster, const Characters& targets, cons
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<BaseCharacter> target = targets[i].As<BaseCharacter>();
         if (!target || !target->IsTargetable()) continue;
-        running = static_cast<float>(RoundHalfEven(running * SkillDamage::Factor(caster, target)));
+        const auto running = static_cast<float>(RoundHalfEven(base * SkillDamage::Factor(caster, target)));
         const ResultDamaged result = SkillDamage::DealExactly(caster, target, running, damageType);
         if (result.Status != EResultDamaged::Block) dealt += result.Damaged;
         if (EffectAtTarget) EffectAtTarget->SpawnAt(target->Position());

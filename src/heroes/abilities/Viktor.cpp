@@ -198,11 +198,11 @@ void ViktorUltimateAbility::DoActions(AbilityController& controller, float delta
     DamagedHasVistior value(Owner_->AttackDamage() * share, dmgType);
     for (const Ref<ICharacter>& unit : found) {
         if (!unit || !Owner_) continue;
-        value.value_ =
-            value.AcceptWithData(controller.dameModifyerByCasting, unit);  // and so for the next one
+        const float mine =
+            value.AcceptWithData(controller.dameModifyerByCasting, unit);
         const float factor = SkillDamage::Factor(Owner_, unit.As<BaseCharacter>());
         ShowHit(unit);
-        SkillDamage::DealExactly(Owner_, unit, static_cast<float>(RoundHalfEven(value.value_ * factor)),
+        SkillDamage::DealExactly(Owner_, unit, static_cast<float>(RoundHalfEven(mine * factor)),
                                  dmgType);
         Enter(unit);
     }
