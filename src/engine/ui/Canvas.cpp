@@ -94,6 +94,7 @@ void Canvas::Update() {
             const GroupAlpha& own = *group.component;
             group.alpha = own.IsActing() ? std::clamp(own.alpha, 0.0f, 1.0f) : 1;
             group.takesTouches = !own.IsActing() || own.takesTouches;
+            group.below = 0;  // nothing of the last frame
         }
         if (group.above < 0) continue;
         group.alpha *= groups_[group.above].alpha;

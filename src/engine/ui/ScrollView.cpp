@@ -150,6 +150,8 @@ void ScrollView::OnLateFrame() {
     if (!content_) return;
     if (Vector2 wheel = Input::Wheel(); wheel != Vector2(0)) TurnWheel(wheel);
     float time = Clock::UnscaledFrameTime();
+    // A finger that rests takes the speed away.
+    if (dragged_ && content_->AnchoredPosition() == last_) velocity_ -= velocity_ * std::min(1.0f, time * 15);
     Vector2 way{0};
     for (int axis : {0, 1}) {
         float& velocity = velocity_[axis];

@@ -6,6 +6,7 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/time/After.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -112,7 +113,9 @@ void PopupHeroInfo::Shown() {
     ShowArrows(param_.comp->source == Source::HeroesTab || param_.comp->source == Source::Profile);
     Setup(*param_.comp);
     if (param_.comp->source == Source::HeroesTab && MainTabsController::instance)
-        MainTabsController::instance->ActiveTab(MainTabsController::Tab::Heroes, false);
+        AfterUnscaled(showTime, this, [this] {  // it is seen until this page covers it
+            if (Owner().IsActive()) MainTabsController::instance->ActiveTab(MainTabsController::Tab::Heroes, false);
+        });
     if (const auto skin = std::exchange(param_.skinToShow, std::nullopt)) {
         OnSkinSystemClicked();
         pnl_skin->OnSkinSelected(*skin);
