@@ -104,7 +104,7 @@ def write_rune(book, number, rarity, name, key, value, *rest):
     for word, line in (("front", "FrontLine"), ("back", "BackLine")):
         if word in rest:
             rune["lineFormation"] = line
-            text += f" in the {word} line"
+            text += f" in the {word} row"
     if "hard" in rest:
         rune["mode"] = "Hard"
         text += " in hard fights"

@@ -16,7 +16,7 @@ signature("Ares",
                AresSign0=dict(BeHind=60, PercentIncreaseAttackSpeed=10, AmountProximity=3,
                               _Term=asset("JustAliveTerm", Range=99), _Vfx=effect("EnemyRage", 9999),
                               _VfxOnAres=effect("ShieldHoly", 3))),
-          step("Allies behind him also hit {PercentIncreaseCritical}% more often critically.",
+          step("Allies behind him also land critical hits {PercentIncreaseCritical}% more often.",
                AresSign0=dict(PercentIncreaseCritical=6)),
           step("In a group of {AmountAvailable} fighters of any side he is unstoppable, too, and heals "
                "{PercenRecovery:%} of his health each second.",

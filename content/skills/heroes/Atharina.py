@@ -9,9 +9,9 @@ skill("AtharinaAbility1", passive(BEGINNING),
       asset("AtharinaAbility1", PercentAttackReceive=per(8, 12, 12), ManaReceive=per(15, 25, 25),
             TimeMarked=per(3, 3, 5), TimeToRemarked=5, _Vfx=effect("SlashBurst")))
 signature("Atharina",
-          step("{PercentRatio:%} of her attack also count as defence.", AthaSign0=dict(PercentRatio=0.12)),
-          step("{PercentRatio:%} of her attack also count as defence.", AthaSign0=dict(PercentRatio=0.18)),
-          step("{PercentRatio:%} of her attack also count as defence.", AthaSign0=dict(PercentRatio=0.25)),
-          step("Whoever strikes her burns for {_Burn[Duration]} seconds, the harder the stronger he is.",
+          step("{PercentRatio:%} of her attack also counts as defence.", AthaSign0=dict(PercentRatio=0.12)),
+          step("{PercentRatio:%} of her attack also counts as defence.", AthaSign0=dict(PercentRatio=0.18)),
+          step("{PercentRatio:%} of her attack also counts as defence.", AthaSign0=dict(PercentRatio=0.25)),
+          step("Whoever strikes her burns for {_Burn[Duration]} seconds; the stronger they are, the harder.",
                AthaSign30=dict(_Burn=dict(PercentBasedOnAttack=0.2, Duration=3, Interval=1, damageType="Magical",
                                           EffectOnVictim=effect("FireBurn", 3)))))

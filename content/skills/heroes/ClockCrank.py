@@ -16,7 +16,7 @@ signature("ClockCrank",
           step("The stun after a grab lasts {knockUpDurationBonusPerUnit} seconds longer for every cell that it "
                "reached.", ClockCrankSign0=dict(knockUpDurationBonusPerUnit=0.3)),
           step("While his shield holds he attacks {percentAttackSpeedBonus}% faster, and {percentDameConvertToShield}% "
-               "of his damage feed it.",
+               "of his damage feeds it.",
                ClockCrankSign20=dict(percentAttackSpeedBonus=30, percentDameConvertToShield=20)),
           step("Behind his shield he attacks {percentAttackSpeedBonus}% faster, and {percentDameConvertToShield}% of "
-               "his damage feed it.", ClockCrankSign20=dict(percentAttackSpeedBonus=50, percentDameConvertToShield=40)))
+               "his damage feeds it.", ClockCrankSign20=dict(percentAttackSpeedBonus=50, percentDameConvertToShield=40)))

@@ -9,7 +9,7 @@ skill("DingerAbility1", passive(every_seconds(8)),
             _Knot=dict(Height=3, **flying("GrenadeProjectile")), _Damaged=hurt(30, "Physical", vfx="FireHit"),
             _VFxHit=effect("FireBurst")))
 signature("Dinger",
-          step("Every second rocket explodes where it lands, for as much as it hits.",
+          step("Every second rocket also explodes where it lands, for the same damage.",
                DingerSign0=dict(_TermExplosion=around(1), PercentNormalize=1,
                                 VfxExplosion=effect("FireBurst", Scale=[3, 1, 3]))),
           step("His grenades bounce on to somebody else.",

@@ -12,8 +12,8 @@ skill("DuskAbility1", passive(BEGINNING),
             DamagePerJavelin=per(22, 22, 25), DmgType="Physical", IsLevel2=from_level(2, True), PercentDefense=-4,
             IsLevel3=from_level(3, True), Stun=1, withdrawJavelinVfxSettings=effect("SlashBurst")))
 signature("Dusk",
-          step("With each fifth of his health that he loses he hits {percentCritBonus}% more often critically for "
-               "{critBuffDuration} seconds.",
+          step("With each fifth of his health that he loses he lands critical hits {percentCritBonus}% more "
+               "often for {critBuffDuration} seconds.",
                DuskSign0=dict(hpPercentTriggerCrit=[80, 60, 40, 20], percentCritBonus=12, critBuffDuration=6,
                               signatureBuffCustomEffect=dict(vfxChanges=[dict(vfxSettings=effect("ShadowRage", 8))]))),
           step("Whoever carries his javelins gains {percentManaRegenReduce}% less fury.",

@@ -11,7 +11,7 @@ signature("Jubaba",
           step("Whoever hops loses {percentAttackTransfer}% of its attack to his strongest ally.",
                JubabaSign0=dict(percentAttackTransfer=20, percentAllyAttackCap=25)),
           step("{percentHex}% of the blows against him make the attacker hop.", JubabaSign0=dict(percentHex=22)),
-          step("While someone hops, {percentDameTransferToHexTarget}% of his pain are theirs.",
+          step("While someone hops, {percentDameTransferToHexTarget}% of his pain is theirs.",
                JubabaSign0=dict(isSign20=True, percentDameTransferToHexTarget=25,
                                 FX_TransferDamgaged=effect("ShadowHit"))),
           step("His wards also shoot at {totalWardExtraAttack} more enemies, for {percentDamageWardExtraAttack}% of "

@@ -10,8 +10,8 @@ skill("KhaAbility1", passive(BEGINNING, IsCompletedWhenAbilityCompleted=True),
 signature("Kha",
           step("For every {percentMissingHPForBonus}% of his health that he lacks he hits {percentAttackDamageBonus}% "
                "harder.", KhaSign0=dict(percentMissingHPForBonus=10, percentAttackDamageBonus=4)),
-          step("For every {percentMissingHPForBonus}% that he lacks he also hits {percentCrititalRateBonus}% more "
-               "often critically.", KhaSign0=dict(percentCrititalRateBonus=2)),
+          step("For every {percentMissingHPForBonus}% that he lacks he also lands critical hits "
+               "{percentCrititalRateBonus}% more often.", KhaSign0=dict(percentCrititalRateBonus=2)),
           step("Heals {percentMaxHealthHeal}% of his health when his last stand ends.",
                KhaSign0=dict(percentMaxHealthHeal=25)),
           step("Heals {percentMaxHealthHeal}% of his health when his last stand ends.",

@@ -8,13 +8,13 @@ skill("NeptuneAbility1", passive(every_seconds(4)),
       act(SELF, change("Defense", per(3, 5, 5), 9999)),
       from_level(3, act(chosen("AttackTargetInAttackRange"), change("Defense", -10, 4))))
 signature("Neptune",
-          step("While he holds the front, the back line takes {percentReduceDamage}% less damage.",
+          step("While he holds the front, the back row takes {percentReduceDamage}% less damage.",
                NeptuneSign0=dict(percentReduceDamage=12)),
-          step("While he holds the front, the back line takes {percentReduceDamage}% less damage.",
+          step("While he holds the front, the back row takes {percentReduceDamage}% less damage.",
                NeptuneSign0=dict(percentReduceDamage=20)),
-          step("Every {stackCountForAttackEffect} blows strike like a wave.",
+          step("Every {stackCountForAttackEffect}th blow strikes like a wave.",
                NeptuneSign20=dict(stackCountForAttackEffect=4,
                                   signatureEffectOnNormalAttackConfig=on_attacks([nearby(around(1),
                                                                                          hurt(80, vfx="WaterHit"))]))),
-          step("The back line takes another {NeptuneSign30[percentReduceDamage]}% less, for as long as anyone stands "
+          step("The back row takes another {NeptuneSign30[percentReduceDamage]}% less, for as long as anyone stands "
                "in front.", NeptuneSign30=dict(percentReduceDamage=10)))

@@ -20,7 +20,7 @@ signature("SyllaBear",
                SyllabearSign10=dict(_Term=around(7, "Teamate"), ManaReceiveWhenInit=30, PercentIncreaseAttackSpeed=25,
                                     PercentDefenseIncrease=0.25, PercentMaxHPIncrease=0.1,
                                     PercentFactorHealingBasedOnMaxHp=1, _Line=effect("HolyChain", 9999))),
-          step("{PercentConvertHealing:%} of his damage heal his friend.",
+          step("{PercentConvertHealing:%} of his damage heals his friend.",
                SyllabearSign10=dict(PercentConvertHealing=0.25)),
           step("His friend attacks {PercentIncreaseAttackSpeed}% faster.",
                SyllabearSign10=dict(PercentIncreaseAttackSpeed=50)))

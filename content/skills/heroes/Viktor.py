@@ -15,8 +15,8 @@ skill("ViktorAbility1", passive(every_seconds(9)),
             DecreaseAttackSpeed=from_level(3, dict(TotalTime=5, percent=-20)),
             VfxTrap=effect("LightningField", 5, Scale=[3, 1, 3]), victorAbility1HitVFXSettings=effect("LightningBurst")))
 signature("Viktor",
-          step("His storm hurts enemies {ultimateDamageNormmalize[percentBonus]}% more whom his trap has struck within "
-               "{markTime} seconds.",
+          step("His storm hurts enemies {ultimateDamageNormmalize[percentBonus]}% more if his trap has struck them in the "
+               "last {markTime} seconds.",
                VictorSign0=dict(ultimateDamageNormmalize=dict(percentBonus=40, factor=2), markTime=8,
                                 victorOverloadVfxSettings=effect("LightningBurn", 8))),
           step("His storm hurts those whom his trap has struck {ultimateDamageNormmalize[percentBonus]}% more.",

@@ -8,8 +8,8 @@ skill("WukongAbility1", passive(hp_below(50), once=True),
       asset("WukongAbility1", TimeExsist=per(6, 6, 10), PercentDamagedReceive=30, PercentCopyAttribute=per(0.15, 0.25, 0.25),
             materialToChange=dict(name="OldSkin", colors={"_Emission": [0.1, 0.1, 0.25, 0]})))
 signature("Wukong",
-          step("Shrugs off {realWukongShieldCount} blows that are worth more than {percentHPTriggerShield}% of his "
-               "health, and each other self one.",
+          step("Shrugs off {realWukongShieldCount} blows worth more than {percentHPTriggerShield}% of his "
+               "health. Each other self shrugs off one.",
                WukongSign0=dict(percentHPTriggerShield=6, realWukongShieldCount=2, passiveWukongShieldCount=1,
                                 wukongShieldCompGO="Dialogs/WukongShields",
                                 wukongShieldVFXSettings=effect("ShieldHoly", 9999))),
