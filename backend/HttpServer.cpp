@@ -12,6 +12,8 @@
 #include <set>
 #include <thread>
 
+#include "model/net/transport/Doorbell.h"
+
 namespace talvenor::backend {
 namespace {
 
@@ -157,6 +159,7 @@ struct HttpServer::Impl {
             waiting.push_back({request, {}});
             answer = waiting.back().answer.get_future();
         }
+        Doorbell::Ring();
         return answer.get();
     }
 };
@@ -212,6 +215,7 @@ void HttpServer::Update() {
         lock.unlock();
         next.answer.set_value(impl_->handler(next.request));
     } while (SteadyClock::now() < end);
+    Doorbell::Ring();
 }
 
 }  // namespace talvenor::backend
