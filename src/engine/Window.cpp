@@ -6,6 +6,7 @@
 #include <cstdlib>
 #include <fstream>
 #include <memory>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -26,6 +27,8 @@ namespace {
 
 SDL_Window* window = nullptr;
 std::unique_ptr<HardwareRenderer> card;  // or else the processor draws
+std::optional<DrawList> shown;           // what the window shows; nothing once that may be lost
+int still = 0;                           // pictures in a row that were the same
 bool hasFocus = false, isVisible = true, isClosed = false;
 
 Key ToKey(SDL_Scancode code) {
@@ -143,6 +146,7 @@ void Take(const SDL_Event& event) {
             Input::FeedText(event.text.text);
             break;
         case SDL_WINDOWEVENT:
+            shown.reset();
             switch (event.window.event) {
                 case SDL_WINDOWEVENT_FOCUS_GAINED:
                     SetFocus(true);
@@ -168,7 +172,6 @@ void Take(const SDL_Event& event) {
             break;
         case SDL_APP_DIDENTERFOREGROUND:
             isVisible = true;
-            Loop::SkipRealTime();
             SetFocus(true);
             break;
         default:
@@ -176,12 +179,9 @@ void Take(const SDL_Event& event) {
     }
 }
 
-void DrawWithProcessor() {
+void DrawWithProcessor(const DrawList& list) {
     SDL_Surface* surface = SDL_GetWindowSurface(window);
-    if (!surface) return;
-    DrawList list(surface->w, surface->h, Screen::PixelsPerUnit());
-    Painter painter(list);
-    Screen::Draw(painter);
+    if (!surface || surface->w != list.Width() || surface->h != list.Height()) return;
     uint32_t format = surface->format->format;
     if (format == SDL_PIXELFORMAT_ARGB8888 || format == SDL_PIXELFORMAT_RGB888) {
         if (SDL_MUSTLOCK(surface)) SDL_LockSurface(surface);
@@ -198,30 +198,39 @@ void DrawWithProcessor() {
 
 void MeasureWindow() {
     int width = 0, height = 0;
-    if (card)
-        card->GetSize(width, height);
-    else
-        SDL_GetWindowSize(window, &width, &height);
+    SDL_GetWindowSizeInPixels(window, &width, &height);
     Screen::SetPixels(width, height);
 }
 
 void DrawFrame() {
-    if (!window || !isVisible) return;
-    if (!card) return DrawWithProcessor();
+    ++still;
+    if (!isVisible) return;
     int width = 0, height = 0;
-    card->GetSize(width, height);
+    SDL_GetWindowSizeInPixels(window, &width, &height);
     DrawList list(width, height, Screen::PixelsPerUnit());
     Painter painter(list);
     Screen::Draw(painter);
-    card->Draw(list);
+    if (shown == list) return;
+    still = 0;
+    card ? card->Draw(list) : DrawWithProcessor(list);
+    shown = std::move(list);
+}
+
+void ShowIcon(const Picture& icon) {
+    std::vector<Picture::Pixel> pixels = icon.Pixels();
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), icon.Width(), icon.Height(), 32,
+                                                              icon.Width() * 4, SDL_PIXELFORMAT_ARGB8888);
+    if (surface) SDL_SetWindowIcon(window, surface);
+    SDL_FreeSurface(surface);
 }
 
 }  // namespace
 
-bool Window::Open(const std::string& title) {
+bool Window::Open(const std::string& title, const Picture& icon) {
     if (window) return true;
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");  // whoever composes a word sees it
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         LogWarning("There is no display: {}", SDL_GetError());
         return false;
@@ -255,7 +264,12 @@ bool Window::Open(const std::string& title) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return false;
     }
-    if (!card) LogInfo("Drawing with the processor.");
+    if (!card) {
+        LogInfo("Drawing with the processor.");
+        // SDL would send each finished picture through OpenGL, which the processor would have to play.
+        if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    }
+    ShowIcon(icon);
     SDL_StopTextInput();
     SoundDevice::Open();
     Screen::SetWatched(true);
@@ -269,7 +283,6 @@ void Window::Apologise(const std::string& title, const std::string& reason) {
 }
 
 void Window::Run() {
-    Loop::SkipRealTime();
     while (!isClosed && !Loop::IsQuitting()) {
         uint64_t start = SDL_GetTicks64();
         for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
@@ -278,10 +291,14 @@ void Window::Run() {
         // The card often waits for the display by itself; then there is little left to wait for.
         const uint64_t spent = SDL_GetTicks64() - start, frame = 1000 / std::max(frameRate, 1);
         if (spent < frame) SDL_Delay(static_cast<uint32_t>(frame - spent));
+        // Where nothing moves there is time until the player does something.
+        constexpr int kStill = 10, kRest = 50;
+        if (still > kStill && !MainThread::IsAwaiting()) SDL_WaitEventTimeout(nullptr, kRest);
     }
     Loop::Quit();
     Loop::OnDraw().Remove<&DrawFrame>();
     SoundDevice::Close();
+    shown.reset();
     card.reset();
     SDL_DestroyWindow(window);
     window = nullptr;

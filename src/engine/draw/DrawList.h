@@ -16,6 +16,7 @@ struct PixelBox {
     int Width() const { return right - left; }
     int Height() const { return bottom - top; }
     bool IsEmpty() const { return left >= right || top >= bottom; }
+    bool operator==(const PixelBox&) const = default;
     PixelBox Common(const PixelBox& other) const {
         return {std::max(left, other.left), std::max(top, other.top), std::min(right, other.right),
                 std::min(bottom, other.bottom)};
@@ -32,6 +33,7 @@ public:
     struct Corner {
         float x, y;  // pixels
         float u, v;  // pixels of the picture
+        bool operator==(const Corner&) const = default;
     };
     struct Piece {
         PixelBox box;            // what it may touch; a piece without corners fills it
@@ -40,6 +42,7 @@ public:
         float u, v;              // where in the picture the upper left corner of the box lies...
         float uStep, vStep;      // ...and how far a pixel goes there
         uint32_t firstCorner, cornerCount;
+        bool operator==(const Piece&) const = default;
     };
 
     /// For a target of so many pixels, `scale` of which make a unit of the screen.
@@ -62,6 +65,11 @@ public:
         if (kept_.empty() || kept_.back() != picture) kept_.push_back(picture);
     }
     void Clear();
+    /// Whether the same is to be seen.
+    bool operator==(const DrawList& other) const {
+        return width_ == other.width_ && height_ == other.height_ && pieces_ == other.pieces_ &&
+               corners_ == other.corners_;
+    }
 
 private:
     int width_, height_;
