@@ -84,7 +84,8 @@ void AudioCassette::ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime) 
 }
 void AudioCassette::ChangeNext() {
     const Wanted next = wanted_.front();
-    music_->FadeTo(0, next.fadeTime).OnComplete([this, next] {
+    // It goes late and comes soon: what lies between is as good as silent.
+    music_->FadeTo(0, next.fadeTime).Eased(Ease::InQuad).OnComplete([this, next] {
         ChangeMusic(next.clip);
         PlayJustMusic();
         music_->FadeTo(1, next.fadeTime).OnComplete([this] {
