@@ -7,6 +7,7 @@
 #include <fstream>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -179,13 +180,13 @@ void Take(const SDL_Event& event) {
     }
 }
 
-void DrawWithProcessor(const DrawList& list) {
+void DrawWithProcessor(const DrawList& list, std::span<const PixelBox> changes) {
     SDL_Surface* surface = SDL_GetWindowSurface(window);
-    if (!surface || surface->w != list.Width() || surface->h != list.Height()) return;
+    if (!surface || surface->w != list.Width() || surface->h != list.Height()) return shown.reset();
     uint32_t format = surface->format->format;
     if (format == SDL_PIXELFORMAT_ARGB8888 || format == SDL_PIXELFORMAT_RGB888) {
         if (SDL_MUSTLOCK(surface)) SDL_LockSurface(surface);
-        Rasterize(list, static_cast<uint32_t*>(surface->pixels), surface->pitch / 4);
+        Rasterize(list, static_cast<uint32_t*>(surface->pixels), surface->pitch / 4, changes);
         if (SDL_MUSTLOCK(surface)) SDL_UnlockSurface(surface);
     } else {
         std::vector<uint32_t> pixels(static_cast<size_t>(surface->w) * surface->h);
@@ -193,7 +194,10 @@ void DrawWithProcessor(const DrawList& list) {
         SDL_ConvertPixels(surface->w, surface->h, SDL_PIXELFORMAT_ARGB8888, pixels.data(), surface->w * 4,
                           format, surface->pixels, surface->pitch);
     }
-    SDL_UpdateWindowSurface(window);
+    PixelBox around;
+    for (const PixelBox& change : changes) around = around.Around(change);
+    const SDL_Rect area{around.left, around.top, around.Width(), around.Height()};
+    SDL_UpdateWindowSurfaceRects(window, &area, 1);
 }
 
 void MeasureWindow() {
@@ -210,10 +214,12 @@ void DrawFrame() {
     DrawList list(width, height, Screen::PixelsPerUnit());
     Painter painter(list);
     Screen::Draw(painter);
-    if (shown == list) return;
+    const auto changes =
+        shown ? list.ChangesSince(*shown) : std::vector<PixelBox>{{0, 0, list.Width(), list.Height()}};
+    if (changes.empty()) return;
     still = 0;
-    card ? card->Draw(list) : DrawWithProcessor(list);
     shown = std::move(list);
+    card ? card->Draw(*shown) : DrawWithProcessor(*shown, changes);
 }
 
 void ShowIcon(const Picture& icon) {

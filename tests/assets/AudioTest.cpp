@@ -77,7 +77,7 @@ TEST_F(GameAudio, ATapIsHeardUnlessNothingHappens) {
         const Vector2 middle = box.ToScreen() * box.Area().Center();
         Input::FeedTouch(0, Touch::Phase::Began, middle);
         Input::FeedTouch(0, Touch::Phase::Cancelled, middle);
-        Pass(0.1f);
+        Loop::Run(0.05);
     };
     button.SetInteractable(false);
     press();

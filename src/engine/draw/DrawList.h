@@ -21,6 +21,12 @@ struct PixelBox {
         return {std::max(left, other.left), std::max(top, other.top), std::min(right, other.right),
                 std::min(bottom, other.bottom)};
     }
+    /// The smallest one that holds both.
+    PixelBox Around(const PixelBox& other) const {
+        if (IsEmpty() || other.IsEmpty()) return IsEmpty() ? other : *this;
+        return {std::min(left, other.left), std::min(top, other.top), std::max(right, other.right),
+                std::max(bottom, other.bottom)};
+    }
     bool Covers(const PixelBox& other) const {
         return left <= other.left && top <= other.top && right >= other.right && bottom >= other.bottom;
     }
@@ -65,11 +71,8 @@ public:
         if (kept_.empty() || kept_.back() != picture) kept_.push_back(picture);
     }
     void Clear();
-    /// Whether the same is to be seen.
-    bool operator==(const DrawList& other) const {
-        return width_ == other.width_ && height_ == other.height_ && pieces_ == other.pieces_ &&
-               corners_ == other.corners_;
-    }
+    /// Where another picture is to be seen than by an earlier list.
+    std::vector<PixelBox> ChangesSince(const DrawList& earlier) const;
 
 private:
     int width_, height_;
