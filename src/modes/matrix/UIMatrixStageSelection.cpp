@@ -69,11 +69,7 @@ void UIMatrixStageSelection::OnClickedBeginAdventure() {
         false);
 }
 
-void UIMatrixStageSelection::SendRequestInitStage() {
-    Game::InScene().SendRequestInitMatrix(*conf, [self = Ref(this)](MatrixInitStageResponse* answer) {
-        if (answer && self && self->onBegun) self->onBegun();
-    });
-}
+void UIMatrixStageSelection::SendRequestInitStage() { Game::InScene().SendRequestInitMatrix(*conf); }
 
 void UIMatrixStageSelection::OnClickedFinishAdventure() {
     Confirm("UI_ASK_END_ADVENTURE", this, [this] {
