@@ -200,7 +200,7 @@ def write_quests(book):
     for line, quests in (("daily", DAILY), ("weekly", WEEKLY)):
         for action, need, points in entries(quests):
             add(line, action, need, points=points, startQuest=1,
-                chapter=behind(opens.get(PLACES[action].split(";")[-1], 100)))
+                chapter=behind(max(opens.get(door, 100) for door in PLACES[action].split(";"))))
     for day, quests in enumerate(BOOT_CAMP, 1):
         for quest in entries(quests):
             add(f"bootcamp_{day}", *quest, startQuest=1)

@@ -110,9 +110,9 @@ void PopupResetLvlHero::OnResetClick() {
     std::string question =
         Translate("UI_ASK_RESET_HERO", GameUtils::GetNameHero(*hero), GameFormula::GemCostResetHero);
     if (Me().IsHeroResonated(*chosen_))
-        question += "\n" + Translate("UI_RESET_HERO_IN_SLOT", Me().GetLevelHero(*chosen_));
+        question += " " + Translate("UI_RESET_HERO_IN_SLOT", Me().GetLevelHero(*chosen_));
     else if (Me().IsOpenedStrengthenBlessing())
-        question += "\n" + Translate("UI_RESET_HERO_BLESSED");
+        question += " " + Translate("UI_RESET_HERO_BLESSED");
     UIManager::Instance().ShowNoticeCurrency(question, CurrencyType::GEM, GameFormula::GemCostResetHero,
                                              owned.Gem, [self = Ref(this)](MessageBox::DialogResult answer) {
                                                  if (self && answer == MessageBox::DialogResult::Yes)
