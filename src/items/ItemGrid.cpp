@@ -126,7 +126,7 @@ void ItemGrid::CheckRewardHeroes() const {
         const bool isHero = id.starts_with("hero_");
         if (!isHero && !id.starts_with("shard_")) continue;
         const auto* hero = heroes.GetConfigRecordByCatalogId(ReplaceAll(id, "shard_", "hero_"));
-        // The last shards complete a hero, however few they are.
+        // Shards may have been the last that were missing.
         if (hero && (isHero || Me().Inventory.FirstOfItemId(hero->catalogId)))
             data.AddNewHeroToGift(*hero, 1);
         Messages::Send(MessageType::OnReceivedHeroItem);

@@ -134,7 +134,7 @@ public:
     bool IsVictory = false, IsMoving = false;
     int totalDealDamage = 0, totalTakeDamage = 0, totalHeal = 0;
     /// Adds to one of these, and to that of whoever has made it.
-    void Count(int BaseCharacter::* total, int64_t amount);
+    void Count(int BaseCharacter::*total, int64_t amount);
     Ref<BaseCharacter> Maker;
 
     // --- Damage (BaseCharacterDamage.cpp): the attacker may be none

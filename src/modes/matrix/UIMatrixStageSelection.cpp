@@ -68,11 +68,7 @@ void UIMatrixStageSelection::OnClickedBeginAdventure() {
         false);
 }
 
-void UIMatrixStageSelection::SendRequestInitStage() {
-    Game::InScene().SendRequestInitMatrix(*conf, [self = Ref(this)](MatrixInitStageResponse* answer) {
-        if (answer && self && self->onBegun) self->onBegun();
-    });
-}
+void UIMatrixStageSelection::SendRequestInitStage() { Game::InScene().SendRequestInitMatrix(*conf); }
 
 void UIMatrixStageSelection::OnClickedFinishAdventure() {
     Game::InScene().SendRequestFinishMatrix(*conf, [self = Ref(this)](MatrixFinishStageResponse* answer) {
