@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/text/Strings.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/ERace.h"
@@ -12,8 +11,7 @@
 namespace talvenor::backend {
 namespace {
 
-/// Each shows for whom it is.
-Text PictureOf(std::string_view whom) { return Text("img_choice_chest_" + ToLower(whom) + "_frame"); }
+constexpr const char* kPicture = "img_item_choice_chest_frame";
 
 /// All gears of a rarity that one of the classes can wear, or everybody's.
 std::vector<Text> Gears(ItemRarity rarity, const std::vector<EClass>& classes) {
@@ -34,10 +32,10 @@ std::vector<ChoiceChest> MakeAll() {
         {"AR", {EClass::Assassin, EClass::Ranger}}};
     for (const auto& [code, classes] : wearers)
         all.push_back({Text("UltimateGear" + std::string(code) + "ChoiceChest"), "Ultimate Gear Chest",
-                       PictureOf(code), Gears(ItemRarity::Ultimate, classes)});
+                       kPicture, Gears(ItemRarity::Ultimate, classes)});
     for (int i = 0; i < 8; ++i) {
         const std::string race(ToString(GameShareUtils::GetRaceByIndex(i)));
-        all.push_back({Text("GearChoiceChest_" + race), Text(race + " Gear Chest"), PictureOf(race),
+        all.push_back({Text("GearChoiceChest_" + race), Text(race + " Gear Chest"), kPicture,
                        Gears(ItemRarity::Legendary, {})});
     }
     return all;

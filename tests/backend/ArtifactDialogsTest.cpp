@@ -1,6 +1,5 @@
 #include "OwnItemsTest.h"
 #include "data/Me.h"
-#include "engine/ui/Label.h"
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/PopupArtifactChange.h"
 #include "items/artifacts/PopupArtifactEnhance.h"
@@ -10,7 +9,6 @@
 #include "model/data/PFHero.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/GearMessages.h"
-#include "ui/widgets/HeroStatsUpComp.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
@@ -115,12 +113,6 @@ TEST_F(ArtifactDialogsTest, TheWorkshopFillsAndEmptiesPlaces) {
     ASSERT_TRUE(Wait([&] { return list.PopupStatChange->IsActive(); }));
     EXPECT_EQ(Holders(), (std::vector{Durin()->ItemInstanceId, Kha()->ItemInstanceId}));
     EXPECT_TRUE(Holders("ZEUS_CROWN").empty());
-    EXPECT_TRUE(std::ranges::any_of(list.TsHeroStatContent->GetAllInChildren<HeroStatsUpComp>(),
-                                    [](auto& line) {
-                                        return std::stof(line->txt_stat->GetText()) <
-                                               std::stof(line->txt_stat_old->GetText());
-                                    }))
-        << "the crown gave something, too";
     list.CloseDialog();
     Loop::Run(0.5);
 

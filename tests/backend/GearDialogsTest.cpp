@@ -87,19 +87,6 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
     EXPECT_EQ(Me().Currency.Gold, 100'000 - 300 * GearEnhancement::kGoldForPoint);
 }
 
-TEST_F(GearDialogsTest, NobodyIsAdvisedToMeltDownBetterGear) {
-    const ItemRef gear = Wear("Gear_Rare_Weapon_K_W");
-    Change([](StoredPlayer& player) { player.AddItem("Gear_Ulti_Weapon_K_W_Stack"); });
-    auto& dialog =
-        Open<PopupGearEnhance>(UIDialogName::PopupGearEnhance,
-                               PopupGearEnhance::Param{gear, Durin(), {Item("Gear_Ulti_Weapon_K_W_Stack")}});
-    const std::string before = dialog.sliderProcessText->GetText();
-    dialog.OnAutoSelectClick();
-    EXPECT_EQ(dialog.sliderProcessText->GetText(), before);
-    dialog.materialContainer->Child(0)->Get<Button>()->Click();
-    EXPECT_NE(dialog.sliderProcessText->GetText(), before) << "by hand";
-}
-
 /// The server takes no more at once.
 TEST_F(GearDialogsTest, WhatIsChosenByHandCountsAmongTheTwentyMaterials) {
     const Text id = Wear("Gear_Ulti_Weapon_K_W")->ItemInstanceId;

@@ -7,9 +7,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "engine/ui/Theme.h"
 #include "items/ItemSignals.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"
@@ -100,36 +98,34 @@ void PopupArtifactHeroList::OnConfirmChangeArtifact() {
                       Messages::Send(MessageType::OnArtifactSlotChange);
                       Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact);
                   });
-                  if (visit) ShowChanges(before, HeroHelper::FindHeroStats(Me(), *hero));
+                  if (visit) ShowGain(before, HeroHelper::FindHeroStats(Me(), *hero));
               });
 }
 
-void PopupArtifactHeroList::ShowChanges(const BaseAttribute& before, const BaseAttribute& after) {
+void PopupArtifactHeroList::ShowGain(const BaseAttribute& before, const BaseAttribute& after) {
     ArtifactSlotHeroComp::Show(*HeroShowStat, Me().Inventory.FindFromInstanceId(heroInstanceId_));
     PopupConfirmChange->SetActive(false);
     HeroListParentTs->SetActive(false);
     PopupStatChange->SetActive(true);
 
-    struct Change {
+    struct Gain {
         std::string_view stat;
         float before, after;
     };
-    std::vector<Change> changes;
+    std::vector<Gain> gains;
     for (const Field& field : DescriptionOf<BaseAttribute>().Fields()) {
         const auto valueIn = [&](const BaseAttribute& stats) {
             const void* value = field.In(&stats);
             return field.type->kind == Kind::Float ? *static_cast<const float*>(value)
                                                    : static_cast<float>(*static_cast<const int*>(value));
         };
-        const Change change{field.name, valueIn(before), valueIn(after)};
-        if (field.name != "power" && change.after != change.before) changes.push_back(change);
+        const Gain gain{field.name, valueIn(before), valueIn(after)};
+        if (field.name != "power" && gain.after > gain.before) gains.push_back(gain);
     }
-    txtNoGain->SetActive(changes.empty());
-    Rows(TsHeroStatContent, changes.size(), [&](int i, HeroStatsUpComp& line) {
-        const Change& change = changes[i];
-        line.LoadStat(BaseAttribute::ToKeyLocalize(change.stat), Format("{0:0.##}", change.after),
-                      Format("{0:0.##}", change.before));
-        line.txt_stat->SetColor(Theme::ColorOf(change.after > change.before ? "grown" : "missing"));
+    txtNoGain->SetActive(gains.empty());
+    Rows(TsHeroStatContent, gains.size(), [&](int i, HeroStatsUpComp& line) {
+        line.LoadStat(BaseAttribute::ToKeyLocalize(gains[i].stat), Format("{0:0.##}", gains[i].after),
+                      Format("{0:0.##}", gains[i].before));
     });
 }
 

@@ -37,7 +37,7 @@ public:
 
 private:
     void Load();
-    void ShowChanges(const BaseAttribute& before, const BaseAttribute& after);
+    void ShowGain(const BaseAttribute& before, const BaseAttribute& after);
 
     Items heroes_;  // those without it, the best first
     Text heroInstanceId_;

@@ -178,7 +178,7 @@ void PopupGearEnhance::OnDecrease(EnhanceMaterialComp& material) {
     Render();
 }
 
-/// Just enough of the first ones for the next star, and nothing that is better than the gear itself.
+/// Just enough of the first ones for the next star.
 void PopupGearEnhance::OnAutoSelectClick() {
     const auto [star, points] = GearEnhancement::After(*param_.gear, GainedPoints());
     int wanted = PointsToNextStar(*param_.gear, star) - points;
@@ -187,8 +187,7 @@ void PopupGearEnhance::OnAutoSelectClick() {
         EnhanceMaterialComp& material = *materials_[i];
         // Others may have been chosen by hand.
         const bool isOneTooMany = material.chosen == 0 && CountChosen() >= GearEnhancement::kMostMaterials;
-        const bool isBetter = material.IsGear() && HeroHelper::CompareGear(material.item, param_.gear);
-        if (material.points <= 0 || isOneTooMany || isBetter) continue;
+        if (material.points <= 0 || isOneTooMany) continue;
         const int units =
             std::min(material.total - material.chosen, (wanted + material.points - 1) / material.points);
         material.Choose(material.chosen + units);
