@@ -195,13 +195,13 @@ void ViktorUltimateAbility::DoActions(AbilityController& controller, float delta
     if (found.empty()) return;
     if (!CameraShake.empty()) Shaker::Shake(CameraShake);
     const float share = percentAttackDamaged.Accept(Owner_->GetPowerSpellFactor());
-    const DamagedHasVistior usual(Owner_->AttackDamage() * share, dmgType);
+    DamagedHasVistior value(Owner_->AttackDamage() * share, dmgType);
     for (const Ref<ICharacter>& unit : found) {
         if (!unit || !Owner_) continue;
-        const float amount = usual.AcceptWithData(controller.dameModifyerByCasting, unit) *
-                             SkillDamage::Factor(Owner_, unit.As<BaseCharacter>());
+        const float mine = value.AcceptWithData(controller.dameModifyerByCasting, unit);
+        const float factor = SkillDamage::Factor(Owner_, unit.As<BaseCharacter>());
         ShowHit(unit);
-        SkillDamage::DealExactly(Owner_, unit, static_cast<float>(RoundHalfEven(amount)), dmgType);
+        SkillDamage::DealExactly(Owner_, unit, static_cast<float>(RoundHalfEven(mine * factor)), dmgType);
         Enter(unit);
     }
 }
