@@ -40,7 +40,7 @@ Ref<AIController> RafikiAbility1::SummonDeathWard(const Ref<CCharacter>& deather
     if (!ward) return nullptr;
     constexpr float kReach = 7, kSpeed = 15;
     ward->AttributeRef->atkRange = kReach;
-    ward->BeginWithFullHealth();
+    ward->BeginWithHealth();
     ward->AttackCantDodge = IsLevel3;
     ward->DoRoot(MakePooled<CCValueTimer>(AbilityManager::TIME_BATTLE, true), this);
     BaseController& controller = ward->Controller();
@@ -126,8 +126,7 @@ void RafikiUltimateAbility::Scan() {
 
 void RafikiUltimateAbility::ProcessAnotherUseSkill(const Ref<ICharacter>& unit,
                                                    const std::shared_ptr<Skill>&) {
-    constexpr int kIgnored[] = {2, 6, 9, 24};  // heroes whom the elders let pass
-    if (!Owner_ || std::ranges::find(kIgnored, unit->Id()) != std::end(kIgnored)) return;
+    if (!Owner_) return;
     const Vector3 place = unit->Position();
     if (Damaged) Damaged->Act(Owner_, {unit}, power_);
     DrawBeam(place);

@@ -198,12 +198,10 @@ void ViktorUltimateAbility::DoActions(AbilityController& controller, float delta
     DamagedHasVistior value(Owner_->AttackDamage() * share, dmgType);
     for (const Ref<ICharacter>& unit : found) {
         if (!unit || !Owner_) continue;
-        const float mine =
-            value.AcceptWithData(controller.dameModifyerByCasting, unit);
+        const float mine = value.AcceptWithData(controller.dameModifyerByCasting, unit);
         const float factor = SkillDamage::Factor(Owner_, unit.As<BaseCharacter>());
         ShowHit(unit);
-        SkillDamage::DealExactly(Owner_, unit, static_cast<float>(RoundHalfEven(mine * factor)),
-                                 dmgType);
+        SkillDamage::DealExactly(Owner_, unit, static_cast<float>(RoundHalfEven(mine * factor)), dmgType);
         Enter(unit);
     }
 }
