@@ -256,7 +256,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
         brush.Thing(look->right, hand, pose.arm);
         brush.Limb(kLimb, look->limb, shoulder, pose.arm - kRest);
     };
-    if (ring.a > 0 && alpha == 1)
+    if (ring.a > 0 && alpha * light.a == 1)
         paint({painter, {ring.r, ring.g, ring.b, 1}, isLarge, 0.022f / look->size});  // alike for all
     paint({painter, light, isLarge});
     if (pose.isCasting) PaintMagic(painter, hand, look->magic);
