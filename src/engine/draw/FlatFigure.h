@@ -23,6 +23,7 @@ public:
     bool isOutlined = false;  // the whole of it, in the colour of its ring
     Color ring{0, 0, 0, 0};   // around its feet, to tell whose it is
 
+    FlatFigure() { stepsBack = 0.05f; }
     void Draw(Painter& painter, const Camera* camera) override;
     /// How far it reaches above its place, in units of the world as they are seen there.
     float Top();
