@@ -79,10 +79,13 @@ Ref<SceneObject> MakeLine(std::string_view name) {
     return object;
 }
 
-/// From one unit to the next; whoever shows it says where they are.
+/// From one unit to the next: `VFXSettings::Stretch` lays it between them.
 Ref<SceneObject> MakeChain(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
-    object->Add<LineRenderer>([&](LineRenderer& line) { line.color = line.endColor = ColorOf(name); });
+    object->Add<LineRenderer>([&](LineRenderer& line) {
+        line.points = {kOrigin, kForward};
+        line.color = line.endColor = ColorOf(name);
+    });
     return object;
 }
 
