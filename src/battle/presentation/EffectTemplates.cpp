@@ -54,12 +54,28 @@ Ref<SceneObject> MakeEffect(std::string_view name) {
         });
         return object;
     }
-    ParticleBurst& burst = object->Add<ParticleBurst>([&](ParticleBurst& particles) {
+    object->Add<ParticleBurst>([&](ParticleBurst& particles) {
         particles.color = ColorOf(name);
         particles.burst = 16;
         particles.startSize = 0.16f;
         particles.startSpeed = 2;
         particles.startLifetime = 0.5f;
+    });
+    return object;
+}
+
+/// A boss has these on it all the time. They burst when it is hit, and when it loses a chest.
+Ref<SceneObject> MakeBossEffect(std::string_view name) {
+    const bool isChest = name.find("Chest") != name.npos;
+    Ref<SceneObject> object = SceneObject::CreateTemplate(name);
+    ParticleBurst& burst = object->Add<ParticleBurst>([&](ParticleBurst& particles) {
+        particles.playsAtOnce = false;
+        particles.color = isChest ? Color{1, 0.8f, 0.25f, 1} : Color{1, 0.9f, 0.75f, 1};
+        particles.burst = isChest ? 40 : 6;
+        particles.startSize = isChest ? 0.3f : 0.16f;
+        particles.startSpeed = isChest ? 6 : 3;
+        particles.startLifetime = isChest ? 1.2f : 0.4f;
+        particles.gravity = isChest ? 9 : 0;
     });
     object->Add<FxParticlePlayer>([&](FxParticlePlayer& player) { player.particles = {&burst}; });
     return object;
@@ -106,6 +122,7 @@ Ref<SceneObject> MakeTemplate(std::string_view name) {
     if (name == "EffectSynery" || name == "HighLighRange") return MakeMark(name);
     if (name.ends_with("Projectile")) return MakeProjectileTemplate(name, ColorOf(name));
     if (name.ends_with("Chain")) return MakeChain(name);
+    if (name.find("Boss") != name.npos) return MakeBossEffect(name);
     return name.ends_with("Line") ? MakeLine(name) : MakeEffect(name);
 }
 
