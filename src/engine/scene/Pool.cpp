@@ -192,6 +192,12 @@ bool Pool::IsSpawned(Ref<SceneObject> object) const {
     return lent && lent->pool == this && lent->IsOut();
 }
 
+std::vector<Ref<SceneObject>> Pool::Spawned() const {
+    std::vector<Ref<SceneObject>> objects;
+    for (const Lent* lent : lent_) objects.emplace_back(&lent->Owner());
+    return objects;
+}
+
 void Pool::Return(Ref<SceneObject> object, float afterSeconds) {
     if (!object) return;
     if (!IsSpawned(object)) {
