@@ -148,6 +148,7 @@ TEST(BossCharacter, LosesItsChestsInABurst) {
     FillEffectPool();
     PlatformUtils::isHeadless = false;
     BossCharacter& boss = *battle.Enemy().As<BossCharacter>();
+    boss.ClearAllCallback();
     boss.InitOriginAttribute(*boss.AttributeRef);
     const auto bursts = [&] {
         const auto all = boss.Owner().GetAllInChildren<ParticleBurst>();

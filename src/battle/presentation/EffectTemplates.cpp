@@ -36,12 +36,13 @@ Color ColorOf(std::string_view name) {
 
 /// What an effect does is told by the end or the beginning of its name, such as "FrostBurst".
 constexpr std::pair<std::string_view, PlainEffectKind> kKinds[] = {
-    {"SlashHit", PlainEffectKind::Slash},    {"Trail", PlainEffectKind::Slash},
-    {"Hit", PlainEffectKind::Hit},           {"Burst", PlainEffectKind::Burst},
-    {"Wave", PlainEffectKind::Wave},         {"Field", PlainEffectKind::Field},
-    {"Burn", PlainEffectKind::Burn},         {"Shield", PlainEffectKind::Shield},
-    {"Heal", PlainEffectKind::Heal},         {"Rage", PlainEffectKind::Rage},
-    {"Weakness", PlainEffectKind::Weakness}, {"Frog", PlainEffectKind::Frog}};
+    {"Chain", PlainEffectKind::Chain},   {"SlashHit", PlainEffectKind::Slash},
+    {"Trail", PlainEffectKind::Slash},   {"Hit", PlainEffectKind::Hit},
+    {"Burst", PlainEffectKind::Burst},   {"Wave", PlainEffectKind::Wave},
+    {"Field", PlainEffectKind::Field},   {"Burn", PlainEffectKind::Burn},
+    {"Shield", PlainEffectKind::Shield}, {"Heal", PlainEffectKind::Heal},
+    {"Rage", PlainEffectKind::Rage},     {"Weakness", PlainEffectKind::Weakness},
+    {"Frog", PlainEffectKind::Frog}};
 
 Ref<SceneObject> MakeEffect(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
@@ -95,16 +96,6 @@ Ref<SceneObject> MakeLine(std::string_view name) {
     return object;
 }
 
-/// From one unit to the next: `VFXSettings::Stretch` lays it between them.
-Ref<SceneObject> MakeChain(std::string_view name) {
-    Ref<SceneObject> object = SceneObject::CreateTemplate(name);
-    object->Add<LineRenderer>([&](LineRenderer& line) {
-        line.points = {kOrigin, kForward};
-        line.color = line.endColor = ColorOf(name);
-    });
-    return object;
-}
-
 /// A ring below a unit, or a cell; whoever shows it colours it.
 Ref<SceneObject> MakeMark(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
@@ -121,7 +112,6 @@ Ref<SceneObject> MakeMark(std::string_view name) {
 Ref<SceneObject> MakeTemplate(std::string_view name) {
     if (name == "EffectSynery" || name == "HighLighRange") return MakeMark(name);
     if (name.ends_with("Projectile")) return MakeProjectileTemplate(name, ColorOf(name));
-    if (name.ends_with("Chain")) return MakeChain(name);
     if (name.find("Boss") != name.npos) return MakeBossEffect(name);
     return name.ends_with("Line") ? MakeLine(name) : MakeEffect(name);
 }

@@ -9,6 +9,7 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/PlainEffect.h"
 #include "battle/presentation/StateLooks.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
@@ -17,7 +18,6 @@
 #include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/Loop.h"
-#include "engine/draw/Shape.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/Scenes.h"
@@ -192,13 +192,13 @@ TEST_F(Replays, LetTheWinnersStand) {
         EXPECT_EQ(unit->CharAnimator()->targetAnimator->IsIn("Victory"), unit->IsPlayer());
 }
 
-/// Where all chains and beams begin and end that are seen now.
-std::vector<Vector3> LinesSeen() {
+/// Where all chains begin and end that are seen now.
+std::vector<Vector3> ChainsSeen() {
     std::vector<Vector3> ends;
     for (const Drawable* drawable : Drawable::All())
-        if (const auto* line = dynamic_cast<const LineRenderer*>(drawable); line && line->IsActing())
-            for (const Vector3 end : {line->points.front(), line->points.back()})
-                ends.push_back(line->GetTransform().ToWorld(end));
+        if (const auto* effect = dynamic_cast<const PlainEffect*>(drawable);
+            effect && effect->IsActing() && effect->kind == PlainEffectKind::Chain)
+            for (const Vector3 end : {kOrigin, kForward}) ends.push_back(effect->GetTransform().ToWorld(end));
     std::ranges::sort(ends, {}, [](Vector3 v) { return std::tuple(v.x, v.y, v.z); });
     return ends;
 }
@@ -217,7 +217,7 @@ TEST_F(Replays, ShowChainsWhereTheyWere) {
     const auto see = [](std::vector<std::vector<Vector3>>& lines) {
         return [&] {
             Frame();
-            if (GameManager::instance->IsBattlePhase()) lines.push_back(LinesSeen());
+            if (GameManager::instance->IsBattlePhase()) lines.push_back(ChainsSeen());
         };
     };
     SeeTheEnd(see(fight));
