@@ -7,6 +7,7 @@
 #include "ReplayStore.h"
 #include "engine/core/Log.h"
 #include "engine/describe/ParseJson.h"
+#include "model/net/accounts/PlayFabRecords.h"
 
 namespace talvenor::backend {
 
@@ -35,7 +36,7 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
             LogWarning("The account service knows no {}", name);
             return refuse(404, kInvalidParams);
         }
-        AccountRequest request{json, nullptr, players_, servers_, http.result};
+        AccountRequest request{json, nullptr, players_, servers_, http.address, http.result};
         if (operation->access == AccountOperations::FOR_PLAYERS) {
             request.player = players_.FindByTicket(http.ticket);
             if (!request.player) return refuse(401, kNotAuthenticated);
@@ -49,6 +50,13 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
         return refuse(400, why);
     } catch (const Json::exception&) {
         return refuse(400, kInvalidParams);
+    } catch (const DamagedFile& damaged) {
+        LogError("{} failed: {}", name, damaged.what());
+        const Json answer = {{"code", 500},
+                             {"errorCode", kServiceUnavailable.code},
+                             {"errorMessage", damaged.what()},
+                             {"errorDetails", {{PlayFabError::DamagedFile, Json::array({damaged.file})}}}};
+        return {500, answer.dump(-1, ' ', false, Json::error_handler_t::replace)};
     } catch (const std::exception& error) {
         LogError("{} failed: {}", name, error.what());
         return refuse(500, kServiceUnavailable);
