@@ -18,10 +18,13 @@ AccountService::AccountService(PlayerStore& players, OwnServers servers)
 
 HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
     const std::string name = http.path.substr(http.path.rfind('/') + 1);
-    auto refuse = [](int status, const AccountError& why) {
-        const Json answer = {
-            {"code", status}, {"error", why.name}, {"errorCode", why.code}, {"errorMessage", why.name}};
-        return HttpServer::Answer{status, answer.dump()};
+    auto refuse = [](int status, const AccountError& why, const Json& details = Json::object()) {
+        const Json answer = {{"code", status},
+                             {"error", why.name},
+                             {"errorCode", why.code},
+                             {"errorMessage", why.name},
+                             {"errorDetails", details}};
+        return HttpServer::Answer{status, answer.dump(-1, ' ', false, Json::error_handler_t::replace)};
     };
     constexpr size_t kLongest = 2 * kRoomForDocuments;  // quotes in them are marked
     try {
@@ -52,11 +55,7 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
         return refuse(400, kInvalidParams);
     } catch (const DamagedFile& damaged) {
         LogError("{} failed: {}", name, damaged.what());
-        const Json answer = {{"code", 500},
-                             {"errorCode", kServiceUnavailable.code},
-                             {"errorMessage", damaged.what()},
-                             {"errorDetails", {{PlayFabError::DamagedFile, Json::array({damaged.file})}}}};
-        return {500, answer.dump(-1, ' ', false, Json::error_handler_t::replace)};
+        return refuse(500, kServiceUnavailable, {{PlayFabError::DamagedFile, Json::array({damaged.file})}});
     } catch (const std::exception& error) {
         LogError("{} failed: {}", name, error.what());
         return refuse(500, kServiceUnavailable);

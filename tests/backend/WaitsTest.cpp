@@ -6,6 +6,7 @@
 #include "model/heroes/HeroRating.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/modes/BountyHunter.h"
+#include "model/modes/BountyQuest.h"
 #include "model/pvp/PvpRewards.h"
 #include "model/social/ClanActivity.h"
 #include "model/social/GiftMails.h"
@@ -43,8 +44,7 @@ TEST_F(WaitsTest, AClockThatWasAheadMakesNobodyWaitLongerThanUsual) {
     };
     const DateTime expired = expires();
     Clock::SetUtcNow(before.AddDays(1));
-    ASSERT_EQ(client.Connect(), 0);
-    EXPECT_GE(expires(), expired) << "at each start";
+    backend->Update();
     client.Change([&](StoredPlayer& player) {
         const DateTime now = UtcTime::Now(), tomorrow = UtcTime::Tomorrow();
         EXPECT_EQ(player.Section<ShopResonate>().slotData[0]->nextReset, now.AddDays(1));
@@ -55,6 +55,8 @@ TEST_F(WaitsTest, AClockThatWasAheadMakesNobodyWaitLongerThanUsual) {
         EXPECT_EQ(player.Section<TournamentReward>().lastTimeCumulativeGladiatorCoin, now);
         EXPECT_EQ(player.Section<BountyHunter>().normalQuests[0]->claimAt, now);
     });
+    ASSERT_EQ(client.Connect(), 0);
+    EXPECT_GE(expires(), expired) << "a gift from then loses no time with each start";
     Clock::SetUtcNow({});
 }
 
