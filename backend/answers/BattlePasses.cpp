@@ -126,11 +126,11 @@ const Days seasons("battle passes", MonthOf, [](StoredPlayer& player) {
         auto pass = player.Section<BattlePass>(kind.entity);
         const bool isFirst = pass.version == 0;
         if (IsLater(MonthOf(UtcTime::Now()), pass.version)) {
-            GiftPack left{.Name = "UI_" + kind.Alias() + "_PASS", .Description = "UI_MAIL_PASS_TEXT"};
+            GiftPack left{.Name = "UI_" + kind.Alias() + "_PASS"};
             if (!isFirst)
                 Collect(pass, kind, kind.Waiting(pass, &BattlePass::CanClaimFree),
                         kind.Waiting(pass, &BattlePass::CanClaimPaid), left);
-            if (!left.IsEmpty()) Post(player, std::move(left));
+            PostLeft(player, std::move(left));
             pass.Reset();
         }
         pass.endAt = UtcTime::NextMonth().AddSeconds(-1);
