@@ -124,11 +124,11 @@ const Days seasons("battle passes", MonthOf, [](StoredPlayer& player) {
     if (HousePlayers::Is(player)) return;
     for (const PassKind& kind : PassKind::All()) {
         auto pass = player.Section<BattlePass>(kind.entity);
-        GiftPack left{.Name = "UI_" + kind.Alias() + "_PASS", .Description = "UI_MAIL_PASS_TEXT"};
+        GiftPack left{.Name = "UI_" + kind.Alias() + "_PASS"};
         if (pass.version > 0)
             Collect(pass, kind, kind.Waiting(pass, &BattlePass::CanClaimFree),
                     kind.Waiting(pass, &BattlePass::CanClaimPaid), left);
-        if (!left.IsEmpty()) Post(player, std::move(left));
+        PostLeft(player, std::move(left));
         pass.Reset();
         pass.version = MonthOf(UtcTime::Now());
         pass.endAt = UtcTime::NextMonth().AddSeconds(-1);
