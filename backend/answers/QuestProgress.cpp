@@ -12,6 +12,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/data/SyncEntityName.h"
+#include "model/heroes/ShopResonate.h"
 #include "model/modes/DungeonMode.h"
 #include "model/modes/IdleTime.h"
 #include "model/modes/Quest.h"
@@ -124,6 +125,8 @@ int LastChapterWon(int stage) {
 }
 
 int HighestHeroLevel(const StoredPlayer& player) {
+    const auto resonance = player.Section<ShopResonate>();
+    if (resonance.IsOpenedStrengthenBlessing()) return resonance.BlessedLevel();
     int highest = 0;
     for (const auto& [id, item] : player.items)
         if (item.ItemClass == "Hero") highest = std::max(highest, PFHero::GetLevel(item));

@@ -18,6 +18,7 @@
 #include "model/net/messages/EventMessages.h"
 #include "model/net/messages/HeroMessages.h"
 #include "model/net/messages/LoginRewardMessages.h"
+#include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
 namespace {
@@ -225,6 +226,40 @@ TEST_F(EventsTest, ALineOfTheTreasureIsWorthAChest) {
     for (int slot : {2, 3, 8, 9, 11, 12, 14, 15}) EXPECT_EQ(collect(Collect::COLLECT_QUEST_SLOT, slot), 0);
     EXPECT_EQ(collect(Collect::COLLECT_FINAL, 1), 0);
     EXPECT_NE(collect(Collect::COLLECT_FINAL, 1), 0);
+}
+
+TEST_F(EventsTest, WhatWasEarnedAndNotFetchedComesByMail) {
+    const auto mail = [&](std::string_view name) {
+        std::shared_ptr<GiftPack> found;
+        for (const auto& one : Me().Section<UndefinedMails>().Mails)
+            if (one->Name == name) EXPECT_FALSE(std::exchange(found, one)) << "twice";
+        return found ? *found : GiftPack();
+    };
+    Await(GameEventType::Treasure_Hunter);  // with the lost treasure
+    Own("DUNGEON_TREASURE", 30);
+    client->Change([](StoredPlayer& player) {
+        for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
+            player.Did(slot->keyQuest, slot->valueRequired);
+    });
+    EXPECT_EQ(
+        ErrorOf(EventCollectorClaimChestRequest{.eventType = GameEventType::Treasure_Hunter, .confId = 1}),
+        0);
+    EXPECT_EQ(ErrorOf(EventCollectLostTreasureRequest{
+                  .idx = 4, .typeReward = EventCollectLostTreasureRequest::COLLECT_QUEST_SLOT}),
+              0);
+    EXPECT_TRUE(mail("UI_COLLECTOR").IsEmpty());
+    Pass(7);
+    client->Change([](StoredPlayer&) {});
+    EXPECT_EQ(mail("UI_COLLECTOR").GetPrimitiveInt("GE"), 100) << "the second chest";
+    EXPECT_EQ(mail("UI_HUB_LOST_TREASURE").GetPrimitiveInt("GE"), 540 - 28) << "all slots but the fourth";
+    EXPECT_TRUE(mail("UI_HUB_LOST_TREASURE").Items.Contains("HERO_LEGENDARY_CARD"));
+
+    Await(GameEventType::FortuneWheel);
+    Own("FORTUNE_WHEEL_TICKET", 20);
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(ErrorOf(ClaimFortuneWheelRewardRequest{.numSpin = 5}), 0);
+    Pass(7);
+    client->Change([](StoredPlayer&) {});
+    EXPECT_FALSE(mail("UI_HUB_FORTUNE_WHEEL").IsEmpty());
 }
 
 TEST_F(EventsTest, HeroesRaiseTheEmpire) {

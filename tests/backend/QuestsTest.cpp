@@ -1,6 +1,7 @@
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "model/config/ConfigQuest.h"
+#include "model/heroes/ShopResonate.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/DungeonMode.h"
 #include "model/modes/IdleTime.h"
@@ -103,6 +104,8 @@ TEST_F(QuestsTest, PointsOpenEachChestOnce) {
 }
 
 TEST_F(QuestsTest, AGoalGivesWayToTheNextAndItsCountStays) {
+    client->Change(
+        [](StoredPlayer& player) { player.statistics["stage"] = 111; });  // where gear can be enhanced
     Do("ENHANCE_GEAR", 4);
     const auto first = Find("progress", QuestActionID::Achievement, AchievementID::EnhanceGear);
     const int gold = client->known.Currency.Get("GO");
@@ -122,7 +125,9 @@ TEST_F(QuestsTest, GoalsFollowTheRecord) {
     client->Change([](StoredPlayer& player) {
         player.statistics["stage"] = 113;  // behind the last battle of the chapter
         player.statistics["towerLevel"] = 12;
+        player.SetSection(ShopResonate{.slotData = kEmpty, .strengthBlessing = 1, .levelStrengthen = 35});
     });
+    EXPECT_EQ(Goal(AchievementID::MaxHeroLevel), 243) << "by the blessing";
     EXPECT_EQ(Goal(AchievementID::CompleteStage), 112);
     EXPECT_EQ(Goal(AchievementID::CompleteChapter), 1);
     EXPECT_EQ(Goal(AchievementID::MaxMadnessTowerFloor), 12);

@@ -22,6 +22,7 @@ public:
     bool isStone = false;    // grey and still
     Color ring{0, 0, 0, 0};  // around its feet and, as a line, around all of it, to tell whose it is
 
+    FlatFigure() { stepsBack = 0.05f; }
     void Draw(Painter& painter, const Camera* camera) override;
     /// How far it reaches above its place, in units of the world as they are seen there.
     float Top();
