@@ -48,6 +48,7 @@ void MakeLooks(const Ref<SceneObject>& cell, bool isMine) {
         shape.outline = {0.75f, 0.78f, 0.7f, 0.3f};
         shape.outlineWidth = 0.05f;
         shape.sortingOrder = -2;  // below everybody
+        shape.material = BattleLight::Cells();
     });
     cell->Add<Shape>([](Shape& shape) {
         shape.radius = 0.95f;
@@ -111,7 +112,7 @@ void BuildView() {
     Ref<SceneObject> hud = SceneObject::Create("Hud");
     hud->Add<VFXDeathSystem>();
     hud->Add<HUDTextManager>(
-        [](HUDTextManager& texts) { texts.sortingOrder = -3; });  // below bars and all widgets
+        [](HUDTextManager& texts) { texts.sortingOrder = -3; });  // below bars and widgets
 }
 
 }  // namespace
