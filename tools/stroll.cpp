@@ -57,6 +57,9 @@ struct {
     int frames = 0, left = 0;
 } reel;
 
+/// As small as the pictures on the sheets: what fades away is only seen at the size at which it was drawn.
+void SetScreen(int width, int height) { Screen::SetPixels(width / 4, height / 4); }
+
 /// Draws each frame when the window would. Only what the reel keeps becomes a picture.
 void DrawFrame() {
     if (reel.left > 0) {
@@ -288,8 +291,7 @@ const std::map<std::string_view, Command> kCommands = {
       [](const Words& w) {
           if (const SceneObject* found = Find(w[0])) List(*found, 0);
       }}},
-    {"size",
-     {2, [](const Words& w) { Screen::SetPixels(std::atoi(w[0].c_str()), std::atoi(w[1].c_str())); }}},
+    {"size", {2, [](const Words& w) { SetScreen(std::atoi(w[0].c_str()), std::atoi(w[1].c_str())); }}},
     {"shot", {1, [](const Words& w) { WritePicture(w[0]); }}},
     {"sheet",
      {1,
@@ -352,6 +354,7 @@ int main(int argc, char** argv) {
     Screen::SetWatched(true);
     if (isRecorded && SoundDevice::Open()) AudioCassette::Open();
     begin = std::chrono::steady_clock::now();
+    SetScreen(1080, 1920);
     Loop::OnDraw().Add<&DrawFrame>();
     isDialog ? static_cast<void>(DialogPreview::Open(argv[1])) : Scenes::Load("scene_startup");
     if (std::string_view(argv[2]) == "-")

@@ -11,6 +11,7 @@
 #include <cstdio>
 #include <memory>
 #include <stdexcept>
+#include <system_error>
 
 #include "engine/io/Files.h"
 
@@ -58,10 +59,15 @@ LocalBackend::LocalBackend() {
         return;
     }
     close(input_);
-    const std::string told = Files::Read(fresh).value_or("");
+    std::string why = Files::Read(fresh).value_or("");
     std::remove(fresh.c_str());
-    throw std::runtime_error("The game can't start. " +
-                             told.substr(told.size() - std::min<size_t>(told.size(), 500)));
+    why.erase(0, why.size() - std::min<size_t>(why.size(), 500));
+    if (error) {
+        const bool isThere = access(program.c_str(), X_OK) == 0;
+        why = (isThere ? "Nothing can be written to " + log : program + " can't be run") + ": " +
+              std::generic_category().message(error) + ".";
+    }
+    throw std::runtime_error("The game can't start. " + why);
 }
 
 /// What it still has to write comes first: the next game may begin at once.

@@ -73,7 +73,7 @@ void TextInput::OnShortcut(Key key) {
 
 void TextInput::OnKey(Key key) {
     if (!interactable_) return;
-    if (Input::IsHeld(Key::Control)) return OnShortcut(key);
+    if (Input::IsHeld(Key::Control) || Input::IsReleased(Key::Control)) return OnShortcut(key);
     switch (key) {
         case Key::Backspace:
             return Change(Step(caret_, -1), caret_, "");

@@ -89,7 +89,8 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     std::string key;
     size_t turn = 0;  // whose it is to make room
     int wake = eventfd(0, EFD_NONBLOCK);
-    bool isQuiet = false;  // the thread sleeps longer: nobody waits for anything
+    bool isQuiet = false;                          // the thread sleeps longer: nobody waits for anything
+    SteadyClock::time_point lastLook, awakeSince;  // a halted process hears nothing
     bool isStopping = false;
     std::thread thread;
 
@@ -233,12 +234,14 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     }
 
     void EndTheOverdue() {
-        auto now = SteadyClock::now();
+        constexpr auto kHalt = std::chrono::seconds(2);
+        const auto now = SteadyClock::now();
+        if (now - std::exchange(lastLook, now) > kHalt) awakeSince = now;
         for (size_t i = peers.size(); i-- > 0;) {
             Peer& peer = *peers[i];
             if (peer.state == State::Resolving) continue;
             const auto isLost = [&] {
-                return SilenceOf(peer) > params.DisconnectTimeout ||
+                return std::min(SilenceOf(peer), now - awakeSince) > params.DisconnectTimeout ||
                        peer.frames.Unread() > NetPeer::kMaxUnread;
             };
             if (HasStood(peer) ? isLost() : now > peer.deadline) Drop(peer);
