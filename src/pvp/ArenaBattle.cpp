@@ -7,6 +7,7 @@
 #include "battle/flow/BattleReport.h"
 #include "engine/time/After.h"
 #include "foundation/UtcTime.h"
+#include "heroes/team_setup/PopupResult.h"
 #include "items/ItemDetail.h"
 #include "items/PopupReward.h"
 #include "model/battle/PFBattleLogInfo.h"

@@ -15,6 +15,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
 #include "events/sigils/SigilNeededComp.h"
+#include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/events/Sigils.h"

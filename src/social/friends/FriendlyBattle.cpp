@@ -5,6 +5,7 @@
 #include "battle/flow/BattleReport.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
+#include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "pvp/STArenaState.h"
 #include "ui/UIDialogManager.h"
