@@ -19,6 +19,8 @@
 #include "app/tutorial/TutorialManager.h"
 #include "engine/Loop.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/BoxCollider.h"
 #include "engine/input/Input.h"
@@ -43,6 +45,27 @@ namespace {
 constexpr double kFrame = 1.0 / 60;
 std::vector<ScreenPicture> pictures;
 int64_t played = 0;  // frames
+
+struct {
+    std::string title;
+    int frames = 0, left = 0;
+} reel;
+
+/// As small as the pictures on the sheets: what fades away is only seen at the size at which it was drawn.
+void SetScreen(int width, int height) { Screen::SetPixels(width / 4, height / 4); }
+
+/// Draws each frame when the window would. Only what the reel keeps becomes a picture.
+void DrawFrame() {
+    if (reel.left > 0) {
+        const int number = reel.frames - --reel.left;
+        pictures.push_back(TakePicture(reel.title + " " + std::to_string(number)));
+        return;
+    }
+    const Vector2 pixels = Screen::Size() * Screen::PixelsPerUnit();
+    DrawList list(static_cast<int>(pixels.x), static_cast<int>(pixels.y), Screen::PixelsPerUnit());
+    Painter painter(list);
+    Screen::Draw(painter);
+}
 
 void Frames(int count) {
     for (; count > 0; --count, ++played) {
@@ -250,8 +273,7 @@ const std::map<std::string_view, Command> kCommands = {
       [](const Words& w) {
           if (const SceneObject* found = Find(w[0])) List(*found, 0);
       }}},
-    {"size",
-     {2, [](const Words& w) { Screen::SetPixels(std::atoi(w[0].c_str()), std::atoi(w[1].c_str())); }}},
+    {"size", {2, [](const Words& w) { SetScreen(std::atoi(w[0].c_str()), std::atoi(w[1].c_str())); }}},
     {"shot", {1, [](const Words& w) { WritePicture(w[0]); }}},
     {"sheet",
      {1,
@@ -260,6 +282,12 @@ const std::map<std::string_view, Command> kCommands = {
           pictures.clear();
       }}},
     {"snap", {1, [](const Words& w) { pictures.push_back(TakePicture(w[0])); }}},
+    {"reel",
+     {2,
+      [](const Words& w) {
+          const int frames = std::atoi(w[0].c_str());
+          reel = {w[1], frames, frames};
+      }}},
 };
 
 void Run(const Words& words) {
@@ -306,6 +334,8 @@ int main(int argc, char** argv) {
         Settings::Set("replays.url", std::string(argv[1]) + "/replays/");
     }
     Screen::SetWatched(true);
+    SetScreen(1080, 1920);
+    Loop::OnDraw().Add<&DrawFrame>();
     isDialog ? static_cast<void>(DialogPreview::Open(argv[1])) : Scenes::Load("scene_startup");
     if (std::string_view(argv[2]) == "-")
         Listen();

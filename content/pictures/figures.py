@@ -59,7 +59,7 @@ class Figure:
         self.size = float(fields[1])
         self.skin, self.clothes, self.trim, *wears = fields[2].removeprefix("fur:").split()
         self.build, *self.wears = wears or [model.build, *model.wears]
-        if model:
+        if len(fields) < 4:  # only dyed
             own = {model.skin: self.skin, model.clothes: self.clothes, model.trim: self.trim}
 
             def dyed(symbol):

@@ -303,10 +303,10 @@ def soul(*actions):
 def act(whom, *actions, after=0, every=0, seconds=0, point=None, vfx=None, vfx_there=None, follow=False):
     """Instant actions on the units found: once, or every so often for some seconds, the delay included.
     `follow`: on whoever is there each time."""
-    on_caster = "EffectOnCasterWhenInterval" if after else "EffectOnCaster"  # seen when they act
+    when = "WhenInterval" if after else ""  # seen when they act
     return dict(targetFinder=whom, Actions=list(actions), delayTime=after, interval=every, TotalTime=seconds or after,
-                prevFinded=point, EffectAtCastPoint=effect(vfx_there)) | {
-                    on_caster: effect(vfx), "IsUpdateFindTargetOT": follow or None}
+                prevFinded=point) | {"EffectAtCastPoint" + when: effect(vfx_there), "EffectOnCaster" + when: effect(vfx),
+                                     "IsUpdateFindTargetOT": follow or None}
 
 
 def told(step):

@@ -33,7 +33,7 @@ BETTER_BORN = {"Common": 0.92, "Rare": 1.0, "Epic": 1.06, "Legendary": 1.12}
 
 # Normal attacks from afar: projectile and hit effect, for a class or for one hero.
 SHOTS = {"Ranger": "Arrow", "Mage": "Magic", "Warlock": "Shadow", "Mech": "Rocket",
-         "Lynn": "BouncingArrow", "Turk": "Bullet", "Dusk": "Javelin", "FellowRaven": "Boomerang", "Sonata": "Holy",
+         "Lynn": "BouncingArrow", "Turk": "Bullet", "Tomee": "Bullet", "Dusk": "Javelin", "FellowRaven": "Boomerang", "Sonata": "Holy",
          "Midu": "Holy", "Jeath": "Holy", "Doridezi": "Frost", "Viktor": "Lightning"}
 
 # What skills ask for by its usage.

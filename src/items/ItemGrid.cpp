@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/audio/SfxManager.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -18,7 +19,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/items/GameShareUtils.h"
-#include "model/rules/GameFormula.h"
 #include "model/rules/GameUtils.h"
 #include "ui/UIManager.h"
 #include "ui/menu/CurrencyController.h"
@@ -126,8 +126,8 @@ void ItemGrid::CheckRewardHeroes() const {
         const bool isHero = id.starts_with("hero_");
         if (!isHero && !id.starts_with("shard_")) continue;
         const auto* hero = heroes.GetConfigRecordByCatalogId(ReplaceAll(id, "shard_", "hero_"));
-        if (hero && (isHero || giftPack_->ItemQuantities[i] >=
-                                   GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity())))
+        // Shards may have been the last that were missing.
+        if (hero && (isHero || Me().Inventory.FirstOfItemId(hero->catalogId)))
             data.AddNewHeroToGift(*hero, 1);
         Messages::Send(MessageType::OnReceivedHeroItem);
     }

@@ -184,18 +184,26 @@ Ref<UIDialog> Dialogs::FrontMost(const Test& test) const {
     return nullptr;
 }
 
+/// Unlike a card, which grows as it opens, a page hides all that lies below it.
+static bool IsPage(const SceneObject& object) {
+    const auto* dialog = object.Get<UIDialog>();
+    return dialog && !dialog->isModelDialog && dialog->beginShowScale == Vector3(1);
+}
+
 void Dialogs::DarkenBelow(const Ref<UIDialog>& dialog) {
-    const bool isSeen = static_cast<bool>(dialog), wasSeen = modelOverlay->IsActive();
+    const bool wasActive = modelOverlay->IsActive();
     const int before = modelOverlay->SiblingIndex();
+    const bool wasCovered = before + 1 < Owner().ChildCount() && IsPage(*Owner().Child(before + 1));
     if (dialog) MoveBelow(*modelOverlay, dialog->Owner());
-    if (wasSeen && (!isSeen || modelOverlay->SiblingIndex() < before))  // something isn't dark any more
+    const int now = modelOverlay->SiblingIndex();
+    if (wasActive && !wasCovered && (!dialog || now < before))  // something isn't dark any more
         Afterimage::Leave(*modelOverlay, overlayTime, 1, kShadeFades);
-    if (isSeen == wasSeen) return;
-    modelOverlay->SetActive(isSeen);
+    modelOverlay->SetActive(static_cast<bool>(dialog));
+    if (!dialog || (wasActive && (!wasCovered || now <= before))) return;
     const Ref<GroupAlpha> shade = &modelOverlay->GetOrAdd<GroupAlpha>();
     Tween::StopAll(shade);
-    shade->alpha = isSeen && overlayTime > 0 ? 0 : 1;
-    if (isSeen && overlayTime > 0) Tween::FadeTo(shade, 1, overlayTime).Unscaled();
+    shade->alpha = overlayTime > 0 ? 0 : 1;
+    if (overlayTime > 0) Tween::FadeTo(shade, 1, overlayTime).Unscaled();
 }
 
 Ref<UIDialog> Dialogs::GetTopDialogShowing() const {

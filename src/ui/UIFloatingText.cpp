@@ -15,7 +15,9 @@ DESCRIBE(UIFloatingText,
 void UIFloatingText::AddText(std::string_view message, Vector2 startPos, FloatingType type, float duration,
                              float textSize) {
     if (duration > 0) durationText = duration;
-    const Ref<SceneObject> object = FindFree();
+    const Ref<SceneObject> same = FindRising(message);  // starts anew: nobody could read one over the other
+    const Ref<SceneObject> object = same ? same : FindFree();
+    Tween::StopAll(object);
     Label& text = *object->Get<Label>();
     text.SetText(message);
     text.SetFontSize(textSize);
@@ -25,11 +27,20 @@ void UIFloatingText::AddText(std::string_view message, Vector2 startPos, Floatin
     Tween::MoveLocallyTo(object, Axis::Y, object->transform.LocalPosition().y + moveOffSetY, durationText)
         .Unscaled()
         .OnComplete([object] { object->SetActive(false); });
+    if (same) return;
     auto& group = Owner().GetOrAdd<GroupAlpha>();
     Tween::StopAll(&group);
     group.alpha = 0;
     Tween::FadeTo(Ref(&group), 1, durationAlphaStart).Unscaled();
     object->SetActive(true);
+}
+
+Ref<SceneObject> UIFloatingText::FindRising(std::string_view message) const {
+    for (int i = 0; i < Owner().ChildCount(); ++i)
+        if (const Ref<SceneObject> text = Owner().Child(i);
+            text->IsActive() && text->Get<Label>()->GetText() == message)
+            return text;
+    return nullptr;
 }
 
 Ref<SceneObject> UIFloatingText::FindFree() {
@@ -41,7 +52,6 @@ Ref<SceneObject> UIFloatingText::FindFree() {
         if (!text->IsActive()) return text;
         if (!highest || height(text) > height(highest)) highest = text;
     }
-    Tween::StopAll(highest);
     return highest;
 }
 

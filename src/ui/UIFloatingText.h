@@ -27,6 +27,7 @@ public:
                  float textSize);
 
 private:
+    Ref<SceneObject> FindRising(std::string_view message) const;
     Ref<SceneObject> FindFree();
 };
 

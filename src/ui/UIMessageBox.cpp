@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "engine/time/After.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -62,7 +63,7 @@ Answers AnswersOf(MessageBox::Buttons buttons) {
 
 }  // namespace
 
-DESCRIBE(UIMessageBox, MEMBERS(guiControlLocation, closeBtn, captionText, contentMessage),
+DESCRIBE(UIMessageBox, MEMBERS(guiControlLocation, card, closeBtn, captionText, contentMessage),
          Member<&Self::txtMessageCurrency>().Rows<Label>(),
          MEMBERS(iconContent, currencyTransform, txtSourceOwned, Btn01, Btn02, Btn03),
          Operation<&Self::OnBtnClick>(), Operation<&Self::OnCloseMessageBoxClick>());
@@ -117,11 +118,17 @@ void UIMessageBox::OnBtnClick(int index) {
     if (items_.empty()) return;
     const auto item = items_.back();  // the answer may lead to the next message, which lies over this one
     if (item->callback && !item->callback(AnswersOf(item->buttons).at(index).result)) return;
+    Close(item);
+}
+
+void UIMessageBox::Close(std::shared_ptr<MessageBox::MessageItem> item) {
     std::erase(items_, item);
-    if (items_.empty())
-        Hide();
-    else
-        Display();
+    if (items_.empty()) return Hide();
+    // The second of two quick taps isn't meant for the message that comes to light.
+    constexpr float kSecondTap = 0.35f;
+    card->takesTouches = false;
+    AfterUnscaled(kSecondTap, this, [this] { card->takesTouches = true; });
+    Display();
 }
 
 void UIMessageBox::OnEscapePressed() {
@@ -139,8 +146,7 @@ void UIMessageBox::OnEscapePressed() {
 }
 
 void UIMessageBox::OnCloseMessageBoxClick() {
-    if (!items_.empty()) items_.pop_back();
-    items_.empty() ? Hide() : Display();
+    if (!items_.empty()) Close(items_.back());
 }
 
 void UIMessageBox::HideAllActiveMessageBox() {

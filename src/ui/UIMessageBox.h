@@ -16,6 +16,7 @@ namespace talvenor {
 class UIMessageBox : public Component {
 public:
     Ref<SceneObject> guiControlLocation;  // all that shows of it
+    Ref<GroupAlpha> card;
     Ref<SceneObject> closeBtn;
     Ref<Label> captionText, contentMessage;
     Ref<SceneObject> txtMessageCurrency;  // the words of a message with a price
@@ -42,6 +43,7 @@ public:
 
 private:
     void Display();
+    void Close(std::shared_ptr<MessageBox::MessageItem> item);
     void ShowPrice(const MessageBox::MessageItem& item);
     void Hide();
 

@@ -131,6 +131,21 @@ TEST_F(SummonTest, WhoComesTwiceIsNewsOnce) {
     }
 }
 
+TEST_F(SummonTest, WhomTheLastShardsBringIsNewsOnce) {
+    const int all = GameFormula::GetConvertShardByItemRarity(ItemRarity::Rare);
+    Begin([all](StoredPlayer& player) { player.AddShards("shard_Haze", all - 2); });
+    const auto gift = std::make_shared<GiftPack>();
+    gift->AddItem("shard_Haze", 2);
+    for (const bool isNews : {true, false}) {
+        backend->Game().Change(Kept(), [&] { Kept().Grant(*gift); });
+        ASSERT_TRUE(Wait([&] { return Heroes().contains("hero_Haze"); }));
+        Open<PopupReward>(UIDialogName::PopupReward, PopupReward::Param{.rewards = gift}).OnClick();
+        EXPECT_EQ(PopupNewHero::isShowingNewHero, isNews);
+        MeetNewHeroes();
+        Loop::Run(0.3);
+    }
+}
+
 TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {
     Begin([](StoredPlayer& player) {
         player.AddItem("GRAND_SCROLL", 10);

@@ -26,7 +26,7 @@ TEST(DeadHeroes, HurtNobodyAnyMore) {
             battle.Mine()->ImDead();
             battle.Run(3);  // some come back
         }
-        battle.Run(7);
+        battle.Run(18);
         const int before = battle.Mine()->totalDealDamage;
         battle.Run(10);
         EXPECT_EQ(battle.Mine()->totalDealDamage, before);

@@ -53,6 +53,11 @@ TEST_F(CountTimerCompTest, ItsCallbackMayStartItAgain) {
 
 TEST_F(CountTimerCompTest, CatchesUpOnWhatPassedUnseen) {
     Begin(59);
+    Clock::SetUtcNow(start.AddSeconds(40));  // the phone slept
+    Loop::Frame(0.02);
+    EXPECT_EQ(label.GetText(), "0m 20s");
+    Clock::SetUtcNow(start);
+    Begin(59);
     object->SetActive(false);
     Loop::Run(30);
     object->SetActive(true);

@@ -33,6 +33,13 @@ TEST_F(NoticesTest, TheTextThatHasRisenFarthestMakesRoom) {
     EXPECT_EQ(shown(), "f") << "its time is not that of the text before it";
     Loop::Run(1);
     EXPECT_EQ(shown(), "");
+    for (const char* text : {"locked", "other", "locked"}) {
+        Screens().AddFloatingText(text);
+        Loop::Run(1);
+    }
+    EXPECT_EQ(shown(), "lockedother") << "the same again isn't written over itself";
+    Loop::Run(1.1);
+    EXPECT_EQ(shown(), "locked") << "it has started anew";
 }
 
 TEST_F(NoticesTest, AlertsComeOneAfterTheOtherAndATapLeadsOn) {

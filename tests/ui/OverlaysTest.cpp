@@ -1,5 +1,7 @@
 #include "engine/core/Messages.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Box.h"
 #include "support/EngineTest.h"
 #include "ui/Confirm.h"
 #include "ui/Overlays.h"
@@ -38,6 +40,26 @@ TEST_F(OverlaysTest, AnAnswerMayLeadToTheNextQuestion) {
         "first", [](MessageBox::DialogResult) { UIManager::Instance().ShowMessage("second"); });
     Box().OnBtnClick(0);
     EXPECT_EQ(Box().contentMessage->GetText(), "second");
+}
+
+TEST_F(OverlaysTest, TheSecondOfTwoQuickTapsDoesNotAnswerTheMessageBelow) {
+    int answers = 0;
+    for (const char* question : {"below", "above"})
+        UIManager::Instance().ShowMessage(question, [&](MessageBox::DialogResult) { ++answers; });
+    Loop::Frame(0.02);
+    const auto tap = [] {
+        const auto corners = Box().Btn01->Get<talvenor::Box>()->WorldCorners();
+        const Vector2 middle((corners[0] + corners[2]) * 0.5f);
+        for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
+            Input::FeedTouch(0, phase, middle);
+            Loop::Frame(0.02);
+        }
+    };
+    tap(), tap();
+    EXPECT_EQ(answers, 1);
+    Loop::Run(0.4);
+    tap();
+    EXPECT_EQ(answers, 2);
 }
 
 TEST_F(OverlaysTest, OnlyAYesToSomebodyWhoIsStillThereCounts) {

@@ -1,14 +1,15 @@
 from skills.parts import *
 
 TIME = per(4, 5, 5)
+FROZEN = per(1, 1, 1.6)
 skill("DorideziUltimate", ultimate(),
       asset("DorideziUltimateAbility", _FindPoint=CROWD, _Zone=around(2), Duration=TIME, Interval=1,
             _Damaged=hurt(per(35, 45, 45), vfx="FrostHit"), SlowPercent=20, StunTime=1,
             TimeBonusSlow=from_level(3, 5), SlowBonus=from_level(3, 40), _VfxOnTarget=effect("FrostBurn", 5),
-            _VfxZone=effect("FrostField", TIME, Scale=[5, 1, 5]), _VfxExplosion=effect("FrostBurst", Scale=[5, 1, 5])))
+            _VfxZone=effect("FrostField", TIME, Scale=[5, 1, 5]), _VfxExplosion=effect("FrostBurst", Scale=[5, 1, 5]), _VfxFrozen=effect("FrostBlock")))
 FROST = asset("FrostAction", frost=dict(Amount=per(5, 4, 4), TimeExist=6, effectInCaster=effect("FrostHit", 6)),
               subActionWhenFrostCompleted=dict(subActionsBasedOnTargetBeaviour=[
-                  state("Stun", per(1, 1, 1.6), vfx="FrostBurst")]))
+                  state("Stun", FROZEN) | dict(EffectAtTarget=effect("FrostBlock", FROZEN))]))
 skill("DorideziAbility1", passive(BEGINNING),
       asset("DorideziAbility1", effectOnNormalAttackConfig=on_attacks([FROST]),
             actionFromAnotherAbilityConfig=on_skills(FROST), frostActionConfig=FROST))

@@ -3,7 +3,7 @@ from skills.parts import *
 skill("SwiftUltimate", ultimate(look=None, type="SwiftUltimate"),
       asset("SwiftUltimateAbility", Duration=per(5, 5, 6), PercentAttackSpeed=80, PercentAttack=from_level(2, 20),
             Immortal=from_level(3, 1),
-            materialToChange=dict(name="SecondWind", colors={"_Emission": [0.15, 0.3, 0.1, 0]})))
+            materialToChange=dict(name="SecondWind", colors={"_Color": [0.7, 1, 0.6, 1]})))
 skill("SwiftAbility1", passive(BEGINNING),
       act(SELF, change("Evasion", flat=per(3, 5, 5), seconds=9999),
           from_level(3, change("AttackSpeed", 3, 9999)), every=6, seconds=40))

@@ -9,6 +9,7 @@ skill("SyllaBearUltimate", ultimate(look=None),
             increaseArmor=change("Defense", per(25, 35, 35), 9999, IsResetWhenEndSkill=True),
             increaseMaxHp=asset("IncreaseMaxHP", PercentMaxHP=per(0.05, 0.08, 0.08)),
             increaseAttackRange=asset("ModifyAttackRange", range=1, IsResetWhenCompleted=True),
+            ragingLook=asset("ChangeMaterials", materialToChange=dict(name="Raging", colors={"_Color": [1, 0.6, 0.5, 1]})),
             rootAttack=on_attacks([state("Root", 0.8), from_level(3, MAULED)], every=2)))
 skill("SyllaBearAbility1", passive(BEGINNING),
       asset("SyllabearAbility1", ChargeMax=8, BonusAttackSpeedPerCharge=5, DurationEmpower=4, effectOnHands="SyllaBear.Claws",

@@ -9,7 +9,7 @@ def brewed(strength):
 
 skill("TurkUltimate", ultimate(look=None, perform=0.4),
       asset("TurkUltimateAbility", TimeInvisible=3, TimeIncreaseAttackRange=7, EffectAppear=effect("PoisonBurst"),
-            Change=asset("ChangeMaterials", materialToChange=dict(name="Fumes", colors={"_Emission": [0.1, 0.25, 0.05, 0]})),
+            Change=asset("ChangeMaterials", materialToChange=dict(name="Fumes", colors={"_Color": [0.75, 1, 0.55, 1]})),
             _AttackSpeed=dict(TotalTime=7, percent=per(20, 45, 45)), newProjectileName=from_level(3, "BallistaProjectile"),
             IsThroughPass=from_level(3, True)))
 skill("TurkAbility1", active(every_seconds(8), type="TurkAbility1", perform=0.4),

@@ -6,7 +6,7 @@ skill("WukongUltimate", ultimate(look=None, until_done=True),
 # The old one goes on striking where he has stood.
 skill("WukongAbility1", passive(hp_below(50), once=True),
       asset("WukongAbility1", TimeExsist=per(6, 6, 10), PercentDamagedReceive=30, PercentCopyAttribute=per(0.15, 0.25, 0.25),
-            materialToChange=dict(name="OldSkin", colors={"_Emission": [0.1, 0.1, 0.25, 0]})))
+            materialToChange=dict(name="OldSkin", colors={"_Color": [0.6, 0.75, 1, 1]})))
 signature("Wukong",
           step("Shrugs off {realWukongShieldCount} blows worth more than {percentHPTriggerShield}% of his "
                "health. Each other self shrugs off one.",
@@ -19,4 +19,4 @@ signature("Wukong",
           step("The other selves join in his ultimate.",
                WukongSign0=dict(isSign30=True, percentWukongCloneAttribute=100, factorCloneUltVsOriginLv1=0.2,
                                 factorCloneUltVsOriginLv2=0.25, knockUpDurationWukongCloneUlt=0.4,
-                                wukongCloneMaterial=dict(name="OtherSelf", colors={"_Emission": [0.25, 0.2, 0, 0]}))))
+                                wukongCloneMaterial=dict(name="OtherSelf", colors={"_Color": [1, 0.85, 0.5, 1]}))))

@@ -168,7 +168,8 @@ void MainMenuUI::OnEscapePressed() {
     if (!GameManager::IsInBattle()) return AskToLeave();
     if (GameManager::instance->setup.gameMode == GameMode::TEST_HERO)
         return TestHeroManager::instance->OnEscapePressed();
-    if (MainGameUI::instance && MainGameUI::CanPause()) MainGameUI::instance->OnClickedPause();
+    if (const Ref<MainGameUI> battle = MainGameUI::instance; battle && battle->CanPause())
+        battle->OnClickedPause();
 }
 
 void MainMenuUI::OnFirstObjectInteract(const Ref<SceneObject>& touched) {

@@ -16,6 +16,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Toggle.h"
 
 namespace talvenor {
 
@@ -88,6 +89,7 @@ void PopupGuide::Focus(const Ref<SceneObject>& object) {
     // Whoever follows the hint at once has understood it.
     btnFocus_ = object->Get<Button>();
     if (btnFocus_) btnFocus_->onClick.Add<&PopupGuide::Acknowledge>(this);
+    if (auto* tab = object->Get<Toggle>()) tab->onValueChanged.Add<&PopupGuide::Acknowledge>(this);
     if (param_.requiredClickedFocusObject) {
         if (btnFocus_)
             TutorialMarkers::MakeUsable(*btnFocus_);
@@ -111,6 +113,8 @@ void PopupGuide::Focus(const Ref<SceneObject>& object) {
 
 void PopupGuide::LeaveFocus() {
     if (btnFocus_) btnFocus_->onClick.Remove<&PopupGuide::Acknowledge>(this);
+    if (auto* tab = focusObject_ ? focusObject_->Get<Toggle>() : nullptr)
+        tab->onValueChanged.Remove<&PopupGuide::Acknowledge>(this);
     if (auto* canvas = focusObject_ ? focusObject_->Get<Canvas>() : nullptr;
         canvas && canvas->sortingOrder == kFocusLayer)
         canvas->sortingOrder = orderBefore_;

@@ -75,8 +75,8 @@ void CreateDamage::Act(Caster caster, const Characters& targets, const Visitors&
     for (size_t i = 0; i < targets.size(); ++i) {
         const Hero target = targets[i].As<BaseCharacter>();
         if (!target || !target->IsTargetable()) continue;
-        const float mine = record.AcceptWithData(extra, Ref<ICharacter>(target));
-        if (Hit(caster, target, mine, record.IsCritical, false) >= 0) dealt += base;
+        const float amount = record.AcceptWithData(extra, Ref<ICharacter>(target));
+        if (Hit(caster, target, amount, record.IsCritical, false) >= 0) dealt += base;
         ShowHit(caster, target, true);
     }
     PlayHitSound(caster);
@@ -97,8 +97,8 @@ void CreateDamageAndSubAction::Act(Caster caster, const Characters& targets, con
     for (size_t i = 0; i < targets.size(); ++i) {
         const Hero target = targets[i].As<BaseCharacter>();
         if (!target || target->IsDied()) continue;
-        const float mine = record.AcceptWithData(extra, Ref<ICharacter>(target));
-        if (Hit(caster, target, mine, record.IsCritical, true) >= 0) dealt += base;
+        const float amount = record.AcceptWithData(extra, Ref<ICharacter>(target));
+        if (Hit(caster, target, amount, record.IsCritical, true) >= 0) dealt += base;
         ShowHit(caster, target, false);
         if (self && !target->IsAlive()) DoSubAct(caster, {self}, extra);
     }
@@ -171,8 +171,9 @@ void DoCreateDamage::CreateDamage(Caster caster, const Characters& targets, cons
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<BaseCharacter> target = targets[i].As<BaseCharacter>();
         if (!target || !target->IsTargetable()) continue;
-        const auto running = static_cast<float>(RoundHalfEven(base * SkillDamage::Factor(caster, target)));
-        const ResultDamaged result = SkillDamage::DealExactly(caster, target, running, damageType);
+        const float amount = base * SkillDamage::Factor(caster, target);
+        const ResultDamaged result =
+            SkillDamage::DealExactly(caster, target, static_cast<float>(RoundHalfEven(amount)), damageType);
         if (result.Status != EResultDamaged::Block) dealt += result.Damaged;
         if (EffectAtTarget) EffectAtTarget->SpawnAt(target->Position());
         if (EffectOnTarget) EffectOnTarget->SpawnOn(target->GetTransform(), true);

@@ -53,20 +53,16 @@ void ArenaManager::LoadMapByArenaId(int arenaId) {
     if (known) return known->SetActive(true);
     if (arena->pathModel.empty()) return;
 
-    const Ref<ArenaManager> self = this;
-    Resources::LoadAsync<SceneObject>("Maps/" + arena->pathModel)
-        ->Then([self, arenaId, request](const Ref<SceneObject>& prefab) {
-            if (!self || self->request_ != request) return;
-            if (prefab) {
-                self->LoadMapPrefab(prefab);
-                self->maps[arenaId] = self->modelMap;
-                return;
-            }
-            LogError("Retry load map {}", arenaId);
-            After(1, self, [self, arenaId, request] {
-                if (self->request_ == request) self->LoadMapByArenaId(arenaId);
-            });
-        });
+    // At once: no frame is drawn without a ground.
+    if (const auto prefab = Resources::Load<SceneObject>("Maps/" + arena->pathModel)) {
+        LoadMapPrefab(prefab);
+        maps[arenaId] = modelMap;
+        return;
+    }
+    LogError("Retry load map {}", arenaId);
+    After(1, this, [this, arenaId, request] {
+        if (request_ == request) LoadMapByArenaId(arenaId);
+    });
 }
 
 void ArenaManager::LoadMapPrefab(const Ref<SceneObject>& prefab) {
@@ -74,7 +70,7 @@ void ArenaManager::LoadMapPrefab(const Ref<SceneObject>& prefab) {
     modelMap->transform.SetLocalPosition(prefab->transform.Position());
     modelMap->transform.SetLocalRotation(kNoRotation);
     for (const Ref<Renderer>& seen : modelMap->GetAllInChildren<Renderer>(true))
-        seen->material = BattleLight::Tint();
+        seen->material = BattleLight::Ground();
 }
 
 int ArenaManager::GetTowerRaceID() {

@@ -48,7 +48,7 @@ private:
     void OnBeginChangeNextChapter() { SetChapterEffectActive(true); }
     void OnHeroesMovedToPortalChapter() { SetChapterEffectActive(false); }
 
-    int request_ = 0;  // a map that arrives late must not hide what was asked for after it
+    int request_ = 0;  // a map that is tried again must not hide what was asked for after it
 };
 
 }  // namespace talvenor

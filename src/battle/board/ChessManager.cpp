@@ -165,8 +165,11 @@ void ChessManager::UnhideHeroUnit(const Ref<SceneObject>& object, bool alsoActiv
 void ChessManager::ClearAll() {
     for (const Ref<AIController>& unit : listHeroOnBoard) {
         if (!unit) continue;
-        if (const Ref<SceneObject> bar = BarOf(*unit)) Destroy(bar);
-        Destroy(&unit->Owner());
+        for (const Ref<SceneObject>& gone : {BarOf(*unit), Ref(&unit->Owner())}) {
+            if (!gone) continue;
+            gone->SetActive(false);  // or it would be seen for a frame more, on the menu's field
+            Destroy(gone);
+        }
     }
     listHeroOnBoard.clear();
     listHeroOnBeginBattle.clear();

@@ -96,7 +96,7 @@ void BossUpStatInit::ApplyCharacterStat(BaseCharacter& character) const {
     const int steps = character.level / 20;
     const int64_t factor = ConfigSingleValue::GetIntValue(ConfigSingleValueName::BOSS_EVENT_FACTOR_HP, 1);
     character.SetMaxHP(SaturatedSum(character.MaxHP() * (factor + steps), 0));
-    character.BeginWithFullHealth();
+    character.BeginWithHealth();
     if (!record) return;
     const auto add = [&](float value) { return MakePooled<SoftCCValueTimer>(kWholeBattle, 0.0f, value); };
     const auto resist = [&](float of) { return static_cast<float>(3 * steps + TruncToInt(of)); };

@@ -90,7 +90,7 @@ void MainGameUI::OnPreparePhase() {
     const GameManager& battle = *GameManager::instance;
     const GameMode mode = battle.setup.gameMode;
     OnPrepareTestHeroPhase();
-    btnPause->Owner().SetActive(CanPause());
+    btnPause->Owner().SetActive(!BattleMode::Of(mode).shareRewards);
     btnX2->Owner().SetActive(true);
     btnX2->SetInteractable(true);
     btnX2_fx->SetActive(battle.usingSpeedX2);
@@ -198,7 +198,7 @@ void MainGameUI::SetSpeed(bool x2) {
     Preferences::SetInt("X2Speed", x2);
 }
 
-bool MainGameUI::CanPause() { return !BattleMode::Of(GameManager::instance->setup.gameMode).shareRewards; }
+bool MainGameUI::CanPause() const { return btnPause->Owner().IsShown(); }
 void MainGameUI::OnClickedPause() {
     if (!GameManager::instance->isEndGame) SetPaused(!pnlPaused->IsActive());
 }
@@ -207,8 +207,7 @@ void MainGameUI::OnFocusChanged(bool hasFocus) {
     constexpr int kFirstStages = 104;
     const GameManager& battle = *GameManager::instance;
     const bool isFighting = battle.IsPreparePhase() || battle.IsBattlePhase();
-    if (!hasFocus && isFighting && btnPause->Owner().IsShown() &&
-        GameManager::GetCurrentStageId() > kFirstStages)
+    if (!hasFocus && isFighting && CanPause() && GameManager::GetCurrentStageId() > kFirstStages)
         SetPaused(true);
 }
 void MainGameUI::SetPaused(bool isPaused) {

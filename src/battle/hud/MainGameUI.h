@@ -42,7 +42,7 @@ public:
     Ref<SceneObject> enemyRaceActiveContent, playerRaceActiveContent;
     Ref<SceneObject> canvas_HeroHUD;  // holds the bars of all units
 
-    static bool CanPause();
+    bool CanPause() const;
     void OnClickedPause();
     void OnClickedContinue() { SetPaused(false); }
     void OnClickedSpeedX2();

@@ -121,7 +121,47 @@ void DrawFrog(Painter& painter, float age, Color color) {
     painter.Line(feet + Vector2{-0.12f, 0.4f}, feet + Vector2{0.12f, 0.4f}, 0.04f, kDark);
 }
 
+/// The sight of a gun, which closes in on a unit.
+void DrawAim(Painter& painter, float age, Color color) {
+    const float size = 0.5f + 0.5f * std::max(0.0f, 1 - age * 5);
+    std::array<Vector2, 28> edge;
+    for (size_t i = 0; i < edge.size(); ++i)
+        edge[i] = kChest + Around(2 * kPi * static_cast<float>(i) / edge.size()) * size;
+    painter.Outline(edge, 0.08f, color);
+    for (int i = 0; i < 4; ++i) {
+        const Vector2 way = Around(static_cast<float>(i) * kPi / 2) * size;
+        painter.Line(kChest + way * 0.45f, kChest + way * 1.35f, 0.08f, color);
+    }
+}
+
+/// A bird that swoops down on a unit and rises again.
+void DrawHawk(Painter& painter, float age, Color color) {
+    const float share = age / 0.5f, side = 2 * share - 1;
+    if (share >= 1) return;
+    painter.Place(
+        Matrix::Of(kChest + Vector2{1.3f * side, 0.2f + 1.1f * side * side}, 0.6f * side, Vector2(1)));
+    const float tip = 0.2f + 0.2f * std::sin(age * 30);
+    const Color wing = Faded(color, std::min(1.0f, 4 - 4 * share));
+    for (const float x : {-1.0f, 1.0f})
+        painter.Polygon(
+            std::array<Vector2, 4>{
+                {{0, 0.12f}, {0.35f * x, 0.12f + tip}, {0.75f * x, tip - 0.1f}, {0, -0.12f}}},
+            wing);
+    painter.Line({-0.28f, 0}, {0.25f, 0}, 0.2f, wing);
+    painter.Circle({0.32f, 0.03f}, 0.12f, Paler(wing));
+    painter.Line({0.4f, 0.02f}, {0.52f, -0.04f}, 0.06f, {1, 0.8f, 0.3f, wing.a});
+}
+
 }  // namespace
+
+void PlainEffect::DrawIce(Painter& painter) {
+    constexpr Color kIce{0.65f, 0.88f, 1, 0.45f}, kEdge{0.96f, 0.96f, 1, 1};
+    const std::array<Vector2, 6> block{
+        {{-0.55f, -0.05f}, {0.55f, -0.05f}, {0.62f, 0.9f}, {0.35f, 1.95f}, {-0.3f, 2}, {-0.62f, 1}}};
+    painter.Polygon(block, kIce);
+    painter.Outline(block, 0.05f, kEdge);
+    painter.Line({-0.35f, 1.1f}, {-0.12f, 1.7f}, 0.07f, kEdge);
+}
 
 void PlainEffect::OnEnabled() { began_ = Clock::Time(); }
 
@@ -131,6 +171,7 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
     if (const EffectBehaviour* life = Owner().Get<EffectBehaviour>())
         painter.Fade(std::clamp(life->Remaining() / kFades, 0.0f, 1.0f));
     if (IsOnGround()) return DrawOnGround(painter, camera, age);
+    if (kind == PlainEffectKind::Chain) return DrawChain(painter, camera);
     // Figures stand upright on the screen, so what is on them is placed by the ground below it.
     const Vector3 place = GetTransform().Position();
     const auto spot = Spot::Of({place.x, 0, place.z}, camera);
@@ -153,9 +194,29 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
             return DrawArrows(painter, age, color, -1);
         case PlainEffectKind::Frog:
             return DrawFrog(painter, age, color);
+        case PlainEffectKind::Ice:
+            return DrawIce(painter);
+        case PlainEffectKind::Aim:
+            return DrawAim(painter, age, color);
+        case PlainEffectKind::Hawk:
+            return DrawHawk(painter, age, color);
         default:
             return DrawHit(painter, age, color);
     }
+}
+
+void PlainEffect::DrawChain(Painter& painter, const Camera* camera) const {
+    const auto spotOf = [&](Vector3 end) {
+        auto spot = Spot::Of({end.x, 0, end.z}, camera);
+        const float chest = std::min(end.y, 1.0f) * kChest.y * Modeling::kLargerOnBoard;
+        if (spot)
+            spot->place.y += (chest + std::max(0.0f, end.y - 1) * FlatFigure::kSeenHeight) * spot->scale;
+        return spot;
+    };
+    const auto from = spotOf(GetTransform().Position()), to = spotOf(GetTransform().ToWorld(kForward));
+    if (!from || !to) return;
+    painter.Line(from->place, to->place, 0.16f * from->scale, Faded(color, 0.6f));
+    painter.Line(from->place, to->place, 0.06f * from->scale, Paler(color));
 }
 
 /// A burst spreads to the edge and is over, and so does a wave, but only ahead. A field stays, and rings run

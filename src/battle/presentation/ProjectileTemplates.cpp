@@ -26,7 +26,6 @@ struct Piece {
 void Build(SceneObject& object, std::initializer_list<Piece> pieces) {
     for (const Piece& piece : pieces)
         object.Add<LineRenderer>([&](LineRenderer& line) {
-            line.inWorld = false;
             line.points = {{piece.from.x, 0, piece.from.y}, {piece.to.x, 0, piece.to.y}};
             line.width = piece.width;
             line.color = line.endColor = piece.color;
@@ -59,6 +58,13 @@ void Crescent(SceneObject& object) {
                    {{-0.25f, 0}, {0.25f, 0}, 0.13f, kFeather},
                    {{0.25f, 0}, {0.5f, -0.25f}, 0.08f, kFeather}});
 }
+void Hawk(SceneObject& object) {
+    Build(object, {{{-0.55f, -0.15f}, {-0.15f, 0.1f}, 0.13f, kWood},
+                   {{0.55f, -0.15f}, {0.15f, 0.1f}, 0.13f, kWood},
+                   {{0, -0.35f}, {0, 0.2f}, 0.17f, kWood},
+                   {{0, 0.2f}, {0, 0.34f}, 0.13f, kFeather},
+                   {{0, 0.34f}, {0, 0.44f}, 0.06f, kBrass}});
+}
 /// The flying object looks ahead, so what spins is a part of it.
 void Boomerang(SceneObject& object) {
     const Ref<SceneObject> blades = SceneObject::Create("Blades", &object);
@@ -78,6 +84,7 @@ struct Look {
                        {"Bullet", Bullet, nullptr, "StraightProjectile"},
                        {"Rocket", Rocket, nullptr, "CatapultProjectile"},
                        {"Slash", Crescent},
+                       {"Hawk", Hawk},
                        {"Boomerang", Boomerang},
                        {"Boulder", nullptr, "Scenery/Rock"},
                        {"Barrel", nullptr, "Scenery/Barrel"},

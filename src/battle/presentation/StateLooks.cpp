@@ -9,6 +9,7 @@
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/GameCameraPosition.h"
 #include "battle/presentation/Modeling.h"
+#include "battle/presentation/PlainEffect.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/BossCharacter.h"
 #include "engine/draw/Camera.h"
@@ -138,13 +139,6 @@ void Roots(Painter& painter) {
         painter.Circle(root[2], 0.09f, kGreen);
     }
 }
-void Ice(Painter& painter) {
-    const std::array<Vector2, 6> block{
-        {{-0.55f, -0.05f}, {0.55f, -0.05f}, {0.62f, 0.9f}, {0.35f, 1.95f}, {-0.3f, 2}, {-0.62f, 1}}};
-    painter.Polygon(block, {kIce.r, kIce.g, kIce.b, 0.45f});
-    painter.Outline(block, 0.05f, kPale);
-    painter.Line({-0.35f, 1.1f}, {-0.12f, 1.7f}, 0.07f, kPale);
-}
 void Halo(Painter& painter) {
     std::array<Vector2, 24> edge;
     for (size_t i = 0; i < edge.size(); ++i) {
@@ -155,7 +149,7 @@ void Halo(Painter& painter) {
 }
 
 constexpr Look kBodyLooks[] = {{&CCharacter::Root, Roots},
-                               {&CCharacter::Stasis, Ice},
+                               {&CCharacter::Stasis, PlainEffect::DrawIce},
                                {&CCharacter::Immune, Halo},
                                {&CCharacter::Immortal, Halo},
                                {&CCharacter::IgnoreAllDamage, Halo}};
@@ -260,7 +254,9 @@ void StateLooks::OnLateFrame() {
     if (!unit) return;
     if (unit->IsAlive()) ShowChanges();
     const bool wasAlive = std::exchange(isAlive_, unit->IsAlive());
-    if (wasAlive && !isAlive_) fell_ = Clock::Time();
+    // What was summoned is no hero who falls: it only goes.
+    const bool isSummoned = unit->Type_ == CharacterType::Summon;
+    if (wasAlive && !isAlive_ && !isSummoned) fell_ = Clock::Time();
     if (!figure_) figure_ = unit->Owner().GetInChildren<FlatFigure>(true);
     // Units tell when a stun begins, but not when it ends.
     const Ref<CharacterAnimatorController> animation = unit->Controller().CharAnimator();
@@ -269,17 +265,17 @@ void StateLooks::OnLateFrame() {
         animation->OnEndStun();
     if (!figure_) return;
     ShowUltimate();
-    constexpr Color kMine{0.3f, 0.95f, 0.4f, 0.55f}, kTheirs{1, 0.25f, 0.2f, 0.55f}, kNone{0, 0, 0, 0};
+    // Who can't tell red from green tells them by their light.
+    constexpr Color kMine{0.4f, 1, 0.45f, 0.55f}, kTheirs{1, 0.25f, 0.2f, 0.55f}, kNone{0, 0, 0, 0};
     figure_->ring = !unit->IsAlive() ? kNone : unit->IsPlayerUnit() ? kMine : kTheirs;
-    figure_->isOutlined =
-        !unit->IsPlayerUnit();  // rings are hidden in a crowd, and both sides have the same heroes
     figure_->lift = unit->Position().y;
     figure_->isStone = Holds(unit->Stone);
     const bool isHidden = Holds(unit->CantBeChosen) || Holds(unit->Ghost);
     // The fallen make room for those who fight on.
-    constexpr float kLies = 0.6f, kFades = 0.7f;
+    constexpr float kFades = 0.7f;
+    const float lies = isSummoned ? 0 : 0.6f;
     if (!isHidden) down_ = unit->IsAlive() ? 0 : down_ + Clock::FrameTime();
-    figure_->alpha = isHidden ? 0.5f : std::clamp(1 - (down_ - kLies) / kFades, 0.0f, 1.0f);
+    figure_->alpha = isHidden ? 0.5f : std::clamp(1 - (down_ - lies) / kFades, 0.0f, 1.0f);
 }
 
 void StateLooks::Draw(Painter& painter, const Camera* camera) {

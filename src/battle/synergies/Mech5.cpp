@@ -145,7 +145,7 @@ void Mech5::ShareStats() {
     const float hp =
         sum([](const BaseCharacter& unit) { return static_cast<float>(unit.MaxHP()); }, HpTributePercent);
     Mech->SetMaxHP(SaturatedSum(Mech->MaxHP(), std::llround(hp) - 1));
-    Mech->BeginWithFullHealth();
+    Mech->BeginWithHealth();
 
     const auto give = [&](Stat stat, float value) {
         Mech->Give(stat, MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, 0.0f, value), this);

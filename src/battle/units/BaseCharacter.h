@@ -124,8 +124,8 @@ public:
     bool IsBattleDecided() const;
     void DoUpdate(float deltaTime);
     void DoRecoveryHp(float deltaTime);
-    /// In which nobody has healed it.
-    void BeginWithFullHealth();
+    /// With this share of it, in which nobody has healed it.
+    void BeginWithHealth(float share = 1);
     void OnHpChanged(int previous, int current) override;
     int PreprocessHP(float amount) override;
     void JustReceiveHP(float amount) override;
@@ -133,6 +133,9 @@ public:
     void ImResurrected() { SetIsDied(false); }
     bool IsVictory = false, IsMoving = false;
     int totalDealDamage = 0, totalTakeDamage = 0, totalHeal = 0;
+    /// Adds to one of these, and to that of whoever has made it.
+    void Count(int BaseCharacter::*total, int64_t amount);
+    Ref<BaseCharacter> Maker;
 
     // --- Damage (BaseCharacterDamage.cpp): the attacker may be none
     ResultDamaged TakedBasicAttack_(const BasicAttackData& attack);

@@ -59,7 +59,7 @@ void LoseHp(Attacker attacker, BaseCharacter& victim, int before, Outcome& hit) 
     victim.CalculateHpRest(attacker, hit.dealt);
     hit.kills = hasLived && victim.IsDied();
     victim.OnCurrentHPChange(&victim, before, TruncToInt(victim.CurrentHp()));
-    victim.totalTakeDamage = SaturatedSum(victim.totalTakeDamage, hit.dealt);
+    victim.Count(&BaseCharacter::totalTakeDamage, hit.dealt);
     hit.result.Damaged = static_cast<float>(hit.dealt);
     hit.result.Status = EResultDamaged::Hit;
 }
@@ -84,16 +84,16 @@ Outcome Receive(Attacker attacker, BaseCharacter& victim, DamagedHasVistior dama
 
 /// What the attacker gets out of a hit: its total, the effects the victim answers with, life.
 void NoteHit(Attacker attacker, BaseCharacter& victim, int damage) {
-    attacker->totalDealDamage = SaturatedSum(attacker->totalDealDamage, damage);
+    attacker->Count(&BaseCharacter::totalDealDamage, damage);
     victim.DoAffectWhenTakeDamge(&victim, attacker);
     LifeLeechSystem::BasicLeech(attacker, &victim, static_cast<float>(damage));
 }
 
 /// All that the attacker gets out of damage over time, and out of what nobody hears of.
-void NoteKill(Attacker attacker, BaseCharacter& victim, const Outcome& hit) {
-    if (!attacker || !hit.kills) return;
-    attacker->OnKill(attacker, &victim);
-    attacker->totalDealDamage = SaturatedSum(attacker->totalDealDamage, hit.dealt);
+void NoteQuietHit(Attacker attacker, BaseCharacter& victim, const Outcome& hit) {
+    if (!attacker || hit.result.Status != EResultDamaged::Hit) return;
+    if (hit.kills) attacker->OnKill(attacker, &victim);
+    attacker->Count(&BaseCharacter::totalDealDamage, hit.dealt);
 }
 
 DamagedHasVistior Damage(float amount, DamageType type, bool isCritical) {
@@ -202,7 +202,7 @@ ResultDamaged BaseCharacter::OnTakeDamageBurn(float amount, float preMitigated, 
                                               bool critical, Attacker attacker, IgnoreResistant ignore) {
     const Outcome hit = Receive(attacker, *this, Damage(amount, type, critical), ignore);
     CalculateManaReceive(preMitigated);
-    NoteKill(attacker, *this, hit);
+    NoteQuietHit(attacker, *this, hit);
     return hit.result;
 }
 
@@ -229,7 +229,7 @@ ResultDamaged BaseCharacter::OnTakeDamagedIgnoreNotify(float amount, DamageType 
         OnPrevCalculateHp(this, percentNow, percentAfter);
         LoseHp(attacker, *this, before, hit);
     }
-    NoteKill(attacker, *this, hit);
+    NoteQuietHit(attacker, *this, hit);
     return hit.result;
 }
 

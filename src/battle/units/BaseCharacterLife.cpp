@@ -1,6 +1,7 @@
 // How a hero unit lives through a battle: heals, regeneration, death and the way back from it.
 
 #include <algorithm>
+#include <utility>
 
 #include "battle/Death.h"
 #include "battle/GameManager.h"
@@ -39,7 +40,8 @@ void BaseCharacter::OnHpChanged(int previous, int current) {
     if (IsBattleDecided()) return;
     int extra = 0;
     if (int64_t heal = int64_t{current} - previous; heal >= 1 && !IsDied()) {
-        totalHeal = SaturatedSum(totalHeal, heal);
+        const Ref<BaseCharacter> healer = std::exchange(healer_, nullptr).As<BaseCharacter>();
+        (healer ? *healer : *this).Count(&BaseCharacter::totalHeal, heal);
         extra = PreprocessHP(static_cast<float>(heal));
     }
     current = SaturatedSum(current, extra);
@@ -47,7 +49,14 @@ void BaseCharacter::OnHpChanged(int previous, int current) {
     if (current < 1) ImDead();
 }
 
-void BaseCharacter::BeginWithFullHealth() { CCharacter::OnHpChanged(AttributeRef->currentHP, MaxHP()); }
+void BaseCharacter::BeginWithHealth(float share) {
+    CCharacter::OnHpChanged(AttributeRef->currentHP, CeilToInt(share * static_cast<float>(MaxHP())));
+}
+
+void BaseCharacter::Count(int BaseCharacter::*total, int64_t amount) {
+    this->*total = SaturatedSum(this->*total, amount);
+    if (Maker) Maker->Count(total, amount);
+}
 
 /// An event counts as set also when all who followed it are gone, such as the skill that would have helped.
 static bool IsHeard(Event<void(const Ref<ICharacter>&)>& event) {

@@ -405,6 +405,8 @@ public:
     Event<int(int)> PrevExecuteManaChange;
 
 protected:
+    Ref<ICharacter> healer_;  // of the heal that it is getting; none if it heals itself
+
     void ForgetPower();
     virtual void OnBaseMaxHpChanged(int previous, int current);
     /// Adds to a state, which is counted down from then on: most never are.

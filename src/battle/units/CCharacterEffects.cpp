@@ -146,8 +146,11 @@ void CCharacter::RemoveNegativeEffect() {
     for (const Stat stat : kCleansed) Changes(stat).RemoveNegative();
 }
 
-float CCharacter::ReceiveHp(const Ref<ICharacter>&, float amount, float percentToShield) {
-    return ReceiveBuffHP(amount, percentToShield);
+float CCharacter::ReceiveHp(const Ref<ICharacter>& caster, float amount, float percentToShield) {
+    healer_ = caster;
+    const float offered = ReceiveBuffHP(amount, percentToShield);
+    healer_ = nullptr;
+    return offered;
 }
 
 float CCharacter::ReceiveBuffHP(float amount, float percentToShield) {

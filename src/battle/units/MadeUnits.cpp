@@ -43,6 +43,7 @@ Ref<BaseCharacter> MadeUnits::Make(const Ref<BaseCharacter>& original, Vector2In
     controller.Init(battle, data);
     controller.idxFormation = -1;  // a retry has no cell for it
     unit.Type_ = recipe.type;
+    unit.Maker = original;
 
     *unit.charAttr = original->AttributeRef->Copy(recipe.share);
     unit.charAttr->baseAttr.atkSpeed = original->AttributeRef->baseAttr.atkSpeed;

@@ -12,6 +12,7 @@
 #include "engine/ui/ComingRows.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/TouchHandlers.h"
 
 namespace talvenor {
@@ -24,7 +25,9 @@ void Canvas::OnCreated() {
 }
 
 void Canvas::OnFrame() {
-    if (screen_ != Screen::Size()) FillScreen();
+    if (screen_ == Screen::Size()) return;
+    FillScreen();
+    Layout::Later(*Owner().Get<Box>());  // what fits its content may have another height there
 }
 
 void Canvas::FillScreen() {
@@ -94,7 +97,7 @@ void Canvas::Update() {
             const GroupAlpha& own = *group.component;
             group.alpha = own.IsActing() ? std::clamp(own.alpha, 0.0f, 1.0f) : 1;
             group.takesTouches = !own.IsActing() || own.takesTouches;
-            group.below = 0;  // nothing of the last frame
+            group.below = 0;
         }
         if (group.above < 0) continue;
         group.alpha *= groups_[group.above].alpha;
@@ -119,6 +122,7 @@ bool Canvas::IsLeftOut(const Entry& entry) {
 }
 
 void Canvas::Draw(Painter& painter, const Camera*) {
+    Layout::Update();  // whoever draws may come before it in the frame
     Update();
     auto paint = [&](const Entry& entry, auto&& what) {
         const float alpha = entry.group < 0 ? 1 : groups_[entry.group].alpha,

@@ -5,6 +5,7 @@
 
 #include "engine/Loop.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/LayoutElement.h"
@@ -17,6 +18,8 @@ DESCRIBE(LayoutElement, Member<&Self::least_>("least"), Member<&Self::preferred_
 DESCRIBE(FitContent, MEMBERS(across, upright, most));
 
 namespace {
+
+constexpr float kUsualHeight = 1920;  // of a screen
 
 std::vector<Ref<Box>>& waiting = *new std::vector<Ref<Box>>;
 bool isArranging = false;
@@ -44,7 +47,10 @@ void Arrange(Box& box, int axis) {
     if (FitContent* fit = FitOn(box); fit && (axis == 0 ? fit->across : fit->upright)) {
         Vector2 size = box.Size();
         size[axis] = Layout::WishOf(box, axis).preferred;
-        if (fit->most[axis] > 0) size[axis] = std::min(size[axis], fit->most[axis]);
+        if (float most = fit->most[axis]; most > 0) {
+            if (axis == 1) most += Screen::Size().y - kUsualHeight;  // a higher screen has more room
+            size[axis] = std::min(size[axis], most);
+        }
         box.SetSize(size);
     }
     if (LayoutGroup* group = GroupOn(box)) group->Arrange(axis);
@@ -67,7 +73,7 @@ void Layout::Now(Box& box) {
 
 void Layout::Later(Box& box) {
     if (isArranging) return;  // all that can change now is being laid out
-    [[maybe_unused]] static const Subscription beforeDrawing = Loop::OnDraw().Add(&Layout::Update);
+    [[maybe_unused]] static const Subscription eachFrame = Loop::OnDraw().Add(&Layout::Update);
     if (waiting.empty() || waiting.back() != Ref(&box)) waiting.push_back(&box);
 }
 

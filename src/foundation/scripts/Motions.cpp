@@ -9,11 +9,12 @@
 
 namespace talvenor {
 
-DESCRIBE(AutoRotate, MEMBERS(rotation));
+DESCRIBE(AutoRotate, MEMBERS(rotation, isUnscaled));
 
 void AutoRotate::OnFrame() {
     Transform& transform = GetTransform();
-    transform.SetLocalRotation(transform.LocalRotation() * FromEuler(rotation * Clock::FrameTime()));
+    const float time = isUnscaled ? Clock::UnscaledFrameTime() : Clock::FrameTime();
+    transform.SetLocalRotation(transform.LocalRotation() * FromEuler(rotation * time));
 }
 
 }  // namespace talvenor

@@ -8,7 +8,8 @@ namespace talvenor {
 // Simple motions that designers put on things.
 
 struct AutoRotate : Component {
-    Vector3 rotation{0};  // degrees a second about each axis
+    Vector3 rotation{0};      // degrees a second about each axis
+    bool isUnscaled = false;  // also while the battle stands still
     void OnFrame() override;
 };
 

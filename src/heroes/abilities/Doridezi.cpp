@@ -14,7 +14,8 @@ DESCRIBE(DorideziUltimateAbility, Member<&Self::FindPoint_>("_FindPoint"), Membe
          MEMBERS(Duration, Interval), Member<&Self::Damaged_>("_Damaged"),
          MEMBERS(StunTime, SlowPercent, TimeBonusSlow, SlowBonus),
          Member<&Self::VfxOnTarget_>("_VfxOnTarget"), Member<&Self::VfxZone_>("_VfxZone"),
-         Member<&Self::VfxExplosion_>("_VfxExplosion"), MEMBERS(ShakeName));
+         Member<&Self::VfxExplosion_>("_VfxExplosion"), Member<&Self::VfxFrozen_>("_VfxFrozen"),
+         MEMBERS(ShakeName));
 DESCRIBE(DorideziAbility1,
          MEMBERS(effectOnNormalAttackConfig, actionFromAnotherAbilityConfig, frostActionConfig));
 
@@ -115,6 +116,7 @@ void DorideziUltimateAbility::Explode() {
         ice->vfx = VfxOnTarget_;
         if (TimeBonusSlow > 0) ice->DoTrue.Add<&Ice::Thaw>(ice.get());
         unit->DoStun(ice, this);
+        if (VfxFrozen_ && unit->IsStunned()) VfxFrozen_->SpawnOn(unit->GetTransform(), true, 0, StunTime);
     }
 }
 

@@ -26,7 +26,7 @@ public:
     float StunTime = 0;
     float SlowPercent = 0;                   // inside
     float TimeBonusSlow = 0, SlowBonus = 0;  // afterwards
-    std::shared_ptr<VFXSettings> VfxOnTarget_, VfxZone_, VfxExplosion_;
+    std::shared_ptr<VFXSettings> VfxOnTarget_, VfxZone_, VfxExplosion_, VfxFrozen_;
     std::string ShakeName = "DorideziUltimate";
 
     Event<void(DorideziUltimateAbility&, const Characters&)> OnDealDameToTargets;
@@ -35,7 +35,7 @@ public:
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;
-    void Clear() override { TurnOff(VfxOnTarget_, VfxZone_, VfxExplosion_); }
+    void Clear() override { TurnOff(VfxOnTarget_, VfxZone_, VfxExplosion_, VfxFrozen_); }
 
 private:
     void IntoZone(const Ref<IAbilityExecuter>&, const Characters& units, const Visitors&);

@@ -123,7 +123,7 @@ Ref<BaseCharacter> JubabaUltimateAbility::SummonDeathWard(Vector2Int cell) {
     ward->OriginAttackDamge = std::trunc(PercentAttackDamaged * ward->OriginAttackDamge);
     ward->SetAttackDamage(ward->OriginAttackDamge);
     ward->SetMaxHP(static_cast<int>(std::ceil(PercentMaxHP * static_cast<float>(Owner_->MaxHP()))));
-    ward->SetCurrentHp(PercentHpHas * static_cast<float>(ward->MaxHP()));
+    ward->BeginWithHealth(PercentHpHas);
 
     BaseController& controller = ward->Controller();
     controller.AttackType_ = std::make_unique<RangerAttack>();

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(MadhawkPassive, MEMBERS(SFXname, PercentBasedOnCasterAttribute));
+DESCRIBE(MadhawkPassive, MEMBERS(SFXname, PercentBasedOnCasterAttribute, EffectOnTarget));
 
 void MadhawkPassive::Act(KSkill::Caster caster, const Characters& targets, const Visitors&) {
     const Ref<BaseCharacter> madhawk = caster.As<BaseCharacter>();
@@ -25,6 +25,7 @@ void MadhawkPassive::Act(KSkill::Caster caster, const Characters& targets, const
         blow->dmgType = DamageType::Magical;
         blow->ManaReceivePercent = 0;
         madhawk->GetEffectOnNormalAttack(blow->EffectsOnNormalAttack);
+        ShowHit(caster, victim, false);
         victim->Controller().TakeBasicAttackNotIncreateCounter_(*blow);
     }
     PlayHitSound(caster);

@@ -12,7 +12,6 @@
 #include "battle/units/BasicAttackAction.h"
 #include "battle/units/MadeUnits.h"
 #include "engine/core/Pooled.h"
-#include "engine/draw/Shape.h"
 #include "engine/scene/SceneObject.h"
 #include "heroes/abilities/Lynn.h"
 
@@ -40,7 +39,7 @@ Ref<AIController> RafikiAbility1::SummonDeathWard(const Ref<CCharacter>& deather
     if (!ward) return nullptr;
     constexpr float kReach = 7, kSpeed = 15;
     ward->AttributeRef->atkRange = kReach;
-    ward->BeginWithFullHealth();
+    ward->BeginWithHealth();
     ward->AttackCantDodge = IsLevel3;
     ward->DoRoot(MakePooled<CCValueTimer>(AbilityManager::TIME_BATTLE, true), this);
     BaseController& controller = ward->Controller();
@@ -126,19 +125,14 @@ void RafikiUltimateAbility::Scan() {
 
 void RafikiUltimateAbility::ProcessAnotherUseSkill(const Ref<ICharacter>& unit,
                                                    const std::shared_ptr<Skill>&) {
-    constexpr int kIgnored[] = {2, 6, 9, 24};  // heroes whom the elders let pass
-    if (!Owner_ || std::ranges::find(kIgnored, unit->Id()) != std::end(kIgnored)) return;
+    if (!Owner_) return;
     const Vector3 place = unit->Position();
     if (Damaged) Damaged->Act(Owner_, {unit}, power_);
     DrawBeam(place);
 }
 
 void RafikiUltimateAbility::DrawBeam(Vector3 to) const {
-    const Ref<SceneObject> beam = VFXConfig ? VFXConfig->SpawnAt(PositionOfWard) : nullptr;
-    LineRenderer* line = beam ? beam->GetInChildren<LineRenderer>() : nullptr;
-    if (!line) return;
-    line->inWorld = true;
-    line->points = {PositionOfWard + 2.0f * kUp, to};
+    if (VFXConfig) VFXSettings::Stretch(VFXConfig->SpawnAt(PositionOfWard), PositionOfWard + 2.0f * kUp, to);
 }
 
 void RafikiUltimateAbility::TurnOffVFX() { TurnOff(Ward); }

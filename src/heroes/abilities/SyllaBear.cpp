@@ -10,15 +10,19 @@ namespace talvenor {
 
 DESCRIBE(SyllaBearUltimate,
          MEMBERS(ragingBaseDuration, ragingDurationExtend, increaseArmor, increaseMaxHp, increaseAttackRange,
-                 rootAttack, effectUltimateStart, effectUltimateAura));
+                 rootAttack, ragingLook, effectUltimateStart, effectUltimateAura));
 DESCRIBE(SyllabearAbility1,
          MEMBERS(ChargeMax, BonusAttackSpeedPerCharge, DurationEmpower, AttackChainedEffect, effectOnHands));
 
 // --- Bear with me
 
+/// The raging bear is larger than the prince.
+constexpr float kGrown = 1.25f;
+
 template <class Do>
 void SyllaBearUltimate::Each(Do&& act) const {
-    for (const Ref<KSkill::Action>& action : {increaseArmor, increaseMaxHp, increaseAttackRange, rootAttack})
+    for (const Ref<KSkill::Action>& action :
+         {increaseArmor, increaseMaxHp, increaseAttackRange, rootAttack, ragingLook})
         if (action) act(*action);
 }
 
@@ -31,6 +35,7 @@ void SyllaBearUltimate::Initialize(AbilityController&) {
     kills_.AddOnce(this, Owner_);
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Owner_);
     Each([this](KSkill::Action& action) { action.Act(Owner_, {Owner_}, {}); });
+    Owner_->GetTransform().SetLocalScale(Vector3(kGrown));
     for (const auto& effect : {vfxUltimateStart_, vfxUltimateAura_})
         if (effect) effect->SpawnBasedOnDummy(Owner_->GetTransform());
 }
@@ -44,6 +49,7 @@ void SyllaBearUltimate::Exit(AbilityController&) {
     kills_.Clear(this);
     ViewUltimate::Remove(Ref<IAbilityTag>(this));
     Each([](KSkill::Action& action) { action.Reset(); });
+    if (Owner_) Owner_->GetTransform().SetLocalScale(Vector3(1));
     TurnOffVFX();
 }
 

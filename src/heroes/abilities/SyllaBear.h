@@ -15,7 +15,8 @@ namespace talvenor {
 class SyllaBearUltimate : public BodilyAbility, public IAbilityTag {
 public:
     float ragingBaseDuration = 8, ragingDurationExtend = 0;
-    Ref<KSkill::Action> increaseArmor, increaseMaxHp, increaseAttackRange, rootAttack;  // on himself
+    // On himself.
+    Ref<KSkill::Action> increaseArmor, increaseMaxHp, increaseAttackRange, rootAttack, ragingLook;
     std::string effectUltimateStart, effectUltimateAura;  // usages in the table of skill effects
 
     AbilityTag A_Tag() const override { return AbilityTag::SyllaBearUltimate; }

@@ -46,7 +46,6 @@ void TomeeUltimateAbility::OnProjectileAfterHitTarget(const Ref<ICharacter>&, co
 
 void TomeeUltimateAbility::Exit(AbilityController&) {
     duel_.Clear(this);
-    TurnOffVFX();
     if (!tomeeProjectileActionConfig) return;
     tomeeProjectileActionConfig->OnHitTargets.Remove<&TomeeUltimateAbility::OnProjectileHitTarget>(this);
     tomeeProjectileActionConfig->OnAfterHitTargets.Remove<&TomeeUltimateAbility::OnProjectileAfterHitTarget>(

@@ -14,7 +14,7 @@ class Label;
 struct ConfigHeroRecord;
 struct PopupHeroInfoParam;
 
-/// The collection: the player's heroes, the strongest first, those still to get, and the common ones.
+/// The collection: the player's heroes, the strongest first, the common ones, and those still to get.
 class HeroesSubTab : public Component {
 public:
     Ref<Label> txt_sort;

@@ -6,8 +6,8 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/time/After.h"
 #include "engine/text/Translate.h"
+#include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -113,8 +113,8 @@ void PopupHeroInfo::Shown() {
     ShowArrows(param_.comp->source == Source::HeroesTab || param_.comp->source == Source::Profile);
     Setup(*param_.comp);
     if (param_.comp->source == Source::HeroesTab && MainTabsController::instance)
-        AfterUnscaled(showTime, this, [this] {  // it is seen until this page covers it
-            if (Owner().IsActive()) MainTabsController::instance->ActiveTab(MainTabsController::Tab::Heroes, false);
+        AfterUnscaled(showTime, Visit(), [] {  // it is seen until this page covers it
+            MainTabsController::instance->ActiveTab(MainTabsController::Tab::Heroes, false);
         });
     if (const auto skin = std::exchange(param_.skinToShow, std::nullopt)) {
         OnSkinSystemClicked();

@@ -95,13 +95,6 @@ void BaseSignature::PassOn(Unit victim, float damage) {
     if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
 }
 
-void BaseSignature::Credit(const Ref<BaseCharacter>& made) const {
-    if (!Owner_ || !made) return;
-    Owner_->totalDealDamage = SaturatedSum(Owner_->totalDealDamage, made->totalDealDamage);
-    Owner_->totalHeal = SaturatedSum(Owner_->totalHeal, made->totalHeal);
-    Owner_->totalTakeDamage = SaturatedSum(Owner_->totalTakeDamage, made->totalTakeDamage);
-}
-
 int BaseSignature::UltimateLevel() const {
     const auto rarity = GameConfigManager::configHero->GetConfigRecordById(Owner_->Id())->GetHeroRarity();
     return GameConfigManager::configSkillLevel->GetLevelUltimateSkill(rarity, Owner_->level);

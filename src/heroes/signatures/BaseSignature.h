@@ -72,8 +72,6 @@ protected:
 
     /// Passes a part of what its hero suffers on to somebody else. That is never passed on again.
     void PassOn(Unit victim, float damage);
-    /// What a unit that its hero has made did in the battle is the hero's.
-    void Credit(const Ref<BaseCharacter>& made) const;
     int UltimateLevel() const;
     /// Of the nearest ones the first.
     Ref<ICharacter> FindNearestEnemy() const;

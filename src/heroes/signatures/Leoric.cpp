@@ -88,7 +88,7 @@ public:
 
     void Initialize(AbilityController&) override {
         HP_Ulti::IncreaseMaxHP(*Owner_, percentMaxHpIncrease / 100, 0);
-        Owner_->BeginWithFullHealth();
+        Owner_->BeginWithHealth();
     }
 };
 

@@ -178,13 +178,10 @@ void WukongSign0::MakeClone() {
 
 // --- The end
 
-/// What they have done is his.
+/// The accounts of the battle have no line for them.
 void WukongSign0::OnEndBattle() {
-    for (const Ref<BaseCharacter>& clone : std::exchange(clones_, {})) {
-        if (!clone || !Owner_) continue;
-        Leave(clone);
-        Credit(clone);
-    }
+    for (const Ref<BaseCharacter>& clone : std::exchange(clones_, {}))
+        if (clone) Leave(clone);
 }
 
 void WukongSign0::Exit(AbilityController& controller) {

@@ -56,20 +56,18 @@ private:
                 {.type = CharacterType::Illusions, .share = percentCopyAttribute / 100, .hasClasses = false});
             if (!unit) break;
             isDivided_ = true;
-            unit->BeginWithFullHealth();
+            unit->BeginWithHealth();
             unit->GetTransform().SetLocalScale(Owner_->GetTransform().LocalScale() * miniZakScale);
             deaths_.Add(this, unit);
             small_.push_back({unit, miniZakLifetime});
             OnMiniZakCreated(unit);
         }
     }
-    /// What the oldest has done is his, whenever it fell.
+    /// The oldest.
     void LetDie() {
         const Ref<BaseCharacter> unit = small_.front().unit;
         small_.erase(small_.begin());
-        if (!unit) return;
-        Credit(unit);
-        if (unit->IsAlive()) unit->ImDead();
+        if (unit && unit->IsAlive()) unit->ImDead();
     }
     void RemoveHeroOnBoard(const Ref<ICharacter>& fallen) {
         const Ref<BaseCharacter> unit = fallen.As<BaseCharacter>();

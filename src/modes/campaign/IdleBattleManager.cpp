@@ -19,6 +19,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Graphic.h"
 #include "foundation/POOL.h"
 #include "heroes/HeroSignals.h"
 #include "model/config/ConfigConversation.h"
@@ -30,6 +31,8 @@
 #include "modes/campaign/IdleChest.h"
 #include "platform/PlatformUtils.h"
 #include "shop/CurrencyDropAnimation.h"
+#include "ui/ShowsBattlefield.h"
+#include "ui/UIDialog.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {
@@ -40,30 +43,18 @@ namespace {
 
 using enum UIDialogName;
 
-/// Whatever covers so much of the battlefield that nobody would miss the skirmish.
-constexpr UIDialogName listDialogTriggerActionOnShow[] = {PopupBag,
-                                                          PopupMail,
-                                                          PopupQuest,
-                                                          PopupEvents,
-                                                          PopupProfile,
-                                                          PopupMerchant,
-                                                          PopupNodeInfo,
-                                                          PopupFastRewards,
-                                                          PopupHallOfFame,
-                                                          PopupCollectIdleReward,
-                                                          PopupReward,
-                                                          PopupFirstPurchase,
-                                                          PopupDailyLogin,
-                                                          PopupLevelUp,
-                                                          PopupDungeon,
-                                                          PopupHeroInfo,
-                                                          PopupMatrixStageInfo,
-                                                          PopupEventMatrix,
-                                                          PopupWorldMap,
-                                                          PopupEventNagaBoss,
-                                                          PopupMerchantNew,
-                                                          PopupSetupTeam,
-                                                          PopupMatrixGame};
+/// What covers the battlefield, or takes it. Below a card the skirmish goes on, since it is still seen.
+constexpr UIDialogName listDialogTriggerActionOnShow[] = {
+    PopupBag,         PopupMail,       PopupQuest,         PopupEvents,      PopupProfile,
+    PopupMerchant,    PopupHallOfFame, PopupDungeon,       PopupHeroInfo,    PopupMatrixStageInfo,
+    PopupEventMatrix, PopupWorldMap,   PopupEventNagaBoss, PopupMerchantNew, PopupSetupTeam,
+    PopupMatrixGame};
+
+/// A page that still fades in covers nothing yet.
+bool IsCoveredBy(UIDialogName name) {
+    const Ref<UIDialog> dialog = UIDialogManager::Instance().GetDialogShownByDialogName(name);
+    return dialog && (dialog->canvasGroup->alpha >= 1 || dialog->Owner().Get<ShowsBattlefield>());
+}
 
 /// Where enemies come from: both sides and the far end, near enough for what is said and dealt to stay below
 /// the stage.
@@ -140,10 +131,7 @@ void IdleBattleManager::ShowCells(bool shown) {
 bool IdleBattleManager::MayRun() const {
     if (PlatformUtils::IsHeadless() || GameManager::IsInBattle()) return false;
     const Ref<Camera> camera = Camera::Find("MainCamera");  // off while another page covers the battlefield
-    return camera && camera->IsEnabled() &&
-           std::ranges::none_of(listDialogTriggerActionOnShow, [](UIDialogName dialog) {
-               return UIDialogManager::Instance().IsDialogActivating(dialog);
-           });
+    return camera && camera->IsEnabled() && std::ranges::none_of(listDialogTriggerActionOnShow, IsCoveredBy);
 }
 
 void IdleBattleManager::OnFrame() {

@@ -69,10 +69,7 @@ void MatrixGameManager::OnCreated() {
 void MatrixGameManager::SendRequestInitMatrix(const Stage& stage, Done<MatrixInitStageResponse> done) {
     Ask(askStage_, MatrixInitStageRequest{.stage = stage.stage},
         [this, &stage, done = std::move(done)](MatrixInitStageResponse* answer) {
-            if (answer) {
-                SetupMatrixGame(stage, answer->initFromStart, answer->data, 0);
-                UIManager::Instance().HideDialog(UIDialogName::PopupMatrixStageInfo);
-            }
+            if (answer) SetupMatrixGame(stage, answer->initFromStart, answer->data, 0);
             if (done) done(answer);
         });
 }
@@ -143,6 +140,10 @@ void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
         [self, &stage, initFromStart, data = std::move(data), floor] {
             const auto run = PlayerMatrix();
             if (!self || !run) return;
+            // The way here is seen until the screen is dark.
+            using enum UIDialogName;
+            for (const UIDialogName door : {PopupMatrixStageInfo, PopupEventMatrix, PopupEvents})
+                UIManager::Instance().HideDialog(door);
             if (const auto arena = ArenaManager::Instance()) arena->LoadMapByArenaId(stage.mapId);
             if (initFromStart) {
                 run->InitMatrixStagexFloor(stage, floor, data);

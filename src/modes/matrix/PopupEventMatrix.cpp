@@ -14,10 +14,6 @@ namespace talvenor {
 DESCRIBE(PopupEventMatrix, Extends<UIDialog>(), MEMBERS(stageSelection));
 
 void PopupEventMatrix::Shown() {
-    stageSelection->onBegun = [this] {
-        UIManager::Instance().HideDialog(UIDialogName::PopupEvents);
-        Leave();
-    };
     stageSelection->onFinished = [this] { CloseDialog(); };
     Messages::ListenWhileShown<&PopupEventMatrix::ShowStage>(GameMatrixMessageType::OnMatrixDoneAdventuring,
                                                              this);

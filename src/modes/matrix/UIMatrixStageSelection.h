@@ -34,7 +34,7 @@ public:
     Ref<Button> btnBeginStage, btnFinishStage;
     Ref<UIMatrixRemainingReward> uiRemainingReward;
 
-    std::function<void()> onBegun, onFinished;
+    std::function<void()> onFinished;
 
     void ShowUI(const ConfigMatrixGameModeRecord& stage);
     void HideUI();

@@ -8,7 +8,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
-#include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
 #include "ui/GameUtilsTexts.h"
@@ -25,8 +24,7 @@ static constexpr double kFramesDiffer = 0.001;  // frames rarely add up to whole
 void Countdown::Start(int64_t seconds, std::function<void()> timeOut) {
     timeLeft_ = static_cast<int>(std::clamp<int64_t>(seconds, -kForEver, kForEver));
     timeOutCallback_ = std::move(timeOut);
-    elapseTime_ = 0;
-    lastDisable_ = -1;
+    end_ = UtcTime::Now().AddSeconds(timeLeft_);
     running_ = true;
     Render();
 }
@@ -43,32 +41,19 @@ void Countdown::Say(const std::string& text) {
 
 void Countdown::StopAt(int seconds) {
     timeLeft_ = seconds;
-    elapseTime_ = 0;
     running_ = false;
     Render();
 }
 
 void Countdown::OnFrame() {
     if (!running_) return;
-    elapseTime_ += Clock::FrameTime();
-    if (!Clock::HasCome(1, elapseTime_)) return;
-    elapseTime_ -= 1;
-    if (--timeLeft_ > 0) return Render();
+    const double left = TimeSpan{end_.ticks - UtcTime::Now().ticks}.TotalSeconds();
+    const int seconds = static_cast<int>(std::ceil(left - kFramesDiffer));
+    if (seconds == timeLeft_) return;
+    timeLeft_ = seconds;
+    if (timeLeft_ > 0) return Render();
     running_ = false;  // first, since the callback may start it again
     if (const auto timeOut = timeOutCallback_) timeOut();
-}
-
-void Countdown::OnDisabled() {
-    if (running_) lastDisable_ = Clock::ExactTime();
-}
-
-void Countdown::OnEnabled() {
-    if (!running_ || lastDisable_ < 0) return;
-    const double missed = std::floor(Clock::ExactTime() - lastDisable_ + kFramesDiffer);
-    lastDisable_ = -1;
-    if (missed < 1) return;
-    elapseTime_ = 0;
-    timeLeft_ = static_cast<int>(std::max<double>(timeLeft_ - missed, 0));
 }
 
 static std::string WithCaption(std::string_view term, const std::string& time) {

@@ -13,8 +13,8 @@ namespace talvenor {
 
 class Label;
 
-/// What countdowns have in common: they tick once a second at the game's speed, and catch up on what has
-/// passed while nobody saw them.
+/// What countdowns have in common: they tick once a second, and go by the calendar, so that neither a hidden
+/// page nor a sleeping phone makes them late.
 class Countdown : public Component {
 public:
     Ref<Label> txtTime;  // the one on or below its object, unless the designer names another
@@ -23,9 +23,7 @@ public:
     /// Shows a text in place of the time, and counts no more.
     void Say(const std::string& text);
 
-    void OnEnabled() override;
     void OnFrame() override;
-    void OnDisabled() override;
 
 protected:
     void Start(int64_t seconds, std::function<void()> timeOut);
@@ -37,8 +35,7 @@ protected:
 
 private:
     std::function<void()> timeOutCallback_;
-    double elapseTime_ = 0;
-    double lastDisable_ = -1;
+    DateTime end_;
     bool running_ = false;
 };
 

@@ -1,6 +1,11 @@
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ComingRows.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutGroup.h"
@@ -117,6 +122,51 @@ TEST_F(LayoutTest, GridsAndFlowsBreakTheirLines) {
     Loop::Frame(0.01);
     EXPECT_EQ(On(*cells[0]).x, 425);
     EXPECT_EQ(On(*cells[2]), (Rect{160, 1880, 150, 40}));
+}
+
+TEST_F(LayoutTest, WhoDrawsFindsEverythingInItsPlace) {
+    Box& list = Add(screen, {500, 100});
+    list.Owner().Add<HorizontalLayout>();
+    Add(&list.Owner());
+    Box& second = Add(&list.Owner());
+    DrawList drawn(1080, 1920, 1);
+    Painter painter(drawn);
+    Screen::Draw(painter);
+    const float place = On(second).x;
+    Loop::Frame(0.01);
+    EXPECT_EQ(On(second).x, place);
+    EXPECT_GT(place, On(list).x);
+}
+
+TEST_F(LayoutTest, ARowThatComesInDoesNotSinkFromPictureToPicture) {
+    Box& list = Add(screen, {500, 500});
+    list.Owner().Add<ComingRows>();
+    Box& part = Add(&Add(&list.Owner()).Owner());
+    part.Owner().Add<GroupAlpha>();
+    part.Owner().Add<Image>();
+    Loop::Run(0.1);
+    const auto drawnAt = [] {
+        DrawList drawn(1080, 1920, 1);
+        Painter painter(drawn);
+        Screen::Draw(painter);
+        return drawn.Pieces().empty() ? 0 : drawn.Pieces().back().box.top;
+    };
+    const int place = drawnAt();
+    EXPECT_GT(place, 910) << "it rises to its place";
+    EXPECT_EQ(drawnAt(), place);
+}
+
+TEST_F(LayoutTest, ACardIsHigherOnAHigherScreen) {
+    Box& card = Add(screen);
+    card.Owner().Add<VerticalLayout>();
+    card.Owner().Add<FitContent>([](FitContent& fit) { fit.most = {0, 1700}; });
+    Add(&card.Owner(), {100, 2000});
+    for (const auto& [height, most] :
+         {std::pair{1920, 1700.0f}, {2120, 1900.0f}, {2400, 2000.0f}, {1920, 1700.0f}}) {
+        Screen::SetPixels(1080, height);
+        Loop::Frame(0.01);
+        EXPECT_EQ(card.Height(), most);
+    }
 }
 
 TEST_F(LayoutTest, WhatChangedUnseenFitsWhenItIsShown) {

@@ -64,6 +64,15 @@ TEST_F(ScrollViewTest, AFingerMovesTheContentAndNotTheButtonUnderIt) {
     EXPECT_EQ(view->Velocity().y, 0);
 }
 
+TEST_F(ScrollViewTest, StandsStillWhenAFingerThatRestedLeaves) {
+    Drag({{100, 400}, {100, 450}, {100, 500}});
+    Loop::Run(0.3);
+    const float place = content->AnchoredPosition().y;
+    Release({100, 500});
+    Loop::Run(1);
+    EXPECT_NEAR(content->AnchoredPosition().y, place, 10);
+}
+
 TEST_F(ScrollViewTest, ComesBackFromBeyondItsEnds) {
     Drag({{100, 400}, {100, 300}, {100, 200}});
     EXPECT_LT(content->AnchoredPosition().y, -50);

@@ -24,7 +24,7 @@ TEST(Rafiki, LeavesAWardThatShootsForAWhile) {
 }
 
 TEST(Rafiki, HurtsThoseWhoUseSkillsInHisCircle) {
-    Battle battle({Hero("Rafiki").At(2, 2).Level(130).Fury(100)}, {Dummy().At(2, 4).Level(130)});
+    Battle battle({Hero("Rafiki").At(2, 2).Level(130).Fury(100)}, {Hero("Kha").Idle().At(2, 4).Level(130)});
     battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
     const auto isHurt = [&] {
         const float before = Lost(battle.Enemy());

@@ -116,6 +116,16 @@ TEST(UltimateSignatures, OfDorideziBiteWhomHisFrostHasFrozen) {
     EXPECT_TRUE(enemy->IsStunned()) << "whoever strikes him gets frost";
 }
 
+TEST(UltimateSignatures, OfDorideziCostHimSpeedForGood) {
+    Battle battle({Hero("Doridezi").Idle().Level(130).Signature(0)}, {Rock()});
+    battle.Run(0.1f);
+    const Unit& doridezi = battle.Mine();
+    const float speed = doridezi->AttackSpeed();
+    EXPECT_LT(speed, doridezi->OriginAttackSpeed);
+    doridezi->RemoveNegativeEffect();
+    EXPECT_EQ(doridezi->AttackSpeed(), speed);
+}
+
 TEST(UltimateSignatures, OfDorideziOpenTheBattleWithABlizzard) {
     Battle battle({Hero("Doridezi").At(3, 3).Level(130).Signature(30)}, {Rock().At(3, 6)});
     battle.Run(2);
