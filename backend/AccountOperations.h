@@ -41,6 +41,7 @@ struct AccountRequest {
     StoredPlayer* player;  // who asks; null in a login until somebody is found
     PlayerStore& players;
     const OwnServers& servers;
+    const std::string& address;  // whence the request comes
     const std::optional<std::string>& resultOfWork;
 
     /// Null when it is missing; null has no entries.

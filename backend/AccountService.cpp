@@ -7,6 +7,7 @@
 #include "ReplayStore.h"
 #include "engine/core/Log.h"
 #include "engine/describe/ParseJson.h"
+#include "model/net/accounts/PlayFabRecords.h"
 
 namespace talvenor::backend {
 
@@ -17,10 +18,13 @@ AccountService::AccountService(PlayerStore& players, OwnServers servers)
 
 HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
     const std::string name = http.path.substr(http.path.rfind('/') + 1);
-    auto refuse = [](int status, const AccountError& why) {
-        const Json answer = {
-            {"code", status}, {"error", why.name}, {"errorCode", why.code}, {"errorMessage", why.name}};
-        return HttpServer::Answer{status, answer.dump()};
+    auto refuse = [](int status, const AccountError& why, const Json& details = Json::object()) {
+        const Json answer = {{"code", status},
+                             {"error", why.name},
+                             {"errorCode", why.code},
+                             {"errorMessage", why.name},
+                             {"errorDetails", details}};
+        return HttpServer::Answer{status, answer.dump(-1, ' ', false, Json::error_handler_t::replace)};
     };
     constexpr size_t kLongest = 2 * kRoomForDocuments;  // quotes in them are marked
     try {
@@ -35,7 +39,7 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
             LogWarning("The account service knows no {}", name);
             return refuse(404, kInvalidParams);
         }
-        AccountRequest request{json, nullptr, players_, servers_, http.result};
+        AccountRequest request{json, nullptr, players_, servers_, http.address, http.result};
         if (operation->access == AccountOperations::FOR_PLAYERS) {
             request.player = players_.FindByTicket(http.ticket);
             if (!request.player) return refuse(401, kNotAuthenticated);
@@ -49,6 +53,9 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
         return refuse(400, why);
     } catch (const Json::exception&) {
         return refuse(400, kInvalidParams);
+    } catch (const DamagedFile& damaged) {
+        LogError("{} failed: {}", name, damaged.what());
+        return refuse(500, kServiceUnavailable, {{PlayFabError::DamagedFile, Json::array({damaged.file})}});
     } catch (const std::exception& error) {
         LogError("{} failed: {}", name, error.what());
         return refuse(500, kServiceUnavailable);

@@ -78,6 +78,7 @@ void ChatServer::Login(const ChatPlayerLoginRequest& request, ChatSession& sessi
     StoredPlayer* player = players_.FindByTicket(request.sessionTicket);
     if (!IsSound(request) || !player || player->id != request.playerId)
         return session.Refuse(request, NetChatErrorCode::WRONG_REQUEST);
+    EndFormerLogin(*player, session);
     session.player = player;
     session.PlayerId = player->id;
     session.Token = RandomDigits(16);

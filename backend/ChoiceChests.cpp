@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/text/Strings.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/ERace.h"
@@ -10,8 +11,6 @@
 
 namespace talvenor::backend {
 namespace {
-
-constexpr const char* kPicture = "img_item_choice_chest_frame";
 
 /// All gears of a rarity that one of the classes can wear, or everybody's.
 std::vector<Text> Gears(ItemRarity rarity, const std::vector<EClass>& classes) {
@@ -32,11 +31,12 @@ std::vector<ChoiceChest> MakeAll() {
         {"AR", {EClass::Assassin, EClass::Ranger}}};
     for (const auto& [code, classes] : wearers)
         all.push_back({Text("UltimateGear" + std::string(code) + "ChoiceChest"), "Ultimate Gear Chest",
-                       kPicture, Gears(ItemRarity::Ultimate, classes)});
+                       "img_ultimate_chest_" + ToLower(code) + "_frame",
+                       Gears(ItemRarity::Ultimate, classes)});
     for (int i = 0; i < 8; ++i) {
         const std::string race(ToString(GameShareUtils::GetRaceByIndex(i)));
-        all.push_back({Text("GearChoiceChest_" + race), Text(race + " Gear Chest"), kPicture,
-                       Gears(ItemRarity::Legendary, {})});
+        all.push_back({Text("GearChoiceChest_" + race), Text(race + " Gear Chest"),
+                       "img_item_choice_chest_frame", Gears(ItemRarity::Legendary, {})});
     }
     return all;
 }

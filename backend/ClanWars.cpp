@@ -116,9 +116,10 @@ void ClanWars::Keep(const StoredClan& clan) const {
 
 /// Who fights for real is told to the whole clan.
 void ClanWars::Tell(StoredClan& clan, EClanSystemMessage kind, const ClanPlayer& member,
-                    const ClanPlayer& other, bool isWon) {
+                    const ClanPlayer& other, bool isWon, int64_t time) {
     if (HousePlayers::Is(clans_.PlayerOf(member))) return;
     clans_.Tell(clan, {.senderId = member.playFabId,
+                       .createAt = time,
                        .sysMsg = kind,
                        .customData =
                            ToJson(ClanWarResultData{.result = isWon ? BattleResult::WIN : BattleResult::LOSE,
@@ -160,8 +161,9 @@ ClanWars::Gain ClanWars::Attack(StoredClan& clan, const StoredPlayer& attacker, 
         logs.insert(logs.begin(), std::make_shared<ClanWarLog>(entry));
         if (logs.Count() > kMostLogs) logs.pop_back();
     }
-    Tell(clan, EClanSystemMessage::PLAYER_ATTACK_CLAN_WAR, *entry.playerAtk, *entry.playerDef, isWon);
-    Tell(enemy, EClanSystemMessage::PLAYER_DEFEND_CLAN_WAR, *entry.playerDef, *entry.playerAtk, !isWon);
+    const int64_t time = entry.battleLog->time;
+    Tell(clan, EClanSystemMessage::PLAYER_ATTACK_CLAN_WAR, *entry.playerAtk, *entry.playerDef, isWon, time);
+    Tell(enemy, EClanSystemMessage::PLAYER_DEFEND_CLAN_WAR, *entry.playerDef, *entry.playerAtk, !isWon, time);
     return gain;
 }
 

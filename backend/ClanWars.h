@@ -64,7 +64,7 @@ private:
     void SendToAttack(StoredClan& clan, const StoredPlayer& player, DateTime when);
     void Reward(const StoredClan& clan, const ClanWarResult& result);
     void Tell(StoredClan& clan, EClanSystemMessage kind, const ClanPlayer& member, const ClanPlayer& other,
-              bool isWon);
+              bool isWon, int64_t time);
 
     GameServer& game_;
     Clans& clans_;

@@ -54,9 +54,7 @@ constexpr int kHouseClanCount = std::size(kHouseClans);
 
 }  // namespace
 
-bool StoredClan::IsFull() const {
-    return clan.members.Count() >= GameConfigManager::configClan->GetConfigByLevel(Info().level)->maxMember;
-}
+bool StoredClan::IsFull() const { return Info().IsFull(clan.members.Count()); }
 
 Clans::Clans(GameServer& game, std::string folder) : game_(game), folder_(std::move(folder)) {
     std::error_code none;
@@ -200,10 +198,15 @@ void Clans::Remove(StoredClan& clan, const Text& playerId) {
 // --- What members hear
 
 void Clans::Tell(StoredClan& clan, ClanCommonMessage news, std::string_view except) {
-    news.createAt = UtcTime::CurrentSeconds();
+    const int64_t now = UtcTime::CurrentSeconds();
+    const bool isLate = news.createAt > 0 && news.createAt < now;
+    if (!isLate) news.createAt = now;
     ClanCommonMessageServer message;
     message.contents = {std::make_shared<ClanCommonMessage>(std::move(news))};
     clan.history.AddMessages(message.contents);
+    if (isLate)
+        std::ranges::stable_sort(clan.history.messageHistory, {},
+                                 [](const auto& line) { return line ? line->createAt : 0; });
     Save(clan);
     Push(clan, message, except);
 }

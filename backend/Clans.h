@@ -81,7 +81,7 @@ public:
                 player && std::string_view(player->id) != except)
                 game_.Push(*player, message);
     }
-    /// A line of the clan's chat, or news.
+    /// A line of the clan's chat, or news; of now, unless they say when it was.
     void Tell(StoredClan& clan, ClanCommonMessage news, std::string_view except = "");
     /// Experience and points for hunts; a day brings only so many of these.
     void Earn(StoredClan& clan, int exp, int points);

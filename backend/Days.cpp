@@ -1,5 +1,7 @@
 #include "Days.h"
 
+#include <algorithm>
+
 #include "Consequences.h"
 #include "foundation/UtcTime.h"
 
@@ -8,6 +10,12 @@ namespace talvenor::backend {
 int DayOf(DateTime now) { return static_cast<int>(now.ticks / TimeSpan::kPerDay); }
 int WeekOf(DateTime now) { return DayOf(now) / 7 + 1; }  // year 1 began on a Monday
 int MonthOf(DateTime now) { return now.Year() * 12 + now.Month(); }
+
+bool IsLater(int number, int& last, int next) {
+    const bool isLater = number > last;
+    last = isLater ? number : std::min(last, number + next);
+    return isLater;
+}
 
 void Days::CatchUp(StoredPlayer& player, GameServer& server) {
     const DateTime now = UtcTime::Now();

@@ -17,6 +17,10 @@ int DayOf(DateTime now);
 int WeekOf(DateTime now);
 int MonthOf(DateTime now);
 
+/// Whether to pay for what ends as a new number begins; `last` was the latest so far. A clock that was ahead
+/// has paid for the next one already, which may be several numbers later, but for no more than that.
+bool IsLater(int number, int& last, int next = 1);
+
 /// What time does to a player's record. Each feature says it in its own file:
 ///
 ///     static const Days boughtToday("daily deals", DayOf, [](StoredPlayer& player) { ... });

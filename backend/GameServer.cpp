@@ -18,7 +18,6 @@
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/IdleTime.h"
-#include "model/net/KickReason.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/MailMessages.h"
@@ -169,11 +168,7 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     if (!IsGameServer(request.serverId) || (home && home != request.serverId))
         throw Refusal{NetAPIErrorCode::INVALID_SERVER_ID};
 
-    Session* other = SessionOf(*player);
-    if (other && other != &session) {
-        other->player = nullptr;
-        other->Kick(KickReason::REASON_ALREADY_LOGIN);
-    }
+    EndFormerLogin(*player, session);
     player->accountToCome = {};
     const Text master = MasterOf(*player, request);
     Change(*player, [&] {

@@ -1,5 +1,6 @@
 #include "HttpServer.h"
 
+#include <arpa/inet.h>
 #include <httplib.h>
 #include <poll.h>
 
@@ -70,7 +71,15 @@ public:
     }
     bool is_readable() const override { return WaitFor(POLLIN, begin_ + patience_); }
     bool is_writable() const override { return WaitFor(POLLOUT, SteadyClock::now() + patience_); }
-    void get_remote_ip_and_port(std::string&, int&) const override {}
+    void get_remote_ip_and_port(std::string& address, int& port) const override {
+        sockaddr_in from{};  // we listen to no other kind
+        socklen_t length = sizeof from;
+        if (getpeername(socket_, reinterpret_cast<sockaddr*>(&from), &length) != 0) return;
+        char text[INET_ADDRSTRLEN] = "";
+        inet_ntop(AF_INET, &from.sin_addr, text, sizeof text);
+        address = text;
+        port = ntohs(from.sin_port);
+    }
     void get_local_ip_and_port(std::string&, int&) const override {}
     socket_t socket() const override { return socket_; }
 
@@ -170,7 +179,7 @@ HttpServer::HttpServer(std::function<Answer(const Request&)> handler, std::chron
     impl_->server.set_tcp_nodelay(true);
     const auto answer = [this](const httplib::Request& request, httplib::Response& response) {
         const char* ticket = request.has_header("X-EntityToken") ? "X-EntityToken" : "X-Authorization";
-        Request asked{request.path, request.get_header_value(ticket), request.body};
+        Request asked{request.path, request.get_header_value(ticket), request.body, request.remote_addr};
         Answer answer = impl_->Ask(asked);
         if (answer.work) {
             asked.result = answer.work();

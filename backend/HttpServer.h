@@ -14,6 +14,7 @@ class HttpServer {
 public:
     struct Request {
         std::string path, ticket, body;
+        std::string address = {};                // whence it comes
         std::optional<std::string> result = {};  // of the work that the answer needed first
     };
     struct Answer {

@@ -38,7 +38,7 @@ static std::optional<T> Load(const std::string& file, const auto& isWhole) {
     } else if (!std::filesystem::exists(file)) {
         return std::nullopt;
     }
-    throw std::runtime_error(file + " can't be read");
+    throw DamagedFile(file);
 }
 
 /// A section that can't be read would end every command that asks for it, also those of friends.
@@ -78,7 +78,7 @@ StoredPlayer* PlayerStore::FindByLogin(std::string_view kind, std::string_view s
     const Text* id = logins_.Find(LoginKey(kind, secret));
     StoredPlayer* player = id ? Find(*id) : nullptr;
     // Taken for a new player, he would lose the way to what is left of his account.
-    if (id && !player && unreadable_.contains(*id)) throw std::runtime_error(FileOf(*id) + " can't be read");
+    if (id && !player && unreadable_.contains(*id)) throw DamagedFile(FileOf(*id));
     return player;
 }
 
@@ -121,22 +121,43 @@ void PlayerStore::AddLogin(StoredPlayer& player, std::string_view kind, std::str
     KeepLogins(std::move(all));
 }
 
-void PlayerStore::AddDevice(StoredPlayer& player, std::string_view customId) {
+template <class T>
+static T ReadNote(const StoredPlayer& player, const char* name) {
+    const Text* json = player.notes.Find(name);
+    auto note = FromJson<T>(json ? *json : "null");
+    return note && !note->IsNull() ? std::move(*note) : T(kEmpty);
+}
+
+void PlayerStore::AddDevice(StoredPlayer& player, std::string_view customId, const StoredPlayer* from) {
     constexpr int kMost = 32;
     constexpr const char* kDevices = "devices";  // the last to log in at the end
+    constexpr const char* kBefore = "devices in another account";
+    using Pairs = Map<Text, Text>;
     AddLogin(player, "custom", customId);
-    const std::string key = LoginKey("custom", customId);
-    List<Text> devices = kEmpty;
-    if (auto known = FromJson<List<Text>>(player.notes.Get(kDevices, "[]"))) devices = std::move(*known);
+    const Text key = LoginKey("custom", customId);
+    auto devices = ReadNote<List<Text>>(player, kDevices);
+    auto before = ReadNote<Pairs>(player, kBefore);
     std::erase(devices, key);
     devices.push_back(key);
-    if (devices.Count() > kMost) {
+    Text gone = devices.Count() > kMost ? devices[0] : Text();
+    if (!from) {
+        player.device = key;
+    } else if (!from->device.empty()) {
+        before[key] = from->device;
+        const Text former = ReadNote<Pairs>(*from, kBefore).Get(from->device);
+        if (devices.Contains(former)) gone = former;
+    }
+    if (!gone.empty()) {
+        std::erase(devices, gone);
+        before.Remove(gone);
         auto all = logins_;
-        all.Remove(devices[0]);
-        devices.RemoveAt(0);
+        all.Remove(gone);
         KeepLogins(std::move(all));
     }
-    Change(player, [&] { player.notes[kDevices] = ToJson(devices); });
+    Change(player, [&] {
+        player.notes[kDevices] = ToJson(devices);
+        if (!before.empty()) player.notes[kBefore] = ToJson(before);
+    });
 }
 
 void PlayerStore::KeepLogins(Map<Text, Text> logins) {

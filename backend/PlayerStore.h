@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <set>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,6 +15,13 @@ namespace talvenor::backend {
 
 /// In the session of a player whose record has lost sections, until GameServer has renewed them.
 inline constexpr const char* kHasLostSections = "has lost sections";
+
+/// Thrown where a file of a player can't be read.
+struct DamagedFile : std::runtime_error {
+    std::string file;
+
+    explicit DamagedFile(const std::string& file) : runtime_error(file + " can't be read"), file(file) {}
+};
 
 /// All players, in files below one folder. Players stay where they are in memory.
 class PlayerStore {
@@ -34,8 +42,9 @@ public:
     StoredPlayer& Create(std::string_view kind, std::string_view secret);
     void AddLogin(StoredPlayer& player, std::string_view kind, std::string_view secret);
     /// The same for the custom id with which a device comes back. A player has so many of them; one more
-    /// takes the place of the device that was away for the longest.
-    void AddDevice(StoredPlayer& player, std::string_view customId);
+    /// takes the place of the device that was away for the longest. When the device comes from another
+    /// account of the player's, it takes the place of the one that it came back with before.
+    void AddDevice(StoredPlayer& player, std::string_view customId, const StoredPlayer* from = nullptr);
     /// Changes a player's data and keeps them; answers what they were, and tells it `afterwards`, which may
     /// change more. When any of it fails, nothing has happened.
     StoredPlayer Change(StoredPlayer& player, const std::function<void()>& change,

@@ -1,6 +1,7 @@
 #include "Post.h"
 
 #include "GiftBoxes.h"
+#include "HousePlayers.h"
 #include "Secrets.h"
 #include "StoredPlayer.h"
 #include "engine/describe/Json.h"
@@ -16,6 +17,12 @@ void Post(StoredPlayer& player, GiftPack mail) {
     if (!mail.Expiration) mail.Expiration = UtcTime::Now().AddDays(kDaysInMailbox);
     player.Edit<UndefinedMails>(
         [&](auto& inbox) { inbox.Mails.push_back(std::make_shared<GiftPack>(std::move(mail))); });
+}
+
+void PostLeft(StoredPlayer& player, GiftPack left) {
+    if (left.IsEmpty() || HousePlayers::Is(player)) return;
+    left.Description = "UI_MAIL_LEFT_TEXT";
+    Post(player, std::move(left));
 }
 
 void Post(StoredPlayer& player, PrivateMail mail) {

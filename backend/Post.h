@@ -14,6 +14,9 @@ struct StoredPlayer;
 ///     mail.IncGem(100);
 ///     Post(player, std::move(mail));
 void Post(StoredPlayer& player, GiftPack mail);
+/// What a player has earned and not fetched in time. `Name` says where; without anything in it there is no
+/// mail.
+void PostLeft(StoredPlayer& player, GiftPack left);
 /// A text without a gift.
 void Post(StoredPlayer& player, PrivateMail mail);
 

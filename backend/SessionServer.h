@@ -7,6 +7,7 @@
 #include <string>
 
 #include "MessageLimits.h"
+#include "model/net/KickReason.h"
 #include "model/net/transport/NetRouter.h"
 #include "model/net/transport/NetServer.h"
 
@@ -42,6 +43,14 @@ protected:
         for (const auto& [peer, session] : sessions_)
             if (session->player == &player) return session.get();
         return nullptr;
+    }
+
+    /// A player has one connection: his new login ends the former one.
+    void EndFormerLogin(const StoredPlayer& player, const OwnSession& now) {
+        OwnSession* former = SessionOf(player);
+        if (!former || former == &now) return;
+        former->player = nullptr;
+        former->Kick(KickReason::REASON_ALREADY_LOGIN);
     }
 
     /// A connection has ended; whose it was may have another one by now.

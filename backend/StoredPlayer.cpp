@@ -148,14 +148,17 @@ ItemInstance& StoredPlayer::AddItem(std::string_view itemId, int quantity) {
         stack->RemainingUses = SaturatedSum(stack->FindRemainQuantity(), quantity);
         return *stack;
     }
-    Text id = RandomDigits(8);
-    ItemInstance& item = items[id] = {.ItemInstanceId = id, .ItemId = itemId, .ItemClass = itemClass};
+    ItemInstance item{.ItemId = itemId, .ItemClass = itemClass};
     if (stacks) item.RemainingUses = quantity;
     if (itemClass == "GiftBox")
         item.DisplayName = GameConfigManager::ConfigGiftBox->GetConfigByCatalog(itemId)->title;
     if (itemClass == "Hero") item.CustomData = {{"lv", "1"}, {"t", "0"}, {"d", "0"}};
     if (itemClass == "Artifact") item.CustomData = {{"star", "0"}, {"lock", "1"}};  // 1: unlocked
-    return !stacks && quantity > 1 ? AddItem(itemId, quantity - 1) : item;
+    for (int left = stacks ? 1 : quantity;; --left) {
+        item.ItemInstanceId = RandomDigits(8);
+        ItemInstance& added = items[item.ItemInstanceId] = item;
+        if (left <= 1) return added;
+    }
 }
 
 void StoredPlayer::AddElderExp(std::string_view shardId, int exp) {

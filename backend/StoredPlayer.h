@@ -66,6 +66,7 @@ struct StoredPlayer {
     List<int> knownSections;  // that the client changes by itself, just as the running command does
     int64_t upToMinute = 0;   // until when Days have done their work
     AccountToCome accountToCome;
+    Text device;                                        // fingerprint of what the last login was made with
     int passwordTries = 0;                              // since the last one that was right
     int64_t nextPassword = 0;                           // when another may be tried
     int64_t nextMail = 0;                               // when another may be mailed

@@ -44,7 +44,8 @@ int main() {
     int address = dup(STDOUT_FILENO);
     dup2(STDERR_FILENO, STDOUT_FILENO);
     std::signal(SIGPIPE, SIG_IGN);
-    std::signal(SIGINT, SIG_IGN);  // Ctrl-C is for the game
+    std::signal(SIGXFSZ, SIG_IGN);  // a file that may not grow is refused like one on a full disk
+    std::signal(SIGINT, SIG_IGN);   // Ctrl-C is for the game
     try {
         std::string folder = Files::Data("backend");
         if (!LockFolder(folder)) {

@@ -56,11 +56,14 @@ Json BattleData(AccountRequest& request, size_t teams) {
     return {{"FunctionResult", ToJson(result)}};
 }
 
-/// Tells of the level that the player has reached just now.
+/// Tells once of the level that the player has reached just now.
 Json WriteMailOfVipLevel(AccountRequest& request) {
     StoredPlayer& player = *request.player;
-    request.players.Change(
-        player, [&] { Post(player, PrivateMail{.title = "UI_MAIL_VIP_UP", .body = "UI_MAIL_VIP_DESC"}); });
+    request.players.Change(player, [&] {
+        const int level = player.Statistic("vipLevel");
+        if (std::exchange(player.session["vip level told of"], level) >= level) throw kInvalidParams;
+        Post(player, PrivateMail{.title = "UI_MAIL_VIP_UP", .body = "UI_MAIL_VIP_DESC"});
+    });
     const auto inbox = *FromJson<List<PrivateMail>>(player.documents.Get(PFPlayerDataKey::INBOX));
     const PrivateMail& mail = inbox.back();
     const Json result{{"i", mail.id}, {"s", ToString(mail.status)}, {"t", mail.title}, {"b", mail.body}};

@@ -1,8 +1,9 @@
 #include <algorithm>
+#include <map>
+#include <utility>
 
 #include "AccountOperations.h"
 #include "Days.h"
-#include "HousePlayers.h"
 #include "PlayerStore.h"
 #include "Secrets.h"
 #include "foundation/UtcTime.h"
@@ -33,14 +34,15 @@ Json LoggedIn(AccountRequest& request, bool isNew, std::string customId = "") {
         {"InfoResultPayload", information}};
 }
 
-/// Anybody on this machine can ask for an account, and each takes room on its disk for ever.
-void CheckIsRoomForAnother(PlayerStore& players) {
+/// Each account takes room on the disk for ever. Whoever sits at this machine has that anyway.
+void CountNewAccount(const std::string& address) {
     constexpr int kMostADay = 100;
+    static std::map<std::string, int> made;
+    static int day = 0;
+    if (address == "127.0.0.1") return;
     const int today = DayOf(UtcTime::Now());
-    const auto isNew = [&](const StoredPlayer* player) {
-        return DayOf(player->created) == today && !HousePlayers::Is(player);
-    };
-    if (std::ranges::count_if(players.Everybody(), isNew) >= kMostADay) throw kTooManyTries;
+    if (std::exchange(day, today) != today) made.clear();
+    if (made[address]++ >= kMostADay) throw kTooManyTries;
 }
 
 /// Finds the account that a secret opens; makes one when there is none and the client wants that.
@@ -48,7 +50,7 @@ bool FindOrCreate(AccountRequest& request, const char* kind, const std::string& 
     request.player = request.players.FindByLogin(kind, secret);
     if (request.player) return false;
     if (request.Member("CreateAccount") != true) throw kAccountNotFound;
-    CheckIsRoomForAnother(request.players);
+    CountNewAccount(request.address);
     request.player = &request.players.Create(kind, secret);
     // The client reads them before it sees the game server.
     request.player->documents = NewPlayer().documents;

@@ -21,7 +21,7 @@ CheckCreateNodeAccountResponse CheckCreateNode(StoredPlayer& player,
         CheckCreateNodeAccountResponse there{
             .playerId = account->id, .customId = RandomDigits(16), .server = request.serverId};
         there.Header.Error = NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER;
-        server.Players().AddDevice(*account, there.customId);
+        server.Players().AddDevice(*account, there.customId, &player);
         return there;
     }
     constexpr int kSeconds = 60;  // for the way through the login

@@ -176,7 +176,7 @@ constexpr const char *kLastSeason = "arena's last season", *kLastPoints = "arena
 const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, GameServer& server) {
     const int season = player.session.Get(kLastSeason), now = SeasonOf(UtcTime::Now());
     const auto pointsOf = [&](const StoredPlayer* other) {
-        const bool isAhead = season != now && other->session.Get(kLastSeason) == now;
+        const bool isAhead = season < now && other->session.Get(kLastSeason) == now;
         return isAhead ? other->session.Get(kLastPoints) : other->Statistic(kPoints);
     };
     const auto ladder = server.Players().Ranking(kPoints, player.Statistic("server"));
@@ -189,11 +189,12 @@ const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, GameServer& 
 const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
     constexpr int kMostDays = 7;
     constexpr const char* kLastPaid = "arena's last day";
-    const int today = DayOf(UtcTime::Now()), last = std::exchange(player.session[kLastPaid], today);
-    if (last == 0 || !IsInArena(player) || HousePlayers::Is(player)) return;
+    const int today = DayOf(UtcTime::Now()), last = player.session.Get(kLastPaid);
+    if (!IsLater(today, player.session[kLastPaid]) || last == 0) return;
+    if (!IsInArena(player) || HousePlayers::Is(player)) return;
     const auto* reward = RewardOf(player, server);
     if (!reward) return;
-    const int days = std::clamp(today - last, 1, kMostDays);
+    const int days = std::min(today - last, kMostDays);
     GiftPack mail{.Name = "UI_MAIL_ARENA_DAY", .Description = "UI_MAIL_ARENA_DAY_TEXT"};
     mail.IncGem(days * reward->gemDailyReward);
     if (DefendingTeams::AsClient(player)->Data.HasGloriusPass())
@@ -204,10 +205,10 @@ const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServ
 /// A new season brings all closer together. House players begin it where they always do.
 const Days seasons("season of the arena", SeasonOf, [](StoredPlayer& player, GameServer& server) {
     const auto* reward = RewardOf(player, server);
+    const int last = player.session.Get(kLastSeason);
+    if (!IsLater(SeasonOf(UtcTime::Now()), player.session[kLastSeason])) return;
     player.session[kLastPoints] = player.Statistic(kPoints);
-    // The first time nothing has ended yet.
-    const int last = std::exchange(player.session[kLastSeason], SeasonOf(UtcTime::Now()));
-    if (last == 0 || !IsInArena(player)) return;
+    if (last == 0 || !IsInArena(player)) return;  // the first time nothing has ended yet
     int& points = player.statistics[kPoints];
     if (const int number = HousePlayers::NumberOf(player)) {
         points = HousePlayers::LadderPointsOf(number);

@@ -124,13 +124,15 @@ const Days seasons("battle passes", MonthOf, [](StoredPlayer& player) {
     if (HousePlayers::Is(player)) return;
     for (const PassKind& kind : PassKind::All()) {
         auto pass = player.Section<BattlePass>(kind.entity);
-        GiftPack left{.Name = "UI_" + kind.Alias() + "_PASS", .Description = "UI_MAIL_PASS_TEXT"};
-        if (pass.version > 0)
-            Collect(pass, kind, kind.Waiting(pass, &BattlePass::CanClaimFree),
-                    kind.Waiting(pass, &BattlePass::CanClaimPaid), left);
-        if (!left.IsEmpty()) Post(player, std::move(left));
-        pass.Reset();
-        pass.version = MonthOf(UtcTime::Now());
+        const bool isFirst = pass.version == 0;
+        if (IsLater(MonthOf(UtcTime::Now()), pass.version)) {
+            GiftPack left{.Name = "UI_" + kind.Alias() + "_PASS"};
+            if (!isFirst)
+                Collect(pass, kind, kind.Waiting(pass, &BattlePass::CanClaimFree),
+                        kind.Waiting(pass, &BattlePass::CanClaimPaid), left);
+            PostLeft(player, std::move(left));
+            pass.Reset();
+        }
         pass.endAt = UtcTime::NextMonth().AddSeconds(-1);
         pass.startAt = UtcTime::NextMonth().AddMonths(-1);
         player.SetSection(kind.entity, pass);

@@ -52,8 +52,7 @@ struct BossLogs {
         return logs;
     }
 
-private:
-    static Text NoteOf(int bossId) { return "boss log " + std::to_string(bossId); }
+    /// Who has fought is for the server to say.
     static void Sign(const StoredPlayer& player, BossBattleLog& log) {
         log.playfabId = player.id;
         log.displayName = player.displayName;
@@ -62,6 +61,9 @@ private:
         log.frame = player.Statistic("frame");
         log.server = player.Statistic("server");
     }
+
+private:
+    static Text NoteOf(int bossId) { return "boss log " + std::to_string(bossId); }
 };
 
 }  // namespace talvenor::backend

@@ -139,16 +139,16 @@ BountyCandidates FreeHeroes(const StoredPlayer& player, const BountyHunter& boun
     return free;
 }
 
-double SecondsFor(const BountyQuest& quest) {
-    return ConfigBounty::GetDuration(static_cast<ItemRarity>(quest.rarity)) * 3600.0;
+/// Beginners see at once what it is good for.
+double SecondsFor(const BountyQuest& quest, int level) {
+    return level == 1 ? 0 : ConfigBounty::GetDuration(static_cast<ItemRarity>(quest.rarity)) * 3600.0;
 }
 
 void Depart(BountyQuest& quest, int level, const List<int>& heroes) {
     quest.dispatch = 1;
     quest.heroDispatched = heroes;
     quest.startDate = UtcTime::Now();
-    // Beginners see at once what it is good for.
-    quest.claimAt = level == 1 ? quest.startDate : quest.startDate.AddSeconds(SecondsFor(quest));
+    quest.claimAt = quest.startDate.AddSeconds(SecondsFor(quest, level));
 }
 
 BountyDispatchResponse Dispatch(StoredPlayer& player, const BountyDispatchRequest& request) {
@@ -250,7 +250,7 @@ const Waits<BountyHunter> away("heroes away", [](auto& bounty, auto cut) {
         for (const auto& quest : board) {
             if (!quest) continue;
             cut(quest->startDate, UtcTime::Now());
-            cut(quest->claimAt, quest->startDate.AddSeconds(SecondsFor(*quest)));
+            cut(quest->claimAt, quest->startDate.AddSeconds(SecondsFor(*quest, bounty.level)));
         }
 });
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "BegunBattle.h"
+#include "BossLogs.h"
 #include "BossRewards.h"
 #include "Clans.h"
 #include "Days.h"
@@ -105,6 +106,8 @@ ClanBossFightCompletedResponse Complete(StoredPlayer& player, const ClanBossFigh
     const auto reward = RewardFor(player, damage, boss);
     if (StoredClan* clan = server.AllClans().Of(player); clan && request.log) {
         constexpr int kKept = 30;
+        BossLogs::Sign(player, *request.log);
+        request.log->totalDealDamage = damage;
         auto& fights = clan->fights[static_cast<int>(boss)];
         fights.insert(fights.begin(), request.log);
         if (fights.Count() > kKept) fights.resize(kKept);

@@ -83,9 +83,8 @@ JoinClanResponse Join(StoredPlayer& player, const JoinClanRequest& request, Game
         request.ignorePenalty && UtcTime::Now() < player.Section<ComebackLoginReward>().EventConcludeAt;
     if (!isFreeToMove && UtcTime::Now() < player.Section<ClanActivity>().nextCanJoinClan)
         throw Refusal{Error::CLAN_JOIN_TIME_PENALTY};
-    if (player.Statistic("level") < info.levelRequired) throw Refusal{Error::CLAN_LEVEL_REQUIRED_NOT_ENOUGH};
-    if (clan->IsFull()) throw Refusal{Error::CLAN_MAX_MEMBER};
-    if (info.verificationType == ClanVerificationType::CLOSED) throw Refusal{Error::CLAN_CLOSED};
+    if (const int error = info.WhyNot(player.Statistic("level"), clan->clan.members.Count()))
+        throw Refusal{error};
     if (info.verificationType == ClanVerificationType::INVITE_ONLY) {
         if (std::ranges::any_of(clan->clan.applications,
                                 [&](const auto& one) { return one->playFabId == player.id; }))

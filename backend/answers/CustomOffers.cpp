@@ -7,7 +7,6 @@
 #include "Receipts.h"
 #include "Schedule.h"
 #include "foundation/UtcTime.h"
-#include "foundation/Utils.h"
 #include "model/config/ConfigCustomOffer.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
@@ -62,36 +61,43 @@ CustomItems ChoicesOf(int type, int pack, int stage) {
 void Add(Offer& offer, const Text& item, int quantity) {
     offer.itemRewards.push_back(std::make_shared<CustomItemReward>(CustomItemReward{item, quantity}));
 }
-/// With its item, or with empty places for the player's choice.
-std::shared_ptr<Offer> Made(const Record& record, bool isChosen) {
-    auto offer = std::make_shared<Offer>();
-    offer->catalogId = record.catalogId;
-    offer->numAvailable = record.limit;
-    Add(*offer, "GE", record.gemReward);
-    Add(*offer, "vipExp", record.vipPoint);
-    if (!isChosen) Add(*offer, record.itemId, record.quantity);
-    for (int i = 0; isChosen && i < record.numItemReward; ++i) Add(*offer, Text(), 0);
+/// With empty places for the player's choice.
+std::shared_ptr<Offer> ToChoose(const Record& record) {
+    auto offer = OfferOf(record);
+    offer->itemRewards.pop_back();
+    for (int i = 0; i < record.numItemReward; ++i) Add(*offer, Text(), 0);
     return offer;
 }
 Offers AllOf(int type) {
     Offers offers = kEmpty;
-    for (const Record* record : TableOf(type).Records()) offers[record->pack] = Made(*record, true);
+    for (const Record* record : TableOf(type).Records()) offers[record->pack] = ToChoose(*record);
     return offers;
 }
-/// Those of every day, and some others. Cards look them up by their pack.
-Offers DailyOnes(int stage) {
-    constexpr size_t kDrawn = 3;
-    List<const Record*> drawn;
+
+/// Those of every day, and some others. In place of `former` ones come others than these, but what was sold
+/// out stays so. Cards look them up by their pack.
+Offers DailyOnes(int stage, const Offers& former = kEmpty) {
+    constexpr int kDrawn = 3;
+    const auto& table = *Tables::ConfigCustomOfferDaily;
     Offers offers = kEmpty;
-    for (const Record* record : TableOf(DAILY).Records()) {
-        if (record->defaultItem)
-            offers[record->pack] = Made(*record, false);
-        else if (record->unlockAt <= stage)
-            drawn.push_back(record);
+    List<Text> shown = kEmpty;
+    int missing = kDrawn;
+    for (const auto& [pack, offer] : former) {
+        const Record* record = table.GetRecordByIndex(pack);
+        if (!record) continue;
+        shown.push_back(record->itemId);
+        if (!record->defaultItem && offer->numAvailable > 0) continue;
+        offers[pack] = offer;
+        if (!record->defaultItem) --missing;
     }
-    Utils::Shuffle(drawn);
-    for (size_t i = 0; i < std::min(kDrawn, drawn.size()); ++i)
-        offers[drawn[i]->pack] = Made(*drawn[i], false);
+    const auto add = [&](const Offers& more) {
+        for (const auto& [place, offer] : more)
+            for (const Record* record : table.Records())
+                if (record->catalogId == offer->catalogId && !offers.Contains(record->pack))
+                    offers[record->pack] = offer;
+    };
+    add(table.GetDefaultItemOffers());
+    if (missing > 0) add(table.GetRandomItemRefreshOffers(shown, stage, missing));
     return offers;
 }
 
@@ -159,7 +165,9 @@ ClaimCustomOfferResponse Claim(StoredPlayer& player, const ClaimCustomOfferReque
     Edit(player, request.type, [&](Offers& offers) {
         auto& offer = offers[request.pack];
         if (!offer && isFree) throw Refusal{Error::CUSTOM_OFFER_PACK_NOT_FOUND};
-        const auto paid = offer ? offer : Made(*record, request.type != DAILY);  // its time may be over
+        const auto paid = offer                   ? offer  // else its time is over
+                          : request.type == DAILY ? OfferOf(*record)
+                                                  : ToChoose(*record);
         answer.reward = Sell(player, *paid, *record,
                              ChoicesOf(request.type, request.pack, player.Statistic("stage")), isFree);
         if (!offer) offers.Remove(request.pack);
@@ -184,7 +192,7 @@ RefreshCustomDailyOfferResponse RefreshDaily(StoredPlayer& player, const Refresh
     auto shop = player.Section<ShopCustomOffer>();
     if (shop.countRefreshDailyOffer < 1) throw Refusal{Error::CUSTOM_OFFER_DAILY_REFRESH_LIMITED};
     --shop.countRefreshDailyOffer;
-    shop.dailyOffers = DailyOnes(player.Statistic("stage"));
+    shop.dailyOffers = DailyOnes(player.Statistic("stage"), shop.dailyOffers);
     player.SetSection(shop);
     return {.newOffers = shop.dailyOffers};
 }
@@ -213,7 +221,7 @@ ClaimCustomDungeonOfferResponse ClaimInDungeon(StoredPlayer& player,
     if (!record) throw Refusal{Error::CUSTOM_OFFER_PACK_NOT_FOUND};
     auto shop = player.Section<ShopDungeonPersonalCustom>();
     const auto offer = shop.listCustomOfferPack.Get(request.pack);
-    const auto paid = offer && offer->customOfferPack ? offer->customOfferPack : Made(*record, true);
+    const auto paid = offer && offer->customOfferPack ? offer->customOfferPack : ToChoose(*record);
     const auto reward = Sell(player, *paid, *record, DungeonChoices(request.pack, player.Statistic("stage")));
     if (offer) {
         offer->bought = true;
@@ -235,7 +243,7 @@ const Deeds afterTheDungeon([](StoredPlayer& player, std::string_view deed, int)
     shop.isFirstInit = true;
     shop.listCustomOfferPack = kEmpty;
     auto& offer = shop.listCustomOfferPack[pack] = std::make_shared<ShopDungeonCustomOffer>();
-    offer->customOfferPack = Made(*record, true);
+    offer->customOfferPack = ToChoose(*record);
     offer->expiredAt = UtcTime::Now().AddDays(1);
     player.SetSection(shop);
 });

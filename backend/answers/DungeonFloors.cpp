@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "Owned.h"
+#include "DefendingTeams.h"
 #include "Schedule.h"
 #include "StoredPlayer.h"
 #include "Wares.h"
@@ -19,10 +19,11 @@
 #include "model/config/ConfigRune.h"
 #include "model/config/ConfigVip.h"
 #include "model/config/GameConfigManager.h"
-#include "model/data/PFHero.h"
+#include "model/data/ClientDataPlayer.h"
 #include "model/events/GameEventType.h"
 #include "model/events/LoginRewards.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/ShopResonate.h"
 #include "model/items/GiftPack.h"
 #include "model/items/PFItemRune.h"
 #include "model/modes/DungeonMode.h"
@@ -52,17 +53,6 @@ Ways WaysOf(const DungeonMode& run, int step) {
 }
 
 int StageOf(const StoredPlayer& player) { return player.Statistic("stage"); }
-
-/// The strongest of the player's own.
-const ItemInstance* BestHero(const StoredPlayer& player) {
-    const ItemInstance* best = nullptr;
-    const auto rank = [](const ItemInstance& hero) {
-        return std::tuple(PFHero::GetLevel(hero), TierOf(hero), PFHero::GetDivision(hero));
-    };
-    for (const auto& [id, item] : player.items)
-        if (item.ItemClass == "Hero" && (!best || rank(item) > rank(*best))) best = &item;
-    return best;
-}
 
 }  // namespace
 
@@ -166,16 +156,22 @@ DungeonFloors::Heroes DungeonFloors::Recruits() const {
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
         if (!hero->unableSummon && hero->GetHeroRarity() >= ItemRarity::Rare) heroes.push_back(hero);
     Utils::Shuffle(heroes);
-    const ItemInstance* best = BestHero(player_);
+    const auto client = DefendingTeams::AsClient(player_);
+    std::tuple best(1, 0, 0);
+    for (const ItemRef& hero : client->Inventory.FindFromItemClass("Hero"))
+        best = std::max(best, client->RankOfHero(*hero));
+    const auto [level, tier, division] = best;
+    const int blessed = std::max(level - ShopResonate::kFirstBlessedLevel, 0);
     Heroes offered = kEmpty;
     for (int i = 0; i < kOffered && i < static_cast<int>(heroes.size()); ++i) {
         const int born = static_cast<int>(heroes[i]->GetHeroRarity());
         offered.push_back(std::make_shared<BattleHeroInfo>(
             BattleHeroInfo{.idx = -1,
                            .id = heroes[i]->id,
-                           .level = best ? PFHero::GetLevel(*best) : 1,
-                           .tier = best ? std::max(TierOf(*best), born) : born,
-                           .division = best ? PFHero::GetDivision(*best) : 0}));
+                           .level = level,
+                           .tier = std::max(tier, born),
+                           .division = division,
+                           .levelStrengthen = blessed * ShopResonate::kStepsOfLevel}));
     }
     return offered;
 }

@@ -1,9 +1,15 @@
 #include "Days.h"
+#include "Post.h"
 #include "Schedule.h"
 #include "foundation/UtcTime.h"
+#include "model/config/ConfigLostTreasure.h"
+#include "model/config/ConfigTheCollector.h"
+#include "model/config/ConfigWheelOfFortune.h"
+#include "model/config/GameConfigManager.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/events/LoginRewards.h"
+#include "model/events/LostTreasureBoard.h"
 #include "model/events/WorldBoss.h"
 #include "model/shop/OfferEvents.h"
 
@@ -11,6 +17,55 @@
 
 namespace talvenor::backend {
 namespace {
+
+using Tables = GameConfigManager;
+
+// --- What somebody has earned and not fetched
+
+GiftPack LeftOf(const EventModel&) { return {}; }
+
+GiftPack LeftOf(const EventFortuneWheel& event) {
+    GiftPack left{.Name = "UI_HUB_FORTUNE_WHEEL"};
+    for (const auto* chest : Tables::ConfigWheelOfFortuneMilestoneReward->Records())
+        if (event.progressPoint >= chest->milestone && !event.claimedChestId.Contains(chest->id))
+            left.AddGiftPack(chest->GenerateGiftPack());
+    return left;
+}
+
+GiftPack LeftOf(const EventTreasureHunter& event) {
+    GiftPack left{.Name = "UI_COLLECTOR"};
+    for (const auto* chest : Tables::ConfigTheCollector->Records())
+        if (event.itemAccumulate >= chest->itemRequired && !event.listChestClaimed.Contains(chest->id))
+            left.AddCustomRewards(chest->listRewards);
+    return left;
+}
+
+/// A line of the board counts with its last slot.
+GiftPack LeftOf(const EventTheLostTreasure& event) {
+    using Board = LostTreasureBoard;
+    using Table = ConfigLostTreasure;
+    GiftPack left{.Name = "UI_HUB_LOST_TREASURE"};
+    const auto add = [&](const Table::Rewards* rewards) {
+        if (rewards) left.AddCustomRewards(*rewards);
+    };
+    List<int> slots = event.listSlotClaimed;
+    for (const auto* slot : Tables::ConfigLostTreasure->Records()) {
+        if (slots.Contains(slot->idx) || event.questProgress.Get(slot->idx) < slot->valueRequired) continue;
+        slots.push_back(slot->idx);
+        add(Table::GetItemSlotReward(slot->idx));
+    }
+    for (int row = 1; row <= Board::kRows; ++row)
+        if (Board::IsWhole(slots, Board::Row(row)) && !event.listHorizontalClaimed.Contains(row))
+            add(Table::GetItemHorizontalReward(row));
+    for (int column = 1; column <= Board::kColumns; ++column)
+        if (Board::IsWhole(slots, Board::Column(column)) && !event.listVerticalClaimed.Contains(column))
+            add(Table::GetItemVerticalReward(column));
+    if (slots.Count() >= Board::kSlots && !event.claimedFinalTreasure)
+        left.AddCustomReward(Table::GetItemFinalReward());
+    return left;
+}
+
+// --- Windows and days
 
 template <class Event>
 void Keep(StoredPlayer& player) {
@@ -21,7 +76,10 @@ void Keep(StoredPlayer& player) {
     if (!window && !before) return;
     event.OnDailyReset();
     if (window != before) {
-        if (before) event.OnEndEvent();
+        if (before) {
+            PostLeft(player, LeftOf(event));
+            event.OnEndEvent();
+        }
         if (window) event.OnInitEvent();
     }
     player.session[name] = window;

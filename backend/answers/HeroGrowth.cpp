@@ -76,8 +76,11 @@ BuyHeroGrowthCustomResponse BuyForChosen(StoredPlayer& player, const BuyHeroGrow
     const auto shop = player.Section<ShopHeroGrowthCustom>();
     const Text hero = shop.IsLockedHero() ? shop.hero : player.notes.Get(kLastChosen);
     if (hero.empty()) throw Refusal{Error::HERO_CUSTOM_NOT_LOCKED};
-    HandOut<ShopHeroGrowthCustom>(player, Entity::SHOP_HERO_GROWTH_CUSTOM, hero,
-                                  Find(HeroGrowth::PacksForChosen(hero), request.packId));
+    const List<PackageInfo> packs = HeroGrowth::PacksForChosen(hero);
+    const PackageInfo& pack = Find(packs, request.packId);
+    HandOut<ShopHeroGrowthCustom>(player, Entity::SHOP_HERO_GROWTH_CUSTOM, hero, pack);
+    // The client no longer knows for whom it was.
+    if (!shop.IsLockedHero()) player.serverRewards.push_back(HeroGrowth::RewardOf(pack));
     return {};
 }
 

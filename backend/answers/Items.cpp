@@ -6,6 +6,7 @@
 #include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
+#include "model/config/ConfigItemUnlock.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/items/Consumables.h"
@@ -76,6 +77,8 @@ UseItemConsumableResponse UseConsumable(StoredPlayer& player, const UseItemConsu
 
 /// "{race: count}" from a chest that gives sigils or emblems, or one piece of what another one holds.
 UseItemChoiceChestResponse OpenChest(StoredPlayer& player, const UseItemChoiceChestRequest& request) {
+    if (player.Statistic("stage") < GameConfigManager::ConfigItemUnlock->StageOf(request.itemId))
+        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     auto reward = std::make_shared<GiftPack>();
     if (request.itemId == "ITEM_SIGIL" || request.itemId == "ITEM_EMBLEM") {
         int64_t total = 0;

@@ -104,7 +104,8 @@ const Consequences returned([](const StoredPlayer& before, StoredPlayer& player)
     player.Edit<UndefinedMails>([&](auto& waiting) {
         for (const auto& mail : waiting.Mails)
             if (mail->Expiration && IsUnseen(before, *mail))
-                *mail->Expiration = *mail->Expiration + (UtcTime::Now() - *mail->PurchaseDate);
+                *mail->Expiration =
+                    *mail->Expiration + std::max(UtcTime::Now() - *mail->PurchaseDate, TimeSpan());
     });
 });
 

@@ -69,6 +69,8 @@ ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardReque
     (*card)->sendRemind = 0;
     player.SetSection(cards);
     PostGems(player);
+    if (config->alias == ConfigMonthlyCard::kReduced)
+        player.Edit<ComebackLoginReward>([](auto& comeback) { comeback.boughtOfferPack = true; });
     return {.reward = Give(player, Bundle(config->firstReward))};
 }
 

@@ -12,6 +12,7 @@
 #include "Post.h"
 #include "engine/text/Strings.h"
 #include "model/config/ConfigAvatar.h"
+#include "model/config/ConfigBadWord.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/ConfigSingleValue.h"
@@ -26,6 +27,8 @@ namespace talvenor::backend {
 /// The first new name is free. Only a player's own accounts may share one.
 static ChangeNameResponse ChangeName(StoredPlayer& player, const ChangeNameRequest& request,
                                      GameServer& server) {
+    if (GameConfigManager::configBadNickName->HasWordIn(request.newNickName))
+        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     const StoredPlayer* other = server.Players().FindByName(request.newNickName);
     if (other && other->masterId != player.masterId) throw Refusal{NetAPIErrorCode::NAME_NOT_AVAILABLE};
     int& count = player.statistics["renameCount"];

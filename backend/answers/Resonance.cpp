@@ -121,6 +121,7 @@ StrengthenBlessingResponse Strengthen(StoredPlayer& player, const StrengthenBles
         Pay(player, "HE", price->HeroEssence, Error::NOT_ENOUGH_HERO_ESSENCE);
     resonance.levelStrengthen = next;
     player.SetSection(resonance);
+    player.Did("LEVEL_UP_HERO");  // heroes have no levels of their own to gain any more
     return {};
 }
 

@@ -279,15 +279,15 @@ const Days tickets("tournament tickets bought", DayOf, [](StoredPlayer& player) 
     player.Edit<ShopTournament>([&](auto& store) { store.countBuyTicket = 0; });
 });
 
+constexpr int kDaysOfSeason = 14;
 int SeasonOf(DateTime now) { return DayOf(GameFormula::GetNextDateResetSeasonTournament(now)); }
 
 /// Half of the way to the top stays. House players begin it where they always do.
 const Days seasons("season of the tournament", SeasonOf, [](StoredPlayer& player) {
-    // The first time nothing has ended yet.
     constexpr const char* kLastSeason = "tournament's last season";
-    const int last = std::exchange(player.session[kLastSeason], SeasonOf(UtcTime::Now()));
-    const int points = player.Statistic(kPoints);
-    if (last == 0 || points < 1) return;
+    const int last = player.session.Get(kLastSeason), points = player.Statistic(kPoints);
+    if (!IsLater(SeasonOf(UtcTime::Now()), player.session[kLastSeason], kDaysOfSeason)) return;
+    if (last == 0 || points < 1) return;  // the first time nothing has ended yet
     if (const int number = HousePlayers::NumberOf(player)) {
         player.statistics[kPoints] = HousePlayers::TournamentPointsOf(number);
         return;

@@ -6,6 +6,7 @@
 #include "Consequences.h"
 #include "Days.h"
 #include "Owned.h"
+#include "Post.h"
 #include "TrailHelp.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigTrailAscension.h"
@@ -28,7 +29,27 @@ constexpr int kBronze = 0;
 /// Until the 6th the last month's counts.
 int NumberOf(DateTime now) { return MonthOf(now.AddDays(1 - Trail::kFirstDay)); }
 
+/// What somebody has earned and not fetched. Where he has not chosen, it is the first of the choices.
+GiftPack LeftOf(const Trail& trail, int stage) {
+    GiftPack left{.Name = "UI_HUB_TRAIL_ASCENSION"};
+    for (const auto& [number, earned] : trail.listRewardsUnlocked)
+        if (const auto* floor = GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(number))
+            for (const AscensionReward& reward : floor->rewards)
+                if (earned.Contains(reward.typeReward) && !trail.IsClaimed(number, reward.typeReward))
+                    left.AddItems({{reward.itemId, reward.numReward}});
+    if (trail.currentFloorUnlocked <= Trail::kTop) return left;
+    for (const auto* reward :
+         GameConfigManager::ConfigTrailAscensionUltiReward->GetConfigRewardUnlocked(stage)) {
+        if (trail.listUltiRewardsClaimed.Contains(reward->id)) continue;
+        const auto chosen = trail.listUltiRewardsChoiced.Get(reward->id);
+        const List<CustomItemReward> choices = UltimateChoices(*reward);
+        if (chosen || !choices.empty()) left.AddCustomReward(chosen ? *chosen : choices.front());
+    }
+    return left;
+}
+
 const Days newTrail("trail ascension", NumberOf, [](StoredPlayer& player) {
+    PostLeft(player, LeftOf(TrailOf(player), player.Statistic("stage")));
     BegunBattle::Forget(player, GameMode::TRAIL_ASCENSION);
     constexpr int kUpperFloorsOpen = 7;  // days later
     const DateTime day = UtcTime::ToDay().AddDays(1 - Trail::kFirstDay), month = day.AddDays(1 - day.Day());

@@ -4,11 +4,13 @@
 
 #include "Answers.h"
 #include "Days.h"
+#include "DefendingTeams.h"
 #include "HousePlayers.h"
 #include "Owned.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
 #include "model/data/PFHero.h"
 #include "model/items/GiftPack.h"
 #include "model/items/ItemRarity.h"
@@ -42,7 +44,7 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
     const ItemInstance* model = player.items.Find(request.highestPowerHeroId);
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     const int rarity = record ? static_cast<int>(record->GetHeroRarity()) : 0;
-    hero.SetInt("lv", model ? PFHero::GetLevel(*model) : 1);
+    hero.SetInt("lv", model ? DefendingTeams::AsClient(player)->GetLevelHero(*model) : 1);
     const int tier = model ? TierOf(*model) : 0;
     hero.SetInt("t", std::max(rarity, tier));
     hero.SetInt("d", model && tier >= rarity ? PFHero::GetDivision(*model) : 0);  // each tier begins anew

@@ -56,13 +56,25 @@ void RememberPlace(StoredPlayer& player, GameServer& server) {
         1 + static_cast<int>(std::ranges::count_if(
                 PlayersWith(player, server), [&](const auto* other) { return CrownsWon(*other) > crowns; }));
 }
-void PayForPlace(StoredPlayer& player) {
+/// He gets what he has not fetched, too.
+void PayForPlace(StoredPlayer& player, const EventWorldBoss& event) {
     const int place = player.session.Get(kPlace);
     player.session.Remove(kPlace);
     if (place < 1) return;
     GiftPack mail{.Name = "UI_MAIL_WORLD_BOSS", .Description = "UI_MAIL_WORLD_BOSS_TEXT"};
     mail.IncGem(EventWorldBoss::GemsOfPlace(place));
     Post(player, std::move(mail));
+
+    GiftPack left{.Name = "UI_MAIL_WORLD_BOSS"};
+    const auto add = [&](RewardType family, const auto* row, int needed, int there) {
+        if (there >= needed && !event.HasClaimedReward(ToString(family), row->id))
+            left.AddItems(row->ListReward);
+    };
+    for (const auto* row : GameConfigManager::ConfigWorldBossIndividualReward->Records())
+        add(RewardType::Individual, row, row->requiredPoint, event.totalEventItem);
+    for (const auto* row : GameConfigManager::ConfigWorldBossServerReward->Records())
+        add(RewardType::Server, row, row->totalRequired, event.totalServerItem);
+    PostLeft(player, std::move(left));
 }
 
 /// Crowns are worth nothing once their event is over.
@@ -71,7 +83,7 @@ const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server
     auto event = player.Section<EventWorldBoss>();
     const int window = Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now());
     if (player.session.Get(kWindow) != window) {
-        PayForPlace(player);
+        PayForPlace(player, event);
         event = {};
         event.Reset();
         if (window) event.SetActiveEvent();

@@ -32,6 +32,8 @@ LAST_TEAM_CHAPTER = 31  # Every fourth stage of this chapter is fought by three 
 HEROES = {101: "Diggy", 103: "Tomee", 106: "Liona", 112: "Haze", 206: "Zak", 220: "Finn", 320: "Midu"}
 GEAR = {102: "10001", 104: "30001", 105: "20001", 107: "40001", 110: "11001;11002", 115: "31001",
         204: "21001;41001", 210: "11003;31003", 305: "12001", 312: "32002"}
+# The first that can be enhanced: the second figure is the rarity, and common gear has no stars.
+FIRST_RARE_GEAR = min(stage for stage, gear in GEAR.items() if gear[1] != "0")
 
 
 def stages():

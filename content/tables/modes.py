@@ -2,7 +2,7 @@
 import re
 
 from .book import entries, js
-from .campaign import enemies, formation, gear_for, squad, stage_level, stages
+from .campaign import FIRST_RARE_GEAR, enemies, formation, gear_for, squad, stage_level, stages
 from .heroes import RACES, catalog_id
 from .progress import CAPS
 from .strength import power, step_for
@@ -179,12 +179,17 @@ def write_bounties(book):
 def write_quests(book):
     number = 0
 
+    def behind(stage):
+        return f"{stage // 100};{stage % 100 + 1}"
+
     def add(line, action, need, gain="", achievement="", points=0, **more):
         nonlocal number
         number += 1
         if gain:
             currency, amount = gain.split(":")
             more[GAINS[currency]] = int(amount)
+        if "EnhanceGear" in (action, achievement):
+            more["chapter"] = behind(FIRST_RARE_GEAR)
         # What a battle did for quests is found by the mode's name in these terms.
         name = (achievement or action).replace("TownMadness", "Tower")
         term = "UI_QUEST_" + re.sub("(?<!^)(?=[A-Z])", "_", name).upper()
@@ -194,8 +199,8 @@ def write_quests(book):
     opens = {row["unlockQuestDirection"]: row["stage"] for row in book.rows["ConfigFeatureUnlock"]}
     for line, quests in (("daily", DAILY), ("weekly", WEEKLY)):
         for action, need, points in entries(quests):
-            chapter, stage = divmod(opens.get(PLACES[action].split(";")[-1], 100) + 1, 100)
-            add(line, action, need, points=points, startQuest=1, chapter=f"{chapter};{stage}")
+            add(line, action, need, points=points, startQuest=1,
+                chapter=behind(max(opens.get(door, 100) for door in PLACES[action].split(";"))))
     for day, quests in enumerate(BOOT_CAMP, 1):
         for quest in entries(quests):
             add(f"bootcamp_{day}", *quest, startQuest=1)

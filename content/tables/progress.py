@@ -72,8 +72,10 @@ def write_levels(book):
         book.add("ConfigLevelUpHeroRequire", level, round(45 * level ** 1.5),
                  round(11 * level ** 1.75), essence)
     for level in range(240, 441):
-        book.add("ConfigStrengthenBlessing", level, 15000 + 250 * (level - 240),
-                 12000 + 200 * (level - 240), 40 + (level - 240) // 5)
+        # Ten steps of the blessing lift everybody, for about what a level of seven heroes costs. So heroes who are reset
+        # once it is open pay for a part of it only.
+        book.add("ConfigStrengthenBlessing", level, 105000 + 1750 * (level - 240),
+                 84000 + 1400 * (level - 240), 40 + (level - 240) // 5)
     # From level to level every tier grows alike; the tiers themselves tell the heroes apart.
     for level in range(1, 801):
         growth = level_factor(level) / level_factor(max(level - 1, 1))

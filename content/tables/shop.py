@@ -23,9 +23,9 @@ weekly  9.99  3200 600000  100 HERO_EPIC_CARD:3            2
 monthly FREE  100  30000   0   HERO_SCROLL_SPECIAL:1       1
 monthly 9.99  3500 800000  100 GRAND_SCROLL:5              1
 monthly 49.99 20000 5000000 500 HERO_CHOICE_LEGENDARY_CARD:1 2
-event_daily 0.99 250 60000 10  FORTUNE_WHEEL_TICKET:3      1
-event_daily 2.99 800 100000 30 FORTUNE_WHEEL_TICKET:10     1
-event   4.99  1600 300000  50  FORTUNE_WHEEL_TICKET:20     3
+event_daily 0.99 250 60000 10  HERO_SCROLL_COMMON:2        1
+event_daily 2.99 800 100000 30 HERO_SCROLL_COMMON:5        1
+event   4.99  1600 300000  50  HERO_EPIC_CARD:1            3
 event   19.99 7000 1500000 200 HERO_LEGENDARY_CARD:1       3
 personal 4.99 1800 400000  50  EPIC_SOULSTONE:60           1 CHAPTER;2;20
 personal 9.99 3600 800000  100 HERO_EPIC_CARD:3            1 CHAPTER;5;20
@@ -34,15 +34,14 @@ daily   1.99  420  60000   20  GOLD_8_HOURS:3              1 REPEAT
 weekly  9.99  3300 650000  100 GRAND_SCROLL:5              1 REPEAT
 """
 
-# What the events trade and open. They are on by turns, so each has a pack of its own.
+# What the events trade and open: a pack is on sale while its event runs.
 EVENT_PACKS = """
 event   2.99  300  100000  30  DUNGEON_TREASURE:100        3 CHAPTER;1
 event   2.99  300  100000  30  PUMPKIN:75                  3 CHAPTER;1
 event   2.99  300  100000  30  GOLD_INGOT:75               3 CHAPTER;2
 event   2.99  300  100000  30  EVENT_COLLECT_KEY:36        3 CHAPTER;1
+event   2.99  300  100000  30  FORTUNE_WHEEL_TICKET:12     3 CHAPTER;1
 """
-EVENT_CHOICES = [("DUNGEON_TREASURE", 40, 201), ("PUMPKIN", 30, 201), ("GOLD_INGOT", 30, 301),
-                 ("EVENT_COLLECT_KEY", 18, 205), ("FORTUNE_WHEEL_TICKET", 3, 201)]
 
 GEMS = [(0.99, 100, 10), (4.99, 550, 50), (9.99, 1200, 100), (19.99, 2600, 200), (49.99, 7000, 500),
         (99.99, 15000, 1000)]
@@ -166,14 +165,16 @@ def write_custom_offers(book):
 def offer(book, kind, number, price, gems, item, quantity, fixed, slots=1):
     alias = f"custom{kind.lower()}{number}"
     term = f"UI_CUSTOM_{kind.upper()}_OFFER"
+    isFree = kind == "Event" and number == 1
     book.add(f"ConfigCustomOffer{kind}", number, term, f"custom_{kind.lower()}_{number}",
-             product(book, alias, price, term), gems, int(price * 10), item, quantity, 101, 1, dollars(price),
-             fixed, slots)
+             product(book, alias, price, term), gems, 0 if isFree else int(price * 10), item, quantity, 101, 1,
+             dollars(price), fixed, slots)
 
 
 def choices(book, kind, pack, slots):
     table = f"ConfigCustomItemBundle{kind}"
-    offered = [EVENT_CHOICES, *CHOICES[1:]] if kind == "Event" else CHOICES
+    # The bundles of the event are on sale while treasures are hunted.
+    offered = [[("DUNGEON_TREASURE", 40, 201), *CHOICES[0]], *CHOICES[1:]] if kind == "Event" else CHOICES
     for slot, items in enumerate(offered[:slots], 1):
         for item, quantity, stage in items:
             book.add(table, len(book.rows[table]) + 1, item, quantity, stage, slot, pack)

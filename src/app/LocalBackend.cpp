@@ -10,6 +10,7 @@
 #include <algorithm>
 #include <memory>
 #include <stdexcept>
+#include <system_error>
 
 #include "engine/io/Files.h"
 
@@ -52,9 +53,14 @@ LocalBackend::LocalBackend() {
     close(output[0]);
     if (!url_.empty()) return;
     close(input_);
-    const std::string told = Files::Read(log).value_or("");
-    throw std::runtime_error("The game can't start. " +
-                             told.substr(told.size() - std::min<size_t>(told.size(), 500)));
+    std::string why = Files::Read(log).value_or("");
+    why.erase(0, why.size() - std::min<size_t>(why.size(), 500));
+    if (error) {
+        const bool isThere = access(program.c_str(), X_OK) == 0;
+        why = (isThere ? "Nothing can be written to " + log : program + " can't be run") + ": " +
+              std::generic_category().message(error) + ".";
+    }
+    throw std::runtime_error("The game can't start. " + why);
 }
 
 /// What it still has to write comes first: the next game may begin at once.

@@ -1,6 +1,7 @@
 #include "app/Options.h"
 
 #include <charconv>
+#include <limits>
 #include <stdexcept>
 #include <string_view>
 
@@ -27,10 +28,11 @@ const char* const Options::kHelp =
 namespace {
 
 template <class Number>
-Number ParseNumber(std::string_view option, std::string_view text, Number least) {
+Number ParseNumber(std::string_view option, std::string_view text, Number least,
+                   Number most = std::numeric_limits<Number>::max()) {
     Number number{};
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || !(number >= least))
+    if (error != std::errc() || end != text.data() + text.size() || !(number >= least && number <= most))
         throw std::invalid_argument(std::string(option) + " needs a number, not \"" + std::string(text) +
                                     '"');
     return number;
@@ -70,8 +72,9 @@ Options Options::Parse(std::span<const char* const> arguments) {
         } else if (option == "--size") {
             const std::string_view size = value();
             const size_t cross = size.find('x');
-            options.width = ParseNumber<int>(option, size.substr(0, cross), 1);
-            options.height = ParseNumber<int>(option, cross == size.npos ? "" : size.substr(cross + 1), 1);
+            constexpr int kMost = 8192;  // a picture of that width and height takes 256 MB
+            options.width = ParseNumber(option, size.substr(0, cross), 1, kMost);
+            options.height = ParseNumber(option, cross == size.npos ? "" : size.substr(cross + 1), 1, kMost);
         } else if (option == "--at") {
             options.screenshotAt = ParseNumber<double>(option, value(), 0);
         } else {

@@ -45,9 +45,8 @@ void MakeLooks(const Ref<SceneObject>& cell, bool isMine) {
     SceneObject::Create("Ground", cell)->Add<Shape>([&](Shape& shape) {
         shape.radius = 1.1f;
         shape.color = isMine ? Color{0.20f, 0.32f, 0.36f, 0.66f} : Color{0.36f, 0.26f, 0.27f, 0.66f};
-        shape.outline = {0.75f, 0.78f, 0.7f, 0.3f};
-        shape.outlineWidth = 0.05f;
         shape.sortingOrder = -2;  // below everybody
+        shape.material = BattleLight::Cells();
     });
     cell->Add<Shape>([](Shape& shape) {
         shape.radius = 0.95f;
@@ -111,7 +110,7 @@ void BuildView() {
     Ref<SceneObject> hud = SceneObject::Create("Hud");
     hud->Add<VFXDeathSystem>();
     hud->Add<HUDTextManager>(
-        [](HUDTextManager& texts) { texts.sortingOrder = -3; });  // below bars and all widgets
+        [](HUDTextManager& texts) { texts.sortingOrder = -3; });  // below bars and widgets
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/events/EventModel.h"
 #include "model/events/GameEventType.h"
+#include "shop/merchant/BeginnerPackTab.h"
 #include "ui/AddPanel.h"
 #include "ui/OpensAt.h"
 #include "ui/UIDialog.h"
@@ -66,9 +67,10 @@ std::vector<WayToGetMore> WaysToGetMore::ToItemOf(const EventModel& event) {
         ways.push_back(way);
         ways.back().time = [type] { return EventTimes::DropsEnd(type); };
     }
-    ways.push_back({"UI_EVENT_OFFER", "icon_merchant", {MERCHANT_EVENT_DEALS}, [type] {
-                        return EventTimes::DealsEnd(type);
-                    }});
+    if (BeginnerPackTab::HasEventOffer(Me(), event.Item()))
+        ways.push_back({"UI_EVENT_OFFER", "icon_merchant", {MERCHANT_EVENT_DEALS}, [type] {
+                            return EventTimes::DealsEnd(type);
+                        }});
     return ways;
 }
 

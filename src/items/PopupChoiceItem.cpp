@@ -1,7 +1,5 @@
 #include "items/PopupChoiceItem.h"
 
-#include <algorithm>
-
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -58,11 +56,10 @@ void PopupChoiceItem::Shown() {
 }
 
 bool PopupChoiceItem::CheckItemUnlockChapter() {
-    const auto& rows = GameConfigManager::ConfigItemUnlock->Records();
-    const auto row = std::ranges::find_if(rows, [&](const auto* one) { return one->itemId == ChestId(); });
-    const bool isLocked = row != rows.end() && Me().Statistic.Stage < (*row)->unlockAt;
+    const int stage = GameConfigManager::ConfigItemUnlock->StageOf(ChestId());
+    const bool isLocked = Me().Statistic.Stage < stage;
     txtUnlockAt->Owner().SetActive(isLocked);
-    if (isLocked) txtUnlockAt->SetText(OpensAt((*row)->unlockAt));
+    if (isLocked) txtUnlockAt->SetText(OpensAt(stage));
     return !isLocked;
 }
 

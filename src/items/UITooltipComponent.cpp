@@ -37,6 +37,7 @@ static std::string_view TermOfCurrency(std::string_view code) {
         {"HE", "UI_TOOLTIP_HERO_ESSENSE"},
         {"BE", "UI_TOOLTIP_BLESSING_ESSENCE"},
         {"HC", "UI_TOOLTIP_HERO_COIN"},
+        {"FP", "UI_TOOLTIP_FRIEND_POINT"},
         {"GC", "UI_TOOLTIP_GLADIATOR_COIN"},
         {"CC", "UI_TOOLTIP_CHALLENGER_COIN"},
         {"CC_SUBS", "UI_TOOLTIP_CHALLENGER_COIN_SUBS"},

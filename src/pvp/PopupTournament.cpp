@@ -58,15 +58,16 @@ void PopupTournament::Shown() {
     LoadPlayerData();
     ShowChest();
     if (!useMockupData) Me().Statistic.TournamentPoint < 1 ? RequestActiveTournament() : opponents_.Refresh();
-    ToggleOpponents->ShowOn(true);
+    // Whoever has edited a defence comes back to it.
+    ToggleOpponents->ShowOn(!ToggleDefense->IsOn());
     ToggleBattleLog->ShowOn(false);
-    ToggleDefense->ShowOn(false);
     StartNewDay();
     GlobalTimer::OnChangedDay().AddWhileShown<&PopupTournament::OnChangedDay>(this);
     Messages::ListenWhileShown<&PopupTournament::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
 }
 
 void PopupTournament::OnEscapePress() {
+    ToggleDefense->ShowOn(false);
     CloseDialog();
     OpenDialog(UIDialogName::PopupColosseum);
 }

@@ -160,7 +160,7 @@ void UITournamentFormation::OnTournamentDefOrderChange(int from, int to) {
 
 void UITournamentFormation::OnConfirmClick() {
     if (std::ranges::any_of(teams_, [](const auto& team) { return team.second.empty(); }))
-        return UIManager::Instance().AddFloatingText("Invalid Formation");
+        return Tell("UI_DEFENSE_TEAM_CAN_NOT_BE_EMPTY");
     if (!formationChanged_) return ShowOrder(false);
     SetupTournamentRequest request{.team = kEmpty, .setupDefend = true};
     for (const auto& [number, team] : teams_) request.team.push_back(SubFormations::IdsOf(team));

@@ -21,6 +21,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
+#include "model/shop/HeroGrowth.h"
 #include "model/shop/InvestmentKind.h"
 #include "model/shop/MerchantShopType.h"
 #include "model/shop/OfferEvents.h"
@@ -132,6 +133,26 @@ struct Claimer {
     }
 };
 
+// Answers about growth packs don't say what has come.
+
+List<PackageInfo> GrowthPacks(const BuyHeroGrowthPackRequest& claim) {
+    const auto* hero = Tables::ConfigHeroGrowthPack->GetConfigByCatalogId(claim.catalogId);
+    return hero ? hero->ListOfferReward : List<PackageInfo>();
+}
+List<PackageInfo> GrowthPacks(const BuyHeroGrowthCustomRequest&) {
+    const auto& shop = Me().Data.KeyShop.shopHeroGrowthCustom;
+    return shop && shop->IsLockedHero() ? HeroGrowth::PacksForChosen(shop->hero) : List<PackageInfo>();
+}
+
+template <class Question>
+std::shared_ptr<GiftPack> RewardOf(const Question& claim, const typename Question::Answer& answer) {
+    if constexpr (requires { GrowthPacks(claim); })
+        for (const PackageInfo& pack : GrowthPacks(claim))
+            if (pack.id == claim.packId) return HeroGrowth::RewardOf(pack);
+    const auto reward = Claim::RewardOf(answer);
+    return reward ? reward : std::make_shared<GiftPack>();
+}
+
 }  // namespace
 
 template <class Question>
@@ -145,8 +166,7 @@ Purchase::Delivery Purchase::With(Question claim) {
             claim, {.success =
                         [product, claim, tell](Answer& answer, ClientDataPlayer&) {
                             GameAnalytic::CheckoutShop(product);
-                            auto reward = Claim::RewardOf(answer);
-                            if (!reward) reward = std::make_shared<GiftPack>();
+                            const auto reward = RewardOf(claim, answer);
                             PurchaseReports::Granted(claim, *reward);
                             tell(reward);
                         },

@@ -27,6 +27,7 @@ TEST(Options, RefusesWhatItCannotUse) {
                                                                                     {"--stage", "3x"},
                                                                                     {"--seed", "-1"},
                                                                                     {"--at", "nan"},
+                                                                                    {"--size", "100x8193"},
                                                                                     {"--fast"},
                                                                                     {"7"}})
         EXPECT_THROW(Options::Parse(arguments), std::invalid_argument) << arguments.front();

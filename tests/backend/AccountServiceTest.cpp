@@ -81,8 +81,10 @@ TEST_F(AccountServiceTest, RefusesWhatItMust) {
     EXPECT_EQ(Ask("GetUserData", Json::object(), ticket)["Data"], Json::object());
 }
 
-static int ConnectTo(int port) {
+static int ConnectTo(int port, const char* own = "127.0.0.1") {
     int fd = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in from{AF_INET, 0, {inet_addr(own)}, {}};
+    EXPECT_EQ(bind(fd, reinterpret_cast<sockaddr*>(&from), sizeof from), 0);
     sockaddr_in to{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}, {}};
     EXPECT_EQ(connect(fd, reinterpret_cast<sockaddr*>(&to), sizeof to), 0);
     return fd;
@@ -246,14 +248,28 @@ TEST_F(AccountServiceTest, WhatTheDiskDoesNotTakeHasNotHappened) {
     EXPECT_EQ(link(), Json::object()) << "half of it was kept, and is no obstacle";
 }
 
-TEST_F(AccountServiceTest, ADayBringsOnlySoManyNewAccounts) {
+TEST_F(AccountServiceTest, WhoeverAsksForTooManyAccountsShutsOutNobodyElse) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 7));
-    LogIn("device");
-    for (int i = 1; i < 100; ++i) backend->Game().Players().Create("custom", "device " + std::to_string(i));
-    EXPECT_EQ(LogIn("one more")["errorCode"], 1199);
-    EXPECT_TRUE(LogIn("device").contains("SessionTicket"));
+    const auto isLetIn = [&](const char* from, int device) {
+        const std::string body =
+            Json{{"CustomId", from + std::to_string(device)}, {"CreateAccount", true}}.dump();
+        const std::string request =
+            "POST /Client/LoginWithCustomID HTTP/1.1\r\nContent-Length: " + std::to_string(body.size()) +
+            "\r\n\r\n" + body;
+        const int fd = ConnectTo(std::stoi(backend->Url().substr(backend->Url().rfind(':') + 1)), from);
+        send(fd, request.data(), request.size(), MSG_NOSIGNAL);
+        char answer[13] = "";
+        EXPECT_TRUE(Until([&] { return recv(fd, answer, 12, MSG_DONTWAIT) == 12; }, [] {}));
+        close(fd);
+        return std::string_view(answer) == "HTTP/1.1 200";
+    };
+    int made = 0;
+    while (made < 200 && isLetIn("127.0.0.2", made)) ++made;
+    EXPECT_EQ(made, 100);
+    EXPECT_TRUE(isLetIn("127.0.0.2", 0)) << "he has this one";
+    EXPECT_TRUE(isLetIn("127.0.0.3", 0));
     Clock::SetUtcNow(DateTime::Of(2030, 5, 8));
-    EXPECT_TRUE(LogIn("one more").contains("SessionTicket"));
+    EXPECT_TRUE(isLetIn("127.0.0.2", made));
     Clock::SetUtcNow({});
 }
 
@@ -263,7 +279,9 @@ TEST_F(AccountServiceTest, ADamagedFileIsNotWrittenOver) {
     for (const std::string& damaged : {Files::Read(file)->substr(0, 100), std::string("null")}) {
         Files::Write(file, damaged);
         Restart();
-        EXPECT_EQ(LogIn("device")["errorCode"], 1123) << damaged;
+        const Json answer = LogIn("device");
+        EXPECT_EQ(answer["errorCode"], 1123) << damaged;
+        EXPECT_EQ(answer["errorDetails"]["DamagedFile"][0], file) << "the player reads which";
         EXPECT_EQ(*Files::Read(file), damaged);
     }
     const std::string ticket = LogIn("another device")["SessionTicket"];

@@ -115,6 +115,22 @@ TEST_F(ArenaTest, ADayAndASeasonPayByMailAndOthersHaveAttacked) {
     EXPECT_LT(Kept(*one).Statistic("ladderPoint"), points) << "a new season";
 }
 
+TEST_F(ArenaTest, AClockThatWasAheadHasPaidForTheComingSeason) {
+    one->Change([](StoredPlayer& player) { player.statistics["tournamentPoint"] = 250; });
+    const auto mailsAt = [&](DateTime then) {
+        Clock::SetUtcNow(then);
+        EXPECT_EQ(one->ErrorOf(HelloRequest{}), 0);
+        return std::ranges::count_if(Kept(*one).Section<UndefinedMails>().Mails, [](const auto& mail) {
+            return std::string_view(mail->Name).ends_with("_SEASON");
+        });
+    };
+    const DateTime today = DateTime::Of(2030, 5, 7, 12);
+    EXPECT_EQ(mailsAt(today.AddDays(14)), 2) << "of both ladders";
+    EXPECT_EQ(mailsAt(today), 2);
+    EXPECT_EQ(mailsAt(today.AddDays(14)), 2);
+    EXPECT_EQ(mailsAt(today.AddDays(28)), 2 + 2 - 2) << "the first ones have expired";
+}
+
 TEST_F(ArenaTest, ASeasonPaysByThePlacesAtItsEnd) {
     one->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 5000; });
     other->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 4000; });

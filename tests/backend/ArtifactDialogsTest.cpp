@@ -1,5 +1,8 @@
+#include <algorithm>
+
 #include "OwnItemsTest.h"
 #include "data/Me.h"
+#include "engine/ui/Label.h"
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/PopupArtifactChange.h"
 #include "items/artifacts/PopupArtifactEnhance.h"
@@ -9,6 +12,7 @@
 #include "model/data/PFHero.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/GearMessages.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
@@ -111,6 +115,12 @@ TEST_F(ArtifactDialogsTest, TheWorkshopFillsAndEmptiesPlaces) {
     ASSERT_TRUE(list.PopupConfirmChange->IsActive()) << "Kha wears another one";
     TapTwice(list.PopupConfirmChange, "OnConfirmChangeArtifact");
     ASSERT_TRUE(Wait([&] { return list.PopupStatChange->IsActive(); }));
+    const auto changes = list.TsHeroStatContent->GetAllInChildren<HeroStatsUpComp>();
+    const auto falls = [](const auto& line) {
+        return std::stof(line->txt_stat->GetText()) < std::stof(line->txt_stat_old->GetText());
+    };
+    EXPECT_TRUE(std::ranges::any_of(changes, falls)) << "what the crown gave is gone";
+    EXPECT_FALSE(std::ranges::all_of(changes, falls));
     EXPECT_EQ(Holders(), (std::vector{Durin()->ItemInstanceId, Kha()->ItemInstanceId}));
     EXPECT_TRUE(Holders("ZEUS_CROWN").empty());
     list.CloseDialog();

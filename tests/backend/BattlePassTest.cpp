@@ -124,6 +124,14 @@ TEST_F(PassRulesTest, ASeasonIsAMonthAndLeavesNothingBehind) {
     EXPECT_EQ(Pass().TotalLevel(), 1);
     EXPECT_FALSE(Pass().isPaid);
     EXPECT_FALSE(Claim({2}, {}));
+
+    // The clock was ahead: the new season has begun, and is no other one when its month comes.
+    Earn("HEROIC_POINT", 250);
+    ComeAt(DateTime::Of(2030, 5, 20));
+    EXPECT_TRUE(Pass().IsRunning());
+    ComeAt(DateTime::Of(2030, 6, 1));
+    EXPECT_EQ(CountMails("UI_HEROIC_PASS"), 1);
+    EXPECT_EQ(Pass().cumQP, 250);
 }
 
 TEST_F(PassRulesTest, ThreeMatchesADayBringMedals) {

@@ -5,7 +5,9 @@
 #include "engine/core/Messages.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RecyclingList.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/ChatMessage.h"
@@ -17,6 +19,7 @@
 #include "social/chat/UIChatComp.h"
 #include "social/chat/UIChatTab.h"
 #include "social/chat/WhisperTo.h"
+#include "social/friends/PFFriendManager.h"
 #include "ui/AddPanel.h"
 #include "ui/reddot/BaseNotificationComponent.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -111,8 +114,34 @@ TEST_F(ChatTest, WhispersGoBackAndForthUntilOneBlocksTheOther) {
     kept->isBlockedByReceiver = true;
     Messages::Send(MessageType::UpdateChannelChatMessage, bobsId, true);
     EXPECT_TRUE(page->chat->inputField->GetText().empty()) << "the whole world would read it next";
+    EXPECT_TRUE(page->tgl_channel->IsOn()) << "nobody stands there without having chosen it";
+    EXPECT_FALSE(page->chat->pnlChat->IsActive());
     ASSERT_EQ(kept->Count(), 1) << "what he said is gone for good";
     EXPECT_EQ(kept->listMessage[0]->playerId, Me().PlayerId);
+}
+
+TEST_F(ChatTest, FollowsWhatOthersSayWhileTheReaderIsAtTheEnd) {
+    const auto hear = [&](int64_t when) {
+        ServerChatNetwork::Instance().OnReceiveBroadcastChat(
+            std::make_shared<ChatMessage>(ChatMessage{.playerId = "x",
+                                                      .createAt = when,
+                                                      .textMessage = std::to_string(when),
+                                                      .chanel = ChatChanel::LANGUAGE,
+                                                      .roomName = "English"}));
+        Loop::Run(1);
+    };
+    const ScrollView& view = page->chat->loopListView->View();
+    for (int when = 10; when < 30; ++when) {
+        hear(when);
+        ASSERT_LT(view.VerticalPosition(), 0.01f) << when;
+    }
+    page->chat->loopListView->View().SetVerticalPosition(0.5f);
+    hear(30);
+    EXPECT_GT(view.VerticalPosition(), 0.3f) << "he reads what was said before";
+    page->chat->loopListView->View().SetVerticalPosition(1);
+    hear(1);
+    Loop::Run(0.1);
+    EXPECT_EQ(Lines().at(0), "1") << "said before the others, heard after them";
 }
 
 TEST_F(ChatTest, AWhisperHasADotUntilItIsRead) {
@@ -156,6 +185,24 @@ TEST_F(ChatTest, EachLineIsThereOnceAfterTheChatHasReconnected) {
     DestroyNow(screen);  // as after a cut of the game server alone
     OpenChat();
     EXPECT_TRUE(See({"one"}));
+}
+
+TEST_F(ChatTest, AfterACutTheChatIsBackWithTheGameAndFriendsAreThoseOfNow) {
+    const ServerChatNetwork& chat = ServerChatNetwork::Instance();
+    for (int drops = 0; drops < 3; ++drops) {
+        ASSERT_TRUE(Wait([&] { return chat.PlayerMe() && chat.PlayerMe()->IsValidConnection(); }));
+        chat.PlayerMe()->Disconnect();
+        ASSERT_TRUE(Wait([&] { return !chat.PlayerMe()->IsValidConnection(); }));
+    }
+    ASSERT_TRUE(Wait([&] { return chat.IsLost(); })) << "it doesn't come back by itself";
+    CutTheConnection();
+    const Text me = Me().PlayerId;
+    bob->Change([&](StoredPlayer& player) { player.friends[me] = FriendStatus::FRIEND; });
+    StoredPlayer& mine = *backend->Game().Players().Find(me);
+    backend->Game().Change(mine, [&] { mine.friends[bobsId] = FriendStatus::FRIEND; });
+    EXPECT_FALSE(PFFriendManager::IsFriend(bobsId));
+    Tap(Question().Btn02);
+    EXPECT_TRUE(Wait([&] { return PFFriendManager::IsFriend(bobsId) && !chat.IsLost(); }));
 }
 
 TEST_F(ChatTest, HousePlayersTalkToWhoeverWasThereBeforeThem) {

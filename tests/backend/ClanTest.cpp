@@ -5,6 +5,7 @@
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
+#include "model/battle/BossBattleLog.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigGemShop.h"
 #include "model/data/SyncEntityName.h"
@@ -189,7 +190,14 @@ TEST_F(ClanTest, ABossIsFoughtSoOftenADayAndTheQueenOnlyWhenCalled) {
     };
     const auto fight = [&](ClanBossType boss) {
         EXPECT_EQ(begin(boss), 0);
-        EXPECT_EQ(ann.ErrorOf(ClanBossFightCompletedRequest{.damage = 5000}), 0);
+        const auto told = std::make_shared<ClanBattleLog>();
+        told->displayName = "Somebody else";
+        told->totalDealDamage = 9'000'000;
+        EXPECT_EQ(ann.ErrorOf(ClanBossFightCompletedRequest{.damage = 5000, .log = told}), 0);
+        const auto kept = ann.Ask(ClanGetBattleLogRequest{}).battleLogs;
+        EXPECT_EQ(kept.at(0)->playfabId, ann.Id());
+        EXPECT_EQ(kept.at(0)->displayName, "");
+        EXPECT_EQ(kept.at(0)->totalDealDamage, 5000);
         EXPECT_NE(ann.ErrorOf(ClanBossFightCompletedRequest{.damage = 6000}), 0) << "it counts once";
     };
     fight(KING_OF_LIGHT);

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <map>
 #include <set>
 #include <utility>
 
@@ -25,7 +26,7 @@ struct DungeonRunTest : BackendTest {
     DateTime now = DateTime::Of(2030, 5, 6, 12, 0);
     std::optional<TestClient> client;
     Random luck{7};
-    std::string lastEnemies;
+    std::map<Kind, std::string> lastEnemies;
     int strongest = 0;  // on this floor
 
     DungeonRunTest() {
@@ -97,8 +98,8 @@ struct DungeonRunTest : BackendTest {
                 EXPECT_FALSE(node->listEnemiesNormal.empty() && node->listEnemiesHard.empty() &&
                              node->listEnemiesMysteryBoss.empty());
                 node->nodeChosen = way;
-                EXPECT_NE(ToJson(node->GetListEnemies(101)), lastEnemies);
-                lastEnemies = ToJson(node->GetListEnemies(101));
+                EXPECT_NE(ToJson(node->GetListEnemies(101)), lastEnemies[kind]) << "the next are others";
+                lastEnemies[kind] = ToJson(node->GetListEnemies(101));
                 if (const int power = PowerOf(node->GetListEnemies(101)); kind == Kind::BOSS)
                     EXPECT_GE(power, std::exchange(strongest, 0)) << "nobody on his floor is stronger";
                 else

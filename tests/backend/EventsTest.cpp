@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <set>
 
 #include "TestClient.h"
@@ -18,6 +19,7 @@
 #include "model/net/messages/EventMessages.h"
 #include "model/net/messages/HeroMessages.h"
 #include "model/net/messages/LoginRewardMessages.h"
+#include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
 namespace {
@@ -227,6 +229,40 @@ TEST_F(EventsTest, ALineOfTheTreasureIsWorthAChest) {
     EXPECT_NE(collect(Collect::COLLECT_FINAL, 1), 0);
 }
 
+TEST_F(EventsTest, WhatWasEarnedAndNotFetchedComesByMail) {
+    const auto mail = [&](std::string_view name) {
+        std::shared_ptr<GiftPack> found;
+        for (const auto& one : Me().Section<UndefinedMails>().Mails)
+            if (one->Name == name) EXPECT_FALSE(std::exchange(found, one)) << "twice";
+        return found ? *found : GiftPack();
+    };
+    Await(GameEventType::Treasure_Hunter);  // with the lost treasure
+    Own("DUNGEON_TREASURE", 30);
+    client->Change([](StoredPlayer& player) {
+        for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
+            player.Did(slot->keyQuest, slot->valueRequired);
+    });
+    EXPECT_EQ(
+        ErrorOf(EventCollectorClaimChestRequest{.eventType = GameEventType::Treasure_Hunter, .confId = 1}),
+        0);
+    EXPECT_EQ(ErrorOf(EventCollectLostTreasureRequest{
+                  .idx = 4, .typeReward = EventCollectLostTreasureRequest::COLLECT_QUEST_SLOT}),
+              0);
+    EXPECT_TRUE(mail("UI_COLLECTOR").IsEmpty());
+    Pass(7);
+    client->Change([](StoredPlayer&) {});
+    EXPECT_EQ(mail("UI_COLLECTOR").GetPrimitiveInt("GE"), 100) << "the second chest";
+    EXPECT_EQ(mail("UI_HUB_LOST_TREASURE").GetPrimitiveInt("GE"), 540 - 28) << "all slots but the fourth";
+    EXPECT_TRUE(mail("UI_HUB_LOST_TREASURE").Items.Contains("HERO_LEGENDARY_CARD"));
+
+    Await(GameEventType::FortuneWheel);
+    Own("FORTUNE_WHEEL_TICKET", 20);
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(ErrorOf(ClaimFortuneWheelRewardRequest{.numSpin = 5}), 0);
+    Pass(7);
+    client->Change([](StoredPlayer&) {});
+    EXPECT_FALSE(mail("UI_HUB_FORTUNE_WHEEL").IsEmpty());
+}
+
 TEST_F(EventsTest, HeroesRaiseTheEmpire) {
     Pass(1);
     EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{.rewardIndex = 0}), Error::ROE_NOT_ENOUGH_HERO_ACQUIRED);
@@ -235,6 +271,13 @@ TEST_F(EventsTest, HeroesRaiseTheEmpire) {
     EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{.rewardIndex = 0}), Error::ROE_ALREADY_CLAIMED);
     EXPECT_EQ(ErrorOf(MarkAsSeenROERequest{}), 0);
     EXPECT_TRUE(Of<RiseOfEmpire>(Entity::RISE_OF_EMPIRE).seen);
+
+    client->Change([](StoredPlayer& player) { player.Did("SUMMON_EPIC_HERO", 7); });
+    Pass(15);
+    client->Change([](StoredPlayer&) {});
+    const auto mails = Me().Section<UndefinedMails>().Mails;
+    EXPECT_EQ(
+        std::ranges::count(mails, "UI_HUB_RISE_OF_EMPIRE", [](const auto& mail) { return mail->Name; }), 1);
 }
 
 TEST_F(EventsTest, WhoRisesOrComesFromShardsRaisesTheEmpire) {

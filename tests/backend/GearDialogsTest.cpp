@@ -87,6 +87,24 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
     EXPECT_EQ(Me().Currency.Gold, 100'000 - 300 * GearEnhancement::kGoldForPoint);
 }
 
+TEST_F(GearDialogsTest, NothingBetterIsChosenAsMaterial) {
+    const ItemRef gear = Wear("Gear_Rare_Weapon_K_W");
+    Change([](StoredPlayer& player) {
+        for (const char* item : {"Gear_Epic_Head_K_W_Stack", "Gear_Rare_Head_K_W_Stack"})
+            player.AddItem(item, 20);
+    });
+    const auto starsWith = [&](const char* material) {
+        auto& dialog = Open<PopupGearEnhance>(UIDialogName::PopupGearEnhance,
+                                              PopupGearEnhance::Param{gear, Durin(), {Item(material)}});
+        dialog.OnAutoSelectClick();
+        const Text stars = dialog.txtCurLevel->GetText();
+        dialog.CloseDialog();
+        return stars;
+    };
+    EXPECT_EQ(starsWith("Gear_Epic_Head_K_W_Stack"), Translate("UI_LEVEL_NUMBER", 0));
+    EXPECT_EQ(starsWith("Gear_Rare_Head_K_W_Stack"), Translate("UI_LEVEL_NUMBER", 1));
+}
+
 /// The server takes no more at once.
 TEST_F(GearDialogsTest, WhatIsChosenByHandCountsAmongTheTwentyMaterials) {
     const Text id = Wear("Gear_Ulti_Weapon_K_W")->ItemInstanceId;

@@ -42,11 +42,12 @@ struct GrowthPacksTest : OwnItemsTest {
         PlayFabClient::Ask("ConfirmPurchase", {{"ProductId", std::string(product)}},
                            [&](const auto&, const PlayFabError& error) { isPaid = !error; });
         EXPECT_TRUE(Wait([&] { return isPaid; })) << product;
-        EXPECT_TRUE(
-            Purchase::Claim(product, Me(), [&](const auto& reward) { isGranted = reward != nullptr; }));
+        EXPECT_TRUE(Purchase::Claim(product, Me(),
+                                    [&](const auto& reward) { isGranted = (got = reward) != nullptr; }));
         EXPECT_TRUE(Wait([&] { return isGranted >= 0; })) << product;
         return isGranted == 1;
     }
+    std::shared_ptr<GiftPack> got;  // as the player is shown it
     int CountOf(std::string_view item) { return Me().Inventory.CountOf(item); }
 };
 
@@ -69,6 +70,7 @@ TEST_F(GrowthPacksTest, GoWithTheHeroAndTheMonth) {
     EXPECT_TRUE(Buy(pack.packageId));
     EXPECT_EQ(Me().Data.KeyShop.shopHeroGrowthPack->BoughtPackInfo.Get(hero).Get(pack.id), 1);
     EXPECT_EQ(Me().Currency.Gem, gems + 100 + pack.r.Get("GE"));
+    EXPECT_EQ(got->GetPrimitiveInt("GE"), pack.r.Get("GE"));
 }
 
 /// What was paid for on the last evening of a month still goes to the hero of that month.
@@ -81,6 +83,7 @@ TEST_F(GrowthPacksTest, KeepOneHeroOfThePlayersChoice) {
     EXPECT_NE(keep("hero_Ares"), 0) << "for good";
     EXPECT_TRUE(Buy(product)) << "paid for before";
     EXPECT_EQ(CountOf("shard_Kaiser"), 10);
+    EXPECT_TRUE(got->Items.Contains("shard_Kaiser"));
 
     Clock::SetUtcNow(UtcTime::NextMonth().AddSeconds(100));
     Change([](StoredPlayer&) {});

@@ -3,12 +3,14 @@
 #include <limits>
 #include <thread>
 
+#include "ChoiceChests.h"
 #include "Clans.h"
 #include "TestClient.h"
 #include "engine/core/Log.h"
 #include "engine/time/Clock.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/BattleStatisticsHeroData.h"
+#include "model/config/ConfigBadWord.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/IdleTime.h"
 #include "model/modes/MatrixMode.h"
@@ -19,6 +21,7 @@
 #include "model/net/messages/ClanMessages.h"
 #include "model/net/messages/FormationMessages.h"
 #include "model/net/messages/FriendMessages.h"
+#include "model/net/messages/ItemMessages.h"
 #include "model/net/messages/LoginRewardMessages.h"
 #include "model/net/messages/MatrixMessages.h"
 #include "model/net/messages/OfferMessages.h"
@@ -38,6 +41,25 @@ struct HostileRequestsTest : BackendTest {
     }
     static Text IdOf(const TestClient& client) { return client.account["PlayFabId"].get<std::string>(); }
     StoredPlayer& Record(const TestClient& client) { return *backend->Game().Players().Find(IdOf(client)); }
+    static void GoToTheChat(TestClient& client) {
+        client.connection.Stop();
+        client.me = nullptr;
+        const std::string servers =
+            client.account["InfoResultPayload"]["TitleData"]["RELEASE_SERVERS_REAL_V2"];
+        client.connection.StartUDP("127.0.0.1", Json::parse(servers)["Chat"]["home"]["port"],
+                                   Settings::Get("chat.secret"));
+        ASSERT_TRUE(client.Until([&] { return client.me != nullptr; }));
+    }
+    static ChatLoginResponse EnterTheChat(TestClient& client, const Text& language) {
+        auto answer = client.Ask(
+            ChatPlayerLoginRequest{.playerId = IdOf(client),
+                                   .sessionTicket = client.account["SessionTicket"].get<std::string>(),
+                                   .serverId = 1,
+                                   .pullHistory = true,
+                                   .language = language});
+        client.me->Token = answer.token;
+        return answer;
+    }
 };
 
 TEST_F(HostileRequestsTest, WhatNoClientOfOursSendsIsRefused) {
@@ -150,23 +172,40 @@ TEST_F(HostileRequestsTest, TheAccountServiceNamesOnlyWhoHasNoName) {
     EXPECT_TRUE(isNamed(bob, "Bob"));
 }
 
-TEST_F(HostileRequestsTest, TheChatRemembersSoManyRooms) {
+TEST_F(HostileRequestsTest, OneAccountTakesOnePlaceInTheChat) {
+    TestClient again(*this, "ann");
+    for (TestClient* client : {&ann, &again}) {
+        GoToTheChat(*client);
+        EXPECT_EQ(EnterTheChat(*client, "English").Header.Error, 0);
+    }
+    EXPECT_TRUE(ann.Until([&] { return ann.hasEnded; }));
+    EXPECT_FALSE(ann.lastWords.empty()) << "or it would come back, and end the other one";
+    EXPECT_TRUE(again.me->IsConnected());
+}
+
+TEST_F(HostileRequestsTest, NobodyComesInWithoutTheKey) {
+    const std::string address = ann.me->Peer()->Address();
     ann.connection.Stop();
-    ann.me = nullptr;
-    const std::string servers = ann.account["InfoResultPayload"]["TitleData"]["RELEASE_SERVERS_REAL_V2"];
-    ann.connection.StartUDP("127.0.0.1", Json::parse(servers)["Chat"]["home"]["port"],
-                            Settings::Get("chat.secret"));
-    ASSERT_TRUE(ann.Until([&] { return ann.me != nullptr; }));
-    const auto enter = [&](const Text& language) {
-        auto answer =
-            ann.Ask(ChatPlayerLoginRequest{.playerId = IdOf(ann),
-                                           .sessionTicket = ann.account["SessionTicket"].get<std::string>(),
-                                           .serverId = 1,
-                                           .pullHistory = true,
-                                           .language = language});
-        ann.me->Token = answer.token;
-        return answer;
-    };
+    ann.hasEnded = false;
+    ann.connection.StartTCP("127.0.0.1", std::stoi(address.substr(address.rfind(':') + 1)));
+    EXPECT_TRUE(ann.Until([&] { return ann.hasEnded; })) << "over TCP it is never shown";
+}
+
+TEST_F(HostileRequestsTest, WhatTheClientRefusesTheServerRefusesToo) {
+    ann.Change([](StoredPlayer& player) { player.AddItem("UltimateGearKWChoiceChest"); });
+    const UseItemChoiceChestRequest open{
+        .itemId = "UltimateGearKWChoiceChest",
+        .itemChoiceId = FindChoiceChest("UltimateGearKWChoiceChest")->contents[0]};
+    EXPECT_EQ(ann.ErrorOf(open), NetAPIErrorCode::WRONG_REQUEST) << "before its stage";
+    ann.Change([](StoredPlayer& player) { player.statistics["stage"] = 1501; });
+    EXPECT_EQ(ann.ErrorOf(open), 0);
+    const Text bad(GameConfigManager::configBadNickName->Records()[0]->word);
+    EXPECT_EQ(ann.ErrorOf(ChangeNameRequest{.newNickName = bad + "xyz"}), NetAPIErrorCode::WRONG_REQUEST);
+}
+
+TEST_F(HostileRequestsTest, TheChatRemembersSoManyRooms) {
+    GoToTheChat(ann);
+    const auto enter = [&](const Text& language) { return EnterTheChat(ann, language); };
     const auto say = [&](const Text& language) {
         Record(ann).talkedUntil = {};
         return ann.Ask(ChatPlayerSendChatRequest{

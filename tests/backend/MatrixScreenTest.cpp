@@ -70,6 +70,22 @@ TEST_F(MatrixScreenTest, WhatLiesThereIsUsedAndWhoeverStandsThereIsFought) {
     Challenge(kEnemy);
 }
 
+TEST_F(MatrixScreenTest, TheCannonIsFiredAtSomething) {
+    constexpr int kCannon = 32;
+    Enter(0, [&](MatrixMode& run) {
+        auto& tiles = run.GetCurrentMatrixFloor()->matrix.Cells();
+        std::ranges::fill(tiles, EMatrixTile::EMPTY);
+        tiles[kCannon] = EMatrixTile::CANNON;
+        run.listItemsCollected[0] = EMatrixTile::BULLET;
+    });
+    TapTile(Board().GetTile(kCannon));
+    ASSERT_TRUE(Wait([&] { return Front<PopupMatrixInteractTile>(); }));
+    EXPECT_TRUE(Front<PopupMatrixInteractTile>()->txtNoticeCantUse->Owner().IsActive());
+    Game::PlayerFloor()->matrix.Cells()[kCannon - 6] = EMatrixTile::NORMAL_ENEMY;
+    Front<PopupMatrixInteractTile>()->Shown();
+    EXPECT_FALSE(Front<PopupMatrixInteractTile>()->txtNoticeCantUse->Owner().IsActive());
+}
+
 TEST_F(MatrixScreenTest, WhatIsBeingUsedCannotBeThrownAway) {
     Enter(0, [](MatrixMode& run) { run.listItemsCollected[0] = EMatrixTile::LIFE_POTION; });
     Tap(Front<PopupMatrixGame>()->listItems->Child(0));

@@ -5,8 +5,10 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
+#include "model/config/ConfigEvent.h"
 #include "model/config/UIDirection.h"
 #include "model/data/SyncEntityName.h"
+#include "model/events/GameEventType.h"
 #include "model/shop/OfferEvents.h"
 #include "shop/merchant/BeginnerPackTab.h"
 #include "shop/merchant/PopupMerchant.h"
@@ -52,6 +54,25 @@ TEST_F(MerchantTest, OpensWhereItIsMeantTo) {
     Tap(&pass->Owner());
     EXPECT_TRUE(pass->IsOn());
     EXPECT_TRUE(merchant->ToggleBattlePass->IsOn() && merchant->pnlBattlePass->IsActive());
+}
+
+/// In the weeks of all events.
+TEST_F(MerchantTest, SellsWhatAnEventTradesAsLongAsItRuns) {
+    constexpr std::pair<const char*, GameEventType> kItems[] = {
+        {"DUNGEON_TREASURE", GameEventType::Treasure_Hunter},
+        {"PUMPKIN", GameEventType::Halloween},
+        {"GOLD_INGOT", GameEventType::Lunar},
+        {"EVENT_COLLECT_KEY", GameEventType::Collect_Key},
+        {"FORTUNE_WHEEL_TICKET", GameEventType::FortuneWheel}};
+    const DateTime monday = UtcTime::NextMonday().AddSeconds(3600);
+    for (int week = 0; week < 4; ++week) {
+        Clock::SetUtcNow(monday.AddDays(7 * week));
+        Change([](StoredPlayer& player) { player.statistics["stage"] = 1201; });
+        for (const auto& [item, event] : kItems)
+            EXPECT_EQ(BeginnerPackTab::HasEventOffer(Me(), item), ConfigEvent::IsEventActive(event)) << item;
+        EXPECT_TRUE(BeginnerPackTab::HasEventOffer(Me()));
+    }
+    Clock::SetUtcNow({});
 }
 
 /// The packs of yesterday are still there until the server has said what the new day brings.

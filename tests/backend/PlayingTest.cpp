@@ -295,6 +295,30 @@ TEST_F(PlayingTest, TheNewestTextOfADocumentArrivesLast) {
     EXPECT_EQ(saved[1], R"({"2":"2","3":"3","Whisper":"3"})");
 }
 
+TEST_F(PlayingTest, ADocumentThatACutHasCaughtGoesWithTheNext) {
+    std::vector<std::string> saved;
+    bool isCut = true;
+    HttpServer service([&](const HttpServer::Request& request) {
+        if (isCut) return HttpServer::Answer{500, ""};
+        saved.push_back(Json::parse(request.body)["Data"].dump());
+        return HttpServer::Answer{200, R"({"data": {}})"};
+    });
+    PlayFabWebClient client("http://127.0.0.1:" + std::to_string(service.Port()));
+    PlayFabClient::Instance = &client;
+    PlayFabClient::LogIn({.SessionTicket = "x"});
+    std::optional<bool> isKept;
+    const auto isAnswered = [&] { return isKept.has_value(); };
+    PlayFabClient::UpdateUserData({{"Tutorial", "1"}});
+    PlayFabClient::UpdateUserData({{"Inbox", "2"}}, [&](bool is) { isKept = is; });
+    ASSERT_TRUE(Until(isAnswered, [&] { service.Update(); }));
+    EXPECT_FALSE(*isKept);
+    isCut = false;
+    PlayFabClient::UpdateUserData({{"Notice", "3"}});
+    ASSERT_TRUE(Until([&] { return !saved.empty(); }, [&] { service.Update(); }));
+    EXPECT_EQ(saved[0], R"({"Notice":"3","Tutorial":"1"})")
+        << "whoever waits for the answer tries by himself";
+}
+
 TEST_F(PlayingTest, HeroesThatThePlayerHasComeAsShards) {
     LogIn();
     auto& heroes = *GameConfigManager::configHero;

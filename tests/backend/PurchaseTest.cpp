@@ -1,5 +1,7 @@
 #include "PurchaseTest.h"
 
+#include <set>
+
 #include "Receipts.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
@@ -181,6 +183,32 @@ TEST_F(PurchaseTest, SellsWhatThePlayerHasPutTogether) {
     for (const CustomItemReward& item : chosen)
         EXPECT_TRUE(reward->Items.Contains(item.itemId)) << item.itemId;
     EXPECT_FALSE(pack()->HasAnyActive()) << "bought once";
+}
+
+/// Whoever asks for other offers of the day gets new ones, and what he has bought stays sold.
+TEST_F(PurchaseTest, ChangesOffersForOthers) {
+    const auto& table = *GameConfigManager::ConfigCustomOfferDaily;
+    const auto offers = [&] { return Me().Data.KeyShop.shopCustomOffer->dailyOffers; };
+    List<int> drawn = kEmpty;
+    for (const auto& [pack, offer] : offers())
+        if (!table.GetRecordByIndex(pack)->defaultItem) drawn.push_back(pack);
+    ASSERT_EQ(drawn.Count(), 3);
+    const std::set<int> bought{1, drawn[0]}, stay{1, 2, drawn[0]};
+    for (const int pack : bought) {
+        const Text product = table.GetRecordByIndex(pack)->catalogId;
+        Pay(product);
+        ASSERT_TRUE(Claim(product));
+    }
+    for (int change = 1; change <= 3; ++change) {
+        const auto former = offers();
+        ASSERT_EQ(ErrorOf(RefreshCustomDailyOfferRequest{}), 0);
+        EXPECT_EQ(offers().Count(), 5);
+        for (const auto& [pack, offer] : offers()) {
+            EXPECT_EQ(former.Contains(pack), stay.contains(pack)) << pack;
+            EXPECT_EQ(offer->numAvailable, bought.contains(pack) ? 0 : 1) << pack;
+        }
+    }
+    EXPECT_NE(ErrorOf(RefreshCustomDailyOfferRequest{}), 0);
 }
 
 /// From the merchant to what was bought, as a player does it, and a gift for nothing.

@@ -1,6 +1,7 @@
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "model/config/ConfigQuest.h"
+#include "model/heroes/ShopResonate.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/DungeonMode.h"
 #include "model/modes/IdleTime.h"
@@ -11,6 +12,7 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/net/messages/QuestMessages.h"
+#include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
 
@@ -103,6 +105,8 @@ TEST_F(QuestsTest, PointsOpenEachChestOnce) {
 }
 
 TEST_F(QuestsTest, AGoalGivesWayToTheNextAndItsCountStays) {
+    client->Change(
+        [](StoredPlayer& player) { player.statistics["stage"] = 111; });  // where gear can be enhanced
     Do("ENHANCE_GEAR", 4);
     const auto first = Find("progress", QuestActionID::Achievement, AchievementID::EnhanceGear);
     const int gold = client->known.Currency.Get("GO");
@@ -122,7 +126,9 @@ TEST_F(QuestsTest, GoalsFollowTheRecord) {
     client->Change([](StoredPlayer& player) {
         player.statistics["stage"] = 113;  // behind the last battle of the chapter
         player.statistics["towerLevel"] = 12;
+        player.SetSection(ShopResonate{.slotData = kEmpty, .strengthBlessing = 1, .levelStrengthen = 35});
     });
+    EXPECT_EQ(Goal(AchievementID::MaxHeroLevel), 243) << "by the blessing";
     EXPECT_EQ(Goal(AchievementID::CompleteStage), 112);
     EXPECT_EQ(Goal(AchievementID::CompleteChapter), 1);
     EXPECT_EQ(Goal(AchievementID::MaxMadnessTowerFloor), 12);
@@ -154,6 +160,11 @@ TEST_F(QuestsTest, TheBootCampEndsAfterAWeek) {
     EXPECT_EQ(Claim("bootcamp_1", quest), 0);
     Pass(7 * 24 + 1);
     EXPECT_EQ(Claim("bootcamp_1", other), NetAPIErrorCode::QUEST_LINE_NOT_EXIST);
+
+    Pass(24);
+    const auto mails = Kept().Section<UndefinedMails>().Mails;
+    ASSERT_EQ(std::ranges::count(mails, "UI_BOOT_CAMP", [](const auto& mail) { return mail->Name; }), 1);
+    EXPECT_EQ(mails.back()->GetPrimitiveInt("GO"), 50'000) << "what was not claimed";
 }
 
 }  // namespace talvenor::backend

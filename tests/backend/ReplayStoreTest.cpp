@@ -67,6 +67,11 @@ TEST_F(ReplayStoreTest, NobodyTouchesWhatAnotherHasStored) {
     EXPECT_EQ(Fetch("1"), "Ann's");
     EXPECT_EQ(Fetch("1000"), std::nullopt) << "he has stored too many";
     EXPECT_EQ(Fetch("1200"), "Bob's");
+    const std::string longest(4 << 20, 'x');
+    for (int id = 2000; id < 2009; ++id)
+        ReplayStore::Answer({.path = "/replays/" + std::to_string(id), .ticket = "", .body = longest}, &bob);
+    EXPECT_EQ(Fetch("1200"), std::nullopt) << "and too long ones";
+    EXPECT_EQ(Fetch("2008"), longest);
 }
 
 TEST_F(ReplayStoreTest, AFewBytesDoNotBecomeMillionsOfPackets) {

@@ -165,6 +165,19 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
         << "a step that has been taken";
 }
 
+/// Their levels count no more then, but what they have cost comes back.
+TEST_F(ResonanceTest, HeroesWhoAreResetPayForPartOfTheBlessing) {
+    for (const char* currency : {"GO", "HX"}) {
+        int64_t back = 0, blessing = 0;
+        back = int64_t{ShopResonate::kBestHeroes} *
+               GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(currency, 1, 241);
+        for (const auto* level : GameConfigManager::ConfigStrengthenBlessing->Records())
+            blessing +=
+                int64_t{ShopResonate::kStepsOfLevel} * (currency[0] == 'G' ? level->Gold : level->HeroExp);
+        EXPECT_LT(back, blessing / 2) << currency;
+    }
+}
+
 TEST_F(ResonanceTest, WhoGivesLevelsBackSeesItOnTheMenu) {
     Begin({20, 9}, 100);
     auto& dialog = Open<PopupResetLvlHero>(UIDialogName::PopupResetLvlHero);

@@ -75,6 +75,13 @@ TEST_F(SeveralAccountsTest, EachServerKeepsItsOwnHeroes) {
     EXPECT_EQ(Me().Currency.Gold, 77);
     GoTo("Far Shore");
     EXPECT_EQ(WhoPlays(), second);
+    for (int times = 0; times < 2; ++times)
+        for (const char* server : {"Home", "Far Shore"}) GoTo(server), WhoPlays();
+    const auto devicesOf = [&](const Text& id) {
+        return FromJson<List<Text>>(backend->Game().Players().Find(id)->notes.Get("devices"))->Count();
+    };
+    EXPECT_LE(devicesOf(first), 2) << "it is one device, and others would be forgotten for it";
+    EXPECT_LE(devicesOf(second), 2);
 
     // An address leads to one of them, and nobody is asked: the other is still at hand.
     LinkEmail();

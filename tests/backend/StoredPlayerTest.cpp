@@ -75,6 +75,8 @@ TEST_F(StoredPlayerTest, EachThingOfARewardComesToWhereTheGameLooksForIt) {
     EXPECT_EQ(ofHumans, 1);
     EXPECT_EQ(withStars, 1);
     EXPECT_EQ(player.items.Count(), 4);
+    player.AddItem("Gear_Common_Weapon_K_W", 100'000);
+    EXPECT_EQ(player.items.Count(), 100'004);
 }
 
 }  // namespace talvenor::backend

@@ -10,6 +10,7 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/net/messages/TrailAscensionMessages.h"
+#include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
 
@@ -88,6 +89,13 @@ TEST_F(TrailTest, EachChestIsEarnedAndOpenedOnce) {
     EXPECT_EQ(claim(2).Header.Error, Error::TRAIL_ASCENSION_FLOOR_REWARD_CLAIMED);
     EXPECT_EQ(claim(1).Header.Error, Error::TRAIL_ASCENSION_FLOOR_REWARD_NOT_UNLOCK);
     EXPECT_EQ(claim(3).Header.Error, Error::TRAIL_ASCENSION_FLOOR_REWARD_NULL);
+
+    Pass(30 * 86400.0);
+    const auto mails = RecordOf(*client).Section<UndefinedMails>().Mails;
+    const auto left =
+        std::ranges::find(mails, "UI_HUB_TRAIL_ASCENSION", [](const auto& mail) { return mail->Name; });
+    ASSERT_NE(left, mails.end()) << "what the month has left comes by mail";
+    EXPECT_EQ((*left)->Count(), 1);
 }
 
 TEST_F(TrailTest, UltimateRewardsAreAsTheTableHasThem) {

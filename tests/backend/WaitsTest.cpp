@@ -1,11 +1,15 @@
+#include "Post.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
 #include "model/events/LoginRewards.h"
 #include "model/heroes/HeroRating.h"
 #include "model/heroes/ShopResonate.h"
+#include "model/modes/BountyHunter.h"
+#include "model/modes/BountyQuest.h"
 #include "model/pvp/PvpRewards.h"
 #include "model/social/ClanActivity.h"
+#include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
 
@@ -24,7 +28,21 @@ TEST_F(WaitsTest, AClockThatWasAheadMakesNobodyWaitLongerThanUsual) {
         player.Edit<ClanActivity>([&](auto& activity) { activity.nextCanJoinClan = late; });
         player.Edit<ComebackLoginReward>([&](auto& login) { login.canClaimAt = late; });
         player.SetSection(TournamentReward{.lastTimeCumulativeGladiatorCoin = late});
+        player.Edit<BountyHunter>([&](auto& bounty) {
+            BountyQuest& quest = *bounty.normalQuests[0];
+            quest.dispatch = 1;
+            quest.startDate = quest.claimAt = late;  // a beginner's, who needn't wait
+        });
+        Post(player, GiftPack{.Name = "x"});
+        player.Edit<UndefinedMails>([&](auto& box) { box.Mails.back()->PurchaseDate = late; });
     });
+    const auto expires = [&] {
+        DateTime at;
+        client.Change(
+            [&](StoredPlayer& player) { at = *player.Section<UndefinedMails>().Mails.back()->Expiration; });
+        return at;
+    };
+    const DateTime expired = expires();
     Clock::SetUtcNow(before.AddDays(1));
     backend->Update();
     client.Change([&](StoredPlayer& player) {
@@ -35,7 +53,10 @@ TEST_F(WaitsTest, AClockThatWasAheadMakesNobodyWaitLongerThanUsual) {
         EXPECT_EQ(player.Section<ClanActivity>().nextCanJoinClan, now.AddSeconds(ClanActivity::kRest));
         EXPECT_EQ(player.Section<ComebackLoginReward>().canClaimAt, tomorrow);
         EXPECT_EQ(player.Section<TournamentReward>().lastTimeCumulativeGladiatorCoin, now);
+        EXPECT_EQ(player.Section<BountyHunter>().normalQuests[0]->claimAt, now);
     });
+    ASSERT_EQ(client.Connect(), 0);
+    EXPECT_GE(expires(), expired) << "a gift from then loses no time with each start";
     Clock::SetUtcNow({});
 }
 

@@ -12,8 +12,10 @@
 #include "battle/presentation/Shaker.h"
 #include "battle/presentation/StateLooks.h"
 #include "battle/presentation/VFXOnRig.h"
+#include "battle/units/BossCharacter.h"
 #include "engine/draw/CameraShaker.h"
 #include "engine/draw/FlatFigure.h"
+#include "engine/draw/ParticleBurst.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
@@ -139,6 +141,25 @@ TEST(PoisonCask, IsSeenAsLongAsItBurns) {
     }
     PlatformUtils::isHeadless = true;
     EXPECT_EQ(seen, "!!.");
+}
+
+TEST(BossCharacter, LosesItsChestsInABurst) {
+    Battle battle({Dummy()}, {Boss(35)});
+    FillEffectPool();
+    PlatformUtils::isHeadless = false;
+    BossCharacter& boss = *battle.Enemy().As<BossCharacter>();
+    boss.ClearAllCallback();
+    boss.InitOriginAttribute(*boss.AttributeRef);
+    const auto bursts = [&] {
+        const auto all = boss.Owner().GetAllInChildren<ParticleBurst>();
+        return std::ranges::count_if(all, [](const auto& burst) { return burst->IsPlaying(); });
+    };
+    EXPECT_EQ(bursts(), 0);
+    boss.OnBossTakeDamaged(&boss, 1);
+    EXPECT_EQ(bursts(), 1);
+    boss.OnBossLosingAHealthBar();
+    EXPECT_EQ(bursts(), 2);
+    PlatformUtils::isHeadless = true;
 }
 
 TEST(VFxSettingBasedOnEvent, IsDressedUpOutsideTheDungeon) {

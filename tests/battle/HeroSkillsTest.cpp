@@ -92,7 +92,7 @@ INSTANTIATE_TEST_SUITE_P(
                     const Battle::Unit& self = b.Mine();
                     return self->IsImmuned() && self->IsImmortal() && self->AttackSpeed() > 1.5f;
                 }},
-        Promise{"Balerion", "lets rocks fall that stun", 1.2f,
+        Promise{"Balerion", "lets rocks fall that stun", 2,
                 [](Battle& b) { return Lost(b.Enemy()) > 100 && b.Enemy()->IsStunned(); }},
         Promise{"Zak", "jumps into the thick of it and stuns everyone he lands on", 1.5f,
                 [](Battle& b) {
@@ -101,7 +101,7 @@ INSTANTIATE_TEST_SUITE_P(
                 }},
         Promise{"Chiron", "heals himself and draws the enemies to him", 1.5f,
                 [](Battle& b) { return b.Enemy()->IsTaunted() && b.Enemy(1)->IsTaunted(); }},
-        Promise{"SuperMech", "brings everything down and can't be hurt", 2,
+        Promise{"SuperMech", "brings everything down and can't be hurt", 3,
                 [](Battle& b) { return Lost(b.Enemy()) > 500 && b.Mine()->IsIgnoreAllDamage(); }},
         Promise{"Neptune", "throws those around him into the air", 1,
                 [](Battle& b) { return Lost(b.Enemy()) > 100 && b.Enemy()->IsAirBoned(); }},

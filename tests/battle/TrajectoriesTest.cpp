@@ -33,6 +33,7 @@ protected:
         path->ActionCompleted.Add([this] { ++ends; });
     }
     void Fly(int stepsOfTarget) {
+        path->Calculate(0);  // as skills do when they launch something
         for (int step = 0; step < 600 && !path->IsCompleted(); ++step) {
             if (step == stepsOfTarget) DestroyNow(target);
             if (target && step < 30) target->transform.SetPosition(last += Vector3{0, 0, 0.1f});

@@ -1,3 +1,4 @@
+#include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Pool.h"
 #include "support/EngineTest.h"
@@ -74,6 +75,19 @@ TEST_F(Pools, TakeBackAfterATimeUnlessItIsBackAlready) {
     EXPECT_TRUE(pool.IsSpawned(object));
     pool.ReturnAll();
     EXPECT_FALSE(object);
+}
+
+TEST_F(Pools, TellWhoseValuesCopiesLose) {
+    struct Forgetful : Component {};
+    const Ref<SceneObject> original = SceneObject::CreateTemplate("Fx_Sign");
+    original->Add<Forgetful>();
+    pool.Add(original);
+    std::string said;
+    const LogWatcher watcher([&](LogLevel, std::string_view line) { said += line; });
+    pool.Spawn("Fx_Hit");
+    EXPECT_EQ(said, "");
+    pool.Spawn("Fx_Sign");
+    EXPECT_NE(said.find("Forgetful"), said.npos) << said;
 }
 
 TEST_F(Pools, MakeDoWithWhatThereIs) {

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "app/menu/NoticeRules.h"
+#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/time/Clock.h"
@@ -68,6 +69,11 @@ TEST_F(HubEntriesTest, EventsComeAndGoWithTheirWindows) {
     EXPECT_EQ(ShownOn(1).count(CollectKey), 1u) << "the matrix of keys opens later";
     player->Statistic.Sync({{"stage", 101}});
     EXPECT_EQ(ShownOn(1).count(TreasureHunter), 0u);
+}
+
+TEST_F(HubEntriesTest, EachHasItsPicture) {
+    for (const HubEntry& entry : HubEntry::All())
+        EXPECT_TRUE(SpriteResource::GetSprite(entry.picture)) << entry.picture;
 }
 
 TEST_F(HubEntriesTest, ADotGoesUntilItsMarkRunsOut) {

@@ -2,12 +2,15 @@
 
 #include "data/Me.h"
 #include "engine/core/Messages.h"
+#include "engine/scene/Scenes.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigMatrixGameMode.h"
 #include "model/config/GameConfigManager.h"
 #include "model/modes/MatrixMode.h"
+#include "modes/matrix/BoardSign.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"
+#include "modes/matrix/MatrixBoardVisualizer.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/TileMatrixComp.h"
 #include "support/EngineTest.h"
@@ -66,6 +69,15 @@ struct MatrixTilesTest : EngineTest {
         Board().FinishSteps();
     }
 };
+
+TEST_F(MatrixTilesTest, WhatFliesIsSeen) {
+    SetOut({NORMAL_ENEMY, BULLET});
+    Game::InScene().matrixBoard->Owner().Get<MatrixBoardVisualizer>()->PlayTileTriggerAbilityVFX(
+        *Board().GetTile(1), *Board().GetTile(0), 1);
+    const Ref<BoardSign> bullet = Scenes::Find<BoardSign>();
+    ASSERT_TRUE(bullet);
+    EXPECT_EQ(bullet->picture, "board_bullet");
+}
 
 TEST_F(MatrixTilesTest, ItemsHurtEnemiesAndBossesHalfAsMuch) {
     const struct {

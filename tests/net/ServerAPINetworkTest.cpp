@@ -456,7 +456,7 @@ TEST_F(ServerAPINetworkTest, TriesAllAddressesAgainWhenThePlayerDoes) {
     ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
     EXPECT_EQ(screens.boxes, std::vector{Translate("UI_RECONNECT")});
     EXPECT_FALSE(screens.IsShowingLoading()) << "it would lie over the question";
-    server.server.Start("127.0.0.1", port, "key");
+    server.server.Start("127.0.0.1", port, "key", true);
     screens.answer(MessageBox::DialogResult::Yes);
     EXPECT_TRUE(Until([&] { return Network().LoginAPISuccess; }));
     ServerAPINetwork::useTCP = false;

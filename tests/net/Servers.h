@@ -19,7 +19,7 @@ struct TestServer : NetListener {
     int connects = 0;
     NetServer server{*this};
 
-    explicit TestServer(int port = 0) { server.Start("127.0.0.1", port, "key"); }
+    explicit TestServer(int port = 0) { server.Start("127.0.0.1", port, "key", true); }
 
     void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) override {
         ++connects;

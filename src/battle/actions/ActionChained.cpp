@@ -7,7 +7,6 @@
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseCharacter.h"
-#include "engine/draw/Shape.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/After.h"
 #include "model/config/ConfigEffectSkill.h"
@@ -95,11 +94,9 @@ Ref<ICharacter> ActionChained::FindNextTarget(const Chain& chain) {
 
 void ActionChained::DrawLine(const Ref<ICharacter>& from, const Ref<ICharacter>& to) {
     if (!vfxEffectChainLine) return;
-    Ref<SceneObject> effect = vfxEffectChainLine->SpawnAt(kOrigin);
-    LineRenderer* line = effect ? effect->GetInChildren<LineRenderer>() : nullptr;
-    if (!line) return;
-    line->inWorld = true;
-    line->points = {ProfileDummyHero::Torso(from), ProfileDummyHero::Torso(to)};
+    const Ref<SceneObject> effect = vfxEffectChainLine->SpawnAt(kOrigin);
+    if (!effect) return;
+    VFXSettings::Stretch(effect, ProfileDummyHero::Torso(from), ProfileDummyHero::Torso(to));
     After(cooldownNextChain, effect, [effect] { effect->Get<EffectBehaviour>()->StopEffect(); });
 }
 

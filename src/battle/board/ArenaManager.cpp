@@ -70,7 +70,7 @@ void ArenaManager::LoadMapPrefab(const Ref<SceneObject>& prefab) {
     modelMap->transform.SetLocalPosition(prefab->transform.Position());
     modelMap->transform.SetLocalRotation(kNoRotation);
     for (const Ref<Renderer>& seen : modelMap->GetAllInChildren<Renderer>(true))
-        seen->material = BattleLight::Tint();
+        seen->material = BattleLight::Ground();
 }
 
 int ArenaManager::GetTowerRaceID() {

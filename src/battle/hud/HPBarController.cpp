@@ -141,7 +141,8 @@ void HPBarController::Draw(Painter& painter, const Camera*) {
     const bool isWhole =
         characterOwner->CurrentHp() >= characterOwner->MaxHP() && HealthBarFade.Length() <= 0;
     if (isHpShown_ && (!isWhole || (shields_ && shields_->Total() > 0))) PaintHp(painter, bar);
-    if (isLevelShown_) PaintLevel(painter, spot_->place);
+    constexpr float kBelt = 0.41f;  // below its face, and above those of the next row
+    if (isLevelShown_) PaintLevel(painter, {spot_->place.x, spot_->place.y + kBelt * top});
     StateLooks::PaintSigns(painter, *characterOwner, {bar.x, bar.y + height / 2}, spot_->scale);
 }
 
@@ -179,8 +180,7 @@ void HPBarController::PaintHp(Painter& painter, Rect bar) const {
                       fury < 1 ? kFury : kFullFury);
 }
 
-/// At the feet: over the head it would hide the faces behind it. The more stars,
-/// the closer they stand, so that it keeps clear of a neighbour's.
+/// The more stars, the closer they stand, so that it keeps clear of a neighbour's.
 void HPBarController::PaintLevel(Painter& painter, Vector2 middle) const {
     constexpr float kHeight = 34, kIcon = 38, kStar = 18, kGap = 4;
     const BaseCharacter& unit = *characterOwner;

@@ -125,21 +125,21 @@ void HUDTextManager::SpawnConversation(std::string_view term, const Ref<SceneObj
     const Look& look = LookOf(HUDTextType::CONVERSATION);
     texts_.push_back({.type = HUDTextType::CONVERSATION,
                       .text = Translate(term),
+                      .position = targetAnchor->transform.Position(),
                       .color = look.color,
                       .size = look.size,
                       .anchor = targetAnchor});
 }
 
-/// The height of whoever stands there.
-static float TopAt(Vector3 place) {
-    constexpr float kSomebody = 2.2f, kThere = 0.5f;
+static Ref<AIController> UnitAt(Vector3 place) {
+    constexpr float kThere = 0.5f;
     const GameManager* game = GameManager::instance.Get();
-    if (!game || !game->heroesManager) return kSomebody;
+    if (!game || !game->heroesManager) return nullptr;
     const ChessManager& roster = *game->heroesManager;
     for (const Ref<AIController>& unit : game->isReplay ? roster.listHeroOnBoard : roster.listUnitOnBoard)
         if (unit && unit->hudController && Distance(unit->Character()->Position(), place) < kThere)
-            return unit->hudController->Top();
-    return kSomebody;
+            return unit;
+    return nullptr;
 }
 
 /// Each unit has room for two, one above the other: what it loses, and all else. What is said again only
@@ -147,11 +147,14 @@ static float TopAt(Vector3 place) {
 void HUDTextManager::Add(Rising text) {
     constexpr float kSameUnit = 0.9f;  // it may have gone on meanwhile
     constexpr int kLongest = 100;      // steps; then the next number begins
+    constexpr float kSomebody = 2.2f;  // how high he is
     const bool isLoss = IsLoss(text.type);
-    text.above = TopAt(text.position) + kAboveBar;
+    const Ref<AIController> unit = UnitAt(text.position);
+    if (unit) text.anchor = &unit->Character()->Owner();
+    text.above = (unit ? unit->hudController->Top() : kSomebody) + kAboveBar;
     if (text.type != HUDTextType::STATUS) text.sum = Parse<int64_t>(text.text).value_or(0);
     const auto other = std::ranges::find_if(texts_, [&](const Rising& shown) {
-        return !shown.anchor && IsLoss(shown.type) == isLoss &&
+        return shown.type != HUDTextType::CONVERSATION && IsLoss(shown.type) == isLoss &&
                Distance(shown.position, text.position) < kSameUnit;
     });
     if (other != texts_.end()) {
@@ -169,7 +172,10 @@ void HUDTextManager::Add(Rising text) {
 }
 
 void HUDTextManager::DoUpdate(float) {
-    for (Rising& text : texts_) ++text.age, ++text.began;
+    for (Rising& text : texts_) {
+        ++text.age, ++text.began;
+        if (text.anchor) text.position = text.anchor->transform.Position();
+    }
     std::erase_if(texts_, [](const Rising& text) {
         return text.age >= LookOf(text.type).steps ||
                (text.type == HUDTextType::CONVERSATION && (!text.anchor || !text.anchor->IsShown()));
@@ -181,8 +187,7 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
     if (!camera) return;
     for (const Rising& text : texts_) {
         const bool isSpoken = text.type == HUDTextType::CONVERSATION;
-        const auto spot =
-            Spot::Of(isSpoken ? text.anchor->transform.Position() : text.position, camera.Get());
+        const auto spot = Spot::Of(text.position, camera.Get());
         if (!spot) continue;
         const Look& look = LookOf(text.type);
         const float share = static_cast<float>(text.age) / static_cast<float>(look.steps);

@@ -49,11 +49,11 @@ private:
         Vector3 position{0};  // of the unit's feet
         Color color;
         float size = 0;
-        float above = 0;  // the feet: where the unit's bar is, in units of the world
-        int64_t sum = 0;  // of a number that grows while its unit is hit
-        int began = 0;    // steps from its first part until now
-        int age = 0;      // steps
-        Ref<SceneObject> anchor;
+        float above = 0;          // the feet: where the unit's bar is, in units of the world
+        int64_t sum = 0;          // of a number that grows while its unit is hit
+        int began = 0;            // steps from its first part until now
+        int age = 0;              // steps
+        Ref<SceneObject> anchor;  // whom it goes with
     };
     void SpawnDamage(DamageType type, std::string_view text, Vector3 position, bool critical, float size);
     void Add(Rising text);

@@ -37,14 +37,14 @@ Color ColorOf(std::string_view name) {
 
 /// What an effect does is told by the end or the beginning of its name, such as "FrostBurst".
 constexpr std::pair<std::string_view, PlainEffectKind> kKinds[] = {
-    {"SlashHit", PlainEffectKind::Slash},    {"Trail", PlainEffectKind::Slash},
-    {"Hit", PlainEffectKind::Hit},           {"Burst", PlainEffectKind::Burst},
-    {"Wave", PlainEffectKind::Wave},         {"Field", PlainEffectKind::Field},
-    {"Burn", PlainEffectKind::Burn},         {"Shield", PlainEffectKind::Shield},
-    {"Heal", PlainEffectKind::Heal},         {"Rage", PlainEffectKind::Rage},
-    {"Weakness", PlainEffectKind::Weakness}, {"Frog", PlainEffectKind::Frog},
-    {"Block", PlainEffectKind::Ice},         {"Aim", PlainEffectKind::Aim},
-    {"Hawk", PlainEffectKind::Hawk}};
+    {"Chain", PlainEffectKind::Chain},   {"SlashHit", PlainEffectKind::Slash},
+    {"Trail", PlainEffectKind::Slash},   {"Hit", PlainEffectKind::Hit},
+    {"Burst", PlainEffectKind::Burst},   {"Wave", PlainEffectKind::Wave},
+    {"Field", PlainEffectKind::Field},   {"Burn", PlainEffectKind::Burn},
+    {"Shield", PlainEffectKind::Shield}, {"Heal", PlainEffectKind::Heal},
+    {"Rage", PlainEffectKind::Rage},     {"Weakness", PlainEffectKind::Weakness},
+    {"Frog", PlainEffectKind::Frog},     {"Block", PlainEffectKind::Ice},
+    {"Aim", PlainEffectKind::Aim},       {"Hawk", PlainEffectKind::Hawk}};
 
 Ref<SceneObject> MakeEffect(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
@@ -57,12 +57,28 @@ Ref<SceneObject> MakeEffect(std::string_view name) {
         });
         return object;
     }
-    ParticleBurst& burst = object->Add<ParticleBurst>([&](ParticleBurst& particles) {
+    object->Add<ParticleBurst>([&](ParticleBurst& particles) {
         particles.color = ColorOf(name);
         particles.burst = 16;
         particles.startSize = 0.16f;
         particles.startSpeed = 2;
         particles.startLifetime = 0.5f;
+    });
+    return object;
+}
+
+/// A boss has these on it all the time. They burst when it is hit, and when it loses a chest.
+Ref<SceneObject> MakeBossEffect(std::string_view name) {
+    const bool isChest = name.find("Chest") != name.npos;
+    Ref<SceneObject> object = SceneObject::CreateTemplate(name);
+    ParticleBurst& burst = object->Add<ParticleBurst>([&](ParticleBurst& particles) {
+        particles.playsAtOnce = false;
+        particles.color = isChest ? Color{1, 0.8f, 0.25f, 1} : Color{1, 0.9f, 0.75f, 1};
+        particles.burst = isChest ? 40 : 6;
+        particles.startSize = isChest ? 0.3f : 0.16f;
+        particles.startSpeed = isChest ? 6 : 3;
+        particles.startLifetime = isChest ? 1.2f : 0.4f;
+        particles.gravity = isChest ? 9 : 0;
     });
     object->Add<FxParticlePlayer>([&](FxParticlePlayer& player) { player.particles = {&burst}; });
     return object;
@@ -82,13 +98,6 @@ Ref<SceneObject> MakeLine(std::string_view name) {
     return object;
 }
 
-/// From one unit to the next; whoever shows it says where they are.
-Ref<SceneObject> MakeChain(std::string_view name) {
-    Ref<SceneObject> object = SceneObject::CreateTemplate(name);
-    object->Add<LineRenderer>([&](LineRenderer& line) { line.color = line.endColor = ColorOf(name); });
-    return object;
-}
-
 /// A ring below a unit, or a cell; whoever shows it colours it.
 Ref<SceneObject> MakeMark(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
@@ -105,7 +114,7 @@ Ref<SceneObject> MakeMark(std::string_view name) {
 Ref<SceneObject> MakeTemplate(std::string_view name) {
     if (name == "EffectSynery" || name == "HighLighRange") return MakeMark(name);
     if (name.ends_with("Projectile")) return MakeProjectileTemplate(name, ColorOf(name));
-    if (name.ends_with("Chain")) return MakeChain(name);
+    if (name.find("Boss") != name.npos) return MakeBossEffect(name);
     return name.ends_with("Line") ? MakeLine(name) : MakeEffect(name);
 }
 

@@ -11,10 +11,7 @@ class FxParticlePlayer : public Component {
 public:
     std::vector<Ref<ParticleBurst>> particles;
 
-    void Play() {
-        for (const Ref<ParticleBurst>& particle : particles)
-            if (particle) particle->Play();
-    }
+    void Play();
 };
 
 }  // namespace talvenor

@@ -171,6 +171,7 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
     if (const EffectBehaviour* life = Owner().Get<EffectBehaviour>())
         painter.Fade(std::clamp(life->Remaining() / kFades, 0.0f, 1.0f));
     if (IsOnGround()) return DrawOnGround(painter, camera, age);
+    if (kind == PlainEffectKind::Chain) return DrawChain(painter, camera);
     // Figures stand upright on the screen, so what is on them is placed by the ground below it.
     const Vector3 place = GetTransform().Position();
     const auto spot = Spot::Of({place.x, 0, place.z}, camera);
@@ -202,6 +203,20 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
         default:
             return DrawHit(painter, age, color);
     }
+}
+
+void PlainEffect::DrawChain(Painter& painter, const Camera* camera) const {
+    const auto spotOf = [&](Vector3 end) {
+        auto spot = Spot::Of({end.x, 0, end.z}, camera);
+        const float chest = std::min(end.y, 1.0f) * kChest.y * Modeling::kLargerOnBoard;
+        if (spot)
+            spot->place.y += (chest + std::max(0.0f, end.y - 1) * FlatFigure::kSeenHeight) * spot->scale;
+        return spot;
+    };
+    const auto from = spotOf(GetTransform().Position()), to = spotOf(GetTransform().ToWorld(kForward));
+    if (!from || !to) return;
+    painter.Line(from->place, to->place, 0.16f * from->scale, Faded(color, 0.6f));
+    painter.Line(from->place, to->place, 0.06f * from->scale, Paler(color));
 }
 
 /// A burst spreads to the edge and is over, and so does a wave, but only ahead. A field stays, and rings run

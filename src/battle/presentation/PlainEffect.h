@@ -5,10 +5,11 @@
 namespace talvenor {
 
 ENUM(PlainEffectKind, uint8_t, Hit, Slash, Burst, Wave, Field, Burn, Shield, Heal, Rage, Weakness, Frog, Ice,
-     Aim, Hawk)
+     Aim, Hawk, Chain)
 
 /// Stands in for an effect that no artist has made yet. On the ground it covers one cell of the board, and
-/// more by its scale; everything else is as large as a unit. What lasts moves until the effect ends.
+/// more by its scale; everything else is as large as a unit. What lasts moves until the effect ends. A chain
+/// reaches from one unit to the next: `VFXSettings::Stretch` lays it between them.
 class PlainEffect : public Renderer {
 public:
     PlainEffectKind kind = PlainEffectKind::Hit;
@@ -22,6 +23,7 @@ public:
 
 private:
     void DrawOnGround(Painter& painter, const Camera* camera, float age) const;
+    void DrawChain(Painter& painter, const Camera* camera) const;
 
     float began_ = 0;
 };

@@ -26,7 +26,6 @@ struct Piece {
 void Build(SceneObject& object, std::initializer_list<Piece> pieces) {
     for (const Piece& piece : pieces)
         object.Add<LineRenderer>([&](LineRenderer& line) {
-            line.inWorld = false;
             line.points = {{piece.from.x, 0, piece.from.y}, {piece.to.x, 0, piece.to.y}};
             line.width = piece.width;
             line.color = line.endColor = piece.color;

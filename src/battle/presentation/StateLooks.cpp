@@ -265,10 +265,9 @@ void StateLooks::OnLateFrame() {
         animation->OnEndStun();
     if (!figure_) return;
     ShowUltimate();
-    constexpr Color kMine{0.3f, 0.95f, 0.4f, 0.55f}, kTheirs{1, 0.25f, 0.2f, 0.55f}, kNone{0, 0, 0, 0};
+    // Who can't tell red from green tells them by their light.
+    constexpr Color kMine{0.4f, 1, 0.45f, 0.55f}, kTheirs{1, 0.25f, 0.2f, 0.55f}, kNone{0, 0, 0, 0};
     figure_->ring = !unit->IsAlive() ? kNone : unit->IsPlayerUnit() ? kMine : kTheirs;
-    figure_->isOutlined =
-        !unit->IsPlayerUnit();  // rings are hidden in a crowd, and both sides have the same heroes
     figure_->lift = unit->Position().y;
     figure_->isStone = Holds(unit->Stone);
     const bool isHidden = Holds(unit->CantBeChosen) || Holds(unit->Ghost);

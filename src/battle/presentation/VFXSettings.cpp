@@ -66,6 +66,13 @@ Ref<SceneObject> VFXSettings::SpawnAt(Vector3 position, Vector3 direction) {
     return effect;
 }
 
+void VFXSettings::Stretch(const Ref<SceneObject>& line, Vector3 from, Vector3 to) {
+    if (!line) return;
+    line->transform.SetPosition(from);
+    line->transform.SetRotation(LookRotation(to - from));
+    line->transform.SetScale({1, 1, Distance(from, to)});
+}
+
 namespace {
 void Stop(const Ref<SceneObject>& effect) {
     if (effect)

@@ -27,13 +27,15 @@ public:
     /// On the ground below a point.
     Ref<SceneObject> SpawnAt(Vector3 position, int skinId = 0);
     Ref<SceneObject> SpawnAt(Vector3 position, Vector3 direction);
+    /// Lays a ray or a chain between two points. Its place, turn and length are all that this changes, so
+    /// recordings show it, too.
+    static void Stretch(const Ref<SceneObject>& line, Vector3 from, Vector3 to);
     void RemoveAll();
     /// Only what was spawned on this unit.
     void RemoveFrom(const Transform& parent);
 
     /// The template that is spawned.
     virtual const std::string& GetVFx() const { return VfxName; }
-    const std::vector<Ref<SceneObject>>& VFXs() const { return spawned_; }
 
 protected:
     Ref<SceneObject> Create(Vector3 position, SceneObject* parent, int skinId, float duration);

@@ -16,7 +16,9 @@
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
 #include "engine/math/Numbers.h"
+#include "engine/scene/Pool.h"
 #include "engine/time/MainThread.h"
+#include "foundation/POOL.h"
 #include "foundation/Timer.h"
 #include "platform/AWSStorageManager.h"
 
@@ -132,6 +134,9 @@ void ReplayManager::StartRecord() {
     // The parts of a great machine join when it comes apart.
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
         if (unit && (unit->Owner().IsShown() || unit->Character()->IsDied())) RegisterSpawnHeroObject(unit);
+    // What shines already: races and classes show themselves before the fight begins.
+    for (const Ref<SceneObject>& effect : Pool::Of(POOL::KEY).Spawned())
+        RegisterRelayTransformObject(effect, effect->name, true, true);
 }
 
 void ReplayManager::RecordStep() {

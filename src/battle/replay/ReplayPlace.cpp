@@ -20,7 +20,7 @@ void ReplayPlace::Tell(Recording& recording, uint8_t id, const Transform& transf
     };
     tell(ReplayType::POSITION, transform.Position(), position_);
     if (rotates) tell(ReplayType::ROTATION, transform.EulerAngles(), rotation_);
-    if (grows) tell(ReplayType::SCALE, transform.LocalScale(), scale_);
+    if (grows) tell(ReplayType::SCALE, transform.Scale(), scale_);
     isKnown_ = true;
 }
 

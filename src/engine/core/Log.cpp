@@ -10,16 +10,17 @@ namespace {
 LogWatcher* watcher = nullptr;
 
 /// Whoever can make a server write a line can do so without end, and the disk is there for what players own.
-bool IsTooMuch() {
+bool IsTooMuch(std::string_view line) {
     using namespace std::chrono;
-    constexpr int kMost = 1000;  // lines a minute
+    constexpr size_t kMost = 100'000;  // bytes a minute
     static std::atomic<int64_t> minute;
-    static std::atomic<int> lines;
+    static std::atomic<size_t> written;
     const int64_t now = duration_cast<minutes>(steady_clock::now().time_since_epoch()).count();
-    if (minute.exchange(now) != now) lines = 0;
-    const int line = ++lines;
-    if (line == kMost) spdlog::warn("What else happens in this minute isn't written down");
-    return line >= kMost;
+    if (minute.exchange(now) != now) written = 0;
+    const size_t before = written.fetch_add(line.size());
+    if (before < kMost && before + line.size() >= kMost)
+        spdlog::warn("What else happens in this minute isn't written down");
+    return before + line.size() >= kMost;
 }
 
 }  // namespace
@@ -33,7 +34,7 @@ void LogLine(LogLevel level, std::string_view line) {
     for (LogWatcher* w = watcher; w; w = w->previous_) w->callback_(level, line);
     constexpr size_t kLongest = 2000;
     line = line.substr(0, kLongest);
-    if (IsTooMuch()) return;
+    if (IsTooMuch(line)) return;
     switch (level) {
         case LogLevel::Info:
             spdlog::info("{}", line);

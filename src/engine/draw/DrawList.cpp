@@ -4,6 +4,14 @@
 
 namespace talvenor {
 
+std::pair<int, int> Showing(int from, int to, float at, float step, float low, float high) {
+    const auto [begin, end] = std::minmax({(low - at) / step, (high - at) / step});
+    const auto within = [&](float pixels) {
+        return from + static_cast<int>(std::clamp(pixels, 0.f, static_cast<float>(to - from)));
+    };
+    return {within(std::floor(begin)), within(std::ceil(end))};
+}
+
 void DrawList::Add(Piece piece, std::span<const Corner> corners) {
     piece.firstCorner = static_cast<uint32_t>(corners_.size());
     piece.cornerCount = static_cast<uint32_t>(corners.size());

@@ -25,6 +25,9 @@ struct PixelBox {
     }
 };
 
+/// Where along a row or a column, `from` to `to`, something between two places of the picture shows.
+std::pair<int, int> Showing(int from, int to, float at, float step, float low, float high);
+
 /// What a painter has painted, as the few simple pieces that both the graphics card and our own rasteriser
 /// can draw.
 class DrawList {

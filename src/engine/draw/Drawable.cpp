@@ -19,10 +19,8 @@ Drawable::Drawable() { Drawables().push_back(this); }
 
 Drawable::~Drawable() {
     auto& all = Drawables();
-    // The young die first, as a rule.
-    auto found = std::find(all.rbegin(), all.rend(), this);
-    *found = all.back();
-    all.pop_back();
+    // The young die first, as a rule. All others keep their order, or what lies in one place would flicker.
+    all.erase(std::find(all.rbegin(), all.rend(), this).base() - 1);
 }
 
 bool Drawable::IsOnScreen() const { return Owner().layer == kLayerUI; }

@@ -20,11 +20,14 @@ ENUM(SortingLayer, uint8_t, Default, UISpriteAnim, UIParticle, UIOnTop)
 /// A component that paints itself while it acts: a canvas of widgets, or a thing that stands in the world.
 ///
 /// First the cameras draw what stands in the world, then comes all that is on the screen. Within each, the
-/// order is: sorting layer, sorting order, the more distant first, the place in the scene.
+/// order is: sorting layer, sorting order, the more distant first, the place in the scene. In the world it is
+/// the ground below a thing that is distant or near, and of two things in one place the younger covers the
+/// other.
 class Drawable : public Component {
 public:
     SortingLayer sortingLayer = SortingLayer::Default;
     int sortingOrder = 0;
+    float stepsBack = 0;  // in the world: a figure lies behind all that is on it
 
     Drawable();
     ~Drawable() override;

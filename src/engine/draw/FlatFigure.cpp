@@ -85,37 +85,28 @@ Pose PoseOf(const Animator* animator, float phase) {
     return pose;
 }
 
-/// Paints the pictures of a figure, or only a line around each: below them, all together surround the whole.
+/// Paints the pictures of a figure, or plain shapes below them that are larger by the width of a line: all
+/// together draw it around the whole.
 struct Brush {
     Painter& painter;
-    Color light;  // or the line's colour
-    bool isLarge, isRim;
-    float width = 0;  // of the line
+    Color color;
+    bool isLarge;
+    float line = 0;
 
     void Image(const std::string& name, Rect area, float shade = 1) const {
         // Those of a figure that is seen large have more pixels.
-        PictureRef picture = Pictures::Find(isLarge ? name + std::string(Pictures::kTwice) : name);
-        if (!isRim) return painter.Image(picture, area, Darker(light, shade));
-        if (picture->IsMissing()) return;
-        if (!picture->Outermost().empty()) return Surround(*picture, area);
-        picture = picture->Halved();  // a line needs no more, and is drawn faster
-        const float pixels = static_cast<float>(picture->Width()) / area.width;
-        const int wide = std::max(1, static_cast<int>(std::lround(width * pixels)));
-        painter.Image(picture->Rim(wide), area.Grown(static_cast<float>(wide) / pixels), light);
-    }
-
-    /// A shape below it is drawn much faster than a line around it.
-    void Surround(const Picture& picture, Rect area) const {
-        std::array<Vector2, Picture::kDirections> corners;
-        const float across = area.width / static_cast<float>(picture.Width()),
-                    upright = area.height / static_cast<float>(picture.Height());
-        for (size_t i = 0; i < corners.size(); ++i) {
-            const Vector2 place = picture.Outermost()[i];
-            const float angle = 2 * kPi * static_cast<float>(i) / corners.size();
-            corners[i] = Vector2{area.x + place.x * across, area.Top() - place.y * upright} +
-                         Vector2{std::sin(angle), std::cos(angle)} * width;
+        const PictureRef picture = Pictures::Find(isLarge ? name + std::string(Pictures::kTwice) : name);
+        if (line == 0) return painter.Image(picture, area, Darker(color, shade));
+        const Vector2 pixel{area.width / static_cast<float>(picture->Width()),
+                            area.height / static_cast<float>(picture->Height())};
+        for (Hull hull : picture->Hulls()) {
+            for (size_t i = 0; i < hull.size(); ++i) {
+                const float angle = 2 * kPi * static_cast<float>(i) / hull.size();
+                hull[i] = Vector2{area.x, area.Top()} + Vector2{hull[i].x, -hull[i].y} * pixel +
+                          Vector2{std::sin(angle), std::cos(angle)} * line;
+            }
+            painter.Polygon(hull, color);
         }
-        painter.Polygon(corners, light);
     }
 
     /// A part of the body that hangs from a joint; `side` -1 turns it over.
@@ -265,9 +256,9 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
         brush.Thing(look->right, hand, pose.arm);
         brush.Limb(kLimb, look->limb, shoulder, pose.arm - kRest);
     };
-    if (isOutlined && ring.a > 0 && alpha == 1)
-        paint({painter, {ring.r, ring.g, ring.b, 1}, isLarge, true, 0.022f / look->size});  // alike for all
-    paint({painter, light, isLarge, false});
+    if (ring.a > 0 && alpha * light.a == 1)
+        paint({painter, {ring.r, ring.g, ring.b, 1}, isLarge, 0.022f / look->size});  // alike for all
+    paint({painter, light, isLarge});
     if (pose.isCasting) PaintMagic(painter, hand, look->magic);
     if (pose.isStunned) PaintStars(painter, head);
     painter.Restore();

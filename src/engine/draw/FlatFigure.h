@@ -19,10 +19,10 @@ public:
     float lift = 0;                             // of its place above the ground, where its shadow stays
     static constexpr float kSeenHeight = 0.5f;  // the share of it that is seen, from above as it is
     float alpha = 1;
-    bool isStone = false;     // grey and still
-    bool isOutlined = false;  // the whole of it, in the colour of its ring
-    Color ring{0, 0, 0, 0};   // around its feet, to tell whose it is
+    bool isStone = false;    // grey and still
+    Color ring{0, 0, 0, 0};  // around its feet and, as a line, around all of it, to tell whose it is
 
+    FlatFigure() { stepsBack = 0.05f; }
     void Draw(Painter& painter, const Camera* camera) override;
     /// How far it reaches above its place, in units of the world as they are seen there.
     float Top();

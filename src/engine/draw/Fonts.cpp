@@ -3,6 +3,7 @@
 #include <SDL_ttf.h>
 #include <unicode/uscript.h>
 #include <unicode/utf16.h>
+#include <unicode/utf8.h>
 
 #include <algorithm>
 #include <cmath>
@@ -144,6 +145,21 @@ RecentCache<DrawnRun, Fonts::Letters, DrawnRunHash>& DrawnRuns() {
     return runs;
 }
 
+// From the base line to the upper side of what the library draws: the picture grows with accents that leave
+// no room.
+int TopOf(TTF_Font* font, const std::string& text) {
+    int top = TTF_FontAscent(font);
+    const auto length = static_cast<int32_t>(text.size());
+    for (int32_t at = 0; at < length;) {
+        UChar32 character;
+        U8_NEXT_OR_FFFD(text.data(), at, length, character);
+        int high = 0;
+        if (TTF_GlyphMetrics32(font, character, nullptr, nullptr, nullptr, &high, nullptr) == 0)
+            top = std::max(top, high);
+    }
+    return top;
+}
+
 // White letters, without what is empty around them; placed from the upper left corner of the surface.
 Fonts::Letters ToLetters(SDL_Surface* surface) {
     auto row = [&](int y) {
@@ -251,7 +267,7 @@ Fonts::Letters Fonts::Draw(const Run& run, float size, int outline) {
             letters.left = plain.left - (letters.picture->Width() - plain.picture->Width()) / 2;
             letters.above = plain.above + (letters.picture->Height() - plain.picture->Height()) / 2;
         } else {
-            letters.above += TTF_FontAscent(font.drawing);
+            letters.above += TopOf(font.drawing, run.text);
         }
         return letters;
     });

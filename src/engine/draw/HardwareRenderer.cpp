@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <string_view>
 
 #include "engine/core/Log.h"
@@ -125,10 +126,11 @@ void HardwareRenderer::Draw(const DrawList& list) {
         auto first = static_cast<int>(vertices_.size());
         auto add = [&](float x, float y, float u, float v) {
             Picture::Pixel color = piece.color;
+            // SDL draws nothing at all when rounding leads out of the picture.
             vertices_.push_back({x,
                                  y,
-                                 u / width,
-                                 v / height,
+                                 std::clamp(u / width, 0.f, 1.f),
+                                 std::clamp(v / height, 0.f, 1.f),
                                  {static_cast<uint8_t>(color >> 16), static_cast<uint8_t>(color >> 8),
                                   static_cast<uint8_t>(color), static_cast<uint8_t>(color >> 24)}});
         };

@@ -142,15 +142,6 @@ uint32_t Painter::Pixel(Color color) const {
     return (state_.glow ? 0 : byte(1) << 24) | byte(color.r) << 16 | byte(color.g) << 8 | byte(color.b);
 }
 
-/// Where along a row or a column, `from` to `to`, something between two places of the picture shows.
-static std::pair<int, int> Showing(int from, int to, float at, float step, float low, float high) {
-    const auto [begin, end] = std::minmax({(low - at) / step, (high - at) / step});
-    const auto within = [&](float pixels) {
-        return from + static_cast<int>(std::clamp(pixels, 0.f, static_cast<float>(to - from)));
-    };
-    return {within(std::floor(begin)), within(std::ceil(end))};
-}
-
 /// What is clear at the sides of a picture needn't be drawn.
 static void CutClearSides(DrawList::Piece& piece, const Picture& picture) {
     const Rect seen = picture.Seen().Grown(1);  // a pixel is mixed with the next

@@ -1,46 +1,39 @@
 #include "engine/draw/Picture.h"
 
 #include <algorithm>
-#include <array>
 #include <atomic>
+#include <climits>
 #include <cmath>
 #include <numbers>
-#include <utility>
 
 namespace talvenor {
 
 static std::atomic<uint64_t> lastId = 0;  // pictures from the web are made on other threads
 
-static Rect WithoutClearSides(int width, int height, const std::vector<Picture::Pixel>& pixels) {
+static std::vector<Picture::Run> FindRuns(int width, int height, const std::vector<Picture::Pixel>& pixels) {
     const auto isSeen = [](Picture::Pixel pixel) { return pixel != 0; };
-    std::ptrdiff_t left = width, right = 0, top = height, bottom = 0;
+    std::vector<Picture::Run> runs(pixels.empty() ? 0 : height);
     auto row = pixels.begin();
-    for (int y = 0; row != pixels.end(); ++y, row += width) {
+    for (Picture::Run& run : runs) {
         const auto end = row + width, first = std::find_if(row, end, isSeen);
-        if (first == end) continue;
         const auto last =
             std::find_if(std::make_reverse_iterator(end), std::make_reverse_iterator(row), isSeen);
-        left = std::min(left, first - row), right = std::max(right, last.base() - row);
-        top = std::min<std::ptrdiff_t>(top, y), bottom = y + 1;
+        run = {static_cast<int>(first - row), static_cast<int>(last.base() - row)};
+        row = end;
+    }
+    return runs;
+}
+
+static Rect Around(const std::vector<Picture::Run>& runs) {
+    int left = INT_MAX, right = 0, top = INT_MAX, bottom = 0;
+    for (int y = 0; y < std::ssize(runs); ++y) {
+        if (runs[y].IsEmpty()) continue;
+        left = std::min(left, runs[y].from), right = std::max(right, runs[y].to);
+        top = std::min(top, y), bottom = y + 1;
     }
     if (left >= right) return {};
     return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
             static_cast<float>(bottom - top)};
-}
-
-static std::vector<uint64_t> FindFilled(int width, int height, const std::vector<Picture::Pixel>& pixels) {
-    std::vector<uint64_t> filled(height);
-    const int part = Picture::PartOf(width);
-    auto row = pixels.begin();
-    for (uint64_t& parts : filled) {
-        for (int x = 0; x < width; x += part) {
-            Picture::Pixel all = 0;
-            for (int i = x; i < std::min(x + part, width); ++i) all |= row[i];
-            if (all) parts |= uint64_t{1} << x / part;
-        }
-        row += width;
-    }
-    return filled;
 }
 
 Picture::Picture(std::string name, int width, int height, std::vector<Pixel> pixels, PictureBorder border)
@@ -52,8 +45,8 @@ Picture::Picture(std::string name, int width, int height, std::vector<Pixel> pix
       border_(border) {
     opaque_ = !pixels_.empty() &&
               std::all_of(pixels_.begin(), pixels_.end(), [](Pixel pixel) { return pixel >> 24 == 255; });
-    seen_ = WithoutClearSides(width_, height_, pixels_);
-    if (!opaque_ && !pixels_.empty()) filled_ = FindFilled(width_, height_, pixels_);
+    runs_ = FindRuns(width_, height_, pixels_);
+    seen_ = Around(runs_);
 }
 
 Picture::~Picture() = default;
@@ -97,75 +90,61 @@ const PictureRef& Picture::Halved() const {
     return halved_;
 }
 
-/// Each becomes the largest of itself and its neighbours, so many times. Those aslant count every other time,
-/// which keeps round what is round.
-static void Spread(std::vector<uint8_t>& plane, int width, int times) {
-    std::vector<uint8_t> next = plane;
-    const int end = static_cast<int>(plane.size()) - width - 1;
-    for (int time = 0; time < times; ++time) {
-        const uint8_t* from = plane.data();
-        uint8_t* to = next.data();
-        const auto larger = [&](int step) {
-            for (int i = width + 1; i < end; ++i)
-                to[i] = std::max(to[i], std::max(from[i - step], from[i + step]));
-        };
-        larger(1), larger(width);
-        if (time % 2) larger(width - 1), larger(width + 1);
-        plane = next;
-    }
-}
-
-const PictureRef& Picture::Rim(int rim) const {
-    for (const auto& [wide, picture] : rims_)
-        if (wide == rim) return picture;
-    constexpr int kBelow = 3;  // so far the line goes on below the picture, or a gap would show
-    const int width = width_ + 2 * rim, height = height_ + 2 * rim;
-    std::vector<uint8_t> seen(static_cast<size_t>(width) * height), open(seen.size(), 255);
-    for (int y = 0; y < height_; ++y) {
-        for (int x = 0; x < width_; ++x) {
-            const size_t at = static_cast<size_t>(y + rim) * width + x + rim;
-            seen[at] = pixels_[static_cast<size_t>(y) * width_ + x] >> 24;
-            open[at] = 255 - seen[at];
+/// Around all that is seen within a box, or around each half of it while there are horns or hollows.
+static void FindHulls(const Picture& picture, Rect box, std::vector<Hull>& hulls) {
+    constexpr size_t kCorners = std::tuple_size_v<Hull>;
+    static const Hull kDirections = [] {
+        Hull directions;
+        for (size_t i = 0; i < kCorners; ++i) {
+            const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kCorners;
+            directions[i] = {std::sin(angle), -std::cos(angle)};
         }
-    }
-    Spread(seen, width, rim);
-    Spread(open, width, kBelow);
-    std::vector<Pixel> pixels(seen.size());
-    for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = open[i] ? 0x01010101u * seen[i] : 0;
-    rims_.emplace_back(rim, std::make_shared<Picture>(name_, width, height, std::move(pixels)));
-    return rims_.back().second;
-}
-
-const std::vector<Vector2>& Picture::Outermost() const {
-    if (std::exchange(isOutermostKnown_, true)) return outermost_;
-    outermost_.resize(kDirections, seen_.Center());
-    std::array<float, kDirections> farthest;
+        return directions;
+    }();
+    Hull hull;
+    std::array<float, kCorners> farthest;
     farthest.fill(-1e6f);
-    const auto isSeen = [](Pixel pixel) { return pixel >> 24 > 127; };
-    const auto seen = static_cast<float>(std::ranges::count_if(pixels_, isSeen));
-    for (int y = 0; y < height_; ++y) {
-        const auto row = pixels_.begin() + static_cast<ptrdiff_t>(y) * width_, end = row + width_;
-        const auto first = std::find_if(row, end, isSeen);
-        if (first == end) continue;
-        const auto last =
-            std::find_if(std::make_reverse_iterator(end), std::make_reverse_iterator(row), isSeen);
-        for (const auto at : {first - row, last.base() - row}) {
-            const Vector2 place{at, static_cast<float>(y) + 0.5f};
-            for (int i = 0; i < kDirections; ++i) {
-                const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kDirections;
-                const float away = place.x * std::sin(angle) - place.y * std::cos(angle);
-                if (away > farthest[i]) farthest[i] = away, outermost_[i] = place;
-            }
+    const auto reach = [&](Vector2 place) {
+        for (size_t i = 0; i < kCorners; ++i) {
+            const float away = glm::dot(place, kDirections[i]);
+            if (away > farthest[i]) farthest[i] = away, hull[i] = place;
         }
+    };
+    float seen = 0, room = 0;
+    for (int y = static_cast<int>(box.y); y < static_cast<int>(box.Top()); ++y) {
+        const Picture::Pixel* row = &picture.Pixels()[static_cast<size_t>(y) * picture.Width()];
+        int first = -1, last = -1;
+        for (int x = static_cast<int>(box.x); x < static_cast<int>(box.Right()); ++x) {
+            if (row[x] >> 24 < 128) continue;
+            if (first < 0) first = x;
+            last = x, ++seen;
+        }
+        if (first < 0) continue;
+        reach({first, y + 0.5f});
+        reach({last + 1, y + 0.5f});
     }
-    float room = 0;  // between them
-    for (int i = 0; i < kDirections; ++i) {
-        const Vector2 from = outermost_[i], to = outermost_[(i + 1) % kDirections];
+    if (seen == 0) return;
+    for (size_t i = 0; i < kCorners; ++i) {
+        const Vector2 from = hull[i], to = hull[(i + 1) % kCorners];
         room += (from.x * to.y - to.x * from.y) / 2;
     }
-    constexpr float kFull = 0.93f;
-    if (seen < kFull * room) outermost_.clear();
-    return outermost_;
+    constexpr float kSpare = 200;  // pixels that nobody misses
+    if (room - seen < kSpare) return hulls.push_back(hull);
+    Rect half = box, other = box;
+    if (box.width > box.height) {
+        half.width = std::floor(box.width / 2);
+        other = {half.Right(), box.y, box.width - half.width, box.height};
+    } else {
+        half.height = std::floor(box.height / 2);
+        other = {box.x, half.Top(), box.width, box.height - half.height};
+    }
+    FindHulls(picture, half, hulls);
+    FindHulls(picture, other, hulls);
+}
+
+const std::vector<Hull>& Picture::Hulls() const {
+    if (hulls_.empty() && !pixels_.empty()) FindHulls(*this, seen_, hulls_);
+    return hulls_;
 }
 
 }  // namespace talvenor

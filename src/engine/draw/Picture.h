@@ -1,11 +1,12 @@
 #pragma once
 
+#include <algorithm>
+#include <array>
 #include <cstdint>
 #include <memory>
 #include <span>
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 #include "engine/math/Rect.h"
@@ -20,6 +21,10 @@ struct PictureBorder {
     float left = 0, bottom = 0, right = 0, top = 0;
     bool operator==(const PictureBorder&) const = default;
 };
+
+/// A convex shape, in pixels from the upper left corner of a picture: the outermost places in so many
+/// directions, clockwise from the top.
+using Hull = std::array<Vector2, 16>;
 
 /// Pixels with a name. Pictures never change once made, so everybody can share them.
 class Picture {
@@ -45,21 +50,19 @@ public:
     bool IsOpaque() const { return opaque_; }
     /// All but the clear rows and columns at its sides, in pixels from the upper left corner.
     const Rect& Seen() const { return seen_; }
-
-    /// Which parts of a row aren't clear, from the lowest bit on. Each is `PartOf` its width pixels wide.
-    uint64_t FilledParts(int row) const { return opaque_ ? ~uint64_t{0} : filled_[row]; }
-    static int PartOf(int width) { return (width + 63) / 64; }
+    /// The same for a row.
+    struct Run {
+        int from, to;  // the other way round when the whole row is clear
+        bool IsEmpty() const { return from >= to; }
+        Run Around(Run other) const { return {std::min(from, other.from), std::max(to, other.to)}; }
+    };
+    const Run& SeenOf(int row) const { return runs_[row]; }
 
     /// The same without some or all of its colour, and the same at half the size; both made once.
     const std::shared_ptr<const Picture>& Greyed(float amount) const;
     const std::shared_ptr<const Picture>& Halved() const;
-    /// A white line so many pixels wide around what is seen of it, made once. The picture is larger by as
-    /// much on each side, and clear where the first one hides it anyway.
-    const std::shared_ptr<const Picture>& Rim(int width) const;
-    /// The outermost places that are seen of it, in pixels from the upper left corner, found once: one for
-    /// each of so many directions, clockwise from the top. None when it has horns or hollows.
-    static constexpr int kDirections = 20;
-    const std::vector<Vector2>& Outermost() const;
+    /// Shapes that cover what is seen of it, and hardly more; found once.
+    const std::vector<Hull>& Hulls() const;
 
 private:
     std::string name_;
@@ -68,13 +71,11 @@ private:
     std::vector<Pixel> pixels_;
     PictureBorder border_;
     bool opaque_;
+    std::vector<Run> runs_;
     Rect seen_;
     mutable std::shared_ptr<const Picture> greyed_, halved_;
     mutable float greyedBy_ = 0;
-    mutable std::vector<std::pair<int, std::shared_ptr<const Picture>>> rims_;
-    std::vector<uint64_t> filled_;
-    mutable std::vector<Vector2> outermost_;
-    mutable bool isOutermostKnown_ = false;
+    mutable std::vector<Hull> hulls_;
 };
 using PictureRef = std::shared_ptr<const Picture>;
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <atomic>
-#include <bit>
 #include <cmath>
 #include <cstring>
 #include <thread>
@@ -209,52 +208,28 @@ private:
         bool isUnscaled =
             piece.uStep == 1 && piece.vStep == 1 && u == std::floor(u) && u >= 0 && u + box.Width() <= width;
         for (int y = box.top; y < box.bottom; ++y) {
-            Between v(piece.v + (static_cast<float>(y - piece.box.top) + 0.5f) * piece.vStep);
-            const Pixel* upper = &picture.Pixels()[static_cast<size_t>(std::clamp(v.index, 0, last)) * width];
-            const Pixel* lower =
-                &picture.Pixels()[static_cast<size_t>(std::clamp(v.index + 1, 0, last)) * width];
-            Pixel* row = Row(y) + box.left;
+            const Between v(piece.v + (static_cast<float>(y - piece.box.top) + 0.5f) * piece.vStep);
+            const int above = std::clamp(v.index, 0, last), below = std::clamp(v.index + 1, 0, last);
+            const Pixel* upper = &picture.Pixels()[static_cast<size_t>(above) * width];
+            const Pixel* lower = &picture.Pixels()[static_cast<size_t>(below) * width];
             if (width == 1) {
                 const Four mixed = Mix(Four{} + *upper, Four{} + *lower, Channels{} + v.rest);
-                BlendColor(row, box.Width(), Tinted(mixed, piece.color)[0]);
+                BlendColor(Row(y) + box.left, box.Width(), Tinted(mixed, piece.color)[0]);
                 continue;
             }
-            const uint64_t filled = picture.FilledParts(std::clamp(v.index, 0, last)) |
-                                    picture.FilledParts(std::clamp(v.index + 1, 0, last));
-            ForEachRun(filled, width, u, piece.uStep, box.Width(), [&](int from, int count) {
-                const float start = u + static_cast<float>(from) * piece.uStep;
-                if (isUnscaled && v.rest == 0) {
-                    BlendPixels(row + from, upper + static_cast<int>(start), count, piece.color);
-                } else {
-                    StretchRow(upper, lower, v.rest, width, start, piece.uStep, count);
-                    BlendPixels(row + from, stretched_.data(), count, piece.color);
-                }
-            });
-        }
-    }
-
-    // The pixels of a row, `count` of them, that parts of a picture's row may fill.
-    template <class Action>
-    static void ForEachRun(uint64_t filled, int width, float u, float step, int count, Action&& draw) {
-        filled |= filled << 1 | filled >> 1;  // a pixel is mixed with the next
-        if (filled == ~uint64_t{0}) return draw(0, count);
-        const int part = Picture::PartOf(width);
-        while (filled) {
-            constexpr int kShort = 8;  // gaps that aren't worth a new start
-            const int begin = std::countr_zero(filled);
-            int end = begin;
-            for (int gap = 0; end < 64 && gap < kShort; gap = end < 64 ? std::countr_zero(filled >> end) : 64)
-                end += gap + std::countr_one(filled >> (end + gap));
-            filled = end < 64 ? filled >> end << end : 0;
-            // What lies beyond the picture's sides looks as they do.
-            const float low = begin == 0 ? -1e6f : static_cast<float>(begin * part),
-                        high = end * part >= width ? 1e6f : static_cast<float>(end * part);
-            const auto [first, last] = std::minmax({(low - u) / step, (high - u) / step});
-            const auto within = [&](float x) {
-                return static_cast<int>(std::clamp(x, 0.0f, static_cast<float>(count)));
-            };
-            const int from = within(first), to = within(std::ceil(last));
-            if (from < to) draw(from, to - from);
+            const Picture::Run seen = picture.SeenOf(above).Around(picture.SeenOf(below));
+            if (seen.IsEmpty()) continue;
+            const auto [left, right] =
+                Showing(box.left, box.right, u, piece.uStep, static_cast<float>(seen.from - 1),
+                        static_cast<float>(seen.to + 1));
+            if (left >= right) continue;
+            const float start = u + static_cast<float>(left - box.left) * piece.uStep;
+            if (isUnscaled && v.rest == 0) {
+                BlendPixels(Row(y) + left, upper + static_cast<int>(start), right - left, piece.color);
+            } else {
+                StretchRow(upper, lower, v.rest, width, start, piece.uStep, right - left);
+                BlendPixels(Row(y) + left, stretched_.data(), right - left, piece.color);
+            }
         }
     }
 

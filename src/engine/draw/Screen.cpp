@@ -6,7 +6,6 @@
 #include "engine/core/Guard.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawable.h"
-#include "engine/draw/FlatFigure.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/SceneObject.h"
 
@@ -41,7 +40,7 @@ std::vector<int> PlaceInScene(const SceneObject& object) {
 }
 
 std::vector<Drawable*> InOrder(std::vector<Entry> entries) {
-    std::sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
+    std::stable_sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
         const Drawable &x = *a.drawable, &y = *b.drawable;
         if (x.sortingLayer != y.sortingLayer) return x.sortingLayer < y.sortingLayer;
         if (x.sortingOrder != y.sortingOrder) return x.sortingOrder < y.sortingOrder;
@@ -96,11 +95,9 @@ void Screen::Draw(Painter& painter, const Camera& camera) {
     for (Drawable* drawable : Drawable::All()) {
         if (!drawable->IsActing() || drawable->IsOnScreen() || !camera.Shows(drawable->Owner().layer))
             continue;
-        Vector3 place = drawable->GetTransform().Position();
-        place.y = 0;  // whoever is thrown up still stands behind those before it
-        float depth = camera.WorldToViewport(place).z;
-        if (dynamic_cast<const FlatFigure*>(drawable)) depth += 0.05f;  // what is on a unit lies before it
-        entries.push_back({drawable, depth, {}});
+        const Vector3 place = drawable->GetTransform().Position();
+        const float distance = camera.WorldToViewport({place.x, 0, place.z}).z;
+        entries.push_back({drawable, distance + drawable->stepsBack, {}});
     }
     DrawAll(InOrder(std::move(entries)), painter, &camera);
 }

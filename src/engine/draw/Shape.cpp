@@ -13,7 +13,7 @@ namespace talvenor {
 
 DESCRIBE(Shape, Extends<Renderer>(),
          MEMBERS(kind, radius, size, corners, color, outline, outlineWidth, upright));
-DESCRIBE(LineRenderer, Extends<Renderer>(), MEMBERS(points, inWorld, width, color, endColor));
+DESCRIBE(LineRenderer, Extends<Renderer>(), MEMBERS(points, width, color, endColor));
 
 std::vector<Vector2> Shape::Corners() const {
     if (kind == ShapeKind::Polygon) return corners;
@@ -49,7 +49,7 @@ void Shape::Draw(Painter& painter, const Camera* camera) {
 void LineRenderer::Draw(Painter& painter, const Camera* camera) {
     std::optional<Spot> last;
     for (size_t i = 0; i < points.size(); ++i) {
-        auto spot = Spot::Of(inWorld ? points[i] : GetTransform().ToWorld(points[i]), camera);
+        auto spot = Spot::Of(GetTransform().ToWorld(points[i]), camera);
         if (spot && last) {
             float share = static_cast<float>(i) / static_cast<float>(points.size() - 1);
             auto mix = [&](float from, float to) { return from + (to - from) * share; };

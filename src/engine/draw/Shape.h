@@ -27,11 +27,10 @@ private:
     std::vector<Vector2> Corners() const;
 };
 
-/// A line through points of the world, such as a ray or a chain.
+/// A line through points that are given relative to the object, such as a ray or a chain.
 class LineRenderer : public Renderer {
 public:
-    std::vector<Vector3> points;  // relative to the object unless `inWorld`
-    bool inWorld = true;
+    std::vector<Vector3> points;
     float width = 0.1f;
     Color color{}, endColor{};
 

@@ -147,12 +147,16 @@ SceneObject& Pool::Make(Shelf& shelf) {
     copy->active_ = false;
     SceneObject* made = SceneObject::Place(std::move(copy), &Home());
     Lent::ForEachPart(*made, [](Object& part) { part.PrepareForRenewal(); });
+    const std::vector<Ref<Component>> parts = made->GetAllInChildren<Component>(true);
     Lent& lent = made->Add<Lent>();
     lent.pool = this;
     lent.shelf = &shelf;
-    for (const Ref<Component>& component : made->GetAllInChildren<Component>(true)) {
+    for (const Ref<Component>& component : parts) {
         const Description* type = Description::Of(typeid(*component));
-        if (type && std::ranges::any_of(type->Fields(), [](auto& f) { return MayHoldReferences(*f.type); }))
+        if (!type)
+            LogError("{}: copies lose what {} holds, as long as it has no DESCRIBE", shelf.name,
+                     ReadableName(typeid(*component).name()));
+        else if (std::ranges::any_of(type->Fields(), [](auto& f) { return MayHoldReferences(*f.type); }))
             lent.referring.emplace_back(type, component.Get());
     }
     return *made;
@@ -186,6 +190,12 @@ Ref<SceneObject> Pool::Spawn(Shelf* shelf, const Vector3* position, Quaternion r
 bool Pool::IsSpawned(Ref<SceneObject> object) const {
     const Lent* lent = object ? object->Get<Lent>() : nullptr;
     return lent && lent->pool == this && lent->IsOut();
+}
+
+std::vector<Ref<SceneObject>> Pool::Spawned() const {
+    std::vector<Ref<SceneObject>> objects;
+    for (const Lent* lent : lent_) objects.emplace_back(&lent->Owner());
+    return objects;
 }
 
 void Pool::Return(Ref<SceneObject> object, float afterSeconds) {

@@ -40,6 +40,7 @@ public:
 
     /// Whether it has been lent by this pool and is not back yet.
     bool IsSpawned(Ref<SceneObject> object) const;
+    std::vector<Ref<SceneObject>> Spawned() const;
     /// Takes it back, at once or after some scaled seconds. Harmless for what is back already.
     void Return(Ref<SceneObject> object, float afterSeconds = 0);
     void ReturnAll();

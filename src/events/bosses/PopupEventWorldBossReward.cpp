@@ -22,6 +22,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/events/GameEventType.h"
 #include "model/net/messages/BossMessages.h"
+#include "shop/merchant/BeginnerPackTab.h"
 #include "ui/UIManager.h"
 #include "ui/menu/UIRemote.h"
 
@@ -39,6 +40,9 @@ DESCRIBE(PopupEventWorldBossReward, Extends<UIDialog>(), MEMBERS(txtTreasure, tx
          Member<&Self::goToBoss, &Self::OnClickedMoveToBoss>(),
          Member<&Self::goToEventOffer, &Self::OnClickedMoveToMerchant>());
 
+/// The boss can't be fought any more, only rewards are left to take.
+static bool IsOver() { return EventTimes::SecondsTo(EventTimes::EndOfDrops(GameEventType::WorldBoss)) < 1; }
+
 void UIWorldBossRewardComp::Setup(RewardType family, int id, int there, int needed,
                                   const Map<Text, int>& reward) {
     rewardType_ = family;
@@ -53,7 +57,7 @@ void UIWorldBossRewardComp::Setup(RewardType family, int id, int there, int need
     progress->Owner().SetActive(true);
     progress->SetValue(needed > 0 ? static_cast<float>(there) / static_cast<float>(needed) : 1);
     txtProgress->SetText(std::to_string(there) + "/" + std::to_string(needed));
-    btnGoTo->Owner().SetActive(there < needed);
+    btnGoTo->Owner().SetActive(there < needed && !IsOver());
     btnClaim->Owner().SetActive(there >= needed);
 }
 
@@ -98,9 +102,8 @@ void PopupEventWorldBossReward::OnEscapePress() {
 
 void PopupEventWorldBossReward::ShowTime() {
     txtBossTime->SetText(EventTimes::DropsEnd(GameEventType::WorldBoss));
-    const bool isOver = EventTimes::SecondsTo(EventTimes::EndOfDrops(GameEventType::WorldBoss)) < 1;
-    goToBoss->Owner().SetActive(!isOver);
-    goToEventOffer->Owner().SetActive(!isOver);
+    goToBoss->Owner().SetActive(!IsOver());
+    goToEventOffer->Owner().SetActive(!IsOver() && BeginnerPackTab::HasEventOffer(Me(), "ITEM_CROWN"));
 }
 
 void PopupEventWorldBossReward::OnUpdateTabNoti() {

@@ -12,8 +12,6 @@
 #include "events/EventSignals.h"
 #include "foundation/ExtensionMethods.h"
 #include "foundation/UtcTime.h"
-#include "model/config/ConfigClan.h"
-#include "model/config/GameConfigManager.h"
 #include "model/events/LoginRewards.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/social/ClanActivity.h"
@@ -67,9 +65,7 @@ private:
     /// All that may stand in the way is asked for before the old clan is left.
     static void AskToJoin(const Clan& clan) {
         const ClanMember* member = Manager::MemberMeInfo();
-        const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan->level);
-        if (level && clan->CountMember >= level->maxMember) return Tell("UI_CLAN_MAX_MEMBER");
-        if (Me().Statistic.Level < clan->levelRequired) return Tell("UI_NOT_ENOUGH_LEVEL");
+        if (!Manager::MayJoin(*clan)) return;
         if (!member) return Join(clan, false);
         if (clan->verificationType != ClanVerificationType::OPEN) return Tell("UI_LEAVE_YOUR_CLAN_FIRST");
         if (member->role == ClanRoleType::MASTER && Manager::myClan->sharedInfo->CountMember > 1)

@@ -39,7 +39,6 @@ namespace {
 constexpr auto kEvent = GameEventType::FortuneWheel;
 
 const EventFortuneWheel* Record() { return Me().Data.KeyEvent.fortuneWheel.get(); }
-int Tickets() { return Me().Inventory.CountOf("FORTUNE_WHEEL_TICKET"); }
 
 }  // namespace
 
@@ -65,7 +64,7 @@ void PopupWheelOfFortune::CountDown() {
 
 void PopupWheelOfFortune::UpdateNumTicket() {
     constexpr int kMulti = 5;
-    const int tickets = Tickets();
+    const int tickets = Me().GetNumFortuneWheelTicket();
     const auto paint = [&](const Ref<Label>& label, int price) {
         label->SetColor(GameUtils::GetColorByStringHex(tickets < price ? "#f2433f" : "#fff2c5"));
     };
@@ -86,7 +85,7 @@ void PopupWheelOfFortune::MoveToState(State state) {
 
 void PopupWheelOfFortune::OnClickedSpin(int num) {
     if (!IsIdle()) return;
-    if (Tickets() < num) return OnClickedGetMore();
+    if (Me().GetNumFortuneWheelTicket() < num) return OnClickedGetMore();
     claim_.showsReward = false;
     claim_.Send(ClaimFortuneWheelRewardRequest{.numSpin = num},
                 [this](ClaimFortuneWheelRewardResponse& answer) {

@@ -5,7 +5,6 @@
 #include "battle/presentation/Shaker.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/TargetableSystem.h"
-#include "engine/draw/Shape.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
@@ -48,11 +47,9 @@ void PullAbility::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void PullAbility::ShowHook() {
-    LineRenderer* chain = hand_ ? hand_->GetInChildren<LineRenderer>() : nullptr;
-    if (!chain) return;
-    chain->inWorld = true;
-    chain->points = {Owner_->Position() + kUp,
-                     (State == HookState::Fly ? hook_->Current() : Target->Position()) + kUp};
+    if (!hand_) return;
+    const Vector3 hook = State == HookState::Fly ? hook_->Current() : Target->Position();
+    VFXSettings::Stretch(hand_, Owner_->Position() + kUp, hook + kUp);
 }
 
 void PullAbility::Exit(AbilityController&) {

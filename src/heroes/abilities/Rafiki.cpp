@@ -12,7 +12,6 @@
 #include "battle/units/BasicAttackAction.h"
 #include "battle/units/MadeUnits.h"
 #include "engine/core/Pooled.h"
-#include "engine/draw/Shape.h"
 #include "engine/scene/SceneObject.h"
 #include "heroes/abilities/Lynn.h"
 
@@ -133,11 +132,7 @@ void RafikiUltimateAbility::ProcessAnotherUseSkill(const Ref<ICharacter>& unit,
 }
 
 void RafikiUltimateAbility::DrawBeam(Vector3 to) const {
-    const Ref<SceneObject> beam = VFXConfig ? VFXConfig->SpawnAt(PositionOfWard) : nullptr;
-    LineRenderer* line = beam ? beam->GetInChildren<LineRenderer>() : nullptr;
-    if (!line) return;
-    line->inWorld = true;
-    line->points = {PositionOfWard + 2.0f * kUp, to};
+    if (VFXConfig) VFXSettings::Stretch(VFXConfig->SpawnAt(PositionOfWard), PositionOfWard + 2.0f * kUp, to);
 }
 
 void RafikiUltimateAbility::TurnOffVFX() { TurnOff(Ward); }

@@ -9,7 +9,6 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "engine/core/Pooled.h"
-#include "engine/draw/Shape.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 
@@ -209,11 +208,8 @@ void ViktorUltimateAbility::DoActions(AbilityController& controller, float delta
 void ViktorUltimateAbility::ShowHit(const Ref<ICharacter>& unit) const {
     constexpr float kCloud = 5;
     if (Hit) Hit->SpawnOn(unit->GetTransform(), true);
-    const Ref<SceneObject> bolt = LineHitEffect ? LineHitEffect->SpawnAt(place_ + kUp * kCloud) : nullptr;
-    LineRenderer* line = bolt ? bolt->GetInChildren<LineRenderer>() : nullptr;
-    if (!line) return;
-    line->inWorld = true;
-    line->points = {place_ + kUp * kCloud, unit->Position()};
+    if (LineHitEffect)
+        VFXSettings::Stretch(LineHitEffect->SpawnAt(place_), place_ + kUp * kCloud, unit->Position());
 }
 
 void ViktorUltimateAbility::Exit(AbilityController& controller) {

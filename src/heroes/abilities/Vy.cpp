@@ -15,7 +15,6 @@
 #include "battle/units/AIController.h"
 #include "battle/units/BaseAIBehavior.h"
 #include "engine/core/Pooled.h"
-#include "engine/draw/Shape.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 
@@ -183,10 +182,7 @@ void VyUltimateAbility::JumpTo(Vector3 lookAt, float seconds) {
 }
 
 void VyUltimateAbility::Link() const {
-    LineRenderer* line = line_ ? line_->GetInChildren<LineRenderer>() : nullptr;
-    if (!line || !target_) return;
-    line->inWorld = true;
-    line->points = {Owner_->Position() + kUp, target_->Position() + kUp};
+    if (line_ && target_) VFXSettings::Stretch(line_, Owner_->Position() + kUp, target_->Position() + kUp);
 }
 
 void VyUltimateAbility::Exit(AbilityController&) {

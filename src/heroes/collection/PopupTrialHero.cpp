@@ -43,7 +43,7 @@ Text StrongestHero() {
     for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero")) {
         const auto* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
         if (!row || PFHero::GetTier(*hero, row->GetHeroRarity()) == 0) continue;
-        const int power = HeroHelper::FindHeroStats(Me(), *hero, PFHero::GetLevel(*hero)).power;
+        const int power = HeroHelper::FindHeroStats(Me(), *hero, Me().GetLevelHero(*hero)).power;
         if (power > most) most = power, best = hero->ItemInstanceId;
     }
     return best;

@@ -107,12 +107,17 @@ void PopupResetLvlHero::OnResetClick() {
     if (!chosen_) return Tell("UI_SELECT_HERO_TO_RESET");
     if (!owned.RequireGem(GameFormula::GemCostResetHero)) return Tell("UI_NOT_ENOUGH_GEM");
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(chosen_->ItemId);
-    UIManager::Instance().ShowNoticeCurrency(
-        Translate("UI_ASK_RESET_HERO", GameUtils::GetNameHero(*hero), GameFormula::GemCostResetHero),
-        CurrencyType::GEM, GameFormula::GemCostResetHero, owned.Gem,
-        [self = Ref(this)](MessageBox::DialogResult answer) {
-            if (self && answer == MessageBox::DialogResult::Yes) self->RequestReset();
-        });
+    std::string question =
+        Translate("UI_ASK_RESET_HERO", GameUtils::GetNameHero(*hero), GameFormula::GemCostResetHero);
+    if (Me().IsHeroResonated(*chosen_))
+        question += " " + Translate("UI_RESET_HERO_IN_SLOT", Me().GetLevelHero(*chosen_));
+    else if (Me().IsOpenedStrengthenBlessing())
+        question += " " + Translate("UI_RESET_HERO_BLESSED");
+    UIManager::Instance().ShowNoticeCurrency(question, CurrencyType::GEM, GameFormula::GemCostResetHero,
+                                             owned.Gem, [self = Ref(this)](MessageBox::DialogResult answer) {
+                                                 if (self && answer == MessageBox::DialogResult::Yes)
+                                                     self->RequestReset();
+                                             });
 }
 
 void PopupResetLvlHero::RequestReset() {

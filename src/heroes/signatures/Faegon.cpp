@@ -11,7 +11,6 @@
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
 #include "battle/values/UnitHook.h"
-#include "engine/draw/Shape.h"
 #include "engine/scene/SceneObject.h"
 #include "heroes/signatures/BaseSignature.h"
 
@@ -162,12 +161,10 @@ void FaegonSign0::TargetDied(Unit unit) {
 }
 
 void FaegonSign0::Draw() const {
-    LineRenderer* line = line_ && target_ ? line_->GetInChildren<LineRenderer>() : nullptr;
-    if (!line) return;
+    if (!line_ || !target_) return;
     const Ref<SceneObject> knot = faegonVfxPath.empty() ? nullptr : Owner_->Owner().FindChild(faegonVfxPath);
-    line->inWorld = true;
-    line->points = {(knot ? knot->transform.Position() : Owner_->Position()) + kUp,
-                    target_->Position() + kUp};
+    VFXSettings::Stretch(line_, (knot ? knot->transform.Position() : Owner_->Position()) + kUp,
+                         target_->Position() + kUp);
 }
 
 DESCRIBE(FaegonSign0,

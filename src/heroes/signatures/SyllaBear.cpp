@@ -10,7 +10,6 @@
 #include "battle/services/ManaReceiveSystem.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/values/UnitHook.h"
-#include "engine/draw/Shape.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "heroes/signatures/BaseSignature.h"
@@ -32,14 +31,8 @@ public:
 
     void Initialize(AbilityController&) override { ManaReceiveSystem::Result(Owner_, ManaReceiveWhenInit); }
     void DoUpdate(AbilityController&, float) override {
-        if (!friend_ || !Line_ || !Owner_) return;
-        for (const Ref<SceneObject>& effect : Line_->VFXs()) {
-            if (!effect) continue;
-            for (const Ref<LineRenderer>& line : effect->GetAllInChildren<LineRenderer>()) {
-                line->inWorld = true;
-                line->points = {ProfileDummyHero::Torso(Owner_), ProfileDummyHero::Torso(friend_)};
-            }
-        }
+        if (friend_ && line_ && Owner_)
+            VFXSettings::Stretch(line_, ProfileDummyHero::Torso(Owner_), ProfileDummyHero::Torso(friend_));
     }
     void Exit(AbilityController& controller) override {
         EndLink();
@@ -77,7 +70,7 @@ private:
             const int gain = RoundHalfEven(PercentFactorHealingBasedOnMaxHp * static_cast<float>(health_));
             attributes.currentHP = std::min(SaturatedSum(attributes.currentHP, gain), friend_->MaxHP());
         }
-        if (Line_) Line_->SpawnOn(Owner_->GetTransform(), true);
+        line_ = Line_ ? Line_->SpawnAt(Owner_->Position()) : nullptr;
     }
     void Unlink() {
         const Ref<BaseCharacter> former = std::exchange(friend_, nullptr);
@@ -102,7 +95,8 @@ private:
     }
 
     Ref<BaseCharacter> friend_;
-    int health_ = 0;  // what it has of his
+    Ref<SceneObject> line_;  // between both
+    int health_ = 0;         // what it has of his
     UnitHook<&CCharacter::OnRealDead, &SyllabearSign10::OnDead> deaths_;
 };
 

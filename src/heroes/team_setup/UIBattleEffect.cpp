@@ -3,7 +3,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/time/After.h"
+#include "engine/ui/Graphic.h"
 
 namespace talvenor {
 
@@ -35,8 +35,14 @@ void UIBattleEffect::ShowBuffEffect(Vector3 worldPos, Vector3 posDes) {
 }
 
 void UIBattleEffect::ShowBuffHitEff(Vector3 pos) {
-    if (const Ref<SceneObject> hit = ShowFree(buffHits, pos))
-        After(0.5f, this, [hit] { hit->SetActive(false); });
+    const Ref<SceneObject> hit = ShowFree(buffHits, pos);
+    if (!hit) return;
+    constexpr float kSeen = 0.5f;
+    const Ref<GroupAlpha> light = &hit->GetOrAdd<GroupAlpha>();
+    light->alpha = 1;
+    hit->transform.SetLocalScale(Vector3(0.5f));
+    Tween::ScaleTo(hit, 1.2f, kSeen);
+    Tween::FadeTo(light, 0, kSeen).OnComplete([hit] { hit->SetActive(false); });
 }
 
 void UIBattleEffect::ShowGoldEffect(std::function<void()> callback) {

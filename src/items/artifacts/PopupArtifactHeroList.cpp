@@ -7,7 +7,9 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/Theme.h"
 #include "items/ItemSignals.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"
@@ -98,34 +100,35 @@ void PopupArtifactHeroList::OnConfirmChangeArtifact() {
                       Messages::Send(MessageType::OnArtifactSlotChange);
                       Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact);
                   });
-                  if (visit) ShowGain(before, HeroHelper::FindHeroStats(Me(), *hero));
+                  if (visit) ShowChange(before, HeroHelper::FindHeroStats(Me(), *hero));
               });
 }
 
-void PopupArtifactHeroList::ShowGain(const BaseAttribute& before, const BaseAttribute& after) {
+void PopupArtifactHeroList::ShowChange(const BaseAttribute& before, const BaseAttribute& after) {
     ArtifactSlotHeroComp::Show(*HeroShowStat, Me().Inventory.FindFromInstanceId(heroInstanceId_));
     PopupConfirmChange->SetActive(false);
     HeroListParentTs->SetActive(false);
     PopupStatChange->SetActive(true);
 
-    struct Gain {
+    struct Change {
         std::string_view stat;
         float before, after;
     };
-    std::vector<Gain> gains;
+    std::vector<Change> changes;
     for (const Field& field : DescriptionOf<BaseAttribute>().Fields()) {
         const auto valueIn = [&](const BaseAttribute& stats) {
             const void* value = field.In(&stats);
             return field.type->kind == Kind::Float ? *static_cast<const float*>(value)
                                                    : static_cast<float>(*static_cast<const int*>(value));
         };
-        const Gain gain{field.name, valueIn(before), valueIn(after)};
-        if (field.name != "power" && gain.after > gain.before) gains.push_back(gain);
+        const Change change{field.name, valueIn(before), valueIn(after)};
+        if (field.name != "power" && change.after != change.before) changes.push_back(change);
     }
-    txtNoGain->SetActive(gains.empty());
-    Rows(TsHeroStatContent, gains.size(), [&](int i, HeroStatsUpComp& line) {
-        line.LoadStat(BaseAttribute::ToKeyLocalize(gains[i].stat), Format("{0:0.##}", gains[i].after),
-                      Format("{0:0.##}", gains[i].before));
+    txtNoGain->SetActive(changes.empty());
+    Rows(TsHeroStatContent, changes.size(), [&](int i, HeroStatsUpComp& line) {
+        const auto& [stat, was, is] = changes[i];
+        line.LoadStat(BaseAttribute::ToKeyLocalize(stat), Format("{0:0.##}", is), Format("{0:0.##}", was));
+        line.txt_stat->SetColor(Theme::ColorOf(is > was ? "grown" : "missing"));
     });
 }
 

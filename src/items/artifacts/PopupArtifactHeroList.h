@@ -15,7 +15,7 @@ struct PopupArtifactHeroListParam {
     int Slot = 0;
 };
 
-/// To choose the hero who shares an artifact from now on. Afterwards it tells what the hero gains.
+/// To choose the hero who shares an artifact from now on. Afterwards it tells what that changes.
 class PopupArtifactHeroList : public DialogWith<PopupArtifactHeroListParam> {
 public:
     Ref<SceneObject> HeroListParentTs, TsContent, txtNobody;
@@ -23,7 +23,7 @@ public:
     Ref<SceneObject> PopupConfirmChange;
     Ref<ArtifactComp> OldAtifactComp, NewArtifactComp;
     Ref<HeroTierComp> HeroTierCompChange;
-    // The gain.
+    // What has changed.
     Ref<SceneObject> PopupStatChange;
     Ref<HeroTierComp> HeroShowStat;
     Ref<SceneObject> TsHeroStatContent, txtNoGain;
@@ -37,7 +37,7 @@ public:
 
 private:
     void Load();
-    void ShowGain(const BaseAttribute& before, const BaseAttribute& after);
+    void ShowChange(const BaseAttribute& before, const BaseAttribute& after);
 
     Items heroes_;  // those without it, the best first
     Text heroInstanceId_;

@@ -178,7 +178,7 @@ void PopupGearEnhance::OnDecrease(EnhanceMaterialComp& material) {
     Render();
 }
 
-/// Just enough of the first ones for the next star.
+/// Just enough of the first ones for the next star. Gear that is better than this one is only given by hand.
 void PopupGearEnhance::OnAutoSelectClick() {
     const auto [star, points] = GearEnhancement::After(*param_.gear, GainedPoints());
     int wanted = PointsToNextStar(*param_.gear, star) - points;
@@ -187,7 +187,8 @@ void PopupGearEnhance::OnAutoSelectClick() {
         EnhanceMaterialComp& material = *materials_[i];
         // Others may have been chosen by hand.
         const bool isOneTooMany = material.chosen == 0 && CountChosen() >= GearEnhancement::kMostMaterials;
-        if (material.points <= 0 || isOneTooMany) continue;
+        const bool isBetter = material.IsGear() && HeroHelper::CompareGear(material.item, param_.gear);
+        if (material.points <= 0 || isOneTooMany || isBetter) continue;
         const int units =
             std::min(material.total - material.chosen, (wanted + material.points - 1) / material.points);
         material.Choose(material.chosen + units);

@@ -5,7 +5,6 @@
 #include "model/shop/ShopOffers.h"
 
 namespace talvenor {
-namespace {
 
 std::shared_ptr<PFShopCustomOffer> OfferOf(const ConfigCustomOfferRecord& record) {
     auto offer = std::make_shared<PFShopCustomOffer>();
@@ -19,15 +18,13 @@ std::shared_ptr<PFShopCustomOffer> OfferOf(const ConfigCustomOfferRecord& record
 }
 
 template <class Records, class Pack>
-CustomItems ItemsOf(const Records& records, const Pack& pack, int playerStage) {
+static CustomItems ItemsOf(const Records& records, const Pack& pack, int playerStage) {
     CustomItems items = kEmpty;
     for (const auto* item : records)
         if (item->pack == pack && item->unlockAt <= playerStage)
             items[item->slot].push_back({Text(item->itemId), item->quantity});
     return items;
 }
-
-}  // namespace
 
 COLUMNS(ConfigCustomOfferRecord, pack, title, icon, catalogId, gemReward, vipPoint, itemId, quantity,
         unlockAt, limit, price, defaultItem, numItemReward);

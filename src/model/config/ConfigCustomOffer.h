@@ -24,6 +24,9 @@ struct ConfigCustomOfferRecord {
     int numItemReward = 0;  // items to choose
 };
 
+/// With its gems, its VIP points and its item.
+std::shared_ptr<PFShopCustomOffer> OfferOf(const ConfigCustomOfferRecord& record);
+
 class ConfigCustomOffer : public ZKConfigDataTable<ConfigCustomOfferRecord, &ConfigCustomOfferRecord::pack> {
 };
 class ConfigCustomOfferWeekly : public ConfigCustomOffer {};
@@ -40,7 +43,7 @@ public:
     using Offers = Map<int, std::shared_ptr<PFShopCustomOffer>>;  // numbered from 1
 
     Offers GetDefaultItemOffers() const;
-    /// Draws from those that the player has unlocked.
+    /// Draws from those that the player has unlocked, without those that bring one of the items.
     Offers GetRandomItemRefreshOffers(const List<Text>& listItemIgnore, int playerStage, int maxItem) const;
 };
 

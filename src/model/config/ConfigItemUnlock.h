@@ -11,6 +11,10 @@ struct ConfigItemUnlockRecord {
     int unlockAt = 0;
 };
 
-class ConfigItemUnlock : public ZKConfigDataTable<ConfigItemUnlockRecord, &ConfigItemUnlockRecord::id> {};
+class ConfigItemUnlock : public ZKConfigDataTable<ConfigItemUnlockRecord, &ConfigItemUnlockRecord::id> {
+public:
+    /// 0 for all that aren't named.
+    int StageOf(std::string_view itemId) const;
+};
 
 }  // namespace talvenor

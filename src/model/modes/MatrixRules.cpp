@@ -1,5 +1,7 @@
 #include "model/modes/MatrixRules.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "model/config/ConfigMatrixGameMode.h"
 #include "model/modes/GameMatrixBoardHelper.h"
@@ -71,7 +73,9 @@ void MatrixRules::SetEmpty(MatrixMode& run, int tile) {
 }
 
 List<int> MatrixRules::LineOfFire(const MatrixMode& run, int cannon, int direction) {
-    constexpr struct { int rows, columns; } kSteps[kDirections] = {{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
+    constexpr struct {
+        int rows, columns;
+    } kSteps[kDirections] = {{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
     List<int> line = kEmpty;
     const auto floor = run.GetCurrentMatrixFloor();
     if (!floor || direction < 0 || direction >= kDirections) return line;
@@ -80,6 +84,13 @@ List<int> MatrixRules::LineOfFire(const MatrixMode& run, int cannon, int directi
     };
     for (int tile = next(cannon); tile >= 0; tile = next(tile)) line.push_back(tile);
     return line;
+}
+
+bool MatrixRules::HasTarget(const MatrixMode& run, int cannon, int direction) {
+    return std::ranges::any_of(LineOfFire(run, cannon, direction), [&](int tile) {
+        const EMatrixTile kind = run.GetCurrentMatrixFloor()->GetETileByIndex(tile);
+        return Helper::IsHidden(kind) || Helper::IsEnemyTile(kind);
+    });
 }
 
 }  // namespace talvenor

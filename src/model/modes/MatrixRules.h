@@ -25,6 +25,8 @@ struct MatrixRules {
 
     /// The tiles that a cannon's shot crosses, up to the edge: 0 up, 1 to the right, 2 down, 3 to the left.
     static List<int> LineOfFire(const MatrixMode& run, int cannon, int direction);
+    /// Whether a shot that way hits anybody, or opens anything.
+    static bool HasTarget(const MatrixMode& run, int cannon, int direction);
     static constexpr int kDirections = 4;
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
 
 #include "engine/values/DateTime.h"
@@ -60,10 +61,13 @@ struct ShopHeroGrowthPack {
         return (FreePackInfo.Get(hero) & pack) != 0;
     }
     void SetUpClaimFreePack(const Text& hero, int pack) { FreePackInfo[hero] |= pack; }
-    /// The first one is never refused.
-    bool CanClaimBoughtPack(std::string_view hero, int pack, int limit) const {
+    /// How often a pack can still be bought. The first one is never refused.
+    int Left(std::string_view hero, int pack, int limit) const {
         const int bought = BoughtPackInfo.Get(hero).Get(pack);
-        return bought == 0 || bought < limit;
+        return std::max(limit - bought, bought == 0 ? 1 : 0);
+    }
+    bool CanClaimBoughtPack(std::string_view hero, int pack, int limit) const {
+        return Left(hero, pack, limit) > 0;
     }
     void SetUpClaimBoughtPack(const Text& hero, int pack) { ++BoughtPackInfo[hero][pack]; }
 };
@@ -74,8 +78,11 @@ struct ShopHeroGrowthCustom {
     DateTime LastPurchased;
 
     bool IsLockedHero() const { return !hero.empty(); }
+    int Left(std::string_view hero, int pack, int limit) const {
+        return std::max(limit - BoughtPackInfo.Get(hero).Get(pack), 0);
+    }
     bool CanClaimBoughtPack(std::string_view hero, int pack, int limit) const {
-        return BoughtPackInfo.Get(hero).Get(pack) < limit;
+        return Left(hero, pack, limit) > 0;
     }
     void SetUpClaimBoughtPack(const Text& hero, int pack) { ++BoughtPackInfo[hero][pack]; }
 };

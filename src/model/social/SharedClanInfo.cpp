@@ -3,6 +3,7 @@
 #include "engine/describe/Describe.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
+#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/social/ClanActivity.h"
 
 namespace talvenor {
@@ -30,6 +31,17 @@ DESCRIBE(ClanSuggestData, Member<&Self::info>(0), Member<&Self::numMember>(1));
 std::string SharedClanInfo::Members() const {
     const auto* row = GameConfigManager::configClan->GetConfigByLevel(level);
     return std::to_string(CountMember) + (row ? "/" + std::to_string(row->maxMember) : "");
+}
+
+bool SharedClanInfo::IsFull(int members) const {
+    const auto* row = GameConfigManager::configClan->GetConfigByLevel(level);
+    return row && members >= row->maxMember;
+}
+
+int SharedClanInfo::WhyNot(int playerLevel, int members) const {
+    if (playerLevel < levelRequired) return NetAPIErrorCode::CLAN_LEVEL_REQUIRED_NOT_ENOUGH;
+    if (IsFull(members)) return NetAPIErrorCode::CLAN_MAX_MEMBER;
+    return verificationType == ClanVerificationType::CLOSED ? NetAPIErrorCode::CLAN_CLOSED : 0;
 }
 
 }  // namespace talvenor

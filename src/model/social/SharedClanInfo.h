@@ -29,6 +29,10 @@ struct SharedClanInfo {
 
     /// "12/24"
     std::string Members() const;
+    bool IsFull(int members) const;
+    /// What keeps somebody of this account level out of the clan with its so many members, as an error of
+    /// NetAPIErrorCode; 0 when nothing does.
+    int WhyNot(int playerLevel, int members) const;
 };
 
 struct ClanSuggestData {

@@ -189,7 +189,6 @@ BattleMode::SavedTeams SavedTeams(const ClientDataPlayer& me, const BattleSetup&
 }
 
 void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
-    if (setup.opponentId == "bot") setup.opponentName = "";  // the computer's teams have no name
     AskOnce(CastleLordBeginRequest{.opponentId = setup.opponentId,
                                    .opponentServer = setup.opponentServer,
                                    .opponentName = setup.opponentName,

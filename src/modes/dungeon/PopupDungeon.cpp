@@ -257,8 +257,7 @@ void PopupDungeon::ShowHeroResurrected(const Text& heroInstanceId, bool isResurr
                                  ? nullptr
                                  : GameConfigManager::configHero->GetConfigRecordById((*entry)->id);
         if (!record) return LogError("Cannot find item by instanceId = {}", heroInstanceId);
-        const ItemRef best = me.Inventory.GetHeroHighestLevel();
-        if ((*entry)->level == 0 && best) (*entry)->level = me.GetLevelHero(*best);
+        if ((*entry)->level == 0) (*entry)->level = me.GetHighestHeroLevel();
         heroResurrected->Hero = nullptr;
         heroResurrected->LoadUI(*record, **entry);
     }

@@ -37,13 +37,12 @@ void UIDungeonElixir::Hide() {
 static void Report() {
     const ClientDataPlayer& me = Me();
     const auto& run = me.Data.KeyGameMode.DungeonMode;
-    const ItemRef best = me.Inventory.GetHeroHighestLevel();
-    if (!run || !run->nextNode || !best) return;
+    if (!run || !run->nextNode) return;
     int highest = 0;
     for (const auto& enemy : run->nextNode->GetListEnemies(me.Statistic.Stage))
         if (enemy) highest = std::max(highest, enemy->level);
     if (highest > 0)
-        GameAnalytic::DungeonUseElixir(run->floor, run->nextNode->node, highest, me.GetLevelHero(*best),
+        GameAnalytic::DungeonUseElixir(run->floor, run->nextNode->node, highest, me.GetHighestHeroLevel(),
                                        me.Statistic.Server, me.Statistic.Stage);
 }
 

@@ -1,11 +1,14 @@
 #include "modes/matrix/BoardSign.h"
 
 #include "assets/SpriteResource.h"
+#include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
+
+DESCRIBE(BoardSign, Extends<Drawable>(), MEMBERS(picture, text, color, size));
 
 void BoardSign::Draw(Painter& painter, const Camera* camera) {
     const auto spot = Spot::Of(GetTransform().Position(), camera);

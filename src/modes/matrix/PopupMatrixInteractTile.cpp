@@ -1,5 +1,7 @@
 #include "modes/matrix/PopupMatrixInteractTile.h"
 
+#include <algorithm>
+
 #include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -8,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "model/modes/GameMatrixBoardHelper.h"
 #include "model/modes/MatrixMode.h"
+#include "model/modes/MatrixRules.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
@@ -27,6 +30,19 @@ static bool IsFull() {
     return run && run->listItemsCollected.Count() >= MatrixMode::kSlots;
 }
 
+/// Whether the cannon would hit anybody, or open anything.
+static bool CanFire() {
+    const auto run = MatrixGameManager::PlayerMatrix();
+    const auto floor = MatrixGameManager::PlayerFloor();
+    if (!run || !floor) return false;
+    const auto& tiles = floor->matrix.Cells();
+    const auto cannon = std::ranges::find(tiles, CANNON);
+    bool canFire = false;
+    for (int direction = 0; cannon != tiles.end() && direction < MatrixRules::kDirections; ++direction)
+        canFire |= MatrixRules::HasTarget(*run, static_cast<int>(cannon - tiles.begin()), direction);
+    return canFire;
+}
+
 void PopupMatrixInteractTile::Shown() {
     if (useMockupData) param_ = Param{.eTile = SMALL_BOMB, .hasEnemy = true, .canInteract = true};
     Setup();
@@ -43,12 +59,12 @@ void PopupMatrixInteractTile::Setup() {
     const char* obstacle = nullptr;  // why it can't be used now
     canUse = tile == LIFE_POTION;
     if (tile == CANNON) {
-        canUse = MatrixGameManager::GetIndexItemOwned(BULLET) >= 0;
+        const bool isLoaded = MatrixGameManager::GetIndexItemOwned(BULLET) >= 0;
+        canUse = isLoaded && CanFire();
         param_.canInteract = true;  // from wherever it stands
-        if (!canUse) obstacle = "UI_EMPTY_BULLET";
+        if (!canUse) obstacle = isLoaded ? "UI_CANT_USE" : "UI_EMPTY_BULLET";
     } else if (!DetermineListTarget().empty()) {
-        const auto floor = MatrixGameManager::PlayerFloor();
-        canUse = param_.hasEnemy || (tile == BULLET && floor && floor->GetCountEMatrixTile(CANNON) > 0);
+        canUse = param_.hasEnemy || (tile == BULLET && CanFire());
         if (!canUse) obstacle = "UI_CANT_USE";
     }
     txtNoticeCantUse->Owner().SetActive(obstacle != nullptr);

@@ -27,9 +27,10 @@ void UIMatrixDirectionHighlight::OnCreated() {
 void UIMatrixDirectionHighlight::SetHighlightDirection(TileMatrixComp& cannon) { cannon_ = &cannon; }
 
 int UIMatrixDirectionHighlight::DirectionAt(int tile) const {
+    const MatrixMode& run = *MatrixGameManager::PlayerMatrix();
     for (int direction = 0; direction < MatrixRules::kDirections; ++direction)
-        if (MatrixRules::LineOfFire(*MatrixGameManager::PlayerMatrix(), cannon_->Index, direction)
-                .Contains(tile))
+        if (MatrixRules::HasTarget(run, cannon_->Index, direction) &&
+            MatrixRules::LineOfFire(run, cannon_->Index, direction).Contains(tile))
             return direction;
     return -1;
 }
@@ -48,11 +49,11 @@ void UIMatrixDirectionHighlight::OnSelectDirection(int direction) {
 void UIMatrixDirectionHighlight::Draw(Painter& painter, const Camera* camera) {
     if (!cannon_) return;
     const MatrixBoard& board = *MatrixGameManager::Instance()->matrixBoard;
+    const MatrixMode& run = *MatrixGameManager::PlayerMatrix();
     const float beat = 0.75f + 0.25f * std::sin(Clock::UnscaledTime() * 6);
     for (int direction = 0; direction < MatrixRules::kDirections; ++direction) {
-        const auto line =
-            MatrixRules::LineOfFire(*MatrixGameManager::PlayerMatrix(), cannon_->Index, direction);
-        for (const int tile : line) {
+        if (!MatrixRules::HasTarget(run, cannon_->Index, direction)) continue;
+        for (const int tile : MatrixRules::LineOfFire(run, cannon_->Index, direction)) {
             const auto spot = Spot::Of(board.GetTile(tile)->GetTransform().Position(), camera);
             if (!spot) continue;
             // An arrow head that points away from the cannon.

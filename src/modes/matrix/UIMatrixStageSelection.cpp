@@ -15,6 +15,7 @@
 #include "model/items/GiftPack.h"
 #include "model/modes/MatrixMode.h"
 #include "modes/matrix/MatrixGameManager.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -71,8 +72,10 @@ void UIMatrixStageSelection::OnClickedBeginAdventure() {
 void UIMatrixStageSelection::SendRequestInitStage() { Game::InScene().SendRequestInitMatrix(*conf); }
 
 void UIMatrixStageSelection::OnClickedFinishAdventure() {
-    Game::InScene().SendRequestFinishMatrix(*conf, [self = Ref(this)](MatrixFinishStageResponse* answer) {
-        if (answer && self && self->onFinished) self->onFinished();
+    Confirm("UI_ASK_END_ADVENTURE", this, [this] {
+        Game::InScene().SendRequestFinishMatrix(*conf, [self = Ref(this)](MatrixFinishStageResponse* answer) {
+            if (answer && self && self->onFinished) self->onFinished();
+        });
     });
 }
 

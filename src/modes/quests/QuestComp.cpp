@@ -68,9 +68,10 @@ void QuestComp::Render(const Quest& quest, const ConfigQuestRecord& record, int 
 
     btnClaim->Owner().SetActive(isFinished_);
     btnGo->Owner().SetActive(state == QuestState::InProgress);
+    // A door opens with the victory of its stage, and the player stands before the next one.
     const bool leadsThere =
         !record.Directions.empty() && std::ranges::all_of(record.Directions, [&](auto direction) {
-            return ConfigFeatureUnlock::IsUnlockUIDirection(direction, stage);
+            return ConfigFeatureUnlock::IsUnlockUIDirection(direction, stage - 1);
         });
     btnGo->SetInteractable(leadsThere);
 }

@@ -3,8 +3,14 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/Log.h"
+#include "net/NetSignals.h"
 
 namespace talvenor {
+
+static const bool follows = [] {
+    Messages::Of(MessageType::OnReLoginSuccessful).Add([] { PlayFabClient::UpdateUserData(kEmpty); });
+    return true;
+}();
 
 PlayFabClient::~PlayFabClient() {
     if (Instance == this) Instance = nullptr;
@@ -52,7 +58,7 @@ void PlayFabClient::UpdateUserData(const Map<Text, Text>& documents, std::functi
         if (done) done(false);
         return;
     }
-    for (const auto& [key, text] : documents) Instance->unsaved_[key] = text;
+    for (const auto& [key, text] : documents) Instance->unsaved_[key] = {text, done != nullptr};
     if (done) Instance->waiting_.push_back(std::move(done));
     Instance->SaveDocuments();
 }
@@ -63,19 +69,24 @@ void PlayFabClient::SaveDocuments() {
     if (saving_ || unsaved_.empty() || ticket_.empty()) return;
     Json data = Json::object();
     std::string keys;
-    for (const auto& [key, text] : std::exchange(unsaved_, kEmpty)) {
-        data[key] = text;
+    const auto sent = std::exchange(unsaved_, kEmpty);
+    for (const auto& [key, document] : sent) {
+        data[key] = document.text;
         keys += " " + std::string(key);
     }
     saving_ = std::make_shared<bool>();
     Send(ticket_, "UpdateUserData", {{"Data", data}},
-         [this, keys, alive = std::weak_ptr(saving_), waiting = std::exchange(waiting_, {})](
-             const Json&, const PlayFabError& error) {
+         [this, keys, sent, player = player_, alive = std::weak_ptr(saving_),
+          waiting = std::exchange(waiting_, {})](const Json&, const PlayFabError& error) {
              if (error) LogError("These documents were not saved:{}", keys);
              for (const auto& done : waiting) done(!error);
              if (alive.expired()) return;
              saving_ = nullptr;
-             SaveDocuments();
+             const bool hasNewer = !unsaved_.empty();
+             if (error.Error == PlayFabError::ServiceUnavailable && player == player_)
+                 for (const auto& [key, document] : sent)
+                     if (!document.isAwaited && !unsaved_.Contains(key)) unsaved_[key] = document;
+             if (hasNewer) SaveDocuments();
          });
 }
 

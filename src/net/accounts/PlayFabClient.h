@@ -50,7 +50,8 @@ public:
     static void ForgetCredentials();
 
     /// Keeps texts of the player's own under their keys, and answers whether it has. They are saved in the
-    /// order they come, so the newest text of a key stays. Before a login they wait for it.
+    /// order they come, so the newest text of a key stays. Before a login they wait for it, and after a cut
+    /// for the connection, unless somebody waits for the answer: he knows then what to do.
     static void UpdateUserData(const Map<Text, Text>& documents, std::function<void(bool isKept)> done = {});
 
     /// Set by whoever talks to the service.
@@ -62,8 +63,12 @@ private:
     void SaveDocuments();
 
     Text ticket_, entityToken_, player_;
-    Map<Text, Text> unsaved_ = kEmpty;  // documents that wait for the save under way
-    Waiting waiting_;                   // for them
+    struct Document {
+        Text text;
+        bool isAwaited = false;
+    };
+    Map<Text, Document> unsaved_ = kEmpty;  // those that wait for the save under way
+    Waiting waiting_;                       // for them
     std::shared_ptr<bool> saving_;
 };
 

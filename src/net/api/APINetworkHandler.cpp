@@ -37,21 +37,20 @@ using Answer = MessageBox::DialogResult;
 
 }  // namespace
 
-APINetworkHandler::APINetworkHandler() { SubscribePushes(); }
+APINetworkHandler::APINetworkHandler() : ServerConnection("API-Client-Router", "api-server") {
+    SubscribePushes();
+}
 APINetworkHandler::~APINetworkHandler() { reconnectingObserver_.Cancel(); }
 
 void APINetworkHandler::StartConnect(std::vector<std::string> addresses, int port, std::string connectionKey,
                                      std::shared_ptr<LoginResult> loginResult,
                                      std::shared_ptr<CreateParams> createParams,
                                      std::shared_ptr<NodeAccount> account) {
-    listServerAddress_ = std::move(addresses);
-    curServerPort_ = port;
-    curServerSecretKey_ = std::move(connectionKey);
+    SetServer(std::move(addresses), port, std::move(connectionKey));
     loginResult_ = std::move(loginResult);
     createParams_ = std::move(createParams);
     account_ = std::move(account);
     hadSuccessfulConnection_ = needRestartGame_ = false;
-    curServerAddressIndex_ = 0;
     ConnectOrAsk();
 }
 
@@ -59,12 +58,10 @@ void APINetworkHandler::StartConnect(std::vector<std::string> addresses, int por
 bool APINetworkHandler::StartConnectServer() {
     do {
         try {
-            const std::string& address = listServerAddress_.at(curServerAddressIndex_);
-            const bool isIPv6 = address.find(':') != address.npos;  // which our UDP doesn't know
+            const bool isIPv6 = Address().find(':') != std::string::npos;  // which our UDP doesn't know
             return ServerAPINetwork::useTCP || isIPv6
-                       ? netClient_.StartTCP(address, curServerPort_)
-                       : netClient_.StartUDP(address, curServerPort_, curServerSecretKey_,
-                                             NetClient::RandomClientPort());
+                       ? netClient_.StartTCP(Address(), port_)
+                       : netClient_.StartUDP(Address(), port_, connectionKey_, NetClient::RandomClientPort());
         } catch (const std::exception& error) {
             LogError("Connection fail, {}", error.what());
         }
@@ -75,13 +72,6 @@ bool APINetworkHandler::StartConnectServer() {
 void APINetworkHandler::ConnectOrAsk() {
     // Without a connection on its way nothing would ever happen again.
     if (!StartConnectServer() && !netClient_.Peer()) AskToReconnect();
-}
-
-/// Only until a connection has stood: after that the server is where it was.
-bool APINetworkHandler::TakeNextAddress() {
-    if (hadSuccessfulConnection_ || curServerAddressIndex_ + 1 >= listServerAddress_.size()) return false;
-    ++curServerAddressIndex_;
-    return true;
 }
 
 void APINetworkHandler::Stop() {
@@ -104,13 +94,8 @@ void APINetworkHandler::Update() {
     showNetworkLoadingChecker_.Update();
 }
 
-void APINetworkHandler::Perform(NetClient&, const std::shared_ptr<NetPeer>&, FrameReader& frame) {
-    std::shared_ptr<ClientDataPlayer> player = player_;
-    if (player) router_.ReadAllPackets(frame, *player);
-}
-
 void APINetworkHandler::OnAnswer(int requestId) {
-    timeOutChecker_.Remove(requestId);
+    ServerConnection::OnAnswer(requestId);
     showNetworkLoadingChecker_.Remove(requestId);
     if (UIManager::Instance().IsShowingLoading()) UIManager::Instance().HideLoading();
 }
@@ -231,9 +216,7 @@ void APINetworkHandler::GiveUpLogin() {
 
 void APINetworkHandler::OnConnectFail(NetClient& client, const std::shared_ptr<NetPeer>& peer,
                                       const DisconnectInfo& info) {
-    bool isOutOfReach =
-        info.Reason == DisconnectReason::ConnectionFailed || info.Reason == DisconnectReason::HostUnreachable;
-    if (isOutOfReach && TakeNextAddress()) return Reconnect(flagSyncData_);
+    if (TakeNextAddress(info)) return Reconnect(flagSyncData_);
     if (HandleKick(info)) return;
     LogError("Can not connect to {}, {}", client.Name(), peer->Address());
     AskToReconnect();
@@ -268,7 +251,7 @@ bool APINetworkHandler::HandleKick(const DisconnectInfo& info) {
 
 void APINetworkHandler::AskToReconnect() {
     UIManager::Instance().HideLoading();
-    if (!hadSuccessfulConnection_) curServerAddressIndex_ = 0;
+    if (!hadSuccessfulConnection_) addressIndex_ = 0;
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_RECONNECT"), Translate("UI_NOTICE"),
         [self = Ref(this)](Answer answer) {

@@ -8,10 +8,8 @@
 #include "engine/core/Event.h"
 #include "engine/time/After.h"
 #include "model/data/ClientDataPlayer.h"
-#include "model/net/transport/NetRouter.h"
 #include "net/api/ShowNetworkLoadingChecker.h"
-#include "net/transport/NetClient.h"
-#include "net/transport/TimeOutChecker.h"
+#include "net/transport/ServerConnection.h"
 
 namespace talvenor {
 
@@ -41,7 +39,7 @@ struct APIRequestOptions {
 
 /// The connection to the game server: finds an address that answers, logs in, comes back after a cut, and
 /// deals with what the server sends by itself. The rest of the game talks to ServerAPINetwork.
-class APINetworkHandler : public Object, ClientReceiveNetDataHandler {
+class APINetworkHandler : public ServerConnection<ClientDataPlayer> {
 public:
     APINetworkHandler();
     ~APINetworkHandler() override;
@@ -60,41 +58,17 @@ public:
     void Stop();
     void Update();
 
-    /// Null until a connection has stood; then the same for all that follow.
-    const std::shared_ptr<ClientDataPlayer>& Player() const { return player_; }
-
-    /// These answer false before there was a connection: nothing is sent then.
     template <class Question>
     bool SendRequest(Question question, APIRequestOptions<typename Question::Answer> options) {
-        using Answer = typename Question::Answer;
-        std::shared_ptr<ClientDataPlayer> player = player_;
-        if (!player) return false;
-        router_.SendRequest(
-            *player, question,
-            {.response = [this](Answer& answer, ClientDataPlayer&) { OnAnswer(answer.Header.RequestId); },
-             .success = std::move(options.success),
-             // an error callback, so that every request has an id
-             .error =
-                 [error = std::move(options.error)](Answer& answer, int code) {
-                     if (error) error(answer, code);
-                 },
-             .finally = std::move(options.finally)});
+        if (!options.error) options.error = [](auto&, int) {};  // so that every request has an id
+        if (!Ask(question, options)) return false;
         if (options.showLoading) showNetworkLoadingChecker_.Add(question.Header, options.showLoadingAfter);
-        if (options.timeOut > 0)
-            timeOutChecker_.Add(question.Header, options.timeOut, std::move(options.onTimeOut));
-        return true;
-    }
-    template <class Message>
-    bool SendMessage(const Message& message) {
-        if (!player_) return false;
-        player_->Send(message, true);
         return true;
     }
 
     void OnApplicationFocusOrUnPause(bool hasFocus);
 
 private:
-    void Perform(NetClient& client, const std::shared_ptr<NetPeer>& peer, FrameReader& frame) override;
     void OnConnectFail(NetClient& client, const std::shared_ptr<NetPeer>& peer,
                        const DisconnectInfo& info) override;
     void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) override;
@@ -106,34 +80,24 @@ private:
     void Disconnect();
     bool StartConnectServer();
     void ConnectOrAsk();
-    bool TakeNextAddress();
     void AskToReconnect();
     void ReconnectForPlayer();
     void Reconnect(bool pullData);
     bool HandleKick(const DisconnectInfo& info);
-    void OnAnswer(int requestId);
+    void OnAnswer(int requestId) override;
     void OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect);
     void CatchUp(const LoginResponse& answer, ClientDataPlayer& player);
     void OnLoginRefused(int error);
     void GiveUpLogin();
 
-    NetRouter<ClientDataPlayer> router_{"API-Client-Router"};
-    NetClient netClient_{"api-server", *this};
-    TimeOutChecker timeOutChecker_{*this};
     std::vector<std::function<void()>> lost_;  // for those whose requests went down with a connection
     ShowNetworkLoadingChecker showNetworkLoadingChecker_{0};
     std::shared_ptr<PlayerCombinedInfo> news_;  // of the account service, since the last login
-    std::shared_ptr<ClientDataPlayer> player_;
 
     std::shared_ptr<LoginResult> loginResult_;
     std::shared_ptr<CreateParams> createParams_;
     std::shared_ptr<NodeAccount> account_;
-    std::vector<std::string> listServerAddress_;
-    size_t curServerAddressIndex_ = 0;
-    int curServerPort_ = 0;
-    std::string curServerSecretKey_;
 
-    bool hadSuccessfulConnection_ = false;  // since StartConnect
     bool isReconnecting_ = false;
     bool isAutoReconnect_ = false;  // the player left the game: look after the connection when they return
     bool needRestartGame_ = false;  // kicked: nothing reconnects by itself

@@ -4,6 +4,7 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
+#include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
 #include "foundation/SceneName.h"
 #include "model/config/GameConfigManager.h"
@@ -107,9 +108,11 @@ void ServerAPINetwork::OnPlayFabLoginFail(const PlayFabError& error) {
     if (numOfLoginPlayFabFail_++ <= 2) return ReturnToLogin();
     // By itself this would go on for as long as the device has no network, or the service is in trouble.
     const bool hasAnswered = PlayFabClient::Instance && !error.ErrorMessage.empty();
+    const auto damaged = error.ErrorDetails.Get(PlayFabError::DamagedFile);
     UIManager::Instance().ShowMessage(
-        hasAnswered ? Translate("UI_REQUEST_REFUSED")
-                    : Translate("UI_NETWORK_ERROR") + " " + Translate("UI_OK_TRIES_AGAIN"),
+        !damaged.empty() ? Translate("UI_DAMAGED_FILE", EscapeMarkup(damaged[0]))
+        : hasAnswered    ? Translate("UI_REQUEST_REFUSED")
+                         : Translate("UI_NETWORK_ERROR") + " " + Translate("UI_OK_TRIES_AGAIN"),
         [](MessageBox::DialogResult) { ReturnToLogin(); });
 }
 

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-ChatNetworkHandler::ChatNetworkHandler() {
+ChatNetworkHandler::ChatNetworkHandler() : ServerConnection("Chat-Client-Router", "chat-server") {
     router_.Subscribe<ChatServerSendBroadcastResponse>(
         [this](ChatServerSendBroadcastResponse& broadcast, ClientChatPlayer&) {
             if (broadcast.msg) OnReceiveBroadcastChat(broadcast.msg);
@@ -16,32 +16,24 @@ ChatNetworkHandler::ChatNetworkHandler() {
 
 void ChatNetworkHandler::StartConnect(std::vector<std::string> ips, int port, std::string connectionKey,
                                       Text playerId, Text token, int serverId) {
-    listServerAddress_ = std::move(ips);
-    curServerPort_ = port;
-    curServerSecretKey_ = std::move(connectionKey);
+    SetServer(std::move(ips), port, std::move(connectionKey));
     curPlayerId_ = std::move(playerId);
     curToken_ = std::move(token);
     curServerId_ = serverId;
     reconnectWhenFailCount_ = 0;
-    curServerAddressIndex_ = 0;
     Connect();
-}
-
-bool ChatNetworkHandler::HasNextAddress() const {
-    return !hadSuccessfulConnection_ && curServerAddressIndex_ + 1 < listServerAddress_.size();
 }
 
 void ChatNetworkHandler::Connect() {
     for (;;) {
         try {
-            isConnecting_ = netClient_.StartUDP(listServerAddress_.at(curServerAddressIndex_), curServerPort_,
-                                                curServerSecretKey_, NetClient::RandomClientPort());
+            isConnecting_ =
+                netClient_.StartUDP(Address(), port_, connectionKey_, NetClient::RandomClientPort());
             return;
         } catch (const std::exception& error) {
             Debugger::Write("Connection fail, {0}", error.what());
             isConnecting_ = false;
-            if (!HasNextAddress()) return;
-            ++curServerAddressIndex_;
+            if (!TakeNextAddress()) return;
             netClient_.Stop();
         }
     }
@@ -55,11 +47,6 @@ void ChatNetworkHandler::Stop() {
 void ChatNetworkHandler::Update() {
     netClient_.Update();
     timeOutChecker_.Update();
-}
-
-void ChatNetworkHandler::Perform(NetClient&, const std::shared_ptr<NetPeer>&, FrameReader& frame) {
-    std::shared_ptr<ClientChatPlayer> player = player_;
-    if (player) router_.ReadAllPackets(frame, *player);
 }
 
 void ChatNetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
@@ -90,13 +77,11 @@ void ChatNetworkHandler::OnConnectFail(NetClient&, const std::shared_ptr<NetPeer
                                        const DisconnectInfo& info) {
     isConnecting_ = false;
     Debugger::Write("On Chat Connection Fail");
-    bool isOutOfReach =
-        info.Reason == DisconnectReason::ConnectionFailed || info.Reason == DisconnectReason::HostUnreachable;
-    if (isOutOfReach && HasNextAddress()) {
-        ++curServerAddressIndex_;
-    } else if (++reconnectWhenFailCount_ > 2) {
+    if (!info.AdditionalData.empty()) {  // the player is somewhere else now, and would only end that one
+        player_ = nullptr;
         return;
     }
+    if (!TakeNextAddress(info) && ++reconnectWhenFailCount_ > 2) return;
     netClient_.Stop();
     Connect();
 }

@@ -7,6 +7,7 @@
 #include "engine/time/After.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/social/ChatMessage.h"
+#include "net/NetSignals.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/chat/NetChatConfig.h"
 
@@ -19,6 +20,14 @@ constexpr int kMaxWaitingLines = 100;
 Text RoomKey(ChatChanel chanel, const Text& roomName) {
     return std::string(ToString(chanel)) + "-" + roomName;
 }
+
+/// A cut of the game server was one of the chat, too, and the player has said once that he wants to go on.
+const bool follows = [] {
+    Messages::Of(MessageType::OnReLoginSuccessful).Add([] {
+        if (ServerChatNetwork::HasInstance()) ServerChatNetwork::Instance().TryAgain();
+    });
+    return true;
+}();
 
 }  // namespace
 

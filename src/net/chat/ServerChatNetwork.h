@@ -33,7 +33,7 @@ public:
     /// Whether it was started and nobody answers any more.
     bool IsLost() const { return handler_ && handler_->IsLost(); }
     void TryAgain() {
-        if (handler_) handler_->TryAgain();
+        if (isStarted_) handler_->TryAgain();
     }
     ClientChatPlayer* PlayerMe() const { return handler_ ? handler_->Player().get() : nullptr; }
 

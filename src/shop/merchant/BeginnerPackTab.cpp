@@ -17,6 +17,7 @@
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigLimitOfferProduct.h"
 #include "model/config/GameConfigManager.h"
+#include "model/events/EventModel.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/items/GiftPack.h"
@@ -106,6 +107,17 @@ bool HasFreeBundle(const ClientDataPlayer& me) {
     return free && free->numAvailable > 0;
 }
 
+/// What an event trades is on sale as long as that runs, all else while there is a festival.
+bool IsInSeason(const ConfigBeginnerAndAdvancePackRecord& pack, const ClientDataPlayer& me) {
+    for (const EventModel* event : me.Data.KeyEvent.All())
+        if (!event->Item().empty() && pack.idOfItems == event->Item()) return event->IsActivating();
+    return IsFestival(me);
+}
+bool IsForSale(const ConfigBeginnerAndAdvancePackRecord& pack, Shop shop, const ClientDataPlayer& me) {
+    return BeginnerPackTab::IsPassRequirements(pack.requirement, me) &&
+           (shop != Shop::EVENT_OFFER || IsInSeason(pack, me));
+}
+
 int CustomType(Shop type) { return static_cast<int>(type) - static_cast<int>(Shop::DAILY_OFFER); }
 
 const ConfigCustomOffer& CustomTable(Shop type) {
@@ -145,6 +157,13 @@ bool BeginnerPackTab::IsPassRequirements(std::string_view requirement, const Cli
     return me.Statistic.Stage / 100 > std::atoi(std::string(requirement.substr(kChapter.size())).c_str());
 }
 
+bool BeginnerPackTab::HasEventOffer(const ClientDataPlayer& me, std::string_view item) {
+    return std::ranges::any_of(Packs::EVENT_OFFERS(), [&](const auto& entry) {
+        const auto& pack = *entry.second;
+        return (item.empty() || pack.idOfItems == item) && IsForSale(pack, Shop::EVENT_OFFER, me);
+    });
+}
+
 bool BeginnerPackTab::HasSpecialOffers(const ClientDataPlayer& me) {
     return me.Statistic.SpendMoney > UICachedDataManager::SpecialOffersSpendUnlock() ||
            me.PlayedDays >= UICachedDataManager::SpecialOffersDayUnlock();
@@ -158,7 +177,7 @@ bool BeginnerPackTab::IsOffered(const ClientDataPlayer& me) const {
                     me.Data.HasBuyableAdvancePack(me.Statistic.SpendMoney)) &&
                    UtcTime::Now() < EndForNewcomers(Shown(type, me), me);
         case Shop::EVENT_OFFER:
-            return IsFestival(me) || HasBundleEvent(me);
+            return HasEventOffer(me) || HasBundleEvent(me);
         default:
             return HasSpecialOffers(me);
     }
@@ -185,14 +204,14 @@ void BeginnerPackTab::Draw(const ClientDataPlayer& me) {
     TextTitle->SetText(Translate(family.title));
     const bool isRenewed = shown >= Shop::DAILY_OFFER;
     DateTime end = isRenewed && family.bought ? family.bought->expiredAt : EndForNewcomers(shown, me);
-    if (shown == Shop::EVENT_OFFER && !IsFestival(me))
+    if (shown == Shop::EVENT_OFFER && HasBundleEvent(me))
         end = ConfigEvent::GetEvent(GameEventType::Custom_Bundle)->dtExpiredAt;
     ShowEnd(end, isRenewed && shown != Shop::EVENT_OFFER ? "UI_REFRESH_IN" : "UI_EXPIRE_IN");
 
     std::vector<OfferCard::Offer> cards;
-    if (family.bought && (shown != Shop::EVENT_OFFER || IsFestival(me)))
+    if (family.bought)
         for (const auto& [id, pack] : *family.packs) {
-            if (!IsPassRequirements(pack->requirement, me)) continue;
+            if (!IsForSale(*pack, shown, me)) continue;
             if (!pack->catalogId.empty() && !PFCatalog::IsContainItem(pack->catalogId)) {
                 LogError("Catalog {} is not exist", pack->catalogId);
                 continue;
@@ -205,8 +224,12 @@ void BeginnerPackTab::Draw(const ClientDataPlayer& me) {
     AddCustomOffers(me, cards);
     ShowCards(cards);
     const auto& custom = me.Data.KeyShop.shopCustomOffer;
-    const bool refreshes = shown == Shop::DAILY_OFFER && custom && !custom->dailyOffers.empty() &&
-                           me.IsUnlockCustomOffer() && custom->countRefreshDailyOffer > 0;
+    const bool refreshes =
+        shown == Shop::DAILY_OFFER && custom && me.IsUnlockCustomOffer() &&
+        custom->countRefreshDailyOffer > 0 && std::ranges::any_of(custom->dailyOffers, [](const auto& entry) {
+            const auto* record = CustomTable(Shop::DAILY_OFFER).GetRecordByIndex(entry.first);
+            return record && !record->defaultItem && entry.second->numAvailable > 0;
+        });
     ShowMore(refreshes ? Translate("UI_OTHER_CHOICES") : "");
 }
 

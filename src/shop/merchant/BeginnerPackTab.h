@@ -24,6 +24,9 @@ public:
 
     /// Whether there are packs of the day, week and month for the player.
     static bool HasSpecialOffers(const ClientDataPlayer& me);
+    /// Whether the event offers are there, and bring this item if one is named. Whoever leads there asks
+    /// first.
+    static bool HasEventOffer(const ClientDataPlayer& me, std::string_view item = {});
     /// "PAID", "CHAPTER;5" and the like; unknown ones fail.
     static bool IsPassRequirements(std::string_view requirement, const ClientDataPlayer& me);
     /// Where a product is about to be bought, so that it finds its pack if the game ends meanwhile.

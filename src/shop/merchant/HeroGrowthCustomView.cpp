@@ -1,7 +1,5 @@
 #include "shop/merchant/HeroGrowthCustomView.h"
 
-#include <algorithm>
-
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -72,7 +70,7 @@ void HeroGrowthCustomView::Seen(const ClientDataPlayer& me) {
 
 void HeroGrowthCustomView::DrawPacks(const ClientDataPlayer& me, const Text& hero, bool isKept) {
     const ItemRef own = me.Inventory.FirstOfItemId(hero);
-    const auto bought = ShopOf(me).BoughtPackInfo.Get(hero);
+    const ShopHeroGrowthCustom shop = ShopOf(me);
     std::vector<OfferCard::Offer> open, done;
     const List<PackageInfo> packs =
         hero.empty() ? List<PackageInfo>(kEmpty) : HeroGrowth::PacksForChosen(hero);
@@ -80,7 +78,7 @@ void HeroGrowthCustomView::DrawPacks(const ClientDataPlayer& me, const Text& her
         if (me.Statistic.VipLevel < pack.maxVipRequired) continue;
         const std::string tier = HeroTierInfoComp::GetTierName(static_cast<ItemRarity>(pack.t));
         const bool isReached = HeroGrowth::IsReached(pack, own.get());
-        const int left = std::max(0, pack.limit - bought.Get(pack.id));
+        const int left = shop.Left(hero, pack.id, pack.limit);
         const Sale sale{.pack = pack,
                         .left = left,
                         .missing = !isKept     ? Translate("UI_LOCK_IN_HERO")

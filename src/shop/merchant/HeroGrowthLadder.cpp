@@ -44,10 +44,7 @@ OfferCard::Offer HeroGrowthLadder::CardOf(const Sale& sale, std::string title) {
                                          .ProductId = sale.pack.packageId,
                                          .Reward = HeroGrowth::RewardOf(sale.pack),
                                          .OnBuyAction = [sale](const Text& product, int, bool) {
-                                             Purchase::Buy(product, sale.claim, [sale] {
-                                                 ShowReward(sale.pack);
-                                                 Redraw();
-                                             });
+                                             Purchase::Buy(product, sale.claim, &Redraw);
                                          }});
     };
     return {.title = std::move(title),

@@ -66,8 +66,7 @@ void HeroGrowthPackView::Draw(const ClientDataPlayer& me) {
         const std::string tier = HeroTierInfoComp::GetTierName(static_cast<ItemRarity>(paid.t));
         const bool isReached = HeroGrowth::IsReached(paid, own.get());
         const bool isClaimed = shop.IsClaimedFreePack(hero, free.id);
-        const int bought = shop.BoughtPackInfo.Get(hero).Get(paid.id);
-        const int left = bought ? std::max(0, paid.limit - bought) : std::max(1, paid.limit);
+        const int left = shop.Left(hero, paid.id, paid.limit);
         const Sale sale{
             .pack = paid,
             .left = left,

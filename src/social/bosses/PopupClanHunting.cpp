@@ -121,7 +121,9 @@ void PopupClanHunting::SetActiveUIComponents() {
     const auto* tier = GameConfigManager::configClanBossReward->GetConfigByDamage(previous);
     txtPreviousDamage->SetText(std::to_string(previous));
     txtPreviousReward->SetText(std::to_string(tier ? tier->itemChest : 0));
-    btnEvent->Owner().SetActive(!EventItems().empty());
+    btnEvent->Owner().SetActive(
+        ConfigEvent::IsEventPlayerActive(GameEventType::Halloween, me.Statistic.Stage) &&
+        !ConfigEvent::IsEventConcluded(GameEventType::Halloween));
 }
 
 /// Nobody tells what other members have dealt meanwhile.

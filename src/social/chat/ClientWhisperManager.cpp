@@ -196,7 +196,11 @@ static void AddNewer(const Whispers& kept) {
 void ClientWhisperManager::TakeOver(const Text& kept) {
     auto all = FromJson<Whispers>(kept.empty() ? "{}" : kept);
     if (!all) return LogError("The whispers can't be read: {}", all.Error());
-    if (isLoaded_) return AddNewer(*all);
+    if (isLoaded_) {
+        AddNewer(*all);
+        if (!isKept_) SaveDictMessageToPlayfab();  // only now: the server writes there, too
+        return;
+    }
     const auto fresh = std::exchange(dictMessage, std::move(*all));
     isLoaded_ = true;
     ConvertOldKeys();
@@ -238,7 +242,8 @@ void ClientWhisperManager::ConvertOldKeys() {
 
 void ClientWhisperManager::SaveDictMessageToPlayfab() {
     if (isLoaded_)
-        PlayFabClient::UpdateUserData({{kDocument, FitInDocument(dictMessage)}});
+        PlayFabClient::UpdateUserData({{kDocument, FitInDocument(dictMessage)}},
+                                      [](bool isKept) { Instance().isKept_ = isKept; });
     else
         PullListMessages();  // the request at login is still under way, or has failed
 }
@@ -265,6 +270,7 @@ void ClientWhisperManager::ClearCacheMessages() {
     dictMessage.clear();
     asked_.clear();
     isLoaded_ = false;
+    isKept_ = true;
 }
 
 }  // namespace talvenor

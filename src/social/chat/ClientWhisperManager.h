@@ -63,6 +63,7 @@ private:
     void ConvertOldKeys();
 
     std::set<Text> asked_;   // whose names nobody knows yet
+    bool isKept_ = true;     // as the last save was answered
     bool isLoaded_ = false;  // until then a save would write over what is kept
 };
 

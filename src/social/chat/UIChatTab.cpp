@@ -28,6 +28,7 @@
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/GameUtilsTexts.h"
+#include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -66,6 +67,12 @@ void UIChatTab::OnCreated() {
     Messages::Listen<&Me::OnBlocked>(MessageType::UpdateChannelChatMessage, this);
 }
 
+/// What was said before the player came may arrive after his own first lines.
+static void Add(UIChatTab::Lines& lines, const UIChatTab::Line& line) {
+    const auto saidAt = [](const UIChatTab::Line& one) { return one->createAt; };
+    lines.insert(std::ranges::upper_bound(lines, line->createAt, {}, saidAt), line);
+}
+
 UIChatTab::Lines& UIChatTab::LinesIn(const ChannelName& name) {
     const auto room = std::ranges::find(rooms_, name, &Room::name);
     return room != rooms_.end() ? room->lines : rooms_.emplace_back(Room{name, kEmpty}).lines;
@@ -99,14 +106,19 @@ UIChatTab::Lines UIChatTab::LinesOf(const ChannelName& channel) const {
 }
 
 /// One that has gone meanwhile, with a clan or a blocked player, gives way to that of the language or of all.
-/// Nobody there shall read what was being written to a few.
+/// Nobody there shall read what is written to a few: the list lies over it until the player has chosen.
 const UIChatTab::ChannelName& UIChatTab::Current() {
     const auto all = Channels();
     if (const auto found = std::ranges::find(all, currentChatRoom_); found != all.end())
         return currentChatRoom_ = *found;
+    const Room& next = rooms_[currentChatRoom_.channel == CLAN ? 1 : 0];
+    const ChannelName gone = std::exchange(currentChatRoom_, next.name);
     chat->EmptyInput();
     Selection::Set(nullptr);
-    return currentChatRoom_ = rooms_[currentChatRoom_.channel == CLAN ? 1 : 0].name;
+    const auto whispers = ClientWhisperManager::Instance().GetWhisperData(gone.roomName);
+    if (whispers && whispers->isBlockedByReceiver) Tell("UI_BLOCKED_PLAYER_SENT_TO_PLAYER");
+    tgl_channel->SetOn(true);
+    return currentChatRoom_;
 }
 
 // --- What is seen
@@ -209,7 +221,7 @@ void UIChatTab::TakeWaitingLines() {
     for (Room& room : rooms_)
         for (const Line& line :
              ServerChatNetwork::Instance().GetNotShowMessages(room.name.channel, room.name.roomName))
-            if (line && !IsBlocked(line->playerId)) room.lines.push_back(line);
+            if (line && !IsBlocked(line->playerId)) Add(room.lines, line);
 }
 
 /// The server tells its rooms' last lines anew.
@@ -222,12 +234,12 @@ void UIChatTab::OnLogin() {
 
 void UIChatTab::OnBroadcast(const Line& line) {
     if (IsBlocked(line->playerId) || line->playerId == Me().PlayerId) return;
+    chat->ScrollDownWhenNearBottom();  // where the reader is before the line is there
     const size_t rooms = rooms_.size();
-    LinesIn({line->chanel, line->roomName}).push_back(line);
+    Add(LinesIn({line->chanel, line->roomName}), line);
     if (rooms_.size() != rooms) ShowChannels();
     Messages::Send(MessageType::OnReceiveNewMessage, line);
     ShowLines();
-    chat->ScrollDownWhenNearBottom();
 }
 
 void UIChatTab::OnChangeChannel(const ChannelName& channel) {

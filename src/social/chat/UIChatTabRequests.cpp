@@ -85,7 +85,8 @@ void UIChatTab::OnSend(const Text& text, int emote) {
     const Sent sent = [self = Ref(this)](const Line& line) {
         if (self) self->OnSent(line);
     };
-    const ChannelName to = Current();
+    const ChannelName to = currentChatRoom_;
+    if (Current() != to) return;  // it has just gone
     if (to.channel == ChatChanel::CLAN) return RequestClanChat(text, emote, sent);
     if (to.channel != ChatChanel::WHISPER)
         return RequestChat(Me().Statistic.Server, to.channel, to.roomName, text, emote, sent);

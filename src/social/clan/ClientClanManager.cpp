@@ -105,6 +105,14 @@ List<std::shared_ptr<ClanCommonMessage>> ClientClanManager::GetListActivityLogs(
     return messageHistory ? messageHistory->ToListActivityLog() : nullptr;
 }
 
+bool ClientClanManager::MayJoin(const SharedClanInfo& clan) {
+    const int error = clan.WhyNot(Me().Statistic.Level, clan.CountMember);
+    if (error == NetAPIErrorCode::CLAN_LEVEL_REQUIRED_NOT_ENOUGH) Tell("UI_NOT_ENOUGH_LEVEL");
+    if (error == NetAPIErrorCode::CLAN_MAX_MEMBER) Tell("CLAN_MAX_MEMBER");
+    if (error == NetAPIErrorCode::CLAN_CLOSED) Tell("UI_CLAN_IS_CLOSED");
+    return error == 0;
+}
+
 ClanMember* ClientClanManager::MemberMeInfo() {
     return myClan ? myClan->FindMemberById(Me().PlayerId) : nullptr;
 }

@@ -26,6 +26,7 @@ struct ClanMember;
 struct ClanOpponent;
 struct ClanWarLog;
 struct MasterClan;
+struct SharedClanInfo;
 
 // Answers, in ClanMessages.h and ClanWarMessages.h.
 struct ClanApplicationResponse;
@@ -68,7 +69,8 @@ class ClanRequestDone {
 public:
     ClanRequestDone() = default;
     template <class F>
-    requires(!std::is_same_v<F, ClanRequestDone>) ClanRequestDone(F done) {
+        requires(!std::is_same_v<F, ClanRequestDone>)
+    ClanRequestDone(F done) {
         if constexpr (std::is_invocable_v<F, Answer*, int>)
             call_ = std::move(done);
         else
@@ -109,6 +111,9 @@ public:
     static bool CanManageClanSetting();
     /// Another member has bought a gift for all since the player last looked.
     static bool HasClanGiftNoticeAvailable();
+
+    /// The player reads what keeps him out of a clan.
+    static bool MayJoin(const SharedClanInfo& clan);
 
     static bool IsRequesting(int command);
     static void ClearAll();

@@ -10,8 +10,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/UtcTime.h"
-#include "model/config/ConfigClan.h"
-#include "model/config/GameConfigManager.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanPlayer.h"
@@ -66,9 +64,7 @@ void PopupClanInfo::OnJoinClicked() {
             {}, activity->nextCanJoinClan, [this] { rtCantJoin->SetActive(false); }, "UI_TRY_AGAIN_IN");
     }
     if (ClientClanManager::MemberMeInfo()) return Tell("UI_ALREADY_JOINED_CLAN");
-    if (Me().Statistic.Level < clan.levelRequired) return Tell("UI_NOT_ENOUGH_LEVEL");
-    const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan.level);
-    if (level && clan.CountMember >= level->maxMember) return Tell("CLAN_MAX_MEMBER");
+    if (!ClientClanManager::MayJoin(clan)) return;
     const auto end = [this](JoinClanResponse& answer) {
         if (answer.sentApplication) Tell("UI_SENT_CLAN_APPLICATION", FloatingType::OK);
         CloseDialog();

@@ -60,6 +60,14 @@ void TellChat(const Text& id, bool isBlocked) {
     Messages::Send(MessageType::UpdateChannelChatMessage, id, isBlocked);
 }
 
+/// A battle keeps it waiting.
+void PullNewList() {
+    if (GameManager::IsInBattle())
+        PFFriendManager::NeedPullFriendList = true;
+    else
+        PFFriendManager::PullFriendInfos(true);
+}
+
 void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientDataPlayer&) {
     using News = FriendNotifyFromServerMessage;
     Debugger::Write("Receive friend notify {0}", message.notifyId);
@@ -69,10 +77,7 @@ void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientData
             [[fallthrough]];
         case News::NEW_FRIEND_REQUEST:
         case News::HAVE_BEEN_REMOVE:
-            if (GameManager::IsInBattle())
-                PFFriendManager::NeedPullFriendList = true;
-            else
-                PFFriendManager::PullFriendInfos(true);
+            PullNewList();
             break;
         case News::NEW_FRIEND_SEND_REWARD:
         case News::APPROVE_REJECT_MERCENARY:
@@ -95,6 +100,10 @@ void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientData
 const bool follows = [] {
     OnPush<FriendNotifyFromServerMessage>().Add<&OnFriendNotifyFromServer>();
     OnSessionReset().Add<&PFFriendManager::ClearAll>();
+    Messages::Of(MessageType::OnReLoginSuccessful).Add([] {
+        MercenaryManager::ForceDownloadInNextFetch();
+        PullNewList();
+    });
     Messages::Of(MessageType::OnResetGame).Add([](const auto&) {  // what a battle has kept waiting
         if (PFFriendManager::NeedPullFriendList) PFFriendManager::PullFriendInfos(true);
         if (PFFriendManager::NeedPullKeyFriend) PFFriendManager::PullKeyFriend();

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "data/Me.h"
+#include "engine/core/Messages.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHero.h"
@@ -15,12 +16,20 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/MercenaryMessages.h"
 #include "net/api/ServerAPINetwork.h"
+#include "social/SocialSignals.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
-static const bool follows = (OnSessionReset().Add<&MercenaryManager::ClearAll>(), true);
+static const bool follows = [] {
+    OnSessionReset().Add<&MercenaryManager::ClearAll>();
+    Messages::Of(MessageType::OnDownloadFriendCompleted).Add([] {  // whoever is none any more lends nothing
+        std::erase_if(MercenaryManager::Owners,
+                      [](const auto& owner) { return !PFFriendManager::IsFriend(owner->PlayerId); });
+    });
+    return true;
+}();
 
 // --- What friends offer
 

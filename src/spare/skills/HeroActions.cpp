@@ -10,7 +10,6 @@
 #include "battle/targeting/Comparers.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "engine/core/Pooled.h"
-#include "engine/draw/Shape.h"
 
 namespace talvenor {
 
@@ -23,11 +22,7 @@ void LightingAttack::Act(KSkill::Caster caster, const Characters& targets, const
     const Vector3 start = ProfileDummyHero::Torso(unit);
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
-        const Ref<SceneObject> effect = LightingEffect_->SpawnAt(start);
-        LineRenderer* line = effect ? effect->GetInChildren<LineRenderer>() : nullptr;
-        if (!line) return;
-        line->inWorld = true;
-        line->points = {start, ProfileDummyHero::Torso(target)};
+        VFXSettings::Stretch(LightingEffect_->SpawnAt(start), start, ProfileDummyHero::Torso(target));
     }
 }
 

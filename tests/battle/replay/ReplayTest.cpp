@@ -4,10 +4,12 @@
 
 #include <map>
 #include <set>
+#include <tuple>
 
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/PlainEffect.h"
 #include "battle/presentation/StateLooks.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
@@ -188,6 +190,46 @@ TEST_F(Replays, LetTheWinnersStand) {
     Watch(Frame);
     for (const Ref<AIController>& unit : battle.Game().heroesManager->listHeroOnBoard)
         EXPECT_EQ(unit->CharAnimator()->targetAnimator->IsIn("Victory"), unit->IsPlayer());
+}
+
+/// Where all chains begin and end that are seen now.
+std::vector<Vector3> ChainsSeen() {
+    std::vector<Vector3> ends;
+    for (const Drawable* drawable : Drawable::All())
+        if (const auto* effect = dynamic_cast<const PlainEffect*>(drawable);
+            effect && effect->IsActing() && effect->kind == PlainEffectKind::Chain)
+            for (const Vector3 end : {kOrigin, kForward}) ends.push_back(effect->GetTransform().ToWorld(end));
+    std::ranges::sort(ends, {}, [](Vector3 v) { return std::tuple(v.x, v.y, v.z); });
+    return ends;
+}
+
+TEST_F(Replays, ShowChainsWhereTheyWere) {
+    PlatformUtils::isHeadless = false;
+    const auto add = [](const char* hero, int slot, const char* side) {
+        const int id = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero)->id;
+        UnitLoader::Add({.idx = slot, .id = id, .level = 130}, side)->Character()->SetFury(100);
+    };
+    add("hero_ClockCrank", 0, "Player");
+    add("hero_Vy", 1, "Player");
+    for (int slot = 0; slot < 3; ++slot) add("hero_Bram", slot, "Enemy");
+    battle.Game().BeginPreparation();
+    std::vector<std::vector<Vector3>> fight, replay;
+    const auto see = [](std::vector<std::vector<Vector3>>& lines) {
+        return [&] {
+            Frame();
+            if (GameManager::instance->IsBattlePhase()) lines.push_back(ChainsSeen());
+        };
+    };
+    SeeTheEnd(see(fight));
+    Watch(see(replay));
+    int seen = 0;
+    for (size_t step = 0; step < std::min(fight.size(), replay.size()); ++step) {
+        ASSERT_EQ(fight[step].size(), replay[step].size()) << "step " << step;
+        seen += !fight[step].empty();
+        for (size_t i = 0; i < fight[step].size(); ++i)
+            ASSERT_LT(Distance(fight[step][i], replay[step][i]), 0.01f) << "step " << step;
+    }
+    EXPECT_GT(seen, 30);
 }
 
 TEST_F(Replays, OfASecondTryTellOfThatOne) {

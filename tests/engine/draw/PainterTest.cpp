@@ -167,6 +167,34 @@ TEST(Text, ShrinksRatherThanCutAWord) {
     EXPECT_LT(rows(10), 25);
 }
 
+TEST(Text, StandsOnItsLineWhateverItsAccents) {
+    const auto lowest = [](std::string_view text, float size) {
+        const PictureRef drawn = DrawPicture(200, 100, [&](Painter& painter) {
+            painter.Text(text, {0, 0, 200, 100}, {.size = size, .bold = true});
+        });
+        for (int y = 0;; ++y)
+            for (int x = 0; x < 200; ++x)
+                if (At(drawn, x, y) > 0x808080) return y;
+    };
+    for (const float size : {36.f, 60.f})
+        for (const char* text : {"Ä", "Ế", "Ẩ"}) EXPECT_EQ(lowest(text, size), lowest("E", size)) << text;
+}
+
+TEST(Text, ANameWithoutBlanksKeepsToOneLine) {
+    const auto rows = [](std::string_view text) {  // from the first with letters to the last
+        const PictureRef drawn = DrawPicture(200, 100, [&](Painter& painter) {
+            painter.Text(text, {0, 0, 200, 100}, {.size = 40, .smallest = 20});
+        });
+        int low = 100, high = 0;
+        for (int y = 0; y < 100; ++y)
+            for (int x = 0; x < 200; ++x)
+                if (At(drawn, x, y)) low = std::min(low, y), high = y;
+        return high - low;
+    };
+    EXPECT_LT(rows("ゴブリンの王"), 40) << "one letter stands alone";
+    EXPECT_GT(rows("ゴブリンの王様はとても強い"), 60) << "a sentence has lines";
+}
+
 TEST(Text, MarkupIsUnderstoodOrLeftAsItStands) {
     auto width = [](std::string_view text) { return MeasureText(text, {}).x; };
     EXPECT_EQ(width("<color=#ff0000>Ares</color>"), width("Ares"));
@@ -228,6 +256,28 @@ TEST(Pictures, GoThroughPngAndBack) {
         EXPECT_FALSE(Pictures::Decode("cut", std::span(file).first(length))) << length;
     file[16] = std::byte{0x7F};  // claims to be 2^31 pixels wide
     EXPECT_FALSE(Pictures::Decode("huge", file));
+}
+
+TEST(Pictures, HullsLeaveHollowsOpen) {
+    // Two horns on a bar.
+    const PictureRef horns = DrawPicture(100, 100, [](Painter& painter) {
+        painter.Rectangle({10, 10, 80, 20}, kRed);
+        painter.Rectangle({10, 10, 10, 80}, kRed);
+        painter.Rectangle({80, 10, 10, 80}, kRed);
+    });
+    const PictureRef drawn = DrawPicture(100, 100, [&](Painter& painter) {
+        for (Hull hull : horns->Hulls()) {
+            for (Vector2& corner : hull) corner.y = 100 - corner.y;
+            painter.Polygon(hull, kRed);
+        }
+    });
+    int missing = 0, tooMuch = 0;
+    for (size_t i = 0; i < drawn->Pixels().size(); ++i) {
+        const bool wanted = horns->Pixels()[i] != 0, is = drawn->Pixels()[i] >> 24 > 127;
+        missing += wanted && !is, tooMuch += is && !wanted;
+    }
+    EXPECT_LT(missing, 20);
+    EXPECT_LT(tooMuch, 150) << "of the 3,600 between them";
 }
 
 TEST(Pictures, AMissingOneIsDrawnAsATileWithItsName) {

@@ -73,6 +73,23 @@ TEST_F(World, TheNearerThingCoversTheOther) {
     EXPECT_EQ(ColorAt({0, 0, 0}), 0x0000FFu);
 }
 
+TEST_F(World, WhoeverIsThrownUpStandsWhereHeStood) {
+    AddShape("near", {0, 0, 0}, {1, 0, 0});
+    AddShape("thrown up", {0, 2, 0.5f}, {0, 1, 0}, 4);
+    EXPECT_EQ(ColorAt({0, 0, 0}), 0xFF0000u);
+}
+
+TEST_F(World, WhatIsOnAFigureLiesBeforeIt) {
+    const Ref<SceneObject> other = AddShape("other", {9, 0, 0}, {1, 1, 1});
+    AddShape("shield", {0, 0, 0}, {1, 0, 0});
+    const Ref<SceneObject> figure = AddShape("figure", {0, 0, 0}, {0, 1, 0});
+    EXPECT_EQ(ColorAt({0, 0, 0}), 0x00FF00u);
+    DestroyNow(other);
+    EXPECT_EQ(ColorAt({0, 0, 0}), 0x00FF00u) << "the order of equals depends on a third thing";
+    figure->Get<Shape>()->stepsBack = 0.05f;
+    EXPECT_EQ(ColorAt({0, 0, 0}), 0xFF0000u);
+}
+
 TEST_F(World, ACameraMakesPicturesOfAnySize) {
     AddShape("disc", {0, 0, 0}, {1, 0, 0});
     PictureRef picture = camera->Capture(300, 100);

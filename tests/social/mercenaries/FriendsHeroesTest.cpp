@@ -1,4 +1,5 @@
 #include "data/Me.h"
+#include "engine/core/Messages.h"
 #include "engine/ui/Label.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "model/battle/BattleHeroInfo.h"
@@ -9,6 +10,7 @@
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/Mercenaries.h"
+#include "social/SocialSignals.h"
 #include "social/mercenaries/MercenaryManager.h"
 #include "social/mercenaries/PopupMercenary.h"
 #include "social/mercenaries/RentMercenarySlotView.h"
@@ -74,6 +76,8 @@ TEST_F(FriendsHeroes, AreShownAsTheyFight) {
     ExpectShownAsItFights();
     me->Sync({.JsonEntities = {{Entity::SHOP_RESONATE, R"({"strengthBlessing":1,"levelStrengthen":57})"}}});
     ExpectShownAsItFights();
+    Messages::Send(MessageType::OnDownloadFriendCompleted);
+    EXPECT_TRUE(MercenaryManager::GetHeroesByHeroId(56).empty()) << "he isn't a friend any more";
 }
 
 }  // namespace talvenor

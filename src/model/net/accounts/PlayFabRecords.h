@@ -58,6 +58,9 @@ struct PlayFabError {
                          ServiceUnavailable = 1123, InvalidEmailOrPassword = 1142,
                          LinkedIdentifierAlreadyClaimed = 1184, TooManyTries = 1199;
 
+    /// In the details: what the player himself can mend, where the service runs on his own machine.
+    static constexpr const char* DamagedFile = "DamagedFile";
+
     int Error = 0;
     Text ErrorMessage;
     Map<Text, List<Text>> ErrorDetails;

@@ -36,7 +36,7 @@ struct GetCastleDataResponse : Response<GetCastleDataRequest> {
 };
 
 struct CastleLordBeginRequest : Request<NetAPICommand::CASTLE_LORD_BEGIN, struct CastleLordBeginResponse> {
-    Text opponentId;  // "bot" for the computer
+    Text opponentId;  // "bt" for the computer
     int opponentServer = 0;
     Text opponentName;
     int opponentLevel = 0, opponentAvatar = 0, opponentFrame = 0, castleId = 0;

@@ -8,12 +8,13 @@ namespace talvenor {
 NetServer::NetServer(NetListener& listener) : listener_(listener), events_(std::make_shared<NetEvents>()) {}
 NetServer::~NetServer() { Stop(); }
 
-void NetServer::Start(const std::string& address, int port, const std::string& key) {
+void NetServer::Start(const std::string& address, int port, const std::string& key, bool takesTcp) {
     Stop();
     // A free UDP port may be taken for TCP; another one is soon found.
     for (int attempt = 0;; ++attempt) {
         udp_ = std::make_unique<UdpTransport>(events_);
         udp_->Listen(address, port, key);
+        if (!takesTcp) return;
         tcp_ = std::make_unique<TcpTransport>(events_);
         try {
             return tcp_->Listen(address, udp_->Port());

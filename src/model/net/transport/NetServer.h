@@ -12,7 +12,8 @@ class NetEvents;
 class TcpTransport;
 class UdpTransport;
 
-/// The servers' end of the connections: takes clients over reliable UDP and over TCP on one port.
+/// The servers' end of the connections: takes clients over reliable UDP, and if wanted over TCP on the same
+/// port.
 ///
 ///     struct Player : NetPlayer { using NetPlayer::NetPlayer; ... };
 ///     class GameServer : NetListener {
@@ -40,8 +41,8 @@ public:
     explicit NetServer(NetListener& listener);
     ~NetServer();
 
-    /// Port 0: any free one. Throws when the port is taken.
-    void Start(const std::string& address, int port, const std::string& key);
+    /// Port 0: any free one. Throws when the port is taken. Over TCP nobody shows the key.
+    void Start(const std::string& address, int port, const std::string& key, bool takesTcp = false);
     void Stop();
     int Port() const;
 

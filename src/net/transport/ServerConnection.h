@@ -1,0 +1,87 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "model/net/transport/NetRouter.h"
+#include "net/transport/NetClient.h"
+#include "net/transport/TimeOutChecker.h"
+
+namespace talvenor {
+
+/// What the connections to the game server and to the chat have in common: addresses that are tried one after
+/// another, and requests that are answered in time or not. `Server` is the class that the server is here.
+template <class Server>
+class ServerConnection : public Object, protected ClientReceiveNetDataHandler {
+public:
+    /// Null until a connection has stood.
+    const std::shared_ptr<Server>& Player() const { return player_; }
+
+    /// False before there was a connection: nothing is sent then.
+    template <class Message>
+    bool SendMessage(const Message& message) {
+        if (!player_) return false;
+        player_->Send(message, true);
+        return true;
+    }
+
+protected:
+    ServerConnection(const char* router, const char* client) : router_(router), netClient_(client, *this) {}
+
+    /// The same for a request; the options are those of APIRequestOptions that the chat has, too.
+    template <class Question, class Options>
+    bool Ask(Question& question, Options& options) {
+        const std::shared_ptr<Server> player = player_;
+        if (!player) return false;
+        router_.SendRequest(*player, question,
+                            {.response = [this](auto& answer, Server&) { OnAnswer(answer.Header.RequestId); },
+                             .success = std::move(options.success),
+                             .error = std::move(options.error),
+                             .finally = std::move(options.finally)});
+        if (options.timeOut > 0)
+            timeOutChecker_.Add(question.Header, options.timeOut, std::move(options.onTimeOut));
+        return true;
+    }
+    virtual void OnAnswer(int requestId) { timeOutChecker_.Remove(requestId); }
+
+    void SetServer(std::vector<std::string> addresses, int port, std::string connectionKey) {
+        addresses_ = std::move(addresses);
+        port_ = port;
+        connectionKey_ = std::move(connectionKey);
+        addressIndex_ = 0;
+    }
+    const std::string& Address() const { return addresses_.at(addressIndex_); }
+    /// Only until a connection has stood: after that the server is where it was.
+    bool TakeNextAddress() {
+        if (hadSuccessfulConnection_ || addressIndex_ + 1 >= addresses_.size()) return false;
+        ++addressIndex_;
+        return true;
+    }
+    /// After a failure that another address may not have.
+    bool TakeNextAddress(const DisconnectInfo& info) {
+        const bool isOutOfReach = info.Reason == DisconnectReason::ConnectionFailed ||
+                                  info.Reason == DisconnectReason::HostUnreachable;
+        return isOutOfReach && TakeNextAddress();
+    }
+
+    void Perform(NetClient&, const std::shared_ptr<NetPeer>&, FrameReader& frame) override {
+        const std::shared_ptr<Server> player = player_;
+        if (player) router_.ReadAllPackets(frame, *player);
+    }
+
+    NetRouter<Server> router_;
+    NetClient netClient_;
+    TimeOutChecker timeOutChecker_{*this};
+    std::shared_ptr<Server> player_;
+
+    std::vector<std::string> addresses_;
+    size_t addressIndex_ = 0;
+    int port_ = 0;
+    std::string connectionKey_;
+    bool hadSuccessfulConnection_ = false;
+};
+
+}  // namespace talvenor
