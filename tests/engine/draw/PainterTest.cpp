@@ -181,9 +181,9 @@ TEST(Text, StandsOnItsLineWhateverItsAccents) {
 }
 
 TEST(Text, ANameWithoutBlanksKeepsToOneLine) {
-    const auto rows = [](std::string_view text) {  // from the first with letters to the last
+    const auto rows = [](std::string_view text, float height) {  // from the first with letters to the last
         const PictureRef drawn = DrawPicture(200, 100, [&](Painter& painter) {
-            painter.Text(text, {0, 0, 200, 100}, {.size = 40, .smallest = 20});
+            painter.Text(text, {0, 0, 200, height}, {.size = 40, .smallest = 20});
         });
         int low = 100, high = 0;
         for (int y = 0; y < 100; ++y)
@@ -191,8 +191,9 @@ TEST(Text, ANameWithoutBlanksKeepsToOneLine) {
                 if (At(drawn, x, y)) low = std::min(low, y), high = y;
         return high - low;
     };
-    EXPECT_LT(rows("ゴブリンの王"), 40) << "one letter stands alone";
-    EXPECT_GT(rows("ゴブリンの王様はとても強い"), 60) << "a sentence has lines";
+    EXPECT_LT(rows("ゴブリンの王", 100), 40) << "one letter would stand alone";
+    EXPECT_LT(rows("ゴブリンの王さま", 60), 30) << "both lines would be small";
+    EXPECT_GT(rows("ゴブリンの王はとても強い", 100), 60) << "a sentence has lines";
 }
 
 TEST(Text, MarkupIsUnderstoodOrLeftAsItStands) {
