@@ -36,7 +36,7 @@ static float FittingSize(std::string_view text, Rect area, const TextStyle& styl
         size = std::max(style.smallest, size * 0.93f);
     // Where writing knows no blanks, any letter may begin a line: a name that is a little too long would
     // leave one alone.
-    constexpr float kLittle = 0.85f;
+    constexpr float kLittle = 0.8f;
     if (!style.wrap || style.smallest <= 0 || text.find_first_of(" \n") != text.npos) return size;
     const Vector2 whole = MeasureText(text, style);
     const float line = style.size * std::min({1.f, area.width / whole.x, area.height / whole.y});
