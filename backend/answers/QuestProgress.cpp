@@ -5,6 +5,8 @@
 
 #include "Consequences.h"
 #include "Days.h"
+#include "HousePlayers.h"
+#include "Post.h"
 #include "engine/math/Numbers.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigCampaignChapter.h"
@@ -19,6 +21,8 @@
 #include "model/modes/QuestActionID.h"
 #include "model/modes/QuestLineModel.h"
 #include "model/modes/QuestLines.h"
+#include "model/modes/QuestReward.h"
+#include "model/modes/QuestState.h"
 
 namespace talvenor::backend {
 namespace {
@@ -205,6 +209,25 @@ const Days bootCamp("boot camp", DayOf, [](StoredPlayer& player) {
     player.SetSection(BootCampInfo{.bootCampVersion = 1, .expiredBootCampAt = end});
     for (const QuestLinePlace& line : QuestLinePlace::All())
         if (line.bootCampDay > 0) player.SetSection(line.entity, NewLine(line.name, end));
+});
+
+/// What was done there and not fetched comes by mail.
+const Days afterBootCamp("after the boot camp", DayOf, [](StoredPlayer& player) {
+    if (HousePlayers::Is(player) || UtcTime::Now() < player.Section<BootCampInfo>().expiredBootCampAt) return;
+    GiftPack left{.Name = "UI_BOOT_CAMP"};
+    for (const QuestLinePlace& line : QuestLinePlace::All()) {
+        if (line.bootCampDay == 0) continue;
+        auto model = player.Section<QuestLineModel>(line.entity);
+        for (const auto& quest : model.quests) {
+            const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
+            if (!record || StateOf(*quest, *record, player.Statistic("stage")) != QuestState::Finished)
+                continue;
+            left.AddGiftPack(QuestReward(*record));
+            quest->SetClaimed(true);
+        }
+        if (!left.IsEmpty()) player.SetSection(line.entity, model);
+    }
+    PostLeft(player, std::move(left));
 });
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "Consequences.h"
 #include "Days.h"
 #include "Owned.h"
+#include "Post.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigRiseOfEmpire.h"
 #include "model/config/GameConfigManager.h"
@@ -21,10 +22,24 @@ namespace {
 
 constexpr int kDays = 14;
 
+/// What was earned and not fetched in time comes by mail.
+void Close(StoredPlayer& player, RiseOfEmpire& over) {
+    GiftPack left{.Name = "UI_HUB_RISE_OF_EMPIRE"};
+    for (const auto* tier : GameConfigManager::ConfigRiseOfEmpire->Records()) {
+        if (over.numEpicOrAboveAcquired < tier->epicHeroesNeeded || over.dictLookup.Get(tier->id)) continue;
+        left.AddGiftPack(ToGiftPack(tier->GetRewards()));
+        over.UpdateClaimReward(tier->id);
+    }
+    if (left.IsEmpty()) return;
+    player.SetSection(over);
+    PostLeft(player, std::move(left));
+}
+
 /// Everybody has his own time for it, and as long a pause before the next.
 const Days begins("rise of empire", [](StoredPlayer& player) {
     if (!PFStatistic::IsVerifiedAt(player.Statistic("stage"))) return;
-    const auto last = player.Section<RiseOfEmpire>();
+    auto last = player.Section<RiseOfEmpire>();
+    if (last.IsExpired()) Close(player, last);
     const DateTime now = UtcTime::Now();
     if (last.expireAt != DateTime() && now < last.expireAt.AddDays(kDays)) return;
     RiseOfEmpire event{.expireAt = now.AddDays(kDays)};

@@ -60,7 +60,12 @@ TEST_F(CampaignScreenTest, TheSkirmishMakesRoomForEverythingElse) {
         return count;
     };
     EXPECT_GT(standing(), 2) << "two heroes, and somebody to fight with";
+    OpenDialog(UIDialogName::PopupFastRewards);
+    Loop::Run(0.3);
+    EXPECT_GT(standing(), 2) << "it is seen around a card";
+    UIManager::Instance().HideDialog(UIDialogName::PopupFastRewards);
     OpenDialog(UIDialogName::PopupBag);
+    EXPECT_GT(standing(), 2) << "until the page covers it";
     Loop::Run(0.3);
     EXPECT_EQ(standing(), 0);
     UIManager::Instance().HideDialog(UIDialogName::PopupBag);

@@ -1,8 +1,11 @@
+#include <algorithm>
+
 #include "AtTheScreen.h"
 #include "Schedule.h"
 #include "StoredPlayer.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
+#include "events/bosses/PopupEventWorldBossReward.h"
 #include "events/items/PopupEventExchange.h"
 #include "events/wheel/PopupWheelOfFortune.h"
 #include "events/wheel/SpinWheel.h"
@@ -47,6 +50,19 @@ TEST_F(EventScreensTest, TwoTapsTradeOnce) {
     ASSERT_TRUE(Wait([&] { return hunt.txtTreasure->GetText() == "80"; }));
     Loop::Run(0.5);
     EXPECT_EQ(Me().Inventory.CountOf("DUNGEON_TREASURE"), 80);
+}
+
+TEST_F(EventScreensTest, NoWayLeadsToABossWhoIsGone) {
+    Enter(GameEventType::WorldBoss);
+    auto& rewards = Open<PopupEventWorldBossReward>(UIDialogName::PopupEventWorldBossReward);
+    const auto ways = [&] {
+        return std::ranges::count_if(rewards.rewardContent->GetAllInChildren<UIWorldBossRewardComp>(),
+                                     [](const auto& row) { return row->btnGoTo->IsActing(); });
+    };
+    EXPECT_GT(ways(), 0);
+    Clock::SetUtcNow(ConfigEvent::GetEvent(GameEventType::WorldBoss)->dtConcludedAt.AddSeconds(60));
+    rewards.Shown();
+    EXPECT_EQ(ways(), 0);
 }
 
 /// Five prizes, from the last to the first: one is awaited, one is stopped, the rest is skipped.

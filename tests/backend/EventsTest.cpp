@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <set>
 
 #include "TestClient.h"
@@ -270,6 +271,13 @@ TEST_F(EventsTest, HeroesRaiseTheEmpire) {
     EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{.rewardIndex = 0}), Error::ROE_ALREADY_CLAIMED);
     EXPECT_EQ(ErrorOf(MarkAsSeenROERequest{}), 0);
     EXPECT_TRUE(Of<RiseOfEmpire>(Entity::RISE_OF_EMPIRE).seen);
+
+    client->Change([](StoredPlayer& player) { player.Did("SUMMON_EPIC_HERO", 7); });
+    Pass(15);
+    client->Change([](StoredPlayer&) {});
+    const auto mails = Me().Section<UndefinedMails>().Mails;
+    EXPECT_EQ(
+        std::ranges::count(mails, "UI_HUB_RISE_OF_EMPIRE", [](const auto& mail) { return mail->Name; }), 1);
 }
 
 TEST_F(EventsTest, WhoRisesOrComesFromShardsRaisesTheEmpire) {

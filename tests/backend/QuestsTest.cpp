@@ -12,6 +12,7 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/net/messages/QuestMessages.h"
+#include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
 
@@ -159,6 +160,11 @@ TEST_F(QuestsTest, TheBootCampEndsAfterAWeek) {
     EXPECT_EQ(Claim("bootcamp_1", quest), 0);
     Pass(7 * 24 + 1);
     EXPECT_EQ(Claim("bootcamp_1", other), NetAPIErrorCode::QUEST_LINE_NOT_EXIST);
+
+    Pass(24);
+    const auto mails = Kept().Section<UndefinedMails>().Mails;
+    ASSERT_EQ(std::ranges::count(mails, "UI_BOOT_CAMP", [](const auto& mail) { return mail->Name; }), 1);
+    EXPECT_EQ(mails.back()->GetPrimitiveInt("GO"), 50'000) << "what was not claimed";
 }
 
 }  // namespace talvenor::backend

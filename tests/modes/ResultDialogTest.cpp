@@ -7,9 +7,11 @@
 #include "engine/core/Messages.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/GameConfigManager.h"
 #include "model/modes/Quest.h"
@@ -69,6 +71,20 @@ TEST_F(ResultDialogTest, OffersWhatComesNext) {
             if (button->Owner().IsActive()) seen += button->Owner().Get<Label>()->GetText();
         EXPECT_EQ(seen, offer) << stage;
     }
+}
+
+TEST_F(ResultDialogTest, NoButtonMovesWhenTheBestHeroTakesThePlaceOfTheSign) {
+    const auto log = std::make_shared<PFBattleLogInfo>();
+    for (auto* side : {&log->playerStatistics, &log->opponentStatistics})
+        side->push_back(std::make_shared<BattleStatisticsHeroData>(BattleStatisticsHeroData{.heroId = 6}));
+    const PopupResult& dialog = Show({.result = kWon, .gameMode = GameMode::TOWER, .logs = {log}});
+    const auto place = [&] { return dialog.btnProgress->Owner().Get<Box>()->WorldCorners()[0].y; };
+    Loop::Run(1);
+    const float before = place();
+    EXPECT_FALSE(dialog.pnlMVP->IsActive());
+    Loop::Run(2);
+    EXPECT_TRUE(dialog.pnlMVP->IsActive());
+    EXPECT_EQ(place(), before);
 }
 
 TEST_F(ResultDialogTest, AStageForSeveralTeamsGoesOnAfterADefeat) {

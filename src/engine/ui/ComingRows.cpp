@@ -18,7 +18,7 @@ float ComingRows::ShareOf(const Box& row) const {
     constexpr float kAtOnce = 0.35f;             // of each, or a change of tabs would show an empty page
     const float since = Clock::UnscaledTime() - begin_;
     if (since >= kAll) return 1;
-    const float down = std::clamp(1 - row.ToScreen().origin.y / Screen::Size().y, 0.0f, 1.0f);
+    const float top = row.WorldCorners()[2].y, down = std::clamp(1 - top / Screen::Size().y, 0.0f, 1.0f);
     return kAtOnce + (1 - kAtOnce) * std::clamp((since - down * (kAll - kRow)) / kRow, 0.0f, 1.0f);
 }
 
