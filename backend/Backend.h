@@ -6,6 +6,7 @@
 #include "ChatServer.h"
 #include "GameServer.h"
 #include "PlayerStore.h"
+#include "model/net/transport/Doorbell.h"
 
 namespace talvenor::backend {
 
@@ -18,8 +19,10 @@ public:
 
     std::string Url() const { return accounts_.Url(); }
     GameServer& Game() { return game_; }
+    /// Waits so long for somebody to want something, and deals with it.
     void Update(std::chrono::milliseconds wait = {}) {
-        game_.Update(wait);
+        Doorbell::Wait(wait);
+        game_.Update();
         chat_.Update();
         accounts_.Update();
     }

@@ -89,7 +89,7 @@ GameServer::GameServer(PlayerStore& players, const std::string& connectionKey)
 
 GameServer::~GameServer() = default;
 
-void GameServer::Update(std::chrono::milliseconds wait) {
+void GameServer::Update() {
     const int64_t minute = UtcTime::CurrentSeconds() / 60;
     if (std::exchange(minute_, minute) != minute) {
         Schedule::Keep();
@@ -97,7 +97,7 @@ void GameServer::Update(std::chrono::milliseconds wait) {
             if (session->player) CatchUp(*session->player);
         clans_->Update();
     }
-    SessionServer::Update(wait);
+    SessionServer::Update();
 }
 
 void GameServer::CatchUp(StoredPlayer& player) {

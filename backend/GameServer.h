@@ -36,7 +36,7 @@ public:
     PlayerStore& Players() { return players_; }
     Clans& AllClans() { return *clans_; }
     /// As its base; and once a minute time passes for those who play.
-    void Update(std::chrono::milliseconds wait = {});
+    void Update();
     /// Changes a player's data, draws the consequences, keeps all of it, and tells his client. When the
     /// change throws, nothing has happened. A record that was left alone for days is brought up to date
     /// first.

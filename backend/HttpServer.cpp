@@ -13,6 +13,8 @@
 #include <set>
 #include <thread>
 
+#include "model/net/transport/Doorbell.h"
+
 namespace talvenor::backend {
 namespace {
 
@@ -166,6 +168,7 @@ struct HttpServer::Impl {
             waiting.push_back({request, {}});
             answer = waiting.back().answer.get_future();
         }
+        Doorbell::Ring();
         return answer.get();
     }
 };
@@ -221,6 +224,7 @@ void HttpServer::Update() {
         lock.unlock();
         next.answer.set_value(impl_->handler(next.request));
     } while (SteadyClock::now() < end);
+    Doorbell::Ring();
 }
 
 }  // namespace talvenor::backend

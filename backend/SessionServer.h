@@ -29,9 +29,9 @@ public:
     ~SessionServer() override { server_.Stop(); }
 
     int Port() const { return server_.Port(); }
-    /// Deals with what has come in; waits so long when it is nothing.
-    void Update(std::chrono::milliseconds wait = {}) {
-        server_.Update(wait);
+    /// Deals with what has come in.
+    void Update() {
+        server_.Update();
         SendStrangersAway();
     }
 

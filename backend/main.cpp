@@ -1,29 +1,34 @@
 #include <fcntl.h>
-#include <poll.h>
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <csignal>
 #include <cstdio>
 #include <exception>
 #include <filesystem>
 #include <random>
 #include <system_error>
+#include <thread>
 
 #include "Backend.h"
 #include "HousePlayers.h"
 #include "engine/io/Files.h"
 #include "engine/math/Random.h"
 #include "model/config/GameConfigManager.h"
+#include "model/net/transport/Doorbell.h"
 
 using namespace talvenor;
 using namespace std::chrono_literals;
 
+static std::atomic<bool> hasGameEnded = false;
+
 /// The game keeps the other end of our input open as long as it runs, and it closes however that ends.
-static bool HasGameEnded() {
-    pollfd input{STDIN_FILENO, POLLIN, 0};
+static void FollowGame() {
     char ignored[64];
-    return poll(&input, 1, 0) > 0 && read(STDIN_FILENO, ignored, sizeof ignored) <= 0;
+    while (read(STDIN_FILENO, ignored, sizeof ignored) > 0) continue;
+    hasGameEnded = true;
+    Doorbell::Ring();
 }
 
 /// Two at once would write over each other's files. One that is just ending may finish.
@@ -57,8 +62,9 @@ int main() {
         backend::Backend backend(folder);
         backend::HousePlayers others(backend.Game());
         dprintf(address, "%s\n", backend.Url().c_str());
-        while (!HasGameEnded()) {
-            backend.Update(5ms);
+        std::thread(FollowGame).detach();
+        while (!hasGameEnded) {
+            backend.Update(others.IsBusy() ? 0ms : 500ms);
             others.Update();
         }
     } catch (const std::exception& error) {

@@ -15,6 +15,7 @@
 #include "battle/GameManager.h"
 #include "engine/Loop.h"
 #include "engine/Window.h"
+#include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
 #include "engine/io/Settings.h"
 #include "engine/math/Random.h"
@@ -38,7 +39,6 @@ template <class Condition>
 static bool WaitFor(Condition condition) {
     using namespace std::chrono;
     const auto end = steady_clock::now() + 20s;
-    Loop::SkipRealTime();
     while (!condition()) {
         if (steady_clock::now() > end) return false;
         Loop::LiveFrame();
@@ -118,7 +118,7 @@ static int Play(const Options& options) {
     if (options.cells) StageBattle::ShowCellNumbers();
     if (!options.screenshot.empty())
         return Window::Screenshot(options.screenshot, options.screenshotAt) ? 0 : 1;
-    if (!options.headless && Window::Open("Talvenor")) {
+    if (!options.headless && Window::Open("Talvenor", *Pictures::Find("talvenor"))) {
         AudioCassette::Open();
         AfterUnscaled(3, SpriteResource::LoadCacheSprites);
         Window::Run();
@@ -143,7 +143,6 @@ static int DecideMatch(const BattleServerArguments& arguments) {
     GameConfigManager::LoadAll();
     ServerBattle::arguments = arguments;
     Scenes::Load(SceneName::ServerOnly);
-    Loop::SkipRealTime();
     for (auto next = steady_clock::now(); !ServerBattle::exitCode; std::this_thread::sleep_until(next)) {
         constexpr auto kFrame = 16'667us;
         next = std::max(next + kFrame, steady_clock::now());

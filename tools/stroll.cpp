@@ -1,5 +1,7 @@
 // Plays the game by the words of its command line: tools/stroll tells which.
 
+#include <algorithm>
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <functional>
@@ -17,6 +19,7 @@
 #include "PictureSheet.h"
 #include "app/DialogPreview.h"
 #include "app/tutorial/TutorialManager.h"
+#include "assets/audio/AudioCassette.h"
 #include "engine/Loop.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
@@ -27,6 +30,7 @@
 #include "engine/io/Settings.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
+#include "engine/sound/SoundDevice.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
@@ -44,7 +48,9 @@ namespace {
 
 constexpr double kFrame = 1.0 / 60;
 std::vector<ScreenPicture> pictures;
-int64_t played = 0;  // frames
+int64_t played = 0;                                  // frames
+const bool isRecorded = std::getenv("ALSOFT_CONF");  // by tools/record
+std::chrono::steady_clock::time_point begin;
 
 struct {
     std::string title;
@@ -68,9 +74,15 @@ void DrawFrame() {
 }
 
 void Frames(int count) {
+    using namespace std::chrono;
+    static auto next = steady_clock::now();
     for (; count > 0; --count, ++played) {
         Loop::Frame(kFrame);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the back end wants its turn
+        next = std::max(next + duration_cast<nanoseconds>(duration<double>(kFrame)), steady_clock::now());
+        if (isRecorded)
+            std::this_thread::sleep_until(next);
+        else
+            std::this_thread::sleep_for(1ms);  // the back end wants its turn
     }
 }
 
@@ -267,6 +279,12 @@ const std::map<std::string_view, Command> kCommands = {
           if (const auto tutorial = TutorialManager::Instance()) DestroyNow(&tutorial->Owner());
           Frames(2);
       }}},
+    {"hear",
+     {1,
+      [](const Words& w) {
+          using namespace std::chrono;
+          std::printf("%.2f %s\n", duration<double>(steady_clock::now() - begin).count(), w[0].c_str());
+      }}},
     {"read", {0, [](const Words&) { Read(); }}},
     {"list",
      {1,
@@ -334,6 +352,8 @@ int main(int argc, char** argv) {
         Settings::Set("replays.url", std::string(argv[1]) + "/replays/");
     }
     Screen::SetWatched(true);
+    if (isRecorded && SoundDevice::Open()) AudioCassette::Open();
+    begin = std::chrono::steady_clock::now();
     SetScreen(1080, 1920);
     Loop::OnDraw().Add<&DrawFrame>();
     isDialog ? static_cast<void>(DialogPreview::Open(argv[1])) : Scenes::Load("scene_startup");
@@ -343,4 +363,5 @@ int main(int argc, char** argv) {
         Run(Words(argv + 2, argv + argc));
     if (!pictures.empty()) WriteSheets("build/stroll", pictures);
     Loop::Quit();
+    SoundDevice::Close();
 }

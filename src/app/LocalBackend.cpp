@@ -8,6 +8,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cstdio>
 #include <memory>
 #include <stdexcept>
 #include <system_error>
@@ -35,6 +36,7 @@ std::string ReadLine(int from) {
 
 LocalBackend::LocalBackend() {
     std::string program = BesideThisProgram("talvenor-backend"), log = Files::Data("backend.log");
+    const std::string fresh = log + "." + std::to_string(getpid());  // the other one may be of a running game
     int input[2], output[2];
     if (pipe2(input, O_CLOEXEC) || pipe2(output, O_CLOEXEC))
         throw std::runtime_error("There are too many open files.");
@@ -42,7 +44,8 @@ LocalBackend::LocalBackend() {
     posix_spawn_file_actions_init(&files);
     posix_spawn_file_actions_adddup2(&files, input[0], STDIN_FILENO);
     posix_spawn_file_actions_adddup2(&files, output[1], STDOUT_FILENO);
-    posix_spawn_file_actions_addopen(&files, STDERR_FILENO, log.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
+    posix_spawn_file_actions_addopen(&files, STDERR_FILENO, fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC,
+                                     0600);
     char* arguments[] = {program.data(), nullptr};
     const int error = posix_spawn(&process_, program.c_str(), &files, nullptr, arguments, environ);
     posix_spawn_file_actions_destroy(&files);
@@ -51,9 +54,13 @@ LocalBackend::LocalBackend() {
     input_ = input[1];
     if (!error) url_ = ReadLine(output[0]);
     close(output[0]);
-    if (!url_.empty()) return;
+    if (!url_.empty()) {
+        std::rename(fresh.c_str(), log.c_str());
+        return;
+    }
     close(input_);
-    std::string why = Files::Read(log).value_or("");
+    std::string why = Files::Read(fresh).value_or("");
+    std::remove(fresh.c_str());
     why.erase(0, why.size() - std::min<size_t>(why.size(), 500));
     if (error) {
         const bool isThere = access(program.c_str(), X_OK) == 0;

@@ -1,5 +1,6 @@
 #include "engine/Loop.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -73,9 +74,10 @@ void Loop::Step(const std::function<void()>& step) {
 }
 
 void Loop::LiveFrame() {
+    constexpr double kLongest = 0.25;
     double now = Clock::DeviceTime(), last = Clock::state.liveSince;
     Clock::state.liveSince = now;
-    Frame(last > 0 ? now - last : 0);
+    Frame(last > 0 ? std::min(now - last, kLongest) : 0);
 }
 
 void Loop::SkipRealTime() { Clock::state.liveSince = Clock::DeviceTime(); }

@@ -14,8 +14,8 @@ public:
     static void Frame(double seconds);
     /// Frames of 1/60 s until so much time has passed: what tests and the headless program use.
     static void Run(double seconds);
-    /// One frame as long as the time that has really passed since the last one: what the window uses. Call
-    /// SkipRealTime when the program comes back from a rest, or that frame takes in all of it.
+    /// One frame as long as the time that has really passed since the last one: what the window uses. After a
+    /// rest the game goes on where it was. What has passed before SkipRealTime doesn't count at all.
     static void LiveFrame();
     static void SkipRealTime();
 

@@ -6,6 +6,8 @@
 #include <cstdlib>
 #include <fstream>
 #include <memory>
+#include <optional>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -26,6 +28,8 @@ namespace {
 
 SDL_Window* window = nullptr;
 std::unique_ptr<HardwareRenderer> card;  // or else the processor draws
+std::optional<DrawList> shown;           // what the window shows; nothing once that may be lost
+int still = 0;                           // pictures in a row that were the same
 bool hasFocus = false, isVisible = true, isClosed = false;
 
 Key ToKey(SDL_Scancode code) {
@@ -143,6 +147,7 @@ void Take(const SDL_Event& event) {
             Input::FeedText(event.text.text);
             break;
         case SDL_WINDOWEVENT:
+            shown.reset();
             switch (event.window.event) {
                 case SDL_WINDOWEVENT_FOCUS_GAINED:
                     SetFocus(true);
@@ -168,7 +173,6 @@ void Take(const SDL_Event& event) {
             break;
         case SDL_APP_DIDENTERFOREGROUND:
             isVisible = true;
-            Loop::SkipRealTime();
             SetFocus(true);
             break;
         default:
@@ -176,16 +180,13 @@ void Take(const SDL_Event& event) {
     }
 }
 
-void DrawWithProcessor() {
+void DrawWithProcessor(const DrawList& list, std::span<const PixelBox> changes) {
     SDL_Surface* surface = SDL_GetWindowSurface(window);
-    if (!surface) return;
-    DrawList list(surface->w, surface->h, Screen::PixelsPerUnit());
-    Painter painter(list);
-    Screen::Draw(painter);
+    if (!surface || surface->w != list.Width() || surface->h != list.Height()) return shown.reset();
     uint32_t format = surface->format->format;
     if (format == SDL_PIXELFORMAT_ARGB8888 || format == SDL_PIXELFORMAT_RGB888) {
         if (SDL_MUSTLOCK(surface)) SDL_LockSurface(surface);
-        Rasterize(list, static_cast<uint32_t*>(surface->pixels), surface->pitch / 4);
+        Rasterize(list, static_cast<uint32_t*>(surface->pixels), surface->pitch / 4, changes);
         if (SDL_MUSTLOCK(surface)) SDL_UnlockSurface(surface);
     } else {
         std::vector<uint32_t> pixels(static_cast<size_t>(surface->w) * surface->h);
@@ -193,35 +194,49 @@ void DrawWithProcessor() {
         SDL_ConvertPixels(surface->w, surface->h, SDL_PIXELFORMAT_ARGB8888, pixels.data(), surface->w * 4,
                           format, surface->pixels, surface->pitch);
     }
-    SDL_UpdateWindowSurface(window);
+    PixelBox around;
+    for (const PixelBox& change : changes) around = around.Around(change);
+    const SDL_Rect area{around.left, around.top, around.Width(), around.Height()};
+    SDL_UpdateWindowSurfaceRects(window, &area, 1);
 }
 
 void MeasureWindow() {
     int width = 0, height = 0;
-    if (card)
-        card->GetSize(width, height);
-    else
-        SDL_GetWindowSize(window, &width, &height);
+    SDL_GetWindowSizeInPixels(window, &width, &height);
     Screen::SetPixels(width, height);
 }
 
 void DrawFrame() {
-    if (!window || !isVisible) return;
-    if (!card) return DrawWithProcessor();
+    ++still;
+    if (!isVisible) return;
     int width = 0, height = 0;
-    card->GetSize(width, height);
+    SDL_GetWindowSizeInPixels(window, &width, &height);
     DrawList list(width, height, Screen::PixelsPerUnit());
     Painter painter(list);
     Screen::Draw(painter);
-    card->Draw(list);
+    const auto changes =
+        shown ? list.ChangesSince(*shown) : std::vector<PixelBox>{{0, 0, list.Width(), list.Height()}};
+    if (changes.empty()) return;
+    still = 0;
+    shown = std::move(list);
+    card ? card->Draw(*shown) : DrawWithProcessor(*shown, changes);
+}
+
+void ShowIcon(const Picture& icon) {
+    std::vector<Picture::Pixel> pixels = icon.Pixels();
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), icon.Width(), icon.Height(), 32,
+                                                              icon.Width() * 4, SDL_PIXELFORMAT_ARGB8888);
+    if (surface) SDL_SetWindowIcon(window, surface);
+    SDL_FreeSurface(surface);
 }
 
 }  // namespace
 
-bool Window::Open(const std::string& title) {
+bool Window::Open(const std::string& title, const Picture& icon) {
     if (window) return true;
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");  // whoever composes a word sees it
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         LogWarning("There is no display: {}", SDL_GetError());
         return false;
@@ -255,7 +270,12 @@ bool Window::Open(const std::string& title) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return false;
     }
-    if (!card) LogInfo("Drawing with the processor.");
+    if (!card) {
+        LogInfo("Drawing with the processor.");
+        // SDL would send each finished picture through OpenGL, which the processor would have to play.
+        if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    }
+    ShowIcon(icon);
     SDL_StopTextInput();
     SoundDevice::Open();
     Screen::SetWatched(true);
@@ -269,7 +289,6 @@ void Window::Apologise(const std::string& title, const std::string& reason) {
 }
 
 void Window::Run() {
-    Loop::SkipRealTime();
     while (!isClosed && !Loop::IsQuitting()) {
         uint64_t start = SDL_GetTicks64();
         for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
@@ -278,10 +297,14 @@ void Window::Run() {
         // The card often waits for the display by itself; then there is little left to wait for.
         const uint64_t spent = SDL_GetTicks64() - start, frame = 1000 / std::max(frameRate, 1);
         if (spent < frame) SDL_Delay(static_cast<uint32_t>(frame - spent));
+        // Where nothing moves there is time until the player does something.
+        constexpr int kStill = 10, kRest = 50;
+        if (still > kStill && !MainThread::IsAwaiting()) SDL_WaitEventTimeout(nullptr, kRest);
     }
     Loop::Quit();
     Loop::OnDraw().Remove<&DrawFrame>();
     SoundDevice::Close();
+    shown.reset();
     card.reset();
     SDL_DestroyWindow(window);
     window = nullptr;

@@ -6,11 +6,13 @@
 
 namespace talvenor {
 
+class Picture;
+
 /// The window through which the game is played, and heard.
 class Window {
 public:
     /// False, with the reason in the log, where there is no display.
-    static bool Open(const std::string& title);
+    static bool Open(const std::string& title, const Picture& icon);
     /// Tells why there will be none: whoever has started the game from a menu sees no terminal.
     static void Apologise(const std::string& title, const std::string& reason);
     /// Runs the game until the player closes the window or the game quits.

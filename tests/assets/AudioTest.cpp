@@ -4,9 +4,12 @@
 #include "assets/audio/SoundEventTrigger.h"
 #include "battle/replay/ReplayPackets.h"
 #include "engine/describe/MessagePack.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/Tables.h"
 #include "platform/PlatformUtils.h"
@@ -59,16 +62,22 @@ TEST_F(GameAudio, ASoundOfAScreenTakesTheFirstFreeSource) {
 }
 
 TEST_F(GameAudio, ATapIsHeardUnlessNothingHappens) {
-    Ref<SceneObject> object = SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/PopupMaintenance"));
-    const auto* trigger = object->GetInChildren<SoundEventTrigger>();
-    ASSERT_TRUE(trigger);
-    Button& button = *trigger->Owner().Get<Button>();
+    Ref<SceneObject> screen = SceneObject::Create("screen");
+    screen->Add<Canvas>();
+    Ref<SceneObject> object =
+        SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/PopupMaintenance"), screen);
+    Pass(0.1f);
+    Button& button = *object->GetInChildren<Button>();
     const auto playing = [] {
         const auto* source = SfxManager::Instance().Owner().Get<AudioSource>();
         return source && source->IsPlaying();
     };
     const auto press = [&] {
-        for (const auto& handler : button.Owner().GetAll<PressHandler>()) handler->OnPointerDown({});
+        Box& box = *button.Owner().Get<Box>();
+        const Vector2 middle = box.ToScreen() * box.Area().Center();
+        Input::FeedTouch(0, Touch::Phase::Began, middle);
+        Input::FeedTouch(0, Touch::Phase::Cancelled, middle);
+        Loop::Run(0.05);
     };
     button.SetInteractable(false);
     press();
@@ -76,6 +85,10 @@ TEST_F(GameAudio, ATapIsHeardUnlessNothingHappens) {
     button.SetInteractable(true);
     press();
     EXPECT_TRUE(playing());
+    SfxManager::StopAll2D();
+    button.Owner().GetOrAdd<SoundEventTrigger>().OnClickSFX = "no such sound";
+    press();
+    EXPECT_FALSE(playing());  // its own takes the place of the usual one
 }
 
 TEST_F(GameAudio, AServerRecordsAttacksAndIsSilent) {

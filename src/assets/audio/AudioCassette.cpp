@@ -84,10 +84,11 @@ void AudioCassette::ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime) 
 }
 void AudioCassette::ChangeNext() {
     const Wanted next = wanted_.front();
-    music_->FadeTo(0, next.fadeTime).OnComplete([this, next] {
+    // It goes late and comes soon: what lies between is as good as silent.
+    music_->FadeTo(0, next.fadeTime).Eased(Ease::InExpo).OnComplete([this, next] {
         ChangeMusic(next.clip);
         PlayJustMusic();
-        music_->FadeTo(1, next.fadeTime).OnComplete([this] {
+        music_->FadeTo(1, next.fadeTime).Eased(Ease::OutExpo).OnComplete([this] {
             wanted_.pop_front();
             if (!wanted_.empty()) ChangeNext();
         });

@@ -4,10 +4,16 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Selectable.h"
+#include "engine/ui/Selection.h"
 
 namespace talvenor {
 
 DESCRIBE(SoundEventTrigger, MEMBERS(OnClickSFX));
+
+static const bool isListening = (Selection::OnPressed().Add([](const SceneObject& widget) {
+    if (!widget.Get<SoundEventTrigger>()) SfxManager::Play2D("sfx_button_click");
+}),
+                                 true);
 
 void SoundEventTrigger::OnPointerDown(const PointerEvent&) {
     const auto* widget = Owner().Get<Selectable>();

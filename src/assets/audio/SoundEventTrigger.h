@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Makes a sound as soon as its object is pressed.
+/// How its object sounds as soon as it is pressed. Buttons without one make the usual sound.
 class SoundEventTrigger : public Component, public PressHandler {
 public:
     std::string OnClickSFX = "sfx_button_click";

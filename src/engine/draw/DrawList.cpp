@@ -1,6 +1,8 @@
 #include "engine/draw/DrawList.h"
 
+#include <algorithm>
 #include <cmath>
+#include <iterator>
 
 namespace talvenor {
 
@@ -46,6 +48,24 @@ void DrawList::Add(const DrawList& other, float size, float alpha) {
         pieces_.push_back(piece);
     }
     kept_.insert(kept_.end(), other.kept_.begin(), other.kept_.end());
+}
+
+std::vector<PixelBox> DrawList::ChangesSince(const DrawList& earlier) const {
+    if (width_ != earlier.width_ || height_ != earlier.height_) return {{0, 0, width_, height_}};
+    const auto isSame = [&](const Piece& now, Piece then) {
+        const auto corners = earlier.CornersOf(then);
+        then.firstCorner = now.firstCorner;
+        return now == then && std::ranges::equal(CornersOf(now), corners);
+    };
+    // What moves lies between the ground, which is drawn first, and what stands before it.
+    const std::span<const Piece> now = pieces_, then = earlier.pieces_;
+    const auto [begin, thenBegin] = std::mismatch(now.begin(), now.end(), then.begin(), then.end(), isSame);
+    const auto [end, thenEnd] = std::mismatch(now.rbegin(), std::make_reverse_iterator(begin), then.rbegin(),
+                                              std::make_reverse_iterator(thenBegin), isSame);
+    std::vector<PixelBox> changes;
+    for (const Piece& piece : std::span(begin, end.base())) changes.push_back(piece.box);
+    for (const Piece& piece : std::span(thenBegin, thenEnd.base())) changes.push_back(piece.box);
+    return changes;
 }
 
 void DrawList::Clear() {

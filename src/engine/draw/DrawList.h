@@ -16,9 +16,16 @@ struct PixelBox {
     int Width() const { return right - left; }
     int Height() const { return bottom - top; }
     bool IsEmpty() const { return left >= right || top >= bottom; }
+    bool operator==(const PixelBox&) const = default;
     PixelBox Common(const PixelBox& other) const {
         return {std::max(left, other.left), std::max(top, other.top), std::min(right, other.right),
                 std::min(bottom, other.bottom)};
+    }
+    /// The smallest one that holds both.
+    PixelBox Around(const PixelBox& other) const {
+        if (IsEmpty() || other.IsEmpty()) return IsEmpty() ? other : *this;
+        return {std::min(left, other.left), std::min(top, other.top), std::max(right, other.right),
+                std::max(bottom, other.bottom)};
     }
     bool Covers(const PixelBox& other) const {
         return left <= other.left && top <= other.top && right >= other.right && bottom >= other.bottom;
@@ -35,6 +42,7 @@ public:
     struct Corner {
         float x, y;  // pixels
         float u, v;  // pixels of the picture
+        bool operator==(const Corner&) const = default;
     };
     struct Piece {
         PixelBox box;            // what it may touch; a piece without corners fills it
@@ -43,6 +51,7 @@ public:
         float u, v;              // where in the picture the upper left corner of the box lies...
         float uStep, vStep;      // ...and how far a pixel goes there
         uint32_t firstCorner, cornerCount;
+        bool operator==(const Piece&) const = default;
     };
 
     /// For a target of so many pixels, `scale` of which make a unit of the screen.
@@ -65,6 +74,8 @@ public:
         if (kept_.empty() || kept_.back() != picture) kept_.push_back(picture);
     }
     void Clear();
+    /// Where another picture is to be seen than by an earlier list.
+    std::vector<PixelBox> ChangesSince(const DrawList& earlier) const;
 
 private:
     int width_, height_;

@@ -49,10 +49,6 @@ std::unique_ptr<HardwareRenderer> HardwareRenderer::Create(SDL_Window* window) {
 
 HardwareRenderer::~HardwareRenderer() { SDL_DestroyRenderer(renderer_); }  // with its textures
 
-void HardwareRenderer::GetSize(int& width, int& height) const {
-    SDL_GetRendererOutputSize(renderer_, &width, &height);
-}
-
 SDL_Texture* HardwareRenderer::TextureOf(const Picture* picture) {
     auto [found, isNew] = textures_.try_emplace(picture->Id());
     found->second.lastUsed = frame_;

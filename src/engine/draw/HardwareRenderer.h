@@ -21,8 +21,6 @@ public:
     ~HardwareRenderer();
 
     void Draw(const DrawList& list);
-    /// In pixels, which a window may have more of than it says.
-    void GetSize(int& width, int& height) const;
 
 private:
     explicit HardwareRenderer(SDL_Renderer* renderer) : renderer_(renderer) {}

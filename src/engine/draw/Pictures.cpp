@@ -1,5 +1,8 @@
 #include <SDL_image.h>
 
+#include <algorithm>
+#include <cmath>
+#include <limits>
 #include <memory>
 #include <nlohmann/json.hpp>
 #include <thread>
@@ -8,17 +11,18 @@
 #include "engine/core/Log.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/PreparePictures.h"
-#include "engine/draw/RecentCache.h"
 #include "engine/io/Content.h"
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/text/Strings.h"
+#include "engine/time/Clock.h"
 #include "engine/time/MainThread.h"
 
 namespace talvenor {
 namespace {
 
 constexpr int64_t kMostPixels = 8192 * 8192;
+constexpr double kForGood = std::numeric_limits<double>::infinity();  // asked for by many screens
 
 struct FreeSurface {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
@@ -30,8 +34,13 @@ std::string FileOf(std::string_view path) { return Content::FileOf(path, {".png"
 /// What has been read and looked for so far. Never freed: a picture may still be on its way when the program
 /// ends.
 struct Known {
-    RecentCache<std::string, PictureRef> pictures{1000};  // null where there is none
-    std::unordered_map<std::string, std::string> paths;   // by the files' names
+    struct Entry {
+        PictureRef picture;  // null where there is none
+        double lastAsked = 0;
+    };
+    std::unordered_map<std::string, Entry> pictures;
+    double lastLook = 0;
+    std::unordered_map<std::string, std::string> paths;  // by the files' names
     std::unordered_map<std::string, PictureRef> missing;
 };
 Known& All() {
@@ -39,6 +48,16 @@ Known& All() {
     return known;
 }
 const bool isListening = (Content::OnChanged().Add([](const std::string&) { All() = {}; }), true);
+
+/// What no page has shown for a while is read again when one needs it.
+void DropForgotten(double now) {
+    constexpr double kWhile = 300, kPause = 60;  // seconds
+    if (std::abs(now - All().lastLook) < kPause) return;
+    All().lastLook = now;
+    std::erase_if(All().pictures, [&](const auto& known) {
+        return known.second.picture.use_count() == 1 && known.second.lastAsked < now - kWhile;
+    });
+}
 
 std::string PathOf(std::string_view name) { return "Pictures/" + std::string(name); }
 
@@ -120,7 +139,13 @@ static PictureRef ReadPicture(std::string_view path) {
 }
 
 PictureRef ResourceOf<Picture>::Load(std::string_view path) {
-    return All().pictures.Get(std::string(path), [&] { return ReadPicture(path); });
+    const double now = Clock::ExactUnscaledTime();
+    DropForgotten(now);
+    auto& pictures = All().pictures;
+    auto known = pictures.find(std::string(path));
+    if (known == pictures.end()) known = pictures.try_emplace(std::string(path), ReadPicture(path)).first;
+    known->second.lastAsked = std::max(known->second.lastAsked, now);
+    return known->second.picture;
 }
 
 void PreparePictures(std::vector<std::string> paths) {
@@ -129,7 +154,9 @@ void PreparePictures(std::vector<std::string> paths) {
         for (const std::string& path : paths) {
             if (stop.stop_requested()) return;
             if (PictureRef picture = ReadPicture(path))
-                MainThread::Run([=] { All().pictures.Get(path, [&] { return picture; }); });
+                MainThread::Run([=] {
+                    All().pictures.try_emplace(path, picture).first->second.lastAsked = kForGood;
+                });
         }
     });
 }

@@ -150,11 +150,8 @@ class Band {
 public:
     static constexpr int kHeight = 32;
 
-    Band(const DrawList& list, Pixel* pixels, int stride, int top)
-        : list_(list),
-          pixels_(pixels),
-          stride_(stride),
-          area_{0, top, list.Width(), std::min(top + kHeight, list.Height())} {}
+    Band(const DrawList& list, Pixel* pixels, int stride, PixelBox area)
+        : list_(list), pixels_(pixels), stride_(stride), area_(area) {}
 
     void Draw() {
         // Nothing below the last piece that hides all else needs to be drawn.
@@ -164,7 +161,8 @@ public:
         if (first > 0)
             --first;
         else
-            for (int y = area_.top; y < area_.bottom; ++y) std::fill_n(Row(y), area_.right, 0xFF000000);
+            for (int y = area_.top; y < area_.bottom; ++y)
+                std::fill_n(Row(y) + area_.left, area_.Width(), 0xFF000000);
         for (; first < pieces.size(); ++first) {
             const DrawList::Piece& piece = pieces[first];
             PixelBox box = piece.box.Common(area_);
@@ -408,10 +406,19 @@ private:
 }  // namespace
 
 void Rasterize(const DrawList& list, uint32_t* pixels, int stride) {
+    const PixelBox whole{0, 0, list.Width(), list.Height()};
+    Rasterize(list, pixels, stride, {&whole, 1});
+}
+
+void Rasterize(const DrawList& list, uint32_t* pixels, int stride, std::span<const PixelBox> places) {
     std::atomic<int> next = 0;
     auto draw = [&] {
-        for (int top; (top = next.fetch_add(Band::kHeight)) < list.Height();)
-            Band(list, pixels, stride, top).Draw();
+        for (int top; (top = next.fetch_add(Band::kHeight)) < list.Height();) {
+            PixelBox area;
+            const PixelBox band{0, top, list.Width(), std::min(top + Band::kHeight, list.Height())};
+            for (const PixelBox& place : places) area = area.Around(place.Common(band));
+            if (!area.IsEmpty()) Band(list, pixels, stride, area).Draw();
+        }
     };
     // Starting a thread costs about as much as drawing a band.
     int bands = list.Height() / Band::kHeight, cores = static_cast<int>(std::thread::hardware_concurrency());

@@ -2,10 +2,12 @@
 
 #include <unordered_map>
 
+#include "engine/time/Clock.h"
+
 namespace talvenor {
 
-/// Keeps what was used lately. Once there are `capacity` new entries, those not used since the last such
-/// moment are dropped.
+/// Keeps what was used lately. Once there are `capacity` new entries, or after a minute, those not used since
+/// the last such moment are dropped.
 template <class Key, class Value, class Hash = std::hash<Key>>
 class RecentCache {
 public:
@@ -15,7 +17,10 @@ public:
     template <class Make>
     Value& Get(const Key& key, Make&& make) {
         if (auto found = recent_.find(key); found != recent_.end()) return found->second;
-        if (recent_.size() >= capacity_) {
+        constexpr double kSeconds = 60;
+        const double now = Clock::ExactUnscaledTime();
+        if (recent_.size() >= capacity_ || now > since_ + kSeconds) {
+            since_ = now;
             older_ = std::move(recent_);
             recent_.clear();
         }
@@ -32,6 +37,7 @@ public:
 
 private:
     size_t capacity_;
+    double since_ = 0;
     std::unordered_map<Key, Value, Hash> recent_, older_;
 };
 

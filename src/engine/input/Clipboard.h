@@ -4,8 +4,9 @@
 
 namespace talvenor {
 
-/// What the player has copied, to use it in other programs.
+/// What the player has copied, here or in another program.
 struct Clipboard {
+    static std::string Get();
     static void Set(const std::string& text);
 };
 

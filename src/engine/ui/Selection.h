@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Ref.h"
+#include "engine/core/Event.h"
 
 namespace talvenor {
 
@@ -11,6 +11,9 @@ class Selection {
 public:
     static Ref<SceneObject> Get();
     static void Set(Ref<SceneObject> object);
+
+    /// A widget is pressed that the player can use.
+    static Event<void(const SceneObject& widget)>& OnPressed();
 };
 
 }  // namespace talvenor

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
+#include "engine/input/Clipboard.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Markup.h"
 #include "engine/ui/Box.h"
@@ -62,8 +63,17 @@ void TextInput::OnText(std::string_view typed) {
     Change(caret_, caret_, text);
 }
 
+/// What one wrote goes as a whole, since there is no way to mark a part of it.
+void TextInput::OnShortcut(Key key) {
+    if (key == Key::V) OnText(Clipboard::Get());
+    if ((key != Key::C && key != Key::X) || password_ || text_.empty()) return;
+    Clipboard::Set(text_);
+    if (key == Key::X) Change(0, text_.size(), "");
+}
+
 void TextInput::OnKey(Key key) {
     if (!interactable_) return;
+    if (Input::IsHeld(Key::Control) || Input::IsReleased(Key::Control)) return OnShortcut(key);
     switch (key) {
         case Key::Backspace:
             return Change(Step(caret_, -1), caret_, "");

@@ -32,6 +32,7 @@ private:
     friend struct detail::Described<TextInput>;
     void OnText(std::string_view text);
     void OnKey(Key key);
+    void OnShortcut(Key key);
     void Change(size_t from, size_t to, std::string_view with);
     void Changed();
     size_t Step(size_t place, int direction) const;

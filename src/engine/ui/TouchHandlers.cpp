@@ -118,6 +118,8 @@ void Press(Finger& finger) {
     event.pressed = NearestWith<PressHandler>(target);
     event.dragged = NearestWith<DragHandler>(target);
     Hover(finger, target);
+    const auto* widget = event.pressed ? event.pressed->Get<Selectable>() : nullptr;
+    if (widget && widget->IsInteractable()) Selection::OnPressed()(*event.pressed);
     Call(event.pressed, &PressHandler::OnPointerDown, event);
     Call(event.dragged, &DragHandler::OnPotentialDrag, event);
 }
@@ -182,6 +184,11 @@ bool HandlesTouches(const SceneObject& object) {
 }
 
 Ref<SceneObject> Selection::Get() { return selected; }
+
+Event<void(const SceneObject&)>& Selection::OnPressed() {
+    static auto& event = *new Event<void(const SceneObject&)>;
+    return event;
+}
 
 void Selection::Set(Ref<SceneObject> object) {
     if (object == selected) return;

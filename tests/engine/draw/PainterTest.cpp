@@ -3,6 +3,7 @@
 #include <array>
 #include <set>
 
+#include "engine/Loop.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/TextLayout.h"
@@ -257,6 +258,22 @@ TEST(Pictures, GoThroughPngAndBack) {
         EXPECT_FALSE(Pictures::Decode("cut", std::span(file).first(length))) << length;
     file[16] = std::byte{0x7F};  // claims to be 2^31 pixels wide
     EXPECT_FALSE(Pictures::Decode("huge", file));
+}
+
+TEST(Pictures, WhatNobodyShowsForAWhileGoes) {
+    Loop::Reset();
+    const PictureRef shown = Pictures::Find("Icons/back");
+    const std::weak_ptr unseen = Pictures::Find("Icons/next");
+    const auto pass = [](int seconds) {
+        Loop::Frame(seconds);
+        Pictures::Find("Icons/close");
+    };
+    pass(200);
+    EXPECT_FALSE(unseen.expired());
+    pass(200);
+    EXPECT_TRUE(unseen.expired());
+    EXPECT_EQ(Pictures::Find("Icons/back"), shown);
+    Loop::Reset();
 }
 
 TEST(Pictures, HullsLeaveHollowsOpen) {

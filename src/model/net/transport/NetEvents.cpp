@@ -1,5 +1,6 @@
 #include "model/net/transport/NetEvents.h"
 
+#include "model/net/transport/Doorbell.h"
 #include "model/net/transport/Frame.h"
 
 namespace talvenor {
@@ -8,19 +9,20 @@ namespace talvenor {
 static size_t RoomOf(const NetEvents::Event& event) { return sizeof event + event.frame.size(); }
 
 void NetEvents::Add(Event event) {
-    std::lock_guard lock(mutex_);
-    event.peer->unread_ += RoomOf(event);
-    auto& events = events_[event.peer.get()];
-    if (events.empty()) turns_.push_back(event.peer.get());
-    events.push_back(std::move(event));
-    added_.notify_one();
+    {
+        std::lock_guard lock(mutex_);
+        event.peer->unread_ += RoomOf(event);
+        auto& events = events_[event.peer.get()];
+        if (events.empty()) turns_.push_back(event.peer.get());
+        events.push_back(std::move(event));
+    }
+    Doorbell::Ring();
 }
 
-bool NetEvents::Deliver(NetListener& listener, size_t limit, std::chrono::milliseconds wait) {
+bool NetEvents::Deliver(NetListener& listener, size_t limit) {
     // One by one: a listener may stop the connection, and then the rest is void.
     while (limit-- > 0) {
         std::unique_lock lock(mutex_);
-        if (wait.count() > 0) added_.wait_for(lock, std::exchange(wait, {}), [&] { return !turns_.empty(); });
         if (turns_.empty()) return false;
         const auto next = events_.find(turns_.front());
         turns_.pop_front();

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <chrono>
-#include <condition_variable>
 #include <deque>
 #include <map>
 #include <memory>
@@ -22,14 +20,13 @@ public:
         DisconnectInfo info = {};
     };
     void Add(Event event);
-    /// Hands over those that are there, at most `limit`; waits so long for the first. Peers take turns, so
-    /// that one who sends without end holds up nobody but himself. False when none was left to hand over.
-    bool Deliver(NetListener& listener, size_t limit, std::chrono::milliseconds wait = {});
+    /// Hands over those that are there, at most `limit`. Peers take turns, so that one who sends without end
+    /// holds up nobody but himself. False when none was left to hand over.
+    bool Deliver(NetListener& listener, size_t limit);
     void Clear();
 
 private:
     std::mutex mutex_;
-    std::condition_variable added_;
     std::map<NetPeer*, std::deque<Event>> events_;  // none is empty
     std::deque<NetPeer*> turns_;                    // who has some, and who of them is next
 };

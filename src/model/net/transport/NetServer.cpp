@@ -1,5 +1,6 @@
 #include "model/net/transport/NetServer.h"
 
+#include "model/net/transport/Doorbell.h"
 #include "model/net/transport/NetEvents.h"
 #include "model/net/transport/NetTransport.h"
 
@@ -37,9 +38,10 @@ int NetServer::Port() const { return udp_ ? udp_->Port() : 0; }
 
 void NetServer::Update(std::chrono::milliseconds wait) {
     constexpr std::chrono::milliseconds kMost{20};
-    bool isAnyLeft = events_->Deliver(listener_, 1, wait);
+    if (wait.count() > 0) Doorbell::Wait(wait);
     const auto end = std::chrono::steady_clock::now() + kMost;
-    while (isAnyLeft && std::chrono::steady_clock::now() < end) isAnyLeft = events_->Deliver(listener_, 1);
+    while (events_->Deliver(listener_, 1))
+        if (std::chrono::steady_clock::now() >= end) return Doorbell::Ring();
 }
 
 }  // namespace talvenor

@@ -46,8 +46,8 @@ public:
     void Stop();
     int Port() const;
 
-    /// Tells the listener what has happened; waits so long when it is nothing. What takes longer than a
-    /// moment goes on at the next call, since other servers may share the thread.
+    /// Waits so long for something to happen, and tells the listener. What takes longer than a moment goes on
+    /// at the next call, since other servers may share the thread.
     void Update(std::chrono::milliseconds wait = {});
 
 private:

@@ -87,12 +87,13 @@ struct TcpTransport::Impl : std::enable_shared_from_this<Impl> {
         for (;;) {
             std::vector<pollfd> polled{{wake, POLLIN, 0}};
             std::vector<std::shared_ptr<Peer>> asked;
-            bool isAnyFull = false;
+            bool isAnyFull = false, isAnyOnItsWay = false;
             {
                 std::lock_guard lock(mutex);
                 if (isStopping) return;
                 if (listening >= 0 && peers.size() < kMaxPeers) polled.push_back({listening, POLLIN, 0});
                 for (const auto& peer : peers) {
+                    isAnyOnItsWay |= peer->state != State::Connected;
                     if (peer->fd < 0) continue;
                     const bool isFull = peer->IsFull();
                     const bool wantsToWrite = peer->state == State::Connecting || !peer->unsent.empty();
@@ -103,7 +104,7 @@ struct TcpTransport::Impl : std::enable_shared_from_this<Impl> {
                     asked.push_back(peer);
                 }
             }
-            poll(polled.data(), polled.size(), isAnyFull ? 5 : 100);
+            poll(polled.data(), polled.size(), isAnyFull ? 5 : isAnyOnItsWay ? 100 : -1);
             eventfd_t woken;
             eventfd_read(wake, &woken);
 

@@ -1,11 +1,15 @@
 #include <enet/enet.h>
 #include <enet/time.h>
 #include <netinet/in.h>
+#include <poll.h>
+#include <sys/eventfd.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <atomic>
 #include <optional>
 #include <thread>
+#include <utility>
 
 #include "engine/core/Log.h"
 #include "model/net/transport/NameLookup.h"
@@ -51,7 +55,9 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
                 return;
             }
             std::lock_guard lock(host->mutex);
-            if (state == State::Connected) frames.Send(peer, frame);
+            if (state != State::Connected) return;
+            frames.Send(peer, frame);
+            host->Wake();
         }
         void Flush() override {
             std::lock_guard lock(host->mutex);
@@ -65,6 +71,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
             state = State::Closing;
             enet_peer_disconnect_later(peer, kClosed);
             enet_host_flush(host->host);
+            host->Wake();
         }
         bool IsConnected() const override { return state == State::Connected; }
         bool HasArrived() const override {
@@ -81,8 +88,17 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     std::vector<std::shared_ptr<Peer>> peers;
     std::string key;
     size_t turn = 0;  // whose it is to make room
+    int wake = eventfd(0, EFD_NONBLOCK);
+    bool isQuiet = false;                          // the thread sleeps longer: nobody waits for anything
+    SteadyClock::time_point lastLook, awakeSince;  // a halted process hears nothing
     bool isStopping = false;
     std::thread thread;
+
+    ~Impl() { close(wake); }
+
+    void Wake() {
+        if (std::exchange(isQuiet, false)) eventfd_write(wake, 1);
+    }
 
     /// Clients take no calls: before and after their own connection, anybody could pass for the server.
     static int DropCalls(ENetHost* client, ENetEvent*) {
@@ -118,6 +134,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
 
     void Run() {
         for (;;) {
+            std::chrono::milliseconds rest = params.UpdateTime;
             {
                 std::lock_guard lock(mutex);
                 if (isStopping) return;
@@ -128,9 +145,16 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
                 EndTheOverdue();
                 MakeRoom();
                 InsistOnAnswers();
+                enet_host_flush(host);
+                isQuiet = std::ranges::all_of(peers, [](const auto& peer) {
+                    return peer->state == State::Connected && peer->frames.AreAllRead();
+                });
+                if (isQuiet) rest = std::max(rest, params.PingInterval / 4);
             }
-            enet_uint32 condition = ENET_SOCKET_WAIT_RECEIVE;
-            enet_socket_wait(host->socket, &condition, static_cast<enet_uint32>(params.UpdateTime.count()));
+            pollfd waiting[]{{host->socket, POLLIN, 0}, {wake, POLLIN, 0}};
+            poll(waiting, std::size(waiting), static_cast<int>(rest.count()));
+            eventfd_t woken;
+            eventfd_read(wake, &woken);
         }
     }
 
@@ -210,12 +234,14 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     }
 
     void EndTheOverdue() {
-        auto now = SteadyClock::now();
+        constexpr auto kHalt = std::chrono::seconds(2);
+        const auto now = SteadyClock::now();
+        if (now - std::exchange(lastLook, now) > kHalt) awakeSince = now;
         for (size_t i = peers.size(); i-- > 0;) {
             Peer& peer = *peers[i];
             if (peer.state == State::Resolving) continue;
             const auto isLost = [&] {
-                return SilenceOf(peer) > params.DisconnectTimeout ||
+                return std::min(SilenceOf(peer), now - awakeSince) > params.DisconnectTimeout ||
                        peer.frames.Unread() > NetPeer::kMaxUnread;
             };
             if (HasStood(peer) ? isLost() : now > peer.deadline) Drop(peer);
@@ -320,6 +346,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         {
             std::lock_guard lock(mutex);
             isStopping = true;
+            Wake();
         }
         if (thread.joinable()) thread.join();
         std::lock_guard lock(mutex);
@@ -372,6 +399,7 @@ std::shared_ptr<NetPeer> UdpTransport::Connect(const std::string& address, int p
     peer->address = address + ":" + std::to_string(port);
     peer->lookup.emplace(address, port, AF_INET);
     impl_->ConnectTheFound();  // at once, when it is no name
+    impl_->Wake();
     return peer;
 }
 
