@@ -58,10 +58,9 @@ struct BattleModeTraits {
     ReplayType shareInReplay = ReplayType::WORLD_BOSS_DAMAGE;  // what a recording calls it
     /// What falls from its enemies. None: nothing before the result.
     Spoils (*spoils)() = nullptr;
-    bool hasRounds = false;        // three battles, each with teams of its own: TeamBattles
-    bool tellsRound = false;       // on the screen
-    bool isSandbox = false;        // nobody counts the time, and everybody comes back
-    bool isAgainstPlayer = false;  // whose elder tree helps the enemies
+    bool hasRounds = false;   // three battles, each with teams of its own: TeamBattles
+    bool tellsRound = false;  // on the screen
+    bool isSandbox = false;   // nobody counts the time, and everybody comes back
     bool hasWayOut = true;
     bool hasSecondTry = true;  // not where a battle is counted when it begins
     /// Gives a unit back what its last battle has left it. None: as the run tells.

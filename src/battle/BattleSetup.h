@@ -10,6 +10,8 @@
 
 namespace talvenor {
 
+struct ElderTreeInfo;
+
 /// What is fought, and by whom: from the moment when the player sets up a team for it until the way back from
 /// its result. Or it is the saved team that is edited. A mode fills what it needs.
 struct BattleSetup {
@@ -27,6 +29,7 @@ struct BattleSetup {
     bool isRevenge = false;  // arena: for a battle of the player's log
     int64_t battleId = 0;    // that battle
     HeroTeam opponentHeroes = kEmpty;
+    std::shared_ptr<ElderTreeInfo> opponentTree;  // strengthens all teams of another player; null: none
 
     int opponentTournamentPoint = 0;
     List<HeroTeam> opponentTeam = kEmpty;

@@ -150,12 +150,14 @@ public:
                           bool getGrandTournamentFormation = false);
 
     using Team = Map<int, std::shared_ptr<BattleHeroInfo>>;  // by place
-    /// The team that a player has saved for a mode, as it fights; null when there is none. The player's elder
-    /// tree is the opponent's in the next battle.
-    void FetchPlayerBattleData(const Text& playerId, GameMode mode, std::function<void(const Team&)> done);
+    using Tree = std::shared_ptr<ElderTreeInfo>;
+    /// The team that a player has saved for a mode, as it fights, and the elder tree that strengthens it;
+    /// null when there is none.
+    void FetchPlayerBattleData(const Text& playerId, GameMode mode,
+                               std::function<void(const Team&, const Tree&)> done);
     /// The same for modes with three teams.
     void FetchPlayerTeamBattleData(const Text& playerId, GameMode mode,
-                                   std::function<void(const List<Team>&)> done);
+                                   std::function<void(const List<Team>&, const Tree&)> done);
 
 private:
     struct KnownProfile {
@@ -164,12 +166,12 @@ private:
     };
     struct OpponentTeams {
         List<Team> teams;
-        std::shared_ptr<ElderTreeInfo> elderTree;
+        Tree elderTree;
         int64_t fetchedAt = 0;  // Unix seconds
     };
     void Remember(KnownProfile profile);
     void FetchTeams(const Text& playerId, GameMode mode, int count,
-                    std::function<void(const List<Team>&)> done);
+                    std::function<void(const List<Team>&, const Tree&)> done);
 
     std::vector<KnownProfile> playerProfiles_;  // the last ten
     std::map<std::string, OpponentTeams> battleTeams_;

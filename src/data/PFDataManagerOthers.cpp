@@ -5,7 +5,6 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
 #include "foundation/UtcTime.h"
-#include "heroes/elder_tree/ElderTreeManager.h"
 #include "model/battle/GameMode.h"
 #include "model/config/ConfigArtifact.h"
 #include "model/config/ConfigGear.h"
@@ -119,14 +118,12 @@ List<PFDataManager::Team> ReadTeams(const Text& json, int count) {
 
 }  // namespace
 
-/// The tree that strengthens the team comes with the profile. Both have to be there: the next battle would be
-/// fought with that of somebody else.
+/// The tree comes with the profile.
 void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
-                               std::function<void(const List<Team>&)> done) {
+                               std::function<void(const List<Team>&, const Tree&)> done) {
     const std::string key = std::string(playerId) + " " + std::string(ToString(mode)) + std::to_string(count);
     const auto answer = [done = std::move(done)](const OpponentTeams& found) {
-        ElderTreeManager::SetFriendElderTree(found.elderTree);
-        done(found.teams);
+        done(found.teams, found.elderTree);
     };
     const int64_t now = UtcTime::CurrentSeconds();
     if (const auto known = battleTeams_.find(key);
@@ -162,14 +159,14 @@ void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
 }
 
 void PFDataManager::FetchPlayerBattleData(const Text& playerId, GameMode mode,
-                                          std::function<void(const Team&)> done) {
-    FetchTeams(playerId, mode, 1, [done = std::move(done)](const List<Team>& teams) {
-        done(teams.empty() ? Team() : teams[0]);
+                                          std::function<void(const Team&, const Tree&)> done) {
+    FetchTeams(playerId, mode, 1, [done = std::move(done)](const List<Team>& teams, const Tree& tree) {
+        done(teams.empty() ? Team() : teams[0], tree);
     });
 }
 
 void PFDataManager::FetchPlayerTeamBattleData(const Text& playerId, GameMode mode,
-                                              std::function<void(const List<Team>&)> done) {
+                                              std::function<void(const List<Team>&, const Tree&)> done) {
     FetchTeams(playerId, mode, 3, std::move(done));
 }
 

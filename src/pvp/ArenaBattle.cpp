@@ -7,6 +7,7 @@
 #include "battle/flow/BattleReport.h"
 #include "engine/time/After.h"
 #include "foundation/UtcTime.h"
+#include "heroes/team_setup/PopupResult.h"
 #include "items/ItemDetail.h"
 #include "items/PopupReward.h"
 #include "model/battle/PFBattleLogInfo.h"
@@ -97,7 +98,6 @@ const BattleMode kArena{{.mode = GameMode::ARENA,
                          .setupState = MakeState<STArenaState>,
                          .begin = Begin,
                          .scenery = ArenaManager::IDMapColiseum,
-                         .isAgainstPlayer = true,
                          .hasWayOut = false,
                          .report = Report,
                          .showResult = ShowResult,

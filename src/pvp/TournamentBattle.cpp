@@ -16,6 +16,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
+#include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STThreeTeamsState.h"
 #include "heroes/team_setup/SubFormations.h"
@@ -162,7 +163,6 @@ const BattleMode kTournament{{.mode = GameMode::TOURNAMENT,
                               .scenery = ArenaManager::IDMapColiseum,
                               .hasRounds = true,
                               .tellsRound = true,
-                              .isAgainstPlayer = true,
                               .hasWayOut = false,
                               .report = Report,
                               .showResult = ShowResult,
@@ -175,7 +175,6 @@ const BattleMode kGrandTournament{{.mode = GameMode::GRAND_TOURNAMENT,
                                    .scenery = ArenaManager::IDMapColiseum,
                                    .hasRounds = true,
                                    .tellsRound = true,
-                                   .isAgainstPlayer = true,
                                    .hasWayOut = false,
                                    .wayBack = {UIDialogName::PopupGrandTournament}}};
 

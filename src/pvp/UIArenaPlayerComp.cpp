@@ -88,7 +88,8 @@ void UIArenaPlayerComp::Fight(bool isRevenge) const {
     UIManager::Instance().ShowLoading();
     PFDataManager::Instance().FetchPlayerBattleData(
         data_.player.id, GameMode::ARENA,
-        [opponent = data_, isRevenge, battleId = isRevenge ? log_->battleId : 0](const HeroTeam& team) {
+        [opponent = data_, isRevenge, battleId = isRevenge ? log_->battleId : 0](const HeroTeam& team,
+                                                                                 const auto& tree) {
             UIManager::Instance().HideLoading();
             if (team.empty()) {
                 LogError("List Heroes Opponent Null. Double check arena formation data!");
@@ -104,7 +105,8 @@ void UIArenaPlayerComp::Fight(bool isRevenge) const {
                                   .opponentFrame = other.frame,
                                   .isRevenge = isRevenge,
                                   .battleId = battleId,
-                                  .opponentHeroes = team});
+                                  .opponentHeroes = team,
+                                  .opponentTree = tree});
             UIManager::Instance().HideDialog(UIDialogName::PopupArena);
         });
 }

@@ -11,7 +11,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
-#include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/Tickets.h"
 #include "model/battle/PFBattleLogInfo.h"
@@ -70,7 +69,8 @@ void UITournamentPlayerComp::LoadBattleLog(const MatchLog& match) {
     btnBattleRecord->Owner().SetActive(true);
 }
 
-static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& teams) {
+static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& teams,
+                  const PFDataManager::Tree& tree) {
     if (teams.empty()) {
         LogError("List Heroes Opponent Null. Double check tournament formation data!");
         return Tell("UI_LIST_HEROES_OPPONENT_EMPTY");
@@ -82,6 +82,7 @@ static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& te
                           .opponentLevel = other.level,
                           .opponentAvatar = other.avatar,
                           .opponentFrame = other.frame,
+                          .opponentTree = tree,
                           .opponentTournamentPoint = opponent.tournamentPoint,
                           .opponentTeam = teams});
     UIManager::Instance().HideDialog(UIDialogName::PopupTournament);
@@ -95,15 +96,14 @@ void UITournamentPlayerComp::OnClickedFight() {
     if (data_.isBot)
         return ask_.Send(TournamentGetBotTeamRequest{.idxRank = data_.rank},
                          [opponent = data_](TournamentGetBotTeamResponse& answer) {
-                             ElderTreeManager::SetFriendElderTree(nullptr);  // it was the last opponent's
-                             SetUp(opponent, answer.opponentTeam);
+                             SetUp(opponent, answer.opponentTeam, nullptr);
                          });
     UIManager::Instance().ShowLoading();
-    PFDataManager::Instance().FetchPlayerTeamBattleData(data_.player.id, GameMode::TOURNAMENT,
-                                                        [opponent = data_](const List<HeroTeam>& teams) {
-                                                            UIManager::Instance().HideLoading();
-                                                            SetUp(opponent, teams);
-                                                        });
+    PFDataManager::Instance().FetchPlayerTeamBattleData(
+        data_.player.id, GameMode::TOURNAMENT, [opponent = data_](const auto& teams, const auto& tree) {
+            UIManager::Instance().HideLoading();
+            SetUp(opponent, teams, tree);
+        });
 }
 
 void UITournamentPlayerComp::OnClickedShowBattleRecord() {

@@ -3,19 +3,15 @@
 #include "data/Me.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
-#include "heroes/elder_tree/ElderTreeManager.h"
 #include "model/battle/BattleLogs.h"
 #include "model/battle/PFBattleLogInfo.h"
-#include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "net/accounts/GlobalTimer.h"
 #include "pvp/PopupArena.h"
 #include "pvp/PopupColosseum.h"
-#include "pvp/PopupTournament.h"
 #include "pvp/UIArenaPlayerComp.h"
 #include "pvp/UIArenaReward.h"
-#include "pvp/UITournamentPlayerComp.h"
 #include "ui/UIDialogManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -74,6 +70,7 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
     EXPECT_EQ(GameManager::instance->setup.opponentName, "Ann");
     EXPECT_EQ(GameManager::instance->setup.opponentId, Opponent(arena, 0).Shown().id);
     ASSERT_FALSE(GameManager::instance->setup.opponentHeroes.empty());
+    EXPECT_TRUE(GameManager::instance->setup.opponentTree) << "his elder tree fights along";
 
     Tap(&TeamSetup()->btnFight->Owner());
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
@@ -97,20 +94,6 @@ TEST_F(ArenaScreenTest, AnOpenListOfRewardsFollowsThePlaceAndTheDay) {
     rewards.txtTimeDailyReward->Say("over");
     GlobalTimer::OnChangedDay()();
     EXPECT_NE(rewards.txtTimeDailyReward->txtTime->GetText(), "over");
-}
-
-TEST_F(ArenaScreenTest, TheLastOpponentsElderTreeDoesntHelpAMysteryPlayer) {
-    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
-    auto& tournament = Open<PopupTournament>(UIDialogName::PopupTournament);
-    ASSERT_TRUE(
-        Wait([&] { return Me().Statistic.TournamentPoint > 0 && tournament.content->Child(0)->IsActive(); }));
-    auto& row = *tournament.content->Child(0)->Get<UITournamentPlayerComp>();
-    row.LoadUI(
-        {.player = {.id = "bot"}, .tournamentPoint = Me().Statistic.TournamentPoint + 1, .isBot = true});
-    ElderTreeManager::SetFriendElderTree(std::make_shared<ElderTreeInfo>());
-    row.OnClickedFight();
-    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
-    EXPECT_EQ(ElderTreeManager::FriendElderTree(), nullptr);
 }
 
 }  // namespace talvenor::backend

@@ -194,6 +194,23 @@ TEST_F(ClanWarTest, GoesOnWhileNobodyPlays) {
     EXPECT_EQ(ann->Ask(ClanWarGetLeaderboardRequest{}).data.Count(), 3);
 }
 
+TEST_F(ClanWarTest, TheClansChatSaysWhenAFightWas) {
+    LetPass(1);
+    ClanWars wars(backend->Game());
+    ClanWar& enemy = *wars.EnemyOf(*clan, UtcTime::Now())->clan.clanWar;
+    const auto [tower, base] = Find(enemy, true);
+    const auto log = std::make_shared<PFBattleLogInfo>();
+    log->time = UtcTime::CurrentSeconds() - UtcTime::SECOND_IN_HOUR;
+    wars.Attack(*clan, *backend->Game().Players().Find(Id()), tower,
+                *enemy.GetOwnTowerDefenseBase(tower, base), log);
+    const auto& lines = clan->history.messageHistory;
+    const auto kind = [](const auto& line) { return line->sysMsg; };
+    const auto fight = std::ranges::find(lines, EClanSystemMessage::PLAYER_ATTACK_CLAN_WAR, kind);
+    ASSERT_NE(fight, lines.end());
+    EXPECT_EQ((*fight)->createAt, log->time);
+    EXPECT_TRUE(std::ranges::is_sorted(lines, {}, [](const auto& line) { return line->createAt; }));
+}
+
 TEST_F(ClanWarTest, NoClanSitsOutTwiceInARow) {
     const StoredClan* before = nullptr;
     for (const int days : {0, 2, 4, 7, 9, 11, 14}) {

@@ -203,6 +203,18 @@ TEST_F(HostileRequestsTest, WhatTheClientRefusesTheServerRefusesToo) {
     EXPECT_EQ(ann.ErrorOf(ChangeNameRequest{.newNickName = bad + "xyz"}), NetAPIErrorCode::WRONG_REQUEST);
 }
 
+TEST_F(HostileRequestsTest, ANewVipLevelBringsOneMail) {
+    const auto hasMail = [&] {
+        return Ask("ExecuteCloudScript", {{"FunctionName", "Send_Inbox_Level_Vip_Up"}},
+                   ann.account["SessionTicket"])
+            .contains("FunctionResult");
+    };
+    EXPECT_FALSE(hasMail());
+    ann.Change([](StoredPlayer& player) { player.statistics["vipLevel"] = 1; });
+    EXPECT_TRUE(hasMail());
+    EXPECT_FALSE(hasMail());
+}
+
 TEST_F(HostileRequestsTest, TheChatRemembersSoManyRooms) {
     GoToTheChat(ann);
     const auto enter = [&](const Text& language) { return EnterTheChat(ann, language); };

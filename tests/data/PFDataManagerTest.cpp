@@ -146,7 +146,7 @@ TEST_F(PFDataManagerTest, OpponentsFightWithTheTeamOfTheMode) {
         return Json{{"FunctionResult", result.dump()}};
     };
     PFDataManager::Team team;
-    const auto take = [&](const PFDataManager::Team& found) { team = found; };
+    const auto take = [&](const PFDataManager::Team& found, const auto&) { team = found; };
     data.FetchPlayerBattleData("foe", GameMode::ARENA, take);
     ASSERT_EQ(team.size(), 3u);
     const BattleHeroInfo fighter = *team[0];
@@ -165,7 +165,8 @@ TEST_F(PFDataManagerTest, OpponentsFightWithTheTeamOfTheMode) {
     Clock::SetUtcNow({});
 
     List<PFDataManager::Team> teams;
-    data.FetchPlayerTeamBattleData("foe", GameMode::TOURNAMENT, [&](const auto& found) { teams = found; });
+    data.FetchPlayerTeamBattleData("foe", GameMode::TOURNAMENT,
+                                   [&](const auto& found, const auto&) { teams = found; });
     ASSERT_EQ(teams.size(), 3u);
     EXPECT_TRUE(teams[0].Contains(0) && teams[1].empty() && teams[2].Contains(2));
 }

@@ -6,6 +6,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/PopupResultParam.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"
@@ -26,7 +27,6 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/GameConfigManager.h"
-#include "modes/PopupResult.h"
 #include "platform/PlatformUtils.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
@@ -78,10 +78,10 @@ void GameManager::OnEndReplay() {
     After(kLastLook, this, [this] {
         if (setup.gameMode == GameMode::GRAND_TOURNAMENT) return ResetGame();
         if (PlatformUtils::IsHeadless()) return;
-        OpenDialog<PopupResult>({.result = battleResult,
-                                 .gameMode = setup.gameMode,
-                                 .oldStage = OldStage,
-                                 .currentStage = NextStage});
+        OpenDialog(UIDialogName::PopupResult, PopupResultParam{.result = battleResult,
+                                                               .gameMode = setup.gameMode,
+                                                               .oldStage = OldStage,
+                                                               .currentStage = NextStage});
     });
 }
 

@@ -126,7 +126,7 @@ void BattleReport::End(Ending ending) {
     AfterUnscaled(static_cast<float>(std::max(left, 0.0)), this, std::move(ending));
 }
 
-BattleReport::Ending BattleReport::ShowResult(PopupResult::Param param) {
+BattleReport::Ending BattleReport::ShowResult(PopupResultParam param) {
     return [param = std::move(param)] { OpenDialog(UIDialogName::PopupResult, param); };
 }
 
@@ -158,7 +158,7 @@ void BattleReport::KeepReplay(const Battle& battle, const char* event, const cha
     });
 }
 
-PopupResult::Param BattleReport::ResultOf(const Battle& battle) {
+PopupResultParam BattleReport::ResultOf(const Battle& battle) {
     const GameManager& game = *GameManager::instance;
     return {.result = battle->result,
             .gameMode = battle->setup.gameMode,

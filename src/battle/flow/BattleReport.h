@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "battle/flow/FinishedBattle.h"
+#include "battle/flow/PopupResultParam.h"
 #include "engine/scene/Component.h"
-#include "modes/PopupResult.h"
 #include "net/api/ServerAPINetwork.h"
 
 namespace talvenor {
@@ -60,7 +60,7 @@ public:
     }
     /// For what needs no request, and for what follows the answer.
     void End(Ending ending);
-    static Ending ShowResult(PopupResult::Param param);
+    static Ending ShowResult(PopupResultParam param);
     /// Stores what was recorded of the battle under an id; the player's documents may name the newest such
     /// one.
     static void UploadReplay(const Battle& battle, int64_t id, std::function<void()> stored = {});
@@ -72,7 +72,7 @@ public:
     /// The server knows better: the player reads why, and is back in the menu.
     static void LeaveWithMessage(int error);
     /// What the dialog shows of any battle.
-    static PopupResult::Param ResultOf(const Battle& battle);
+    static PopupResultParam ResultOf(const Battle& battle);
 
     void OnCreated() override;
 

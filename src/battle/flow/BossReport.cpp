@@ -11,9 +11,8 @@ bool BossReport::HasBoss(const FinishedBattle& battle) {
     return battle.boss.has_value();
 }
 
-PopupResult::Param BossReport::VictoryOf(const BattleReport::Battle& battle,
-                                         std::shared_ptr<GiftPack> reward) {
-    PopupResult::Param result = BattleReport::ResultOf(battle);
+PopupResultParam BossReport::VictoryOf(const BattleReport::Battle& battle, std::shared_ptr<GiftPack> reward) {
+    PopupResultParam result = BattleReport::ResultOf(battle);
     result.giftPack = std::move(reward);
     return result;
 }

@@ -12,7 +12,7 @@ struct BossReport {
     /// False, with a line in the log, when no boss stood on the board: then there is nothing to report.
     static bool HasBoss(const FinishedBattle& battle);
     /// What the dialog shows of it.
-    static PopupResult::Param VictoryOf(const BattleReport::Battle& battle, std::shared_ptr<GiftPack> reward);
+    static PopupResultParam VictoryOf(const BattleReport::Battle& battle, std::shared_ptr<GiftPack> reward);
 
     /// Of the player's fight, for others to read.
     template <class Log>

@@ -21,7 +21,7 @@ struct MadeUnits {
         std::string_view model{};  // its original's, if none is named
     };
     /// Puts a unit with the original's progress and attributes on a cell, or on the nearest free one. It has
-    /// no skills and no gear. Empty when the board is full.
+    /// no skills and no gear, and all that it does counts for the original. Empty when the board is full.
     static Ref<BaseCharacter> Make(const Ref<BaseCharacter>& original, Vector2Int cell, const Recipe& recipe);
     /// Without a death: off its cell, its lists and the screen, and destroyed.
     static void TakeAway(const Ref<BaseCharacter>& unit);

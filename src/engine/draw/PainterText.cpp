@@ -27,13 +27,6 @@ static const TextLayout& LayoutIn(Rect area, std::string_view text, const TextSt
 /// As large as the style wants, or as small as it allows.
 static float FittingSize(std::string_view text, Rect area, const TextStyle& style) {
     float size = style.size;
-    // Where writing knows no blanks, any letter may begin a line. A name that is a little too long keeps to
-    // one.
-    constexpr float kLittle = 0.75f;
-    if (style.wrap && style.smallest > 0 && text.find_first_of(" \n") == text.npos) {
-        const float line = std::max(style.smallest, size * area.width / MeasureText(text, style).x);
-        if (line > kLittle * size) size = std::min(size, line);
-    }
     const auto fits = [&] {
         const TextLayout& layout = LayoutIn(area, text, style, size);
         return !layout.cutsWords && layout.width * size <= area.width * 1.001f &&
@@ -41,7 +34,13 @@ static float FittingSize(std::string_view text, Rect area, const TextStyle& styl
     };
     while (style.smallest > 0 && size > style.smallest && !fits())
         size = std::max(style.smallest, size * 0.93f);
-    return size;
+    // Where writing knows no blanks, any letter may begin a line: a name that is a little too long would
+    // leave one alone.
+    constexpr float kLittle = 0.8f;
+    if (!style.wrap || style.smallest <= 0 || text.find_first_of(" \n") != text.npos) return size;
+    const Vector2 whole = MeasureText(text, style);
+    const float line = style.size * std::min({1.f, area.width / whole.x, area.height / whole.y});
+    return line >= std::max(style.smallest, kLittle * size) ? line : size;
 }
 
 /// Pixel by pixel: `at` is where the pen stands on the screen.

@@ -14,6 +14,7 @@
 #include "engine/ui/Label.h"
 #include "events/EventSignals.h"
 #include "heroes/abilities/TranquiBoss.h"
+#include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
 #include "items/PopupConfirmReward.h"
@@ -23,7 +24,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/events/EventBoss.h"
 #include "model/net/messages/BossMessages.h"
-#include "modes/PopupResult.h"
 #include "net/api/Asking.h"
 #include "ui/UIManager.h"
 

@@ -15,6 +15,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
 #include "events/sigils/SigilNeededComp.h"
+#include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/events/Sigils.h"
@@ -80,7 +81,6 @@ const BattleMode kSigil{{.mode = GameMode::EVENT_LOST_SIGIL,
                          .setupState = MakeState<STLostSigilState>,
                          .begin = Begin,
                          .scenery = ArenaManager::IDMapColiseum,
-                         .isAgainstPlayer = true,
                          .hasSecondTry = false,
                          .report = Report,
                          .showResult = ShowResult,

@@ -47,8 +47,8 @@ void SigilOpponents::RemoveOpponents(const Page& entries, const ClientDataPlayer
 
 template <class Step>
 auto SigilOpponents::WhileShown(Step step) {
-    return [step, visit = screen_->Visit()](const auto& answer) {
-        if (visit) step(answer);
+    return [step, visit = screen_->Visit()](const auto&... answer) {
+        if (visit) step(answer...);
     };
 }
 
@@ -92,7 +92,7 @@ void SigilOpponents::FetchOpponentTeam() {
 
 void SigilOpponents::FetchOpponentTeam(const std::shared_ptr<PlayerLeaderboardEntry>& entry, GameMode mode) {
     PFDataManager::Instance().FetchPlayerBattleData(
-        entry->PlayFabId, mode, WhileShown([this, entry, mode](const HeroTeam& team) {
+        entry->PlayFabId, mode, WhileShown([this, entry, mode](const HeroTeam& team, const auto&) {
             if (!team.empty()) return found_(ProfileOf(*entry), team);
             if (mode != GameMode::CAMPAIGN) return FetchOpponentTeam(entry, GameMode::CAMPAIGN);
             // Whoever has no team at all is passed over.

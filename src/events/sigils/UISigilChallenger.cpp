@@ -8,7 +8,6 @@
 #include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "model/config/ConfigEvent.h"
@@ -121,7 +120,7 @@ void UISigilChallenger::OnClickedRefresh() {
     });
 }
 
-/// His elder tree fights along, and another player's may have been looked at since he was found.
+/// His elder tree fights along.
 void UISigilChallenger::OnClickedChallenge() {
     const auto event = Record();
     if (!event || !event->curOpponentProfile || isSearching_) return;
@@ -130,12 +129,11 @@ void UISigilChallenger::OnClickedChallenge() {
     PFDataManager::Instance().GetPlayerProfile(
         profile.playFabId, player->Shown().server, [self = Ref(this)](const auto& found) {
             if (!self || !self->Owner().IsActive()) return;
-            ElderTreeManager::SetFriendElderTree(found ? found->Data.KeyElderTree.elderTreeInfo : nullptr);
-            self->SetUpTeam();
+            self->SetUpTeam(found ? found->Data.KeyElderTree.elderTreeInfo : nullptr);
         });
 }
 
-void UISigilChallenger::SetUpTeam() {
+void UISigilChallenger::SetUpTeam(std::shared_ptr<ElderTreeInfo> tree) {
     const auto event = Record();
     if (!event || !event->curOpponentProfile) return OnClickedExit();
     const PlayerMatchmakeProfile& profile = *event->curOpponentProfile;
@@ -145,7 +143,8 @@ void UISigilChallenger::SetUpTeam() {
                       .opponentLevel = profile.level,
                       .opponentAvatar = profile.avatar,
                       .opponentFrame = profile.frame,
-                      .opponentHeroes = event->curOpponentTeam};
+                      .opponentHeroes = event->curOpponentTeam,
+                      .opponentTree = std::move(tree)};
     OnClickedExit();
     UIDialogManager::Instance().HideAllActiveDialogs();
     PopupSetupTeam::Open(std::move(param));

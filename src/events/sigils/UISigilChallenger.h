@@ -11,6 +11,7 @@ class Button;
 class Label;
 class PlayerRow;
 class UIFormationComp;
+struct ElderTreeInfo;
 
 /// Over the screen of the lost sigils: whom to win them from. The player is offered one at a time, who stays
 /// until he has been fought or, for a few gems, exchanged for another.
@@ -35,7 +36,7 @@ private:
     void RandomOpponentVisual();
     void Keep(const std::shared_ptr<PlayerMatchmakeProfile>& profile, const HeroTeam& heroes);
     void LoadUI(const PlayerMatchmakeProfile& profile, const HeroTeam& heroes);
-    void SetUpTeam();
+    void SetUpTeam(std::shared_ptr<ElderTreeInfo> tree);
 
     SigilOpponents opponents_{this};
     Claim claim_{this};

@@ -1,6 +1,7 @@
 #include "heroes/abilities/SyllaBear.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
@@ -35,7 +36,9 @@ void SyllaBearUltimate::Initialize(AbilityController&) {
     kills_.AddOnce(this, Owner_);
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Owner_);
     Each([this](KSkill::Action& action) { action.Act(Owner_, {Owner_}, {}); });
-    Owner_->GetTransform().SetLocalScale(Vector3(kGrown));
+    Transform& place = Owner_->GetTransform();
+    isGrown_ = place.LocalScale().x < kGrown;  // a boss is large enough, and so is who rages already
+    if (isGrown_) place.SetLocalScale(place.LocalScale() * kGrown);
     for (const auto& effect : {vfxUltimateStart_, vfxUltimateAura_})
         if (effect) effect->SpawnBasedOnDummy(Owner_->GetTransform());
 }
@@ -49,7 +52,8 @@ void SyllaBearUltimate::Exit(AbilityController&) {
     kills_.Clear(this);
     ViewUltimate::Remove(Ref<IAbilityTag>(this));
     Each([](KSkill::Action& action) { action.Reset(); });
-    if (Owner_) Owner_->GetTransform().SetLocalScale(Vector3(1));
+    if (std::exchange(isGrown_, false) && Owner_)
+        Owner_->GetTransform().SetLocalScale(Owner_->GetTransform().LocalScale() / kGrown);
     TurnOffVFX();
 }
 

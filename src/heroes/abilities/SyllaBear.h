@@ -32,6 +32,7 @@ private:
     int DontReceveMana(int) { return 0; }
 
     float left_ = 0;  // seconds
+    bool isGrown_ = false;
     std::shared_ptr<VfxOnMarker> vfxUltimateStart_, vfxUltimateAura_;
     UnitHook<&CCharacter::OnKill, &SyllaBearUltimate::OnKill> kills_;
     UnitHook<&CCharacter::PrevExecuteManaChange, &SyllaBearUltimate::DontReceveMana> furious_;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/values/BetweenBattles.h"
 #include "data/Me.h"
@@ -22,9 +21,7 @@ static const ClearedBetweenBattles<&ClearTrees> cleared;
 
 void ElderTreeManager::SetupNode() {
     if (const auto& tree = Me().Data.KeyElderTree.elderTreeInfo) AddAll(*tree, 0);
-    // Elsewhere the computer leads the enemies, or nobody's tree was asked for.
-    if (friendElderTree_ && BattleMode::Of(GameManager::instance->setup.gameMode).isAgainstPlayer)
-        AddAll(*friendElderTree_, 1);
+    if (const auto& tree = GameManager::instance->setup.opponentTree) AddAll(*tree, 1);
 }
 
 void ElderTreeManager::AddAll(const ElderTreeInfo& tree, int team) {

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <memory>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 #include "foundation/MonoSingleton.h"
@@ -16,12 +14,6 @@ struct ElderTreeInfo;
 /// player has learnt acts for the enemies.
 class ElderTreeManager : public MonoSingleton<ElderTreeManager> {
 public:
-    /// The opponent's in the next battles, all rounds and retries of them; null: none.
-    static const std::shared_ptr<ElderTreeInfo>& FriendElderTree() { return friendElderTree_; }
-    static void SetFriendElderTree(std::shared_ptr<ElderTreeInfo> tree) {
-        friendElderTree_ = std::move(tree);
-    }
-
     // --- The battle controller's, once all units stand on the board and have their skills
     void SetupNode();
     void OnStart();
@@ -38,7 +30,6 @@ private:
     void CountStep() { ++steps_; }
     void AddAll(const ElderTreeInfo& tree, int team);
 
-    static inline std::shared_ptr<ElderTreeInfo> friendElderTree_;
     std::vector<Ref<ElderTreeNode>> nodes_;
     int64_t steps_ = 0;
 };

@@ -19,6 +19,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STThreeTeamsState.h"
 #include "items/PopupReward.h"
@@ -307,7 +308,6 @@ const BattleMode kCastle{{.mode = GameMode::CASTLE_LORD,
                           .begin = Begin,
                           .scenery = ArenaManager::IDMapOfCastle,
                           .hasRounds = true,
-                          .isAgainstPlayer = true,
                           .hasWayOut = false,
                           .restore = Restore,
                           .report = Report,

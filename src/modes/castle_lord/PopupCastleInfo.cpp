@@ -7,7 +7,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
-#include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/Tickets.h"
 #include "model/config/ConfigCastleLord.h"
@@ -45,7 +44,6 @@ void PopupCastleInfo::ShowCastle(const std::shared_ptr<ClientDataPlayer>& lord) 
     currentLord_ = lord;
     const auto* record = GameConfigManager::ConfigCastleLord->GetConfigById(chapter_);
     if (!record) return CloseDialog();
-    ElderTreeManager::SetFriendElderTree(lord ? lord->Data.KeyElderTree.elderTreeInfo : nullptr);
     txtCastleName->SetText(Translate(record->GetKeyName()));
     UICastleLordResourceComp::ShowAll(*record, pnlResources);
     UICastleLordPerkComp::ShowOf(chapter_, pnlPerks, false);
@@ -134,15 +132,17 @@ void PopupCastleInfo::OnClickedAttack() {
         return Tell("UI_NOT_ENOUGH_SIEGE_TICKET");
 
     const PublicPlayer& lord = pnlLord->Shown();
-    PopupSetupTeam::Open({.gameMode = GameMode::CASTLE_LORD,
-                          .opponentId = lord.id,
-                          .opponentName = lord.name,
-                          .opponentLevel = currentLord_ ? lord.level : 0,
-                          .opponentAvatar = lord.avatar,
-                          .opponentFrame = lord.frame,
-                          .opponentServer = lord.server,
-                          .castleId = chapter_,
-                          .opponentCastleDefenseList = DefendersOf(chapter_)});
+    PopupSetupTeam::Open(
+        {.gameMode = GameMode::CASTLE_LORD,
+         .opponentId = lord.id,
+         .opponentName = lord.name,
+         .opponentLevel = currentLord_ ? lord.level : 0,
+         .opponentAvatar = lord.avatar,
+         .opponentFrame = lord.frame,
+         .opponentTree = currentLord_ ? currentLord_->Data.KeyElderTree.elderTreeInfo : nullptr,
+         .opponentServer = lord.server,
+         .castleId = chapter_,
+         .opponentCastleDefenseList = DefendersOf(chapter_)});
     UIManager::Instance().HideDialog(UIDialogName::PopupWorldMap);
     CloseDialog();
 }

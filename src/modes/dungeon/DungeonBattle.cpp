@@ -11,6 +11,7 @@
 #include "battle/flow/UnitLoader.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
+#include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/STBaseState.h"
 #include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigHero.h"

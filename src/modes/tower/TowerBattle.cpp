@@ -16,6 +16,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "heroes/team_setup/Bench.h"
+#include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
 #include "model/config/ConfigTower.h"

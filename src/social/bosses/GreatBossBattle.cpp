@@ -16,6 +16,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "foundation/UtcTime.h"
+#include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/STFightState.h"
 #include "model/battle/BossBattleLog.h"
 #include "model/config/ConfigClan.h"

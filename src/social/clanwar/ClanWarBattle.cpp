@@ -20,7 +20,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "heroes/elder_tree/ElderTreeManager.h"
+#include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
 #include "model/battle/PFBattleLogInfo.h"
@@ -127,14 +127,12 @@ BattleRun Run(const ClientDataPlayer& me, const BattleSetup& setup) {
 }
 
 /// He comes with his elder tree; if that can't be had he fights without it.
-void MeetDefender(const Text& id, const std::function<void()>& met) {
-    ElderTreeManager::SetFriendElderTree(nullptr);
-    if (id.empty()) return met();
+void MeetDefender(const Text& id, const std::function<void(const PFDataManager::Tree&)>& met) {
+    if (id.empty()) return met(nullptr);
     PFDataManager::Instance().GetPlayerProfile(
         id, Me().Statistic.Server,
         [met](const std::shared_ptr<ClientDataPlayer>& defender) {
-            if (defender) ElderTreeManager::SetFriendElderTree(defender->Data.KeyElderTree.elderTreeInfo);
-            met();
+            met(defender ? defender->Data.KeyElderTree.elderTreeInfo : nullptr);
         },
         true);
 }
@@ -147,14 +145,16 @@ void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
                           : nullptr;
     const auto defender = base ? base->memberAssigned : nullptr;
     if (defender) setup.opponentName = defender->displayName;
-    MeetDefender(defender ? defender->playFabId : Text(), [started, game = GameManager::instance] {
-        if (!game) return;  // a cut has led to a new menu
-        AskOnce(
-            ClanWarBattleBeginRequest{.tower = game->setup.clanTower, .defenseBase = game->setup.clanDefBase},
-            started, [](ClanWarBattleBeginResponse& answer, auto&) {
-                GameManager::instance->clanWarBattleId = answer.battleId;
-            });
-    });
+    MeetDefender(defender ? defender->playFabId : Text(),
+                 [started, game = GameManager::instance](const auto& tree) {
+                     if (!game) return;  // a cut has led to a new menu
+                     game->setup.opponentTree = tree;
+                     AskOnce(ClanWarBattleBeginRequest{.tower = game->setup.clanTower,
+                                                       .defenseBase = game->setup.clanDefBase},
+                             started, [](ClanWarBattleBeginResponse& answer, auto&) {
+                                 GameManager::instance->clanWarBattleId = answer.battleId;
+                             });
+                 });
 }
 
 void Report(BattleReport& report, const Battle& battle) {
@@ -200,7 +200,6 @@ const BattleMode kClanWar{{.mode = GameMode::CLAN_WAR,
                            .run = Run,
                            .begin = Begin,
                            .scenery = ArenaManager::IDMapColiseum,
-                           .isAgainstPlayer = true,
                            .hasWayOut = false,
                            .report = Report,
                            .showResult = ShowResult,

@@ -5,6 +5,7 @@
 #include "battle/flow/BattleReport.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
+#include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "pvp/STArenaState.h"
 #include "ui/UIDialogManager.h"
@@ -12,7 +13,7 @@
 
 namespace talvenor {
 
-static void SetUp(const PublicPlayer& opponent, const HeroTeam& team) {
+static void SetUp(const PublicPlayer& opponent, const HeroTeam& team, const PFDataManager::Tree& tree) {
     UIDialogManager::Instance().HideAllActiveDialogs();  // a clan's card would lie over the board
     PopupSetupTeam::Open({.gameMode = GameMode::FRIENDLY_BATTLE,
                           .opponentId = opponent.id,
@@ -20,18 +21,20 @@ static void SetUp(const PublicPlayer& opponent, const HeroTeam& team) {
                           .opponentLevel = opponent.level,
                           .opponentAvatar = opponent.avatar,
                           .opponentFrame = opponent.frame,
-                          .opponentHeroes = team});
+                          .opponentHeroes = team,
+                          .opponentTree = tree});
 }
 
 static void TryTeamOf(const PublicPlayer& opponent, GameMode mode) {
     UIManager::Instance().ShowLoading();
-    PFDataManager::Instance().FetchPlayerBattleData(opponent.id, mode, [=](const HeroTeam& team) {
-        UIManager::Instance().HideLoading();
-        if (!team.empty()) return SetUp(opponent, team);
-        if (mode == GameMode::ARENA) return TryTeamOf(opponent, GameMode::CAMPAIGN);
-        LogError("List Heroes Opponent Null. Double check arena formation data!");
-        Tell("UI_LIST_HEROES_OPPONENT_EMPTY");
-    });
+    PFDataManager::Instance().FetchPlayerBattleData(
+        opponent.id, mode, [=](const HeroTeam& team, const auto& tree) {
+            UIManager::Instance().HideLoading();
+            if (!team.empty()) return SetUp(opponent, team, tree);
+            if (mode == GameMode::ARENA) return TryTeamOf(opponent, GameMode::CAMPAIGN);
+            LogError("List Heroes Opponent Null. Double check arena formation data!");
+            Tell("UI_LIST_HEROES_OPPONENT_EMPTY");
+        });
 }
 
 void FriendlyBattle::Open(const PublicPlayer& opponent) { TryTeamOf(opponent, GameMode::ARENA); }
@@ -42,7 +45,6 @@ static const BattleMode kFriendly{
      .setupState = MakeState<STArenaState>,
      .begin = [](auto&, auto& started) { started(true); },
      .scenery = ArenaManager::IDMapColiseum,
-     .isAgainstPlayer = true,
      .report = [](auto& report,
                   auto& battle) { report.End(BattleReport::ShowResult(BattleReport::ResultOf(battle))); },
      .showResult = [](auto& dialog) { dialog.BringNothing(); }}};

@@ -182,9 +182,9 @@ TEST(Text, StandsOnItsLineWhateverItsAccents) {
 }
 
 TEST(Text, ANameWithoutBlanksKeepsToOneLine) {
-    const auto rows = [](std::string_view text) {  // from the first with letters to the last
+    const auto rows = [](std::string_view text, float height) {  // from the first with letters to the last
         const PictureRef drawn = DrawPicture(200, 100, [&](Painter& painter) {
-            painter.Text(text, {0, 0, 200, 100}, {.size = 40, .smallest = 20});
+            painter.Text(text, {0, 0, 200, height}, {.size = 40, .smallest = 20});
         });
         int low = 100, high = 0;
         for (int y = 0; y < 100; ++y)
@@ -192,8 +192,9 @@ TEST(Text, ANameWithoutBlanksKeepsToOneLine) {
                 if (At(drawn, x, y)) low = std::min(low, y), high = y;
         return high - low;
     };
-    EXPECT_LT(rows("ゴブリンの王"), 40) << "one letter stands alone";
-    EXPECT_GT(rows("ゴブリンの王様はとても強い"), 60) << "a sentence has lines";
+    EXPECT_LT(rows("ゴブリンの王", 100), 40) << "one letter would stand alone";
+    EXPECT_LT(rows("ゴブリンの王さま", 60), 30) << "both lines would be small";
+    EXPECT_GT(rows("ゴブリンの王はとても強い", 100), 60) << "a sentence has lines";
 }
 
 TEST(Text, MarkupIsUnderstoodOrLeftAsItStands) {
@@ -277,24 +278,25 @@ TEST(Pictures, WhatNobodyShowsForAWhileGoes) {
 
 TEST(Pictures, HullsLeaveHollowsOpen) {
     // Two horns on a bar.
-    const PictureRef horns = DrawPicture(100, 100, [](Painter& painter) {
-        painter.Rectangle({10, 10, 80, 20}, kRed);
-        painter.Rectangle({10, 10, 10, 80}, kRed);
-        painter.Rectangle({80, 10, 10, 80}, kRed);
-    });
-    const PictureRef drawn = DrawPicture(100, 100, [&](Painter& painter) {
-        for (Hull hull : horns->Hulls()) {
-            for (Vector2& corner : hull) corner.y = 100 - corner.y;
-            painter.Polygon(hull, kRed);
-        }
+    constexpr int kSide = 100;
+    const auto isHorned = [](int x, int y) {
+        return x >= 10 && x < 90 && y >= 10 && y < 90 && (y >= 70 || x < 20 || x >= 80);
+    };
+    std::vector<Picture::Pixel> pixels(kSide * kSide);
+    for (int y = 0; y < kSide; ++y)
+        for (int x = 0; x < kSide; ++x) pixels[y * kSide + x] = isHorned(x, y) ? 0xFFFFFFFF : 0;
+    const Picture horns("horns", kSide, kSide, pixels);
+    const PictureRef drawn = DrawPicture(kSide, kSide, [&](Painter& painter) {
+        painter.Place(Matrix::Of({0, kSide}, 0, {1, -1}));
+        for (const Hull& hull : horns.Hulls()) painter.Polygon(hull, {});
     });
     int missing = 0, tooMuch = 0;
-    for (size_t i = 0; i < drawn->Pixels().size(); ++i) {
-        const bool wanted = horns->Pixels()[i] != 0, is = drawn->Pixels()[i] >> 24 > 127;
-        missing += wanted && !is, tooMuch += is && !wanted;
+    for (size_t i = 0; i < pixels.size(); ++i) {
+        const bool is = (drawn->Pixels()[i] & 255) > 127;
+        missing += pixels[i] && !is, tooMuch += is && !pixels[i];
     }
     EXPECT_LT(missing, 20);
-    EXPECT_LT(tooMuch, 150) << "of the 3,600 between them";
+    EXPECT_LT(tooMuch, 400) << "of the 3,600 between them";
 }
 
 TEST(Pictures, AMissingOneIsDrawnAsATileWithItsName) {

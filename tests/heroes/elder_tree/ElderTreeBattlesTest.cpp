@@ -84,31 +84,23 @@ TEST(ElderTree, GoesTheSameWayAgainAndLeavesNothingBehind) {
     }
 }
 
-TEST(ElderTree, OfAnOpponentOnlyActsAgainstPlayers) {
+TEST(ElderTree, OfAnOpponentStrengthensTheEnemies) {
     Battle battle({Dummy()}, {Dummy()});
     const auto me = std::make_shared<ClientDataPlayer>("me");
     me->Data.KeyElderTree.elderTreeInfo = TreeWith({"UI_AGILITY"});
     SetPlayerMe(me);
-    const auto nodes = [&](GameMode mode) {
-        battle.Game().setup.gameMode = mode;
+    const auto nodes = [&](std::shared_ptr<ElderTreeInfo> opponents) {
+        battle.Game().setup.opponentTree = std::move(opponents);
         Trees().ClearAll();
         Trees().SetupNode();
         std::string sides;
         for (const Ref<ElderTreeNode>& node : Trees().Nodes()) sides += std::to_string(node->IdTeam());
         return sides;
     };
-    ElderTreeManager::SetFriendElderTree(TreeWith({}));
-    EXPECT_EQ(nodes(GameMode::ARENA), "0");
-    ElderTreeManager::SetFriendElderTree(TreeWith({"UI_AGILITY", "UI_RAVENOUS"}));
-    for (const GameMode mode :
-         {GameMode::ARENA, GameMode::TOURNAMENT, GameMode::GRAND_TOURNAMENT, GameMode::FRIENDLY_BATTLE,
-          GameMode::EVENT_LOST_SIGIL, GameMode::CLAN_WAR, GameMode::CASTLE_LORD})
-        EXPECT_EQ(nodes(mode), "011") << static_cast<int>(mode);
-    for (const GameMode mode : {GameMode::CAMPAIGN, GameMode::MATRIX, GameMode::TRAIL_ASCENSION,
-                                GameMode::LUNAR_BOSS, GameMode::WORLD_BOSS, GameMode::FRIEND_BOSS})
-        EXPECT_EQ(nodes(mode), "0") << static_cast<int>(mode);
+    EXPECT_EQ(nodes(nullptr), "0") << "the computer has none";
+    EXPECT_EQ(nodes(TreeWith({})), "0");
+    EXPECT_EQ(nodes(TreeWith({"UI_AGILITY", "UI_RAVENOUS"})), "011");
     EXPECT_EQ(battle.errors, "");
-    ElderTreeManager::SetFriendElderTree(nullptr);
     SetPlayerMe(nullptr);
 }
 

@@ -1,4 +1,4 @@
-#include "modes/PopupResult.h"
+#include "heroes/team_setup/PopupResult.h"
 
 #include <fmt/core.h>
 

@@ -1,16 +1,11 @@
 #pragma once
 
-#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string_view>
 
+#include "battle/flow/PopupResultParam.h"
 #include "engine/core/Messages.h"
-#include "engine/values/List.h"
-#include "model/battle/BattleResult.h"
-#include "model/battle/GameMode.h"
-#include "model/items/GiftPack.h"
-#include "model/modes/TowerRace.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -21,7 +16,6 @@ class ItemGrid;
 class Label;
 class Slider;
 class UICompletedQuest;
-struct FinishedBattle;
 struct PFBattleLogInfo;
 struct BattleSetup;
 
@@ -29,32 +23,6 @@ struct BattleSetup;
 struct ResultConditionRow : Component {
     Ref<SceneObject> imgDone;
     Ref<Label> txtCondition;
-};
-
-/// Each mode fills what it has to tell.
-struct PopupResultParam {
-    /// Of an arena's ladder or of a tournament.
-    struct PointResult {
-        int playerNewPoint = 0, playerPointChanged = 0, opponentNewPoint = 0, opponentPointChanged = 0;
-    };
-
-    BattleResult result = BattleResult::WIN;
-    GameMode gameMode = GameMode::CAMPAIGN;
-    std::shared_ptr<const FinishedBattle> battle;                       // null: it was only watched
-    std::shared_ptr<GiftPack> giftPack = std::make_shared<GiftPack>();  // null: nothing
-    PointResult pointResult;
-    int countPlayers = 0;  // of the server: how many of them the player has overtaken
-    List<std::shared_ptr<PFBattleLogInfo>> logs = kEmpty;  // of a match or stage that several teams fight
-    List<int> listRunes = kEmpty;  // from which the player may choose one after the dialog
-    bool isHardBattleDungeon = false;
-    TowerRace towerRace = TowerRace::Normal;
-    int64_t dealDamageClanBoss = 0;            // to a clan's or a friend's boss
-    int floor = 0;                             // of the trail or a tower; 0: not known
-    List<int> listTSQuestCompleted = kEmpty;   // kinds of the trail's rewards whose condition was met
-    bool isRefundHelp = false;                 // the player has called for it, and won without
-    bool isHelpSuccess = false;                // it was fought for somebody else
-    int oldStage = 0, currentStage = 0;        // of the campaign, before and after
-    int conquestPoint = 0, prestigePoint = 0;  // of a clan war
 };
 
 /// How a battle has ended and what it has brought. Behind it is the menu, or the next battle.
