@@ -205,6 +205,7 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
     }
 }
 
+/// Figures stand upright on the screen, so the height of a chest is another one there than in the world.
 void PlainEffect::DrawChain(Painter& painter, const Camera* camera) const {
     const auto spotOf = [&](Vector3 end) {
         auto spot = Spot::Of({end.x, 0, end.z}, camera);

@@ -207,7 +207,9 @@ void ParabolTrajectory::Move(float step) {
     velocity_.y += step * kGravity;
 }
 void ParabolTrajectory::LandWhenThere() {
-    if (isHangingBack_ || Distance(m_End, m_Current) <= 0.5f || (velocity_.y < 0 && m_Current.y <= m_End.y)) {
+    // An arc mostly begins as low as it ends, and its first step may take no time.
+    const bool isDown = velocity_.y < 0 && m_Current.y <= m_End.y;
+    if (isHangingBack_ || isDown || Distance(m_End, m_Current) <= 0.5f) {
         m_Current = m_End;
         Land();
     }
