@@ -99,6 +99,7 @@ static int Play(const Options& options) {
     PlatformUtils::isHeadless = options.headless;
     Random::Battle().Seed(options.seed ? *options.seed : std::random_device()());
     if (!options.screenshot.empty()) Screen::SetPixels(options.width, options.height);
+    AudioCassette::Open();  // a fight may begin at once, and asks for its music
     if (!options.dialog.empty()) {
         if (!DialogPreview::Open(options.dialog)) {
             std::fprintf(stderr, "There is no dialog %s.\n", options.dialog.c_str());
@@ -119,7 +120,6 @@ static int Play(const Options& options) {
     if (!options.screenshot.empty())
         return Window::Screenshot(options.screenshot, options.screenshotAt) ? 0 : 1;
     if (!options.headless && Window::Open("Talvenor", *Pictures::Find("talvenor"))) {
-        AudioCassette::Open();
         AfterUnscaled(3, SpriteResource::LoadCacheSprites);
         Window::Run();
         return 0;

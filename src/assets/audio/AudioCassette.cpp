@@ -85,7 +85,7 @@ void AudioCassette::ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime) 
 void AudioCassette::ChangeNext() {
     const Wanted next = wanted_.front();
     // It goes late and comes soon: what lies between is as good as silent.
-    music_->FadeTo(0, next.fadeTime).Eased(Ease::InExpo).OnComplete([this, next] {
+    music_->FadeTo(0, music_->IsPlaying() ? next.fadeTime : 0).Eased(Ease::InExpo).OnComplete([this, next] {
         ChangeMusic(next.clip);
         PlayJustMusic();
         music_->FadeTo(1, next.fadeTime).Eased(Ease::OutExpo).OnComplete([this] {
