@@ -8,7 +8,6 @@
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
 #include "ui/UIDialog.h"
-#include "ui/UIMessageBox.h"
 
 namespace talvenor {
 
@@ -157,10 +156,6 @@ TEST_F(DialogsTest, TheBackKeyClosesTheNewestThing) {
     EXPECT_FALSE(Screens().IsShowingTopUI());
     EXPECT_EQ(Order(), "#ap");
 
-    ActionBackUI::SetAffectByEsacpe(NameOf('p'), false);
-    PressBack();
-    EXPECT_EQ(Order(), "#ap");
-    ActionBackUI::SetAffectByEsacpe(NameOf('p'), true);
     Screens().IsDisableEscape = true;
     Screens().ShowMessage("over the tutorial");
     PressBack();

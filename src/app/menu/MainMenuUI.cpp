@@ -15,10 +15,8 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/describe/Json.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
-#include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
@@ -157,11 +155,6 @@ void MainMenuUI::ChangeName() {
     const std::string_view name = player()->Profile.DisplayName();
     if (name.empty() || name.find(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) != name.npos)
         OpenDialog(UIDialogName::PopupChangeName);
-}
-
-bool MainMenuUI::CheckNewBeRead(std::string_view newsId) {
-    auto read = FromJson<List<Text>>(Preferences::GetText("newIdExclude"));
-    return read && std::ranges::count(*read, Text(newsId)) > 0;
 }
 
 void MainMenuUI::OnEscapePressed() {
