@@ -15,7 +15,6 @@
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
 #include "model/battle/BattleLogs.h"
-#include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigArena.h"
 #include "model/config/GameConfigManager.h"

@@ -6,7 +6,6 @@
 #include "model/config/ConfigWorldBossReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/EventBoss.h"
-#include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/BossMessages.h"
@@ -26,7 +25,7 @@ std::shared_ptr<GiftPack> Worth(GameMode boss, float percent) {
         isLunar ? static_cast<const BossRewardTable&>(*GameConfigManager::ConfigLunarBossReward)
                 : *GameConfigManager::ConfigNagaBossReward;
     auto gift = std::make_shared<GiftPack>();
-    gift->IncGold(tiers.GoldOf(percent));
+    gift->IncGold(tiers.GetGoldRewardByPercentDealt(percent));
     if (const auto* tier = tiers.GetConfigByPercentDealt(percent))
         gift->AddItem(tier->catalogId, tier->amount);
     return gift;

@@ -6,7 +6,6 @@
 #include "model/config/ConfigTheCollector.h"
 #include "model/config/ConfigWheelOfFortune.h"
 #include "model/config/GameConfigManager.h"
-#include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/events/LoginRewards.h"
 #include "model/events/LostTreasureBoard.h"

@@ -17,8 +17,8 @@ Rating RatingOf(int heroId, const StoredPlayer& reader, GameServer& server) {
     auto rating = std::make_shared<ClientHeroRating>();
     int sum = 0;
     for (const StoredPlayer* player : server.Players().Ranking("level")) {
-        const auto said = player->Section<RateHero>().GetCachedByHeroId(heroId);
-        if (said && said->score > 0) sum += said->score, ++rating->numRate;
+        const int score = player->Section<RateHero>().GetMyScoreForHero(heroId);
+        if (score > 0) sum += score, ++rating->numRate;
         const HeroReview* review = player->reviews.Find(heroId);
         if (!review) continue;
         ClientHeroRatingData shown{
@@ -38,20 +38,10 @@ Rating RatingOf(int heroId, const StoredPlayer& reader, GameServer& server) {
     return rating;
 }
 
-/// Changes what the player has said about a hero of his own.
-template <class Change>
-void Say(StoredPlayer& player, int heroId, Change change) {
+void AskForHero(const StoredPlayer& player, int heroId) {
     const auto* hero = GameConfigManager::configHero->GetConfigRecordById(heroId);
     if (!hero) throw Refusal{NetAPIErrorCode::HERO_ID_CONF_NOT_FOUND};
     if (!player.FindItem(hero->catalogId)) throw Refusal{NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST};
-    player.Edit<RateHero>([&](auto& all) {
-        auto said = all.GetCachedByHeroId(heroId);
-        if (!said) {
-            said = std::make_shared<RateHeroCache>(RateHeroCache{.heroId = heroId});
-            all.rateCache.push_back(said);
-        }
-        change(*said);
-    });
 }
 
 GetHeroRateResponse Read(StoredPlayer& player, const GetHeroRateRequest& request, GameServer& server) {
@@ -61,10 +51,10 @@ GetHeroRateResponse Read(StoredPlayer& player, const GetHeroRateRequest& request
 ScoreHeroResponse Score(StoredPlayer& player, const ScoreHeroRequest& request, GameServer& server) {
     if (request.score < 1 || request.score > RateHero::kBestScore)
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
-    Say(player, request.heroId, [&](RateHeroCache& said) {
-        if (UtcTime::Now() < said.canScoreAt) throw Refusal{NetAPIErrorCode::RATE_HERO_SCORED};
-        said.score = request.score;
-        said.canScoreAt = UtcTime::Tomorrow();
+    AskForHero(player, request.heroId);
+    player.Edit<RateHero>([&](auto& said) {
+        if (said.DidScoreHero(request.heroId)) throw Refusal{NetAPIErrorCode::RATE_HERO_SCORED};
+        said.SetScoreHeroFlag(request.heroId, request.score);
     });
     const Rating rating = RatingOf(request.heroId, player, server);
     return {.aveScore = rating->avgScore, .numRated = rating->numRate};
@@ -72,9 +62,10 @@ ScoreHeroResponse Score(StoredPlayer& player, const ScoreHeroRequest& request, G
 
 ReviewHeroResponse Review(StoredPlayer& player, const ReviewHeroRequest& request, GameServer& server) {
     if (Utf16Length(request.review) > RateHero::kLongestReview) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
-    Say(player, request.heroId, [&](RateHeroCache& said) {
-        if (UtcTime::Now() < said.canReviewAt) throw Refusal{NetAPIErrorCode::RATE_HERO_REVIEWED};
-        said.canReviewAt = UtcTime::Tomorrow();
+    AskForHero(player, request.heroId);
+    player.Edit<RateHero>([&](auto& said) {
+        if (said.DidReviewHero(request.heroId)) throw Refusal{NetAPIErrorCode::RATE_HERO_REVIEWED};
+        said.SetReviewHeroFlag(request.heroId);
     });
     player.reviews[request.heroId] = {.text = request.review, .written = UtcTime::Now()};
     return {.clientHeroRating = RatingOf(request.heroId, player, server)};

@@ -115,8 +115,9 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
     BegunBattle::End(player, GameMode::WORLD_BOSS);
     const float percent = std::clamp(request.percentDealt, 0.0f, 100.0f);
     auto gift = std::make_shared<GiftPack>();
-    gift->IncGold(ConfigWorldBossReward::GetGoldRewardByPercentDealt(percent));
-    const auto* tier = GameConfigManager::ConfigWorldBossReward->GetConfigByPercentDealt(percent);
+    const auto& tiers = *GameConfigManager::ConfigWorldBossReward;
+    gift->IncGold(tiers.GetGoldRewardByPercentDealt(percent));
+    const auto* tier = tiers.GetConfigByPercentDealt(percent);
     const int crowns = tier ? tier->amount : 0;
     if (tier) gift->AddItem(tier->catalogId, crowns);
     player.Grant(*gift);

@@ -58,8 +58,7 @@ public:
     bool usingSpeedX2 = false;  // the player wants double speed, and may have it
 
     bool isReplay = false;  // what is seen was recorded: nobody fights, and no server hears of it
-    BattleResult ReplayResult = BattleResult::NONE;      // how that battle ended
-    BattleResult lastBattleResult = BattleResult::NONE;  // of the one that was really fought last
+    BattleResult ReplayResult = BattleResult::NONE;  // how that battle ended
 
     Ref<ChessBoardHexagon> chessBoard;
     std::unique_ptr<ChessManager> heroesManager;

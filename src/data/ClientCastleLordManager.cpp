@@ -58,11 +58,6 @@ bool ClientCastleLordManager::IsCastleBeingProtected(int castleId) const {
     const auto castle = GetCastleData(castleId);
     return castle && castle->IsBeingProtected();
 }
-int ClientCastleLordManager::GetTimeProtectedFromPlayer(int castleId, const Text& playerId) const {
-    const auto castle = GetCastleData(castleId);
-    if (!castle || !castle->IsProtectedFromPlayer(playerId)) return 0;
-    return static_cast<int>((*castle->protectedFromPlayer.Find(playerId) - UtcTime::Now()).TotalSeconds());
-}
 
 void ClientCastleLordManager::GetCastleLordByCastleId(int castleId, const LordFound& done) const {
     const auto castle = GetCastleData(castleId);

@@ -32,8 +32,6 @@ public:
     bool IsHeroDefensingOtherCastles(int currentCastleId, int heroId) const;
     bool IsCastleBeingBusy(int castleId) const;
     bool IsCastleBeingProtected(int castleId) const;
-    /// In seconds.
-    int GetTimeProtectedFromPlayer(int castleId, const Text& playerId) const;
 
     /// Brings the season up to date. There is nothing to fetch, so the answer comes at once.
     void PullDataCastle(const std::function<void()>& done) const { done(); }

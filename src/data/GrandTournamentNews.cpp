@@ -56,7 +56,6 @@ static void Take(int region, const Text& info, const Text& players) {
     auto state = std::make_shared<TitleGrandTournament>();
     if (info.empty() || !ReadPublished(info, *state)) return;
     Known().listGTInfo[region] = state;
-    if (region == Known().playerRegion) Known().gtSeason = state->season;
     List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>> cards;
     if (!players.empty() && ReadPublished(players, cards)) Known().listTopPlayersInRegion[region] = cards;
     Known().listGTBattleLogsGroupStage.Remove(region);  // there may be new ones

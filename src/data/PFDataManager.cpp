@@ -34,7 +34,7 @@ void PFDataManager::ClearAll() {
     listGTInfo.clear();
     listTopPlayersInRegion.clear();
     listGTBattleLogsGroupStage.clear();
-    gtSeason = playerRegion = 0;
+    playerRegion = 0;
 }
 
 void PFDataManager::GetTitleData(const List<Text>& keys, std::function<void(const Texts&)> done) {

@@ -129,8 +129,7 @@ public:
 
     /// The servers of each region; those of one region play a tournament.
     Map<int, List<int>> listRegions = kEmpty;
-    int playerRegion = 0;  // 0: not known, or none
-    int gtSeason = 0;
+    int playerRegion = 0;                                                 // 0: not known, or none
     Map<int, std::shared_ptr<TitleGrandTournament>> listGTInfo = kEmpty;  // by region
     Map<int, List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>>> listTopPlayersInRegion = kEmpty;
     /// Finds the server's region, fetches its tournament and sends OnUpdateGrandTournamentTitle.

@@ -26,7 +26,7 @@ namespace talvenor {
 
 DESCRIBE(ItemDetailsComp,
          MEMBERS(pnlNormal, pnlHero, pnl_shard, pnlFrame, pnlSkin, img_item, img_type, img_race_bonus,
-                 txt_num, txt_info, txt_max_reward, pnl_bonus, pnl_subscribed, imgHeroAvatar, imgHeroFrame,
+                 txt_num, txt_info, pnl_bonus, pnl_subscribed, imgHeroAvatar, imgHeroFrame,
                  imgHeroClass, imgHeroRace, imgHeroTrial, txt_heroName, txt_level, pnl_Division, img_shard,
                  img_shard_frame, img_shard_type, imgElderTreeExp, txt_shard_num, imgFrame, imgDivision,
                  imgHeroSkin, imgSkinRarity, pnl_lock, pnl_select, pnl_empty, fxGO));
@@ -174,10 +174,6 @@ void ItemDetailsComp::SetActiveItem(bool active) {
     for (const Ref<Image>& image :
          {img_item, imgHeroAvatar, imgHeroFrame, img_shard, img_shard_frame, img_shard_type})
         if (image) image->SetMaterial(active ? nullptr : SpriteResource::UIGrayScale);
-}
-
-void ItemDetailsComp::SetMaxReward(std::string_view text) {
-    if (txt_max_reward) Show(txt_max_reward, text);
 }
 
 void ItemDetailsComp::SetMarks(bool locked, bool selected) {

@@ -20,7 +20,7 @@ class ItemDetailsComp : public Component, public PressHandler {
 public:
     Ref<SceneObject> pnlNormal, pnlHero, pnl_shard, pnlFrame, pnlSkin;  // one look for each kind
     Ref<Image> img_item, img_type, img_race_bonus;
-    Ref<Label> txt_num, txt_info, txt_max_reward;
+    Ref<Label> txt_num, txt_info;
     Ref<SceneObject> pnl_bonus, pnl_subscribed;
     Ref<Image> imgHeroAvatar, imgHeroFrame, imgHeroClass, imgHeroRace, imgHeroTrial;
     Ref<Label> txt_heroName, txt_level;
@@ -41,7 +41,6 @@ public:
     /// Anything else: a picture, a number, unless that is 0, and the term that a tap tells.
     void SetUpCustom(std::shared_ptr<const Picture> sprite, int number, std::string_view content = {});
     void SetActiveItem(bool active);  // in colour, or grey
-    void SetMaxReward(std::string_view text);
     /// "level_rarity_division" of a hero that is lent, for the next SetupItem.
     void UpdateHeroTrialData(const Text& data) { trialHeroData_ = data; }
     void PlayAppearEffect();

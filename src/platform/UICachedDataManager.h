@@ -1,25 +1,17 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <string_view>
 
 #include "engine/core/Event.h"
-#include "engine/values/List.h"
 #include "platform/ZKFirebaseAPI.h"
 #include "ui/UIDialogName.h"
 
 namespace talvenor {
 
-struct PFBattleLogInfo;
-
-/// What several screens look at: logs of the last battles, and what the publisher can change about the shop
-/// while the game is out.
+/// What several screens look at: the player's places on the boards, and what the publisher can change about
+/// the shop while the game is out.
 struct UICachedDataManager {
-    // In the order of the battles: of the last tournament, and of the last attack on a castle.
-    static inline List<std::shared_ptr<PFBattleLogInfo>> cachedListBattleLogInfo = kEmpty,
-                                                         cachedListCastleBattleLog = kEmpty;
-
     /// The player's places in the arena, in tournaments and among lords of castles: PFDataManager keeps them.
     static void GetPlayerRanks();
     static void UpdateCastleLordRank();

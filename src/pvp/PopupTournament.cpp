@@ -16,7 +16,6 @@
 #include "model/battle/GameMode.h"
 #include "model/data/SyncEntityName.h"
 #include "model/net/messages/ArenaMessages.h"
-#include "model/pvp/PvpRewards.h"
 #include "model/rules/GameFormula.h"
 #include "model/shop/ShopStores.h"
 #include "net/NetSignals.h"

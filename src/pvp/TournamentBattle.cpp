@@ -27,7 +27,6 @@
 #include "model/net/messages/FormationMessages.h"
 #include "model/pvp/PvpRewards.h"
 #include "net/api/Asking.h"
-#include "platform/UICachedDataManager.h"
 
 namespace talvenor {
 
@@ -128,7 +127,6 @@ void ReportMatch(BattleReport& report, const Battle& battle) {
                     GameAnalytic::TournamentEnd(answer.battleResult, match.StrTimeBattleTeam,
                                                 match.StrRoundResult, battle->setup.teams, match.LastPlayerTP,
                                                 battle->setup.opponentTournamentPoint);
-                    UICachedDataManager::cachedListBattleLogInfo = logs;
                     PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.result = answer.battleResult;
                     // What the rival wins or loses by it the server keeps to itself.

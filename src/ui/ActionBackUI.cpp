@@ -5,9 +5,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
-#include "engine/values/Map.h"
 #include "ui/UIDialog.h"
-#include "ui/UIDialogName.h"
 #include "ui/UIMessageBox.h"
 
 namespace talvenor {
@@ -26,11 +24,6 @@ static Ref<ActionBackUI> FrontMost() {
     const auto message =
         std::ranges::find_if(all, [](const auto& one) { return static_cast<bool>(one->messageBox); });
     return message != all.end() ? *message : all.empty() ? nullptr : all.back();
-}
-
-static Map<UIDialogName, bool>& AffectByEscapeInfo() {
-    static auto& info = *new Map<UIDialogName, bool>(kEmpty);
-    return info;
 }
 
 void ActionBackUI::OnCreated() {
@@ -54,12 +47,10 @@ void ActionBackUI::OnEscape() {
     if (FrontMost() != Ref(this)) return;
     if (messageBox)
         messageBox->OnEscapePressed();
-    else if (dialog && AffectByEscapeInfo().Get(dialog->dialogName, true))
+    else if (dialog)
         dialog->OnEscapePress();
-    else if (btn && !dialog)
+    else if (btn)
         btn->Click();
 }
-
-void ActionBackUI::SetAffectByEsacpe(UIDialogName name, bool value) { AffectByEscapeInfo()[name] = value; }
 
 }  // namespace talvenor

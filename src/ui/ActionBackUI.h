@@ -4,7 +4,6 @@
 
 namespace talvenor {
 
-enum class UIDialogName : int;
 class Button;
 class UIDialog;
 class UIMessageBox;
@@ -21,8 +20,6 @@ public:
     /// The back key has been released.
     static void EventBack();
     static bool HaveAnyUIOpen();
-    /// Off: the back key does nothing while the dialog of that name is the newest.
-    static void SetAffectByEsacpe(UIDialogName name, bool value);
 
     void OnEscape();
 

@@ -122,10 +122,9 @@ public:
 
     /// Holds the dialogs, and what flies over them.
     Ref<SceneObject> rtViewRect() const;
-    Ref<UITooltipPopup> tooltipPopup;        // tells what an icon stands for; see UITooltipComponent
-    Ref<Image> rtOverlay;                    // covers all that a screen fades out
-    Ref<Camera> myCamera;                    // "UICamera": sees widgets where they are on the screen
-    Ref<Camera> shareCamera, share10Camera;  // for the pictures that players share; of the screens that do so
+    Ref<UITooltipPopup> tooltipPopup;  // tells what an icon stands for; see UITooltipComponent
+    Ref<Image> rtOverlay;              // covers all that a screen fades out
+    Ref<Camera> myCamera;              // "UICamera": sees widgets where they are on the screen
 
     /// How much higher the screen is than the one that designs are made for.
     static float ScaleRatio();

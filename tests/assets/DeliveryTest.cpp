@@ -21,6 +21,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/text/Translate.h"
 #include "foundation/Version.h"
+#include "spare/DynamicAssetsManager.h"
 #include "support/EngineTest.h"
 #include "support/WebServer.h"
 
@@ -209,7 +210,7 @@ struct WebTest : DeliveryTest {
 TEST_F(WebTest, OnePictureServesAllWhoWaitAndAFailedOneIsTriedAgain) {
     int answers = 0, pictures = 0;
     auto ask = [&] {
-        GameResourceManager::LoadTextureByImageUrl(
+        DynamicAssetsManager::LoadTextureByImageUrl(
             server.Url("/a.png"),
             [&](const PictureRef& picture) {
                 ++answers;
@@ -228,7 +229,7 @@ TEST_F(WebTest, OnePictureServesAllWhoWaitAndAFailedOneIsTriedAgain) {
     EXPECT_EQ(answers, 5);
     EXPECT_EQ(pictures, 2);
     EXPECT_EQ(Asked("/a.png"), 2);
-    GameResourceManager::ClearCaches();
+    DynamicAssetsManager::Clear();
 }
 
 TEST_F(WebTest, ADownloadCountsItsBytesAndComesOnce) {

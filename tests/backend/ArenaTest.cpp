@@ -9,7 +9,6 @@
 #include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ArenaMessages.h"
-#include "model/pvp/PvpRewards.h"
 #include "model/social/GiftMails.h"
 
 namespace talvenor::backend {

@@ -12,7 +12,6 @@
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/config/ConfigBadWord.h"
 #include "model/heroes/SavedTeams.h"
-#include "model/modes/IdleTime.h"
 #include "model/modes/MatrixMode.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ArenaMessages.h"

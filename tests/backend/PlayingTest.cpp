@@ -13,7 +13,6 @@
 #include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/TrialHeroes.h"
 #include "model/items/GiftPack.h"
-#include "model/modes/TowerRace.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/BossMessages.h"

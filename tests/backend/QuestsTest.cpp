@@ -4,7 +4,6 @@
 #include "model/heroes/ShopResonate.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/DungeonMode.h"
-#include "model/modes/IdleTime.h"
 #include "model/modes/Quest.h"
 #include "model/modes/QuestActionID.h"
 #include "model/modes/QuestLineModel.h"

@@ -111,7 +111,8 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
 
 /// Also as long as he has no slot, and so no record of them.
 TEST_F(ResonanceTest, APlayersBestHeroWaitsForTheOthers) {
-    Begin({80, 60, 60, 60, 60, 60, 59}, 0, ConfigResonate::GetCostByBlessingEssence(1));
+    Begin({80, 60, 60, 60, 60, 60, 59}, 0,
+          GameConfigManager::configResonate->GetConfigBySlot(1)->requireBlessing);
     backend->Game().Change(Kept(), [&] { Kept().statistics["stage"] = 9999; });
     ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 9999; }));
     EXPECT_TRUE(UINotificationManager::CheckOpenSlotBlessing()) << "the first slot can be opened";

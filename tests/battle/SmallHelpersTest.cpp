@@ -9,13 +9,12 @@
 #include "battle/skills/DataSkill.h"
 #include "battle/skills/Skill.h"
 #include "battle/skills/SkillController.h"
-#include "battle/targeting/Comparers.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/units/BasicDamagedCreater.h"
 #include "engine/scene/SceneObject.h"
 #include "spare/AnimationHelpers.h"
 #include "spare/DataLocalzie.h"
 #include "spare/EventTriggerHelper.h"
+#include "spare/ForeseenDamage.h"
 #include "spare/skills/Comparers.h"
 #include "support/Battle.h"
 
@@ -33,9 +32,9 @@ TEST(SmallHelpers, ForeseeHits) {
         EXPECT_EQ(victim->OnTakeSkillDamage(1000, 1000, type, false, nullptr).Damaged,
                   static_cast<float>(foreseen));
     }
-    const float plain = BasicDamagedCreater::CalculateDamaged(battle.Mine(), false).dmgDealt;
+    const float plain = CalculateDamaged(battle.Mine(), false).dmgDealt;
     EXPECT_EQ(plain, std::floor(battle.Mine()->AttackDamage()));
-    EXPECT_GE(BasicDamagedCreater::CalculateDamaged(battle.Mine(), true).dmgDealt, 2 * plain);
+    EXPECT_GE(CalculateDamaged(battle.Mine(), true).dmgDealt, 2 * plain);
 }
 
 TEST(SmallHelpers, SearchAndSort) {

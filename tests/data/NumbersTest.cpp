@@ -2,10 +2,10 @@
 
 #include "data/Me.h"
 #include "model/data/PFHero.h"
-#include "model/data/PFPlayerDataKey.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "platform/AnalyticsServices.h"
-#include "support/EngineTest.h"
+#include "spare/PFCustomItem.h"
+#include "spare/PFPlayerDataFlag.h"
 
 namespace talvenor {
 namespace {

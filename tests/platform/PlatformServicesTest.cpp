@@ -5,9 +5,8 @@
 #include "engine/io/Preferences.h"
 #include "engine/io/Settings.h"
 #include "platform/UICachedDataManager.h"
-#include "platform/ZKFacebookAPI.h"
 #include "platform/ZKFirebaseAPI.h"
-#include "social/friends/Referral.h"
+#include "spare/ZKFacebookAPI.h"
 
 namespace talvenor {
 namespace {

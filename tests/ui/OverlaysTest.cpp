@@ -1,4 +1,3 @@
-#include "engine/core/Messages.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Box.h"

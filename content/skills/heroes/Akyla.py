@@ -1,6 +1,6 @@
 from skills.parts import *
 
-STAR = "SlashProjectile"
+STAR = "StarProjectile"
 
 skill("AkylaUltimate", ultimate(look="FarthestEnemies", until_done=True),
       asset("AkylaUltimateAbility", TargetFinder=chosen("FarthestEnemies"), VFXSuriken=effect(STAR, 2),

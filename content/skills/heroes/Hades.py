@@ -4,7 +4,7 @@ skill("HadesUltimate", ultimate(),
       asset("HadesUltimateAbility", ultTargetFinder=around(3), delayBeforeVfx=0.3, delayBeforeDealDame=0.9,
             ultCreateDamageConfig=asset("CreateDamageBasedOnTarget", PercentBasedOnCasterAttribute=per(420, 520, 520),
                                         damageType="Magical", EffectAtTarget=effect("ShadowHit")),
-            percentReduceDefense=from_level(3, 25), reduceDefenseDuration=5, ultVfxSettings=effect("ShadowBurst", 1),
+            percentReduceDefense=from_level(3, 25), reduceDefenseDuration=5, ultVfxSettings=effect("ShadowField", 1.2),
             CameShakeAfter="PowerAvg"))
 
 FEE = fury(per(-5, -9, -9))

@@ -15,10 +15,8 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/describe/Json.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
-#include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
@@ -37,6 +35,8 @@
 #include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/Afterimage.h"
+#include "ui/UIDialog.h"
+#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/menu/MainTabsController.h"
 #include "ui/menu/MenuSignals.h"
@@ -92,7 +92,8 @@ void MainMenuUI::ActiveMenuUIContent(bool active) {
     const bool isCovered = active && battleTab && !battleTab->Owner().IsActive();
     if (const Ref<Camera> battlefield = Camera::Find("MainCamera")) battlefield->SetEnabled(!isCovered);
     if (active == uiContent->IsActive()) return;
-    if (!active) Afterimage::Leave(*uiContent, kFades, 1, kOverTheBattlefield);
+    if (!active && !UIDialogManager::Instance().PageInFront())
+        Afterimage::Leave(*uiContent, kFades, 1, kOverTheBattlefield);
     uiContent->SetActive(active);
     if (!active) return;
     const Ref<GroupAlpha> group = &uiContent->GetOrAdd<GroupAlpha>();
@@ -157,11 +158,6 @@ void MainMenuUI::ChangeName() {
     const std::string_view name = player()->Profile.DisplayName();
     if (name.empty() || name.find(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) != name.npos)
         OpenDialog(UIDialogName::PopupChangeName);
-}
-
-bool MainMenuUI::CheckNewBeRead(std::string_view newsId) {
-    auto read = FromJson<List<Text>>(Preferences::GetText("newIdExclude"));
-    return read && std::ranges::count(*read, Text(newsId)) > 0;
 }
 
 void MainMenuUI::OnEscapePressed() {

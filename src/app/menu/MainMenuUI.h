@@ -42,8 +42,6 @@ public:
     void OpenHeroInfo();
     /// The back key, when nothing lies over the menu or the battle.
     void OnEscapePressed();
-    /// Whether the player has opened this piece of news.
-    static bool CheckNewBeRead(std::string_view newsId);
 
     void OnCreated() override;
     void OnFirstFrame() override;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "data/PFDataManager.h"
-#include "engine/core/Log.h"
 #include "events/bosses/WorldBossBoard.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigFeatureUnlock.h"
@@ -265,11 +264,9 @@ bool HasFreeDeals(Player me) {
 
 bool CheckNewMerchant(Player me) {
     const MyPFData& data = me.Data;
-    const auto waits = [](const auto& gift) { return gift && gift->IsActive() && !gift->IsClaimed(); };
-    const KeyBigOffer& gifts = data.KeyBigOffer;
-    return me.Statistic.HasClaimableVipReward() || HasFreeDeals(me) || waits(gifts.giftOfSaint) ||
-           data.HasNotSeeGiftOfSaint() || waits(gifts.miracleGift) || data.HasNotSeeMiracleGift() ||
-           waits(gifts.fortuneGift) || data.HasNotSeeFortuneGift() || HasNewSkins(me) ||
+    return me.Statistic.HasClaimableVipReward() || HasFreeDeals(me) || data.HasClaimableGiftOfSaint() ||
+           data.HasNotSeeGiftOfSaint() || data.HasClaimableMiracleGift() || data.HasNotSeeMiracleGift() ||
+           data.HasClaimableFortuneGift() || data.HasNotSeeFortuneGift() || HasNewSkins(me) ||
            HasInvestmentReward(me) || HasGrowthPack(me);
 }
 

@@ -1,7 +1,6 @@
 #include "app/tutorial/PopupGuide.h"
 
 #include "app/tutorial/TutorialMarkers.h"
-#include "app/tutorial/TutorialPlaceHolder.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
@@ -21,9 +20,9 @@
 namespace talvenor {
 
 DESCRIBE(GuideContent,
-         MEMBERS(content, viewPort, nameFocusObject, is3DObject, isRaycastThroughUI, isScrollItem,
-                 showHandGuide, requiredClickedFocusObject, useDimOverlay, fadeDuration,
-                 useLargeCharacterTutorial, useEscapeKey));
+         MEMBERS(content, viewPort, nameFocusObject, is3DObject, isScrollItem, showHandGuide,
+                 requiredClickedFocusObject, useDimOverlay, fadeDuration, useLargeCharacterTutorial,
+                 useEscapeKey));
 DESCRIBE(PopupGuide,
          MEMBERS(txtContent, rectTransContent, imgDim, imgTutorialChar, imgTutorialCharLarge, handGuide,
                  txtContinue), Operation<&Self::OnClickedDialog>());
@@ -97,8 +96,6 @@ void PopupGuide::Focus(const Ref<SceneObject>& object) {
             LogError("Missing Button or Collider FocusObject");
         // Without a shade the player may do other things first.
         imgDim->Owner().SetActive(param_.useDimOverlay);
-        auto* marker = object->Get<TutorialPlaceHolder>();
-        if (marker && param_.isRaycastThroughUI) marker->raycastThroughUI = true;
     }
     if (param_.showHandGuide) ShowHandGuide(object, param_.is3DObject);
     const Box* box = object->Get<Box>();
@@ -154,7 +151,6 @@ void PopupGuide::OnFrame() {
     if (touches.empty() || touches[0].phase != Touch::Phase::Began) return;
     const auto hits = BoxCollider::At(touches[0].position);
     if (hits.empty() || &hits[0].collider->Owner() != focusObject_.Get()) return;
-    if (auto* marker = focusObject_->Get<TutorialPlaceHolder>()) marker->raycastThroughUI = false;
     Acknowledge();
 }
 

@@ -17,9 +17,8 @@ struct GuideContent {
     Text content;         // "TUT_1001" for the term "Tutorial/TUT_1001"; without it there is no text box
     Vector2 viewPort{0};  // its place, from the middle of the screen (0) to the edges (1)
     Text nameFocusObject;
-    bool is3DObject = false;          // the focus stands in the world...
-    bool isRaycastThroughUI = false;  // ...and feels taps through widgets
-    bool isScrollItem = false;        // it is in a list, which shows it if need be
+    bool is3DObject = false;    // the focus stands in the world
+    bool isScrollItem = false;  // it is in a list, which shows it if need be
     bool showHandGuide = true;
     bool requiredClickedFocusObject = false;  // a tap on anything else leads nowhere
     bool useDimOverlay = false;               // all but the focus is dark

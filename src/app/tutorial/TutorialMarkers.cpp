@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(TutorialPlaceHolder, MEMBERS(raycastThroughUI));
+DESCRIBE(TutorialPlaceHolder);
 
 Ref<SceneObject> TutorialMarkers::Find(std::string_view root, std::string_view name) {
     const Ref<SceneObject> from = Scenes::Find(root);

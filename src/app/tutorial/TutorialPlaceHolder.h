@@ -5,9 +5,6 @@
 namespace talvenor {
 
 /// Marks what steps of the tutorial look for by its name.
-class TutorialPlaceHolder : public Component {
-public:
-    bool raycastThroughUI = false;  // a thing in the world feels taps also where a widget lies over it
-};
+class TutorialPlaceHolder : public Component {};
 
 }  // namespace talvenor

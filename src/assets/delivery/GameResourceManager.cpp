@@ -2,7 +2,6 @@
 
 #include <filesystem>
 
-#include "assets/delivery/DynamicAssetsManager.h"
 #include "assets/delivery/GameAssetBundleManager.h"
 #include "engine/draw/Fonts.h"
 #include "engine/io/Settings.h"
@@ -19,7 +18,6 @@ void GameResourceManager::Open() {
     resources->Add<GameResourceManager>().gameAssetDelivery = &delivery;
     resources->Add<GameConfigManager>();  // reads tables and takes over those that come
     resources->Add<GameAssetBundleManager>();
-    resources->Add<DynamicAssetsManager>();
     resources->KeepBetweenScenes();
 }
 
@@ -63,26 +61,6 @@ void GameResourceManager::LoadBundleFont(std::string_view bundleName,
     store->GetBundleAsyncByName(bundleName, addFonts);
 }
 
-/// What ends the name of a picture with text in it.
-static std::string_view GetImageLocalizeLangCodeSurfix(std::string_view languageCode) {
-    static constexpr std::pair<std::string_view, std::string_view> kEndings[] = {
-        {"zh-CN", "_ZH-HANS"}, {"zh-TW", "_ZH-HANT"}, {"id", "_ID"},    {"vi", "_VN"},
-        {"es", "_ES"},         {"es-MX", "_ES"},      {"th", "_TH"},    {"ko", "_KO"},
-        {"it", "_IT"},         {"ru", "_RU"},         {"fr", "_FR"},    {"de", "_DE"},
-        {"ar", "_AR"},         {"pt-BR", "_PT"},      {"pt-PT", "_PT"}, {"ja", "_JA"}};
-    for (const auto& [code, ending] : kEndings)
-        if (code == languageCode) return ending;
-    return "";
-}
-
-void GameResourceManager::LoadTextureByImageUrl(std::string url, WebPictures::Loaded callback,
-                                                std::string_view countryCode) {
-    constexpr std::string_view kEnding = ".png";
-    if (!countryCode.empty() && url.ends_with(kEnding))
-        url.insert(url.size() - kEnding.size(), GetImageLocalizeLangCodeSurfix(countryCode));
-    WebPictures::Get(url, std::move(callback));
-}
-
 void GameResourceManager::CachePrefab() {
     for (const Ref<SceneObject>& model : modelPrefabs) {
         if (IsCacheModel(model->name))
@@ -92,9 +70,6 @@ void GameResourceManager::CachePrefab() {
     }
 }
 
-void GameResourceManager::ClearCaches() {
-    cacheModel.clear();
-    WebPictures::Clear();
-}
+void GameResourceManager::ClearCaches() { cacheModel.clear(); }
 
 }  // namespace talvenor

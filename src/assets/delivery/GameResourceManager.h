@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "assets/delivery/GameAssetManager.h"
-#include "assets/delivery/WebPictures.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
 #include "engine/io/Resources.h"
@@ -33,9 +32,6 @@ public:
     /// Texts can use its fonts from then on. Called once for each, with its name; once with nothing when the
     /// bundle can't be had.
     static void LoadBundleFont(std::string_view bundleName, std::function<void(const std::string&)> OnLoaded);
-    /// In the player's language where there is such a picture: "offer.png" is "offer_DE.png" for "de".
-    static void LoadTextureByImageUrl(std::string url, WebPictures::Loaded callback,
-                                      std::string_view countryCode);
 
     void CachePrefab();
     static void ClearCaches();

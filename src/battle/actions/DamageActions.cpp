@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "assets/audio/SfxManager.h"
-#include "battle/board/KMathf.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/services/LifeLeechSystem.h"

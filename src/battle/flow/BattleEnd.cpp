@@ -28,7 +28,6 @@
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/GameConfigManager.h"
 #include "platform/PlatformUtils.h"
-#include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -65,9 +64,8 @@ void GameManager::OnEndBattle() {
     CCharacterManager::Instance().Clear();
     if (isReplay) {
         OnEndReplay();
-    } else {
-        lastBattleResult = battleResult;
-        if (const auto replay = ReplayManager::Instance()) replay->EndReplay(battleResult);
+    } else if (const auto replay = ReplayManager::Instance()) {
+        replay->EndReplay(battleResult);
     }
     Messages::Send(MessageType::OnEndBattle, battleResult);
 }
@@ -121,12 +119,10 @@ void GameManager::ResetGame(GameMode wayBack) {
     ForgetReplay();
     if (std::exchange(isReplay, false)) heroesManager->ClearAll();  // puppets are of no further use
     teamBattles->ForgetCourse();
-    UICachedDataManager::cachedListCastleBattleLog = kEmpty;
     heroesManager->Reset(wayBack);
     LastBattleLog = nullptr;
     Messages::Send(MessageType::OnResetGame, reset);
     ShowWayBack(wayBack);
-    lastBattleResult = BattleResult::NONE;
 }
 
 void GameManager::ForceGotoMainMenu() {

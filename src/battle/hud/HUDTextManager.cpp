@@ -8,7 +8,6 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/hud/HPBarController.h"
-#include "battle/presentation/Modeling.h"
 #include "battle/units/AIController.h"
 #include "battle/values/ResultDamaged.h"
 #include "engine/core/Messages.h"

@@ -113,7 +113,7 @@ void MainGameUI::UpdateUIBossDealtShare(float share) {
     const BossRewardTable& tiers = rewards();
     const float percent = share * 100;
     const int next = tiers.GetNextIndexConfigByPercentDealt(percent);
-    txtGoldReward->SetText(std::to_string(tiers.GoldOf(percent)));
+    txtGoldReward->SetText(std::to_string(tiers.GetGoldRewardByPercentDealt(percent)));
     if (next < 1) {
         sliderDealDamage->SetValue(1);
         txtClanBossTotalDamage->SetText("100/100%");

@@ -217,6 +217,7 @@ void CharacterAnimatorController::OnEndPerformSkill() {
     targetAnimator->SetBool("IsPerformingSkill", false);
 }
 void CharacterAnimatorController::SetPerforming(bool value) {
+    if (!value) AddRecordingAnimState(Action::OnEndPerformSkill, 1);
     if (targetAnimator) targetAnimator->SetBool("IsPerformingSkill", value);
 }
 
@@ -279,11 +280,7 @@ void CharacterAnimatorController::OnReplayDeserialize(AnimStateCurrentFrame acti
         case Action::OnEndCastSkill:
             return OnEndCastSkill();
         case Action::OnStartPerformSkill:
-            OnStartPerformSkill(value);
-            // Nothing tells of one that is broken off.
-            performing_.Cancel();
-            performing_ = After(value, this, [this] { SetPerforming(false); });
-            return;
+            return OnStartPerformSkill(value);
         case Action::OnEndPerformSkill:
             return OnEndPerformSkill();
         case Action::OnStartAttack:

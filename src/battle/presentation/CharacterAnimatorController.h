@@ -5,7 +5,6 @@
 
 #include "battle/replay/ReplayType.h"
 #include "engine/scene/Component.h"
-#include "engine/time/After.h"
 #include "engine/time/Routine.h"
 
 namespace talvenor {
@@ -77,7 +76,6 @@ private:
 
     Ref<BaseCharacter> subscribedTo_;
     RoutineHandle deathRoutine_;
-    Delay performing_;  // of a replay
 
     struct Told {
         AnimStateCurrentFrame action;

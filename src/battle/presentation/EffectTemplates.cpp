@@ -4,7 +4,6 @@
 #include <string>
 #include <utility>
 
-#include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/FxParticlePlayer.h"
 #include "battle/presentation/PlainEffect.h"
 #include "battle/presentation/ProjectileTemplates.h"

@@ -205,16 +205,9 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
     }
 }
 
-/// Figures stand upright on the screen, so the height of a chest is another one there than in the world.
 void PlainEffect::DrawChain(Painter& painter, const Camera* camera) const {
-    const auto spotOf = [&](Vector3 end) {
-        auto spot = Spot::Of({end.x, 0, end.z}, camera);
-        const float chest = std::min(end.y, 1.0f) * kChest.y * Modeling::kLargerOnBoard;
-        if (spot)
-            spot->place.y += (chest + std::max(0.0f, end.y - 1) * FlatFigure::kSeenHeight) * spot->scale;
-        return spot;
-    };
-    const auto from = spotOf(GetTransform().Position()), to = spotOf(GetTransform().ToWorld(kForward));
+    const auto from = FlatFigure::SpotAbove(GetTransform().Position(), camera);
+    const auto to = FlatFigure::SpotAbove(GetTransform().ToWorld(kForward), camera);
     if (!from || !to) return;
     painter.Line(from->place, to->place, 0.16f * from->scale, Faded(color, 0.6f));
     painter.Line(from->place, to->place, 0.06f * from->scale, Paler(color));

@@ -16,6 +16,9 @@ namespace {
 constexpr Color kWood{0.5f, 0.33f, 0.18f, 1}, kSteel{0.82f, 0.86f, 0.92f, 1}, kFeather{0.95f, 0.95f, 0.9f, 1},
     kBrass{1, 0.85f, 0.4f, 1}, kPaint{0.85f, 0.25f, 0.2f, 1}, kFire{1, 0.55f, 0.15f, 1};
 
+/// Shots come from chests and strike chests, whatever the way that they are reckoned on.
+constexpr float kChest = 1;
+
 /// A piece of a shaft that lies along the way, or across it.
 struct Piece {
     Vector2 from, to;  // to the right and ahead
@@ -29,6 +32,7 @@ void Build(SceneObject& object, std::initializer_list<Piece> pieces) {
             line.points = {{piece.from.x, 0, piece.from.y}, {piece.to.x, 0, piece.to.y}};
             line.width = piece.width;
             line.color = line.endColor = piece.color;
+            line.lowest = kChest;
         });
 }
 void Arrow(SceneObject& object) {
@@ -66,10 +70,19 @@ void Hawk(SceneObject& object) {
                    {{0, 0.34f}, {0, 0.44f}, 0.06f, kBrass}});
 }
 /// The flying object looks ahead, so what spins is a part of it.
-void Boomerang(SceneObject& object) {
+void BuildBlades(SceneObject& object, std::initializer_list<Piece> pieces) {
     const Ref<SceneObject> blades = SceneObject::Create("Blades", &object);
-    Build(*blades, {{{-0.5f, -0.3f}, {0, 0.1f}, 0.14f, kSteel}, {{0, 0.1f}, {0.5f, -0.3f}, 0.14f, kSteel}});
+    Build(*blades, pieces);
     blades->Add<AutoRotate>([](AutoRotate& spin) { spin.rotation = {0, 900, 0}; });
+}
+void Boomerang(SceneObject& object) {
+    BuildBlades(object,
+                {{{-0.5f, -0.3f}, {0, 0.1f}, 0.14f, kSteel}, {{0, 0.1f}, {0.5f, -0.3f}, 0.14f, kSteel}});
+}
+void ThrowingStar(SceneObject& object) {
+    BuildBlades(object, {{{-0.4f, 0}, {0.4f, 0}, 0.1f, kSteel},
+                         {{0, -0.4f}, {0, 0.4f}, 0.1f, kSteel},
+                         {{-0.14f, 0}, {0.14f, 0}, 0.26f, kSteel}});
 }
 struct Look {
     std::string_view part;                       // of the template's name
@@ -86,6 +99,7 @@ struct Look {
                        {"Slash", Crescent},
                        {"Hawk", Hawk},
                        {"Boomerang", Boomerang},
+                       {"Star", ThrowingStar},
                        {"Boulder", nullptr, "Scenery/Rock"},
                        {"Barrel", nullptr, "Scenery/Barrel"},
                        {"Grenade", nullptr, "Projectiles/Grenade"},
@@ -95,6 +109,7 @@ void AddTrail(SceneObject& object, const Look* look, Color color) {
     object.Add<ParticleBurst>([&](ParticleBurst& trail) {
         trail.burst = 0;
         trail.loops = true;
+        if (!look || look->build) trail.lowest = kChest;  // what has a picture also lies on the ground
         trail.color = look && look->build == Rocket ? kFire : color;
         // What is no thing is a ball of light.
         trail.rate = look ? 30 : 50;

@@ -245,7 +245,8 @@ void StateLooks::ShowUltimate() {
             light.sortingOrder = -1;  // on the ground, below everybody
         });
     }
-    light_->Owner().SetActive(ultimate_ > 0);
+    light_->Owner().SetActive(ultimate_ > 0 && figure_->IsActing());  // not where he has vanished
+    light_->GetTransform().SetLocalPosition(-unit->Position().y * kUp);
     light_->size = Vector2(3.2f + 0.2f * std::sin(Clock::Time() * 12));
     light_->color = {1, 0.86f, 0.35f, ultimate_};
 }

@@ -1,6 +1,5 @@
 #include "battle/presentation/VFXOnRig.h"
 
-#include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/presentation/ProfileDummyHero.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -46,15 +45,6 @@ Ref<SceneObject> VFXOnRig::SpecialSpawn(Transform& parent, bool follows, int ski
     HasRig = effect && point;
     if (HasRig) effect->SetParent(point);
     return effect;
-}
-
-Ref<SceneObject> VFXOnCharacter::SpawnBasedOnDummy(Transform& unit) {
-    const auto* model = unit.Owner().GetInChildren<ChessPrefabTransformInformation>(true);
-    if (!model) return nullptr;
-    const Ref<SceneObject>& point = dummy == Head       ? model->Head
-                                    : dummy == LeftHand ? model->LeftHand
-                                                        : model->RightHand;
-    return point ? SpawnOn(point->transform, true) : nullptr;
 }
 
 std::shared_ptr<VfxOnMarker> VfxOnMarker::Of(const std::string& usage, float duration) {

@@ -28,20 +28,6 @@ private:
     Ref<SceneObject> PointOf(const Transform& parent) const;  // empty when the model has none
 };
 
-/// On the head or a hand, which it follows.
-class VFXOnCharacter : public VFXSettings {
-public:
-    enum DummyRig { Head = 1, LeftHand, RightHand };
-    DummyRig dummy = Head;
-
-    VFXOnCharacter(std::string_view name, float duration, DummyRig dummy) : dummy(dummy) {
-        VfxName = name;
-        Duration = duration;
-    }
-    /// None where the model has no such point.
-    Ref<SceneObject> SpawnBasedOnDummy(Transform& unit);
-};
-
 /// As VFXOnRig, built from the table of skill effects.
 class VfxOnMarker : public VFXSettings {
 public:

@@ -26,8 +26,6 @@ public:
     BasicAttack hitInfo;
     float timeDestroy = 1;  // after so long it vanishes without a hit
     float speed = 1;
-    std::string hitFxName, dummyName;
-    bool isHitFxRotate = false;
     Ref<BaseCharacter> selfCharacter, targetCharacter;
 
     virtual void Init(const Ref<SceneObject>& launcher, const Ref<SceneObject>& target);

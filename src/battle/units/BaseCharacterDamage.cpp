@@ -67,7 +67,7 @@ void LoseHp(Attacker attacker, BaseCharacter& victim, int before, Outcome& hit) 
 /// The way of every hit that others hear of, through the victim's protection to its HP. The README tells what
 /// may be changed where.
 Outcome Receive(Attacker attacker, BaseCharacter& victim, DamagedHasVistior damage, IgnoreResistant ignore) {
-    Outcome hit{{damage, 0, damage.IsCritical, damage.TypeOfDamaged, EResultDamaged::Block}};
+    Outcome hit{{0, damage.IsCritical, damage.TypeOfDamaged, EResultDamaged::Block}};
     hit.dealt = Protect(attacker, victim, damage, ignore);
     if (IsBlockedDamaged(attacker, victim, damage)) return hit;
     const int before = TruncToInt(victim.CurrentHp());
@@ -192,7 +192,7 @@ ResultDamaged BaseCharacter::OnTakeDamageOverTime(float amount, float preMitigat
     DamagedHasVistior told(amount, type);
     OnTakeDameFromBurn(attacker, this, told);
     if (IsDontReceiveDameOverTime() || (isBurn && IsDontReceiveDameBurn()))
-        return {amount, amount, false, type, EResultDamaged::Block};
+        return {amount, false, type, EResultDamaged::Block};
     float reduced =
         (amount - PercentDecreaseDameOverTime * amount) * (1 - PercentDecreaseSkillDamage() / 100);
     return OnTakeDamageBurn(reduced, preMitigated, type, false, attacker, IgnoreResistant::None);
@@ -216,7 +216,7 @@ ResultDamaged BaseCharacter::OnTakeDamageLeoricSignatureCurse(float amount, Dama
 
 ResultDamaged BaseCharacter::OnTakeDamagedIgnoreNotify(float amount, DamageType type, bool critical,
                                                        Attacker attacker, IgnoreResistant ignore) {
-    Outcome hit{{amount, 0, critical, type, EResultDamaged::Block}};
+    Outcome hit{{0, critical, type, EResultDamaged::Block}};
     if (!IsVulnerable(*this)) return hit.result;
     const DamagedHasVistior damage =
         Damage((1 - PercentDecreaseSkillDamage() / 100) * amount, type, critical);

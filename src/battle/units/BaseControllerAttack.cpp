@@ -223,9 +223,6 @@ Ref<BaseProjectile> BaseController::Shoot(const Ref<IDamagedAble>& victim, const
     BaseProjectile& projectile = object->GetOrAdd<BaseProjectile>();
     projectile.Init(&Owner(), &victim->Owner());
     projectile.speed = RangerTypeData_.Speed;
-    projectile.hitFxName = RangerTypeData_.hitFx;
-    projectile.isHitFxRotate = RangerTypeData_.isHitRotate;
-    projectile.dummyName = dummyHitFxName;
     attack->attacker = &unit;
     attack->Launcher = &Owner();
     projectile.hitInfo = attack;

@@ -8,7 +8,6 @@ ENUM(EResultDamaged, int, NaN, Hit, Block)
 
 /// What a unit made of a hit.
 struct ResultDamaged {
-    float Origin = 0;   // as it came in
     float Damaged = 0;  // HP really taken
     bool IsCritical = false;
     DamageType type{};

@@ -84,9 +84,6 @@ int UpgradePowerSpell::CompareTo(const UpgradePowerSpell* other) const {
                      (other->modifierDamaged.factor + other->modifierCCTimer.factor));
 }
 
-bool PercentConstant::IsRandom(float share) { return Random::Battle().Float() <= share; }
-bool PercentConstant::IsRandom(int percent) { return Random::Battle().Int(0, 101) < percent; }
-
 DESCRIBE(ExtraNormalize, MEMBERS(factor, flat, normalizeTime));
 DESCRIBE(DamageNormalize, Extends<ExtraNormalize>());
 DESCRIBE(HealingNormalize, Extends<ExtraNormalize>());

@@ -146,12 +146,4 @@ struct TimerConstant {
     static constexpr float TIME_HERO_DEATH_GOTOHAVEN = 4;  // until a fallen hero's body is hidden
 };
 
-struct PercentConstant {
-    static constexpr int iPERCENT = 101;
-    static constexpr float fPERCENT = 1;
-    /// A chance as a share of 1, or in percent points below 101.
-    static bool IsRandom(float share);
-    static bool IsRandom(int percent);
-};
-
 }  // namespace talvenor

@@ -189,6 +189,15 @@ const FigureLook* FlatFigure::Look() {
     return look_.Get();
 }
 
+std::optional<Spot> FlatFigure::SpotAbove(Vector3 world, const Camera* camera, float lowest) {
+    if (!camera) return Spot::Of(world, camera);
+    constexpr float kChest = 1.3f;
+    const float height = std::max(world.y, lowest), above = std::max(0.0f, height - 1);
+    auto spot = Spot::Of({world.x, 0, world.z}, camera);
+    if (spot) spot->place.y += (kChest * (height - above) + kSeenHeight * above) * spot->scale;
+    return spot;
+}
+
 float FlatFigure::Top() {
     constexpr float kHeadAndHat = 0.45f;
     const FigureLook* look = Look();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/core/Ref.h"
@@ -8,6 +9,7 @@
 namespace talvenor {
 
 class FigureLook;
+struct Spot;
 
 /// Stands in for a model that does not exist: a little person who looks as the FigureLook of its title says,
 /// and breathes, walks, strikes, casts and falls as the animator of the object says.
@@ -24,6 +26,9 @@ public:
 
     FlatFigure() { stepsBack = 0.05f; }
     void Draw(Painter& painter, const Camera* camera) override;
+    /// Where something above the ground is seen beside figures. They stand upright on the screen, so their
+    /// chests, at 1, are higher there than in the world. What is lower than `lowest` is seen there.
+    static std::optional<Spot> SpotAbove(Vector3 world, const Camera* camera, float lowest = 0);
     /// How far it reaches above its place, in units of the world as they are seen there.
     float Top();
 

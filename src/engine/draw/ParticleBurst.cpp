@@ -6,6 +6,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/FlatFigure.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
@@ -93,7 +94,7 @@ void ParticleBurst::Draw(Painter& painter, const Camera* camera) {
     PictureRef shown = picture.empty() ? nullptr : Pictures::Find(picture);
     painter.Glow(glows && !shown);
     for (const Particle& particle : particles_) {
-        auto spot = Spot::Of(particle.position, camera);
+        const auto spot = FlatFigure::SpotAbove(particle.position, camera, lowest);
         if (!spot) continue;
         float age = 1 - particle.remaining / particle.lifetime, radius = particle.size * spot->scale / 2;
         auto mix = [&](float from, float to) { return from + (to - from) * age; };

@@ -30,6 +30,7 @@ public:
     float spread = 180;  // degrees off the object's up direction
     float gravity = 0;
     bool glows = true;
+    float lowest = 0;  // in the world they are seen at this height at least
     int most = 100;
 
     /// With everything of its kind below the object.

@@ -6,6 +6,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/FlatFigure.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/SceneObject.h"
 
@@ -49,7 +50,7 @@ void Shape::Draw(Painter& painter, const Camera* camera) {
 void LineRenderer::Draw(Painter& painter, const Camera* camera) {
     std::optional<Spot> last;
     for (size_t i = 0; i < points.size(); ++i) {
-        auto spot = Spot::Of(GetTransform().ToWorld(points[i]), camera);
+        const auto spot = FlatFigure::SpotAbove(GetTransform().ToWorld(points[i]), camera, lowest);
         if (spot && last) {
             float share = static_cast<float>(i) / static_cast<float>(points.size() - 1);
             auto mix = [&](float from, float to) { return from + (to - from) * share; };

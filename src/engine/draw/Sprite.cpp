@@ -2,6 +2,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/FlatFigure.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
@@ -14,7 +15,7 @@ void Sprite::Draw(Painter& painter, const Camera* camera) {
     const std::string& shown = material && !material->texture.empty() ? material->texture : picture;
     if (shown.empty()) return;
     const Transform& place = GetTransform();
-    auto spot = Spot::Of(place.Position(), camera);
+    const auto spot = FlatFigure::SpotAbove(place.Position(), camera);
     if (!spot) return;
     Vector3 scale = place.Scale();
     painter.Place(

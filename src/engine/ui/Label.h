@@ -26,7 +26,6 @@ public:
 
     float FontSize() const { return style_.size; }
     void SetFontSize(float size);
-    TextAlign Align() const { return align_; }
     void SetOutline(Color color) { style_.outline = color; }
 
     /// The text alone: in one line, or broken at some width.

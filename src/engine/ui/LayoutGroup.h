@@ -62,8 +62,6 @@ protected:
 /// shrink towards their least when there is too little.
 class LinearLayout : public LayoutGroup {
 public:
-    void SetFill(bool fill) { Set(fill_, fill); }
-
     Wish WishAlong(int axis) const override;
     void Arrange(int axis) override;
 
@@ -122,7 +120,8 @@ private:
     };
     std::vector<Line> Lines() const;
 
-    /// For things that are all alike: the last line keeps the columns of those above, and begins where they do.
+    /// For things that are all alike: the last line keeps the columns of those above, and begins where they
+    /// do.
     bool even_ = false;
 };
 

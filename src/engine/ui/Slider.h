@@ -15,8 +15,6 @@ public:
     float Value() const { return value_; }
     /// Kept within the limits; no number counts as the lower one, so that 0 of 0 is an empty bar.
     void SetValue(float value);
-    float Least() const { return least_; }
-    float Most() const { return most_; }
     void SetLimits(float least, float most);
     /// Puts what lies along the bar to where the bar ends at this value.
     void Place(Box& box, float value) const;

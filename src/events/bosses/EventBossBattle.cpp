@@ -10,7 +10,6 @@
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "events/EventSignals.h"
 #include "heroes/abilities/TranquiBoss.h"

@@ -81,7 +81,6 @@ void SpinWheel::Initialize(const ConfigWheelOfFortune& table) {
     Records.assign(table.Records().begin(), table.Records().end());
     spinning = false;
     if (!Records.empty()) anglePerItem = static_cast<float>(360 / static_cast<int>(Records.size()));
-    currentItemId = 0;
     ShowSectors();
 }
 
@@ -99,18 +98,16 @@ void SpinWheel::ShowSectors() {
 
 void SpinWheel::Spin(int itemId, std::function<void()> onCompleteSpin) {
     maxAngle = static_cast<float>(randomTime * 360) + anglePerItem * static_cast<float>(itemId);
-    Run(SpinTheWheel(static_cast<float>(randomTime), maxAngle, std::move(onCompleteSpin), itemId));
+    Run(SpinTheWheel(static_cast<float>(randomTime), maxAngle, std::move(onCompleteSpin)));
 }
 
 void SpinWheel::ResetState() {
     StopRoutines();
     spinning = false;
     Owner().transform.SetLocalEulerAngles(Vector3(0));
-    currentItemId = 0;
 }
 
-Routine SpinWheel::SpinTheWheel(float duration, float maxAngle, std::function<void()> onCompleteSpin,
-                                int itemId) {
+Routine SpinWheel::SpinTheWheel(float duration, float maxAngle, std::function<void()> onCompleteSpin) {
     static Random looks(7);  // must not disturb any fight
     spinning = true;
     const float startAngle = std::fmod(Owner().transform.EulerAngles().z + 360, 360.0f);
@@ -127,7 +124,6 @@ Routine SpinWheel::SpinTheWheel(float duration, float maxAngle, std::function<vo
     spinning = false;
     if (onCompleteSpin) onCompleteSpin();
     LogInfo("done spinning");
-    currentItemId = itemId;
 }
 
 // --- What it holds

@@ -29,7 +29,6 @@ public:
     int randomTime = 4;                    // both the whole turns and the seconds
     bool spinning = false;
     float anglePerItem = 0, maxAngle = 0;
-    int currentItemId = 0;  // of the last spin that has come to its end
 
     void Initialize(const ConfigWheelOfFortune& table);
     /// The callback never comes when the wheel is stopped.
@@ -40,7 +39,7 @@ public:
 
 private:
     void ShowSectors();
-    Routine SpinTheWheel(float duration, float maxAngle, std::function<void()> onCompleteSpin, int itemId);
+    Routine SpinTheWheel(float duration, float maxAngle, std::function<void()> onCompleteSpin);
 };
 
 /// Lists what a wheel holds, and how likely each of it is.

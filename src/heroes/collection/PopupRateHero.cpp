@@ -10,7 +10,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/TextInput.h"
-#include "foundation/UtcTime.h"
 #include "heroes/collection/ClientRateHeroManager.h"
 #include "heroes/collection/UIReviewComp.h"
 #include "model/battle/SpecialUnits.h"
@@ -47,6 +46,12 @@ namespace {
 
 constexpr int kFirstScore = 3;
 constexpr int kRowsAtOnce = 10;
+
+/// What the player has said about heroes.
+RateHero Mine() {
+    const auto& said = Me().Data.KeyActivity.rateHero;
+    return said ? *said : RateHero();
+}
 
 }  // namespace
 
@@ -124,14 +129,9 @@ void PopupRateHero::OnClickedLoadMore() {
     RenderReviews();
 }
 
-std::shared_ptr<RateHeroCache> PopupRateHero::Mine() const {
-    const auto& said = Me().Data.KeyActivity.rateHero;
-    return said ? said->GetCachedByHeroId(hero_->id) : nullptr;
-}
-
 bool PopupRateHero::MayRate(bool isReview) const {
-    const auto mine = Mine();
-    const bool isLocked = mine && UtcTime::Now() < (isReview ? mine->canReviewAt : mine->canScoreAt);
+    const RateHero mine = Mine();
+    const bool isLocked = isReview ? mine.DidReviewHero(hero_->id) : mine.DidScoreHero(hero_->id);
     const char* reason = !mayRate_   ? "UI_CANT_RATE_UNTIL_LEVEL_60"
                          : !isLocked ? nullptr
                          : isReview  ? "UI_RH_HERO_REVIEW_LOCK"
@@ -144,8 +144,8 @@ void PopupRateHero::OnClickedScoreHero() {
     if (!MayRate(false)) return;
     pnlReviewHero->SetActive(false);
     pnlScoreHero->SetActive(true);
-    const auto mine = Mine();
-    ChooseScore(mine && mine->score > 0 ? mine->score : kFirstScore);
+    const int score = Mine().GetMyScoreForHero(hero_->id);
+    ChooseScore(score > 0 ? score : kFirstScore);
 }
 
 void PopupRateHero::ChooseScore(int score) {
@@ -159,8 +159,7 @@ void PopupRateHero::ChooseScore(int score) {
 }
 
 void PopupRateHero::OnClickedScore() {
-    const auto mine = Mine();
-    if (mine && mine->score == currentScore_) return pnlScoreHero->SetActive(false);
+    if (Mine().GetMyScoreForHero(hero_->id) == currentScore_) return pnlScoreHero->SetActive(false);
     ClientRateHeroManager::RequestScoreHero(hero_->id, currentScore_, [self = Ref(this), hero = hero_] {
         if (!self || self->hero_ != hero) return;
         self->RenderHeroScore();

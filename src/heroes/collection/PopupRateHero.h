@@ -8,7 +8,6 @@ class Button;
 class Label;
 class TextInput;
 struct ConfigHeroRecord;
-struct RateHeroCache;
 
 struct PopupRateHeroParam {
     const ConfigHeroRecord* configHero = nullptr;
@@ -49,8 +48,6 @@ private:
     void RenderReviews();
     void View(SortType sort);
     void ChooseScore(int score);
-    /// What the player has said about this hero; null when it is nothing.
-    std::shared_ptr<RateHeroCache> Mine() const;
     /// Says why the player can't, if so.
     bool MayRate(bool isReview) const;
 

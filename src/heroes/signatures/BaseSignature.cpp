@@ -11,7 +11,6 @@
 #include "battle/skills/SkillController.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
-#include "engine/math/Numbers.h"
 #include "foundation/Timer.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigSkillLevel.h"

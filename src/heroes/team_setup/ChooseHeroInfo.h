@@ -11,8 +11,7 @@ struct ChooseHeroInfo {
     Text heroInstanceId;
     bool contains = false;  // the team has that hero already, and loses it
     bool isFull = false;    // the hero would be one too many
-    bool isAddToBoard = false;
-    int heroLevel = 0, heroTier = 0, heroDivision = 0;
+    int heroLevel = 0;
 };
 
 }  // namespace talvenor

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"

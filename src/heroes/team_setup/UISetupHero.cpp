@@ -35,7 +35,6 @@
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/UIBattleEffect.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/GameConfigManager.h"
 #include "model/shop/ShopPacks.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -213,10 +212,7 @@ void UISetupHero::OnTap(const BenchHero& hero) {
                                   .contains = hero.isSelected,
                                   .isFull = !hero.isSelected &&
                                             popup->Setup().Team().Count() >= QEVGameConst::MAX_HERO_EACH_SIDE,
-                                  .isAddToBoard = !hero.isSelected,
-                                  .heroLevel = hero.info.level,
-                                  .heroTier = hero.info.tier,
-                                  .heroDivision = hero.info.division});
+                                  .heroLevel = hero.info.level});
 }
 
 void UISetupHero::OnHeroTapUp(const Ref<SceneObject>& object) {

@@ -56,7 +56,6 @@ std::string TextOf(const ConfigRuneRecord& rune, const std::string& end) {
 }  // namespace
 
 void UIRuneComp::LoadUI(const ConfigRuneRecord& rune) {
-    confRune = &rune;
     imgIcon->SetPicture(IconOf(rune));
     txtTitle->SetText(TextOf(rune, "_TITLE"));
     txtRarity->Owner().SetActive(rune.id < kFirstAbility);

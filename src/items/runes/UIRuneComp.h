@@ -20,7 +20,6 @@ public:
     Ref<Label> txtTitle, txtDesc, txtRarity;
     Ref<SceneObject> classContent, Mark;  // the mark of the one that is chosen
 
-    const ConfigRuneRecord* confRune = nullptr;
     std::function<void()> OnClick;
 
     void LoadUI(const ConfigRuneRecord& rune);

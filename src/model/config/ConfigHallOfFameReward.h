@@ -4,8 +4,6 @@
 
 namespace talvenor {
 
-enum class HallOfFameRewardType : int;
-
 /// Gems for all when the best of the server get that far; 0: that kind doesn't count here.
 struct ConfigHallOfFameRewardRecord {
     int id = 0;
@@ -20,11 +18,6 @@ class ConfigHallOfFameReward
 public:
     using Steps = std::vector<std::pair<int, int>>;  // threshold and gems
     Steps elfReward, undeadReward, goblinReward, humanReward, beastReward, campaignReward, towerReward;
-
-    /// The last step that a value has reached, or -1. A stage of the campaign must have been passed.
-    int GetIdByTypeValue(HallOfFameRewardType type, int value) const;
-    /// (-1, 0) behind the last step.
-    std::pair<int, int> GetPointRewardByIndex(HallOfFameRewardType type, int idx) const;
 
 protected:
     void RebuildIndex() override;

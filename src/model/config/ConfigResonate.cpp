@@ -16,9 +16,4 @@ int ConfigResonate::GetCostByGem(int countBought) {
     return static_cast<int>(400 * band + 400);
 }
 
-int ConfigResonate::GetCostByBlessingEssence(int slot) {
-    const ConfigResonateRecord* record = GameConfigManager::configResonate->GetConfigBySlot(slot);
-    return record ? record->requireBlessing : 100;
-}
-
 }  // namespace talvenor

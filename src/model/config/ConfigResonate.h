@@ -16,7 +16,6 @@ public:
 
     /// In gems, for a player who bought so many slots with gems.
     static int GetCostByGem(int countBought);
-    static int GetCostByBlessingEssence(int slot);
 };
 
 }  // namespace talvenor

@@ -5,7 +5,6 @@
 #include "engine/math/Numbers.h"
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"
-#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 
@@ -31,17 +30,10 @@ int BossRewardTable::GetNextIndexConfigByPercentDealt(float percent) const {
     return Records().empty() ? -1 : 0;
 }
 
-int BossRewardTable::GoldOf(float percent) const {
+int BossRewardTable::GetGoldRewardByPercentDealt(float percent) const {
     if (Records().empty()) return 0;
     const ConfigWorldBossRewardRecord& rate = *Records()[0];
     return RoundHalfEven(percent / rate.requiredPercent * static_cast<float>(rate.amount));
-}
-
-int ConfigWorldBossReward::GetGoldRewardByPercentDealt(float percent) {
-    return GameConfigManager::ConfigWorldBossReward->GoldOf(percent);
-}
-int ConfigLunarBossReward::GetGoldRewardByPercentDealt(float percent) {
-    return GameConfigManager::ConfigLunarBossReward->GoldOf(percent);
 }
 
 void ConfigWorldBossIndividualReward::RebuildIndex() {

@@ -22,17 +22,11 @@ public:
     const ConfigWorldBossRewardRecord* GetConfigByPercentDealt(float percent) const;
     /// The place of the next tier; 0 when all are reached.
     int GetNextIndexConfigByPercentDealt(float percent) const;
-    int GoldOf(float percent) const;
+    int GetGoldRewardByPercentDealt(float percent) const;
 };
 
-class ConfigWorldBossReward : public BossRewardTable {
-public:
-    static int GetGoldRewardByPercentDealt(float percent);
-};
-class ConfigLunarBossReward : public BossRewardTable {
-public:
-    static int GetGoldRewardByPercentDealt(float percent);
-};
+class ConfigWorldBossReward : public BossRewardTable {};
+class ConfigLunarBossReward : public BossRewardTable {};
 class ConfigNagaBossReward : public BossRewardTable {};
 
 /// For a player's own points in the world boss event.

@@ -17,11 +17,6 @@ public:
     void ImportFromPlayFab(const Map<Text, int>& balances) override;
     /// After another login: only what differs is told.
     void Become(const PFCurrency& now);
-
-    // Shows a price as paid while the server is still asked. Its answer brings the true balance.
-    void FakeDecGold(int amount) { Gold -= amount; }
-    void FakeDecHeroExp(int amount) { HeroExp -= amount; }
-    void FakeDecHeroEssence(int amount) { HeroEssence -= amount; }
 };
 
 }  // namespace talvenor

@@ -6,14 +6,12 @@
 
 #include "engine/core/Messages.h"
 #include "engine/text/Strings.h"
-#include "foundation/UtcTime.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerSignals.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/EClass.h"
-#include "model/heroes/HeroRating.h"
 #include "model/pvp/PvpRewards.h"
 #include "model/rules/GameFormula.h"
 #include "model/shop/PackageInfo.h"
@@ -140,30 +138,6 @@ List<PackageInfo>& MyPFData::UdpateHeroCustomReward(List<PackageInfo>& currentIn
         }
     }
     return currentInfo;
-}
-
-namespace {
-
-RateHeroCache& RatingOf(std::shared_ptr<RateHero>& all, int heroId) {
-    if (!all) all = std::make_shared<RateHero>();
-    if (const auto cache = all->GetCachedByHeroId(heroId)) return *cache;
-    all->rateCache.push_back(std::make_shared<RateHeroCache>(RateHeroCache{.heroId = heroId}));
-    return *all->rateCache.back();
-}
-
-}  // namespace
-
-void MyPFData::SetScoreHeroFlag(int heroId, int score, DateTime canScoreAt) {
-    RateHeroCache& rating = RatingOf(KeyActivity.rateHero, heroId);
-    rating.score = score;
-    rating.canScoreAt = canScoreAt;
-}
-void MyPFData::SetReviewHeroFlag(int heroId) {
-    RatingOf(KeyActivity.rateHero, heroId).canReviewAt = UtcTime::Tomorrow();
-}
-int MyPFData::GetMyScoreForHero(int heroId) const {
-    const auto cache = KeyActivity.rateHero ? KeyActivity.rateHero->GetCachedByHeroId(heroId) : nullptr;
-    return cache ? cache->score : 0;
 }
 
 }  // namespace talvenor

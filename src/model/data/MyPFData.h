@@ -40,12 +40,6 @@ public:
     static List<PackageInfo>& UdpateHeroCustomReward(List<PackageInfo>& currentInfo,
                                                      std::string_view catalogId);
 
-    // What the player did about a hero, until the server sends it.
-    void SetScoreHeroFlag(int heroId, int score, DateTime canScoreAt);
-    void SetReviewHeroFlag(int heroId);
-    /// 0: none yet.
-    int GetMyScoreForHero(int heroId) const;
-
     // --- What waits for the player, and what he may see (MyPFDataChecks.cpp). They answer from the sections,
     // the tables and the clock, and no where a record is missing.
 
@@ -105,9 +99,6 @@ public:
     bool CanClaimIndividualReward(const ClientDataPlayer& player) const;
     /// With so many crowns, won by all of the server.
     bool CanClaimServerReward(int crowns) const;
-
-    bool DidScoreHero(int heroId) const;
-    bool DidReviewHero(int heroId) const;
 
 private:
     void Tell(const std::vector<int>& changed, const ShopPersonalOffers* lastPersonalOffers,

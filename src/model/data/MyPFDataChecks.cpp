@@ -15,7 +15,6 @@
 #include "model/config/ConfigWorldBossReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
-#include "model/data/SyncEntityName.h"
 #include "model/events/LoginRewards.h"
 #include "model/events/RiseOfEmpire.h"
 #include "model/events/WorldBoss.h"
@@ -252,25 +251,6 @@ bool MyPFData::CanClaimServerReward(int crowns) const {
            std::ranges::any_of(Tables::ConfigWorldBossServerReward->Records(), [&](const auto* reward) {
                return crowns >= reward->totalRequired && !event->lstServerReward.Contains(reward->id);
            });
-}
-
-// --- Rated heroes
-
-namespace {
-
-bool IsAhead(const std::shared_ptr<RateHero>& rated, int heroId, DateTime RateHeroCache::*until) {
-    return rated && std::ranges::any_of(rated->rateCache, [&](const auto& cache) {
-               return cache && cache->heroId == heroId && (*cache).*until > UtcTime::Now();
-           });
-}
-
-}  // namespace
-
-bool MyPFData::DidScoreHero(int heroId) const {
-    return IsAhead(KeyActivity.rateHero, heroId, &RateHeroCache::canScoreAt);
-}
-bool MyPFData::DidReviewHero(int heroId) const {
-    return IsAhead(KeyActivity.rateHero, heroId, &RateHeroCache::canReviewAt);
 }
 
 }  // namespace talvenor

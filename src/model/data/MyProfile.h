@@ -18,13 +18,6 @@ public:
     void ImportFromPlayFab(const PlayerProfileModel* profile, const UserAccountInfo* account);
     /// Takes over what the game server sends of it.
     void Sync(const PFProfile& changed);
-
-    // Another way to log in has been added.
-    void LinkedFacebook() { IsLinkedFacebook = true; }
-    void LinkedGooglePlay() { IsLinkedGoogle = true; }
-    void LinkedGameCenter() { IsLinkedGameCenter = true; }
-    void LinkedOpenId() { IsLinkedOpenId = true; }
-    void LinkedEmail() { IsLinkedEmail = true; }
 };
 
 }  // namespace talvenor

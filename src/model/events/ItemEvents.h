@@ -93,7 +93,6 @@ struct EventCollectKey : EventModel {
     Map<int, int> listBrickUnlocked = kEmpty;
     List<std::shared_ptr<CollectKeyItemRewarded>> listRewarded = kEmpty;
     bool firstInit = true, defaultItem = false;
-    List<int> listPoolRewards;
 
     /// Every tenth floor has rewards of its own.
     bool IsUltimateFloor() const { return floor >= 1 && floor % 10 == 0; }

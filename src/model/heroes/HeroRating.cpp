@@ -1,6 +1,7 @@
 #include "model/heroes/HeroRating.h"
 
 #include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor {
 
@@ -29,5 +30,29 @@ std::shared_ptr<RateHeroCache> RateHero::GetCachedByHeroId(int heroId) const {
         if (cache && cache->heroId == heroId) return cache;
     return nullptr;
 }
+
+int RateHero::GetMyScoreForHero(int heroId) const {
+    const auto said = GetCachedByHeroId(heroId);
+    return said ? said->score : 0;
+}
+bool RateHero::DidScoreHero(int heroId) const {
+    const auto said = GetCachedByHeroId(heroId);
+    return said && UtcTime::Now() < said->canScoreAt;
+}
+bool RateHero::DidReviewHero(int heroId) const {
+    const auto said = GetCachedByHeroId(heroId);
+    return said && UtcTime::Now() < said->canReviewAt;
+}
+
+RateHeroCache& RateHero::Of(int heroId) {
+    if (const auto said = GetCachedByHeroId(heroId)) return *said;
+    return *rateCache.emplace_back(std::make_shared<RateHeroCache>(RateHeroCache{.heroId = heroId}));
+}
+void RateHero::SetScoreHeroFlag(int heroId, int score) {
+    RateHeroCache& said = Of(heroId);
+    said.score = score;
+    said.canScoreAt = UtcTime::Tomorrow();
+}
+void RateHero::SetReviewHeroFlag(int heroId) { Of(heroId).canReviewAt = UtcTime::Tomorrow(); }
 
 }  // namespace talvenor

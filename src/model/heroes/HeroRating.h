@@ -42,6 +42,16 @@ struct RateHero {
 
     /// Null when there is nothing about the hero.
     std::shared_ptr<RateHeroCache> GetCachedByHeroId(int heroId) const;
+    /// 0: none yet.
+    int GetMyScoreForHero(int heroId) const;
+    // Today; tomorrow the player may do so again.
+    bool DidScoreHero(int heroId) const;
+    bool DidReviewHero(int heroId) const;
+    void SetScoreHeroFlag(int heroId, int score);
+    void SetReviewHeroFlag(int heroId);
+
+private:
+    RateHeroCache& Of(int heroId);
 };
 
 }  // namespace talvenor

@@ -40,7 +40,6 @@ struct GiftPack {
     List<Text> CurrenciesUnstack;  // entries shown one by one, amounts at the same place of the next
     List<int> CurrenciesUnstackQuantity;
     Text heroTrialCustomData;  // "level_tier_division"
-    int debugSourceCmd = 0;
     List<std::shared_ptr<GearRaceBonus>> gearRaceBonus;
 
     /// Adds to the amount under a key, whatever the sign.

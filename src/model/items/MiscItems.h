@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <string_view>
 
 namespace talvenor {
@@ -18,11 +17,6 @@ public:
 private:
     const ConfigMiscItemRecord& config_;
     int enhancePoint_ = 0;
-};
-
-struct MiscItemHandlerCreator {
-    /// Null, and logged, for a class that does nothing.
-    static std::unique_ptr<ItemEnhancementToken> Create(const ConfigMiscItemRecord& config);
 };
 
 }  // namespace talvenor

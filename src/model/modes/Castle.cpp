@@ -47,11 +47,6 @@ DESCRIBE(CastleActionData,
 
 bool Castle::IsBeingProtected() const { return UtcTime::Now() < protectionExpiringTime; }
 
-bool Castle::IsProtectedFromPlayer(const Text& playerId) const {
-    const DateTime* until = protectedFromPlayer.Find(playerId);
-    return until && UtcTime::Now() < *until;
-}
-
 static HeroTeams Standing(const HeroTeams& teams) {
     HeroTeams standing = kEmpty;
     for (const auto& [number, team] : teams)

@@ -33,8 +33,6 @@ struct Castle {
     int ownerAvatar = 0, ownerFrame = 0, ownerLevel = 0;
 
     bool IsBeingProtected() const;
-    /// Who has just attacked has to wait.
-    bool IsProtectedFromPlayer(const Text& playerId) const;
 
     // Those who have fallen stay out of the team, and out of the map when nobody is left.
     void SetDefenseTeam(const HeroTeams& team);

@@ -62,7 +62,6 @@ struct DungeonMode {
     int countRewardEndFloor = 0;
     float rateEnemyPower = 0;
     int resetByEvent = 0;
-    bool RewardBossNode = false;
 
     static constexpr int kLastFloor = 2;
     /// The last boss is beaten; his chest may still wait.

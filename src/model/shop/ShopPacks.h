@@ -66,9 +66,6 @@ struct ShopHeroGrowthPack {
         const int bought = BoughtPackInfo.Get(hero).Get(pack);
         return std::max(limit - bought, bought == 0 ? 1 : 0);
     }
-    bool CanClaimBoughtPack(std::string_view hero, int pack, int limit) const {
-        return Left(hero, pack, limit) > 0;
-    }
     void SetUpClaimBoughtPack(const Text& hero, int pack) { ++BoughtPackInfo[hero][pack]; }
 };
 
@@ -80,9 +77,6 @@ struct ShopHeroGrowthCustom {
     bool IsLockedHero() const { return !hero.empty(); }
     int Left(std::string_view hero, int pack, int limit) const {
         return std::max(limit - BoughtPackInfo.Get(hero).Get(pack), 0);
-    }
-    bool CanClaimBoughtPack(std::string_view hero, int pack, int limit) const {
-        return Left(hero, pack, limit) > 0;
     }
     void SetUpClaimBoughtPack(const Text& hero, int pack) { ++BoughtPackInfo[hero][pack]; }
 };

@@ -21,6 +21,5 @@ DESCRIBE(ShopSummonWishlist, Member<&Self::rateEpic>(0), Member<&Self::rateLegen
 DESCRIBE(ShopSwitchRace, Member<&Self::bought>(0), Member<&Self::time>(1), Member<&Self::raceSelected>(2));
 
 bool ShopSwitchRace::IsBoughtRace(ERace race) const { return bought >> GameFormula::GetIndexRace(race) & 1; }
-bool ShopSwitchRace::IsSelected(ERace race) const { return GameFormula::GetIndexRace(race) == raceSelected; }
 
 }  // namespace talvenor

@@ -33,7 +33,6 @@ struct ShopSwitchRace {
     int raceSelected = -1;  // race index; -1: the race of the day
 
     bool IsBoughtRace(ERace race) const;
-    bool IsSelected(ERace race) const;
 };
 
 }  // namespace talvenor

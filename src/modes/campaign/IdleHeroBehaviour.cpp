@@ -237,9 +237,6 @@ void IdleHeroBehaviour::DoShootTargetNormalAtk() {
     BaseProjectile& shot = object->GetOrAdd<BaseProjectile>();
     shot.Init(&Owner(), &target_->Owner());
     shot.speed = looks_.Speed;
-    shot.hitFxName = looks_.hitFx;
-    shot.isHitFxRotate = looks_.isHitRotate;
-    shot.dummyName = BaseController::dummyHitFxName;
     const auto damage = static_cast<float>(Character().charAttr->baseAttr.atkDamage);
     shot.hitInfo = BasicAttackCreater::Create({.dmgDealt = damage,
                                                .preMitigatedDamage = damage,

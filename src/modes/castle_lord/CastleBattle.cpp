@@ -270,7 +270,6 @@ void ReportMatch(BattleReport& report, const Battle& battle) {
                                    .playerStatisticsTeam3 = logs[2]->playerStatistics,
                                    .opponentStatisticsTeam3 = logs[2]->opponentStatistics},
         [battle, logs](CastleLordCompletedResponse& answer, ClientDataPlayer& me) -> BattleReport::Ending {
-            UICachedDataManager::cachedListCastleBattleLog = logs;
             // Who has won it has a castle to hold.
             const auto& info = me.Data.KeyCastleLord.castleLordInfo;
             if (battle->result == BattleResult::WIN && info) info->castleLordAtkData = kEmpty;

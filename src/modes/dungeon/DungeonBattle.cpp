@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "battle/BattleMode.h"
-#include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/flow/BattleAnalytics.h"
 #include "battle/flow/BattleReport.h"

@@ -17,7 +17,6 @@
 #include "net/accounts/NetApiConfig.h"
 #include "net/accounts/PlayFabAuthService.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/api/APINetworkErrorHandler.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 

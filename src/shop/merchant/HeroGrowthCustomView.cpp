@@ -13,7 +13,6 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerNotice.h"
-#include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/HeroGrowth.h"
 #include "model/shop/OfferEvents.h"

@@ -10,7 +10,6 @@
 #include "model/config/ConfigHeroGrowthPack.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
-#include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/HeroGrowth.h"
 #include "model/shop/OfferEvents.h"

@@ -6,7 +6,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
-#include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"

@@ -5,7 +5,6 @@
 #include "engine/values/Utf16.h"
 #include "foundation/UtcTime.h"
 #include "model/net/Debugger.h"
-#include "model/net/codes/NetChatCommand.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/social/ChatMessage.h"
 #include "net/chat/ServerChatNetwork.h"

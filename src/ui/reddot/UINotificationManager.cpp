@@ -74,11 +74,6 @@ void UINotificationManager::CheckShowNotice(NoticeType type) {
             Guarded("a red dot", [&] { dot->CheckShowNotice(); });  // the others are checked all the same
 }
 
-void UINotificationManager::CheckNoticeFriendReferral() {
-    for (NoticeType type : {NoticeType::SOCIAL, NoticeType::FRIEND, NoticeType::FRIEND_REFERRAL})
-        CheckShowNotice(type);
-}
-
 void UINotificationManager::CheckNoticeClan() {
     for (NoticeType type : {NoticeType::CLAN, NoticeType::SOCIAL}) CheckShowNotice(type);
 }

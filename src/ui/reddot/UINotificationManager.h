@@ -29,7 +29,6 @@ public:
     static void RemoveNotificationObject(const Ref<BaseNotificationComponent>& comp);
     /// Checks all of an area, in the order they came. Tiles that nobody sees wait until their page opens.
     static void CheckShowNotice(NoticeType type);
-    static void CheckNoticeFriendReferral();
     /// The clan is known now, or the player has looked at what was new there.
     static void CheckNoticeClan();
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "heroes/abilities/Doridezi.h"
+#include "spare/skills/DorideziSign0UltimateDamageNormalize.h"
 #include "support/Battle.h"
 
 namespace talvenor {

@@ -49,7 +49,8 @@ TEST_F(GameConfigManagerTest, TheBundleReplacesTablesThatHoldTogether) {
                                 {"ConfigOfNobody", "header\n"}};
     GameConfigManager::LoadConfigByTextAssets(bundle);
     for (int i = 0; i < 4; ++i) {
-        EXPECT_EQ(ConfigResonate::GetCostByBlessingEssence(1) == 77, i == 3) << "one table a frame";
+        EXPECT_EQ(GameConfigManager::configResonate->GetConfigBySlot(1)->requireBlessing == 77, i == 3)
+            << "one table a frame";
         Loop::Frame(0.01);
     }
     EXPECT_TRUE(GameConfigManager::configTowerElf->GetRecordByIndex(1001));

@@ -11,6 +11,7 @@
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
+#include "model/heroes/HeroRating.h"
 #include "model/shop/InvestmentKind.h"
 #include "model/shop/PackageInfo.h"
 #include "support/EngineTest.h"
@@ -229,14 +230,15 @@ TEST_F(Checks, TheRiseOfEmpireAsksForOneHeroMore) {
 }
 
 TEST_F(Checks, RatingsWaitForTheirTime) {
-    EXPECT_EQ(data.GetMyScoreForHero(2), 0);
-    data.SetScoreHeroFlag(2, 5, DateTime::Of(2024, 5, 11));
-    data.SetReviewHeroFlag(2);
-    EXPECT_EQ(data.GetMyScoreForHero(2), 5);
-    EXPECT_TRUE(data.DidScoreHero(2) && data.DidReviewHero(2));
-    EXPECT_FALSE(data.DidScoreHero(3));
-    Clock::SetUtcNow(DateTime::Of(2024, 5, 11));
-    EXPECT_FALSE(data.DidScoreHero(2) || data.DidReviewHero(2));
+    RateHero said;
+    EXPECT_EQ(said.GetMyScoreForHero(2), 0);
+    said.SetScoreHeroFlag(2, 5);
+    said.SetReviewHeroFlag(2);
+    EXPECT_EQ(said.GetMyScoreForHero(2), 5);
+    EXPECT_TRUE(said.DidScoreHero(2) && said.DidReviewHero(2));
+    EXPECT_FALSE(said.DidScoreHero(3));
+    Clock::SetUtcNow(UtcTime::Tomorrow());
+    EXPECT_FALSE(said.DidScoreHero(2) || said.DidReviewHero(2));
 }
 
 TEST_F(Checks, TheTournamentChestFillsByTheHour) {

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "foundation/UtcTime.h"
 #include "model/modes/Castle.h"
 
 namespace talvenor {
@@ -19,15 +18,6 @@ TEST(Castle, TheReserveTakesThePlacesThatAreFree) {
     castle.FillDefTeamWithSub();
     EXPECT_EQ(castle.GetListDefenseHeroId(false), (List<int>{11, 22, 23}));
     EXPECT_EQ(castle.GetListDefenseHeroId(true), (List<int>{21, 22, 23}));
-}
-
-TEST(Castle, WhoeverHasJustAttackedWaits) {
-    Castle castle;
-    castle.protectedFromPlayer["A"] = UtcTime::Now().AddSeconds(60);
-    castle.protectedFromPlayer["B"] = UtcTime::Now().AddSeconds(-1);
-    EXPECT_TRUE(castle.IsProtectedFromPlayer("A"));
-    EXPECT_FALSE(castle.IsProtectedFromPlayer("B"));
-    EXPECT_FALSE(castle.IsProtectedFromPlayer("C"));
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "social/friends/PopupSocialsReward.h"
+#include "spare/dialogs/PopupSocialsReward.h"
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"

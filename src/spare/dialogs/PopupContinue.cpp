@@ -1,4 +1,4 @@
-#include "battle/hud/PopupContinue.h"
+#include "spare/dialogs/PopupContinue.h"
 
 #include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"

@@ -1,4 +1,4 @@
-#include "heroes/test_hero/PopupTestHero.h"
+#include "spare/dialogs/PopupTestHero.h"
 
 #include "battle/presentation/UISkillInfoComp.h"
 #include "engine/describe/Describe.h"

@@ -1,4 +1,4 @@
-#include "platform/ZKFacebookAPI.h"
+#include "spare/ZKFacebookAPI.h"
 
 #include <nlohmann/json.hpp>
 #include <span>

@@ -1,6 +1,8 @@
-#include "model/data/PFPlayerDataKey.h"
+#include "spare/PFPlayerDataFlag.h"
 
 #include <iterator>
+
+#include "model/data/PFPlayerDataKey.h"
 
 namespace talvenor {
 

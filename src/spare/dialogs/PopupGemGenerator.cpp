@@ -1,4 +1,4 @@
-#include "shop/PopupGemGenerator.h"
+#include "spare/dialogs/PopupGemGenerator.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "shop/PopupAdsFreePack.h"
+#include "spare/dialogs/PopupAdsFreePack.h"
 
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"

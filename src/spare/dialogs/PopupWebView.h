@@ -17,6 +17,8 @@ public:
     Ref<Toggle> IsMarkUnShowAgain;
 
     void OnOpenPage();
+    /// Whether this piece of news need not come again.
+    static bool CheckNewBeRead(std::string_view newsId);
 
     void Shown() override;
     void Hidden() override;

@@ -11,7 +11,6 @@ class PopupAdsFreePack : public UIDialog {
 public:
     Ref<Label> txtFreePackAvailable, txtAdsPackAvailable, txtCooldownAds;
     int timeRemainCooldown = 0;  // seconds
-    bool adsReady = false;
 
     void OnClickedClaimFreePack() {}
     void OnClickedClaimAdsPack() {}

@@ -1,4 +1,4 @@
-#include "items/EffectClaimReward.h"
+#include "spare/EffectClaimReward.h"
 
 #include <algorithm>
 #include <utility>

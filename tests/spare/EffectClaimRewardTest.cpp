@@ -1,6 +1,5 @@
-#include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
-#include "items/EffectClaimReward.h"
+#include "spare/EffectClaimReward.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
