@@ -59,7 +59,9 @@ void Keep(StoredPlayer& player, const Calendar& calendar) {
     });
 }
 
-const Days calendars("login calendars", DayOf, [](StoredPlayer& player) {
+// Not the name of before the feasts had other dates: who has been here today has missed the beginning of
+// theirs.
+const Days calendars("calendars of the feasts", DayOf, [](StoredPlayer& player) {
     for (const Calendar* calendar : GameConfigManager::ConfigEventLogin->Records())
         if (IsByHand(*calendar))
             Keep<LoginManualClaimModel>(player, *calendar);
