@@ -203,7 +203,16 @@ std::vector<Vector3> ChainsSeen() {
     return ends;
 }
 
-TEST_F(Replays, ShowChainsWhereTheyWere) {
+/// How many use a skill now, as far as one sees.
+int CountPerforming() {
+    return static_cast<int>(
+        std::ranges::count_if(GameManager::instance->heroesManager->listHeroOnBoard, [](const auto& unit) {
+            return unit && unit->Character()->IsAlive() &&
+                   unit->CharAnimator()->targetAnimator->GetBool("IsPerformingSkill");
+        }));
+}
+
+TEST_F(Replays, ShowChainsWhereTheyWereAndSkillsAsLongAsTheyTook) {
     PlatformUtils::isHeadless = false;
     const auto add = [](const char* hero, int slot, const char* side) {
         const int id = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero)->id;
@@ -214,17 +223,21 @@ TEST_F(Replays, ShowChainsWhereTheyWere) {
     for (int slot = 0; slot < 3; ++slot) add("hero_Bram", slot, "Enemy");
     battle.Game().BeginPreparation();
     std::vector<std::vector<Vector3>> fight, replay;
-    const auto see = [](std::vector<std::vector<Vector3>>& lines) {
+    std::vector<int> performing, performingAgain;
+    const auto see = [](std::vector<std::vector<Vector3>>& lines, std::vector<int>& skills) {
         return [&] {
             Frame();
-            if (GameManager::instance->IsBattlePhase()) lines.push_back(ChainsSeen());
+            if (!GameManager::instance->IsBattlePhase()) return;
+            lines.push_back(ChainsSeen());
+            skills.push_back(CountPerforming());
         };
     };
-    SeeTheEnd(see(fight));
-    Watch(see(replay));
+    SeeTheEnd(see(fight, performing));
+    Watch(see(replay, performingAgain));
     int seen = 0;
     for (size_t step = 0; step < std::min(fight.size(), replay.size()); ++step) {
         ASSERT_EQ(fight[step].size(), replay[step].size()) << "step " << step;
+        ASSERT_EQ(performing[step], performingAgain[step]) << "step " << step;
         seen += !fight[step].empty();
         for (size_t i = 0; i < fight[step].size(); ++i)
             ASSERT_LT(Distance(fight[step][i], replay[step][i]), 0.01f) << "step " << step;
