@@ -5,7 +5,6 @@
 
 #include "battle/replay/ReplayType.h"
 #include "engine/scene/Component.h"
-#include "engine/time/After.h"
 #include "engine/time/Routine.h"
 
 namespace talvenor {
@@ -51,7 +50,8 @@ public:
     void OnEndCastSkill();
     void OnStartPerformSkill(float duration);
     void OnEndPerformSkill();
-    void SetPerforming(bool value);
+    /// What ends otherwise than by its own end, such as a skill that is broken off.
+    void StopPerforming();
 
     void ResetTrigger();
     void ResetBool();
@@ -77,7 +77,7 @@ private:
 
     Ref<BaseCharacter> subscribedTo_;
     RoutineHandle deathRoutine_;
-    Delay performing_;  // of a replay
+    bool isPerforming_ = false;
 
     struct Told {
         AnimStateCurrentFrame action;

@@ -14,6 +14,7 @@
 #include "battle/skills/SkillController.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
+#include "engine/time/After.h"
 #include "heroes/signatures/BaseSignature.h"
 
 namespace talvenor {
@@ -39,8 +40,10 @@ public:
         opening_ = &opening;
         opening.StartAbility();
         const auto* cast = dynamic_cast<ActiveSkill*>(ultimate.get());
-        if (const auto animator = Owner_->Controller().CharAnimator(); animator && cast && cast->Perform)
-            animator->OnStartPerformSkill(cast->Perform->TotalTime);
+        const auto animator = Owner_->Controller().CharAnimator();
+        if (!animator || !cast || !cast->Perform) return;
+        animator->OnStartPerformSkill(cast->Perform->TotalTime);
+        After(cast->Perform->TotalTime, animator, [animator] { animator->OnEndPerformSkill(); });
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
         constexpr float kFirst = 0.1f;
