@@ -32,9 +32,11 @@ Number ParseNumber(std::string_view option, std::string_view text, Number least,
                    Number most = std::numeric_limits<Number>::max()) {
     Number number{};
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    constexpr auto kAny = std::numeric_limits<Number>::max();
     if (error != std::errc() || end != text.data() + text.size() || !(number >= least && number <= most))
-        throw std::invalid_argument(std::string(option) + " needs a number, not \"" + std::string(text) +
-                                    '"');
+        throw std::invalid_argument(std::string(option) + " needs a number" +
+                                    (most < kAny ? " up to " + std::to_string(most) : "") + ", not \"" +
+                                    std::string(text) + '"');
     return number;
 }
 

@@ -35,9 +35,5 @@ std::string EventTimes::ChallengesEnd(GameEventType event) {
     const int seconds = SecondsTo(EndOfDrops(event));
     return seconds > 0 ? Line("UI_CHALLENGE_ENDS_IN", seconds) : Translate("UI_CHALLENGE_HAS_ENDED");
 }
-std::string EventTimes::DealsEnd(GameEventType event) {
-    const int seconds = SecondsTo(EndOfDrops(event));
-    return seconds > 0 ? Line("UI_ENDS_IN", seconds) : "";
-}
 
 }  // namespace talvenor

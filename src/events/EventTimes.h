@@ -22,8 +22,6 @@ struct EventTimes {
     static std::string DropsEnd(GameEventType event);
     /// "Battles end in: 1d 4h", or that they have.
     static std::string ChallengesEnd(GameEventType event);
-    /// Of its deals while something drops; later nobody knows when they end.
-    static std::string DealsEnd(GameEventType event);
 };
 
 }  // namespace talvenor

@@ -69,7 +69,7 @@ std::vector<WayToGetMore> WaysToGetMore::ToItemOf(const EventModel& event) {
     }
     if (BeginnerPackTab::HasEventOffer(Me(), event.Item()))
         ways.push_back({"UI_EVENT_OFFER", "icon_merchant", {MERCHANT_EVENT_DEALS}, [type] {
-                            return EventTimes::DealsEnd(type);
+                            return EventTimes::Ends(type);
                         }});
     return ways;
 }

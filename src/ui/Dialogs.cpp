@@ -1,6 +1,7 @@
 #include "ui/Dialogs.h"
 
 #include <algorithm>
+#include <vector>
 
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
@@ -8,6 +9,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
+#include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Graphic.h"
 #include "foundation/SessionReset.h"
@@ -114,8 +116,18 @@ static void MoveIn(UIDialog& dialog) {
     Tween::ScaleTo(object, scale, dialog.showTime).Unscaled();
 }
 
+/// Unlike a card, which grows as it opens, a page hides all that lies below it.
+static bool IsPage(const SceneObject& object) {
+    const auto* dialog = object.Get<UIDialog>();
+    return dialog && !dialog->isModelDialog && dialog->beginShowScale == Vector3(1);
+}
+static bool HidesAllBelow(const UIDialog& dialog) {
+    return IsPage(dialog.Owner()) && !dialog.Owner().Get<ShowsBattlefield>();
+}
+
 void Dialogs::Show(UIDialog& dialog) {
     if (dialog.showTime > 0) MoveIn(dialog);
+    if (pageLeftAt_ == Clock::Frame() && HidesAllBelow(dialog)) dialog.CanvasAlpha(1);
     dialog.state = DialogState::Showing;
     const bool isComplete = Guarded("a dialog's Shown", [&] { dialog.Shown(); });
     dialog.state = DialogState::Shown;
@@ -137,12 +149,26 @@ void Dialogs::Hide(UIDialog& dialog) {
     if (dialog.state != DialogState::None && dialog.state != DialogState::Shown) return;
     dialog.state = DialogState::Hiding;
     dialog.StopRoutines();
+    const Ref<UIDialog> front = PageInFront();
+    const bool isCovered = front && front->Owner().SiblingIndex() > dialog.Owner().SiblingIndex();
+    if (IsPage(dialog.Owner())) {
+        // Another may take its place: then only this one fades, or what lies below both would show through.
+        pageLeftAt_ = Clock::Frame();
+        const auto next = FrontMost(&HidesAllBelow);
+        if (next && next->canvasGroup->alpha == 0) next->CanvasAlpha(1);
+    }
     auto* animator = dialog.Owner().Get<Animator>();
-    if (!animator) Afterimage::Leave(dialog.Owner(), dialog.hideTime, dialog.beginShowScale.x, kDialogFades);
+    if (!animator && !isCovered)
+        Afterimage::Leave(dialog.Owner(), dialog.hideTime, dialog.beginShowScale.x, kDialogFades);
     Guarded("a dialog's Hidden", [&] { dialog.Hidden(); });
     if (!animator) return EndHiding(dialog);
     if (animator->IsIn("Open")) animator->Play("Close");
     AfterUnscaled(dialog.hideTime, &dialog, [this, &dialog] { EndHiding(dialog); });
+}
+
+Ref<UIDialog> Dialogs::PageInFront() const {
+    return FrontMost(
+        [](const UIDialog& dialog) { return dialog.canvasGroup->alpha >= 1 && HidesAllBelow(dialog); });
 }
 
 void Dialogs::EndHiding(UIDialog& dialog) {
@@ -161,9 +187,11 @@ void Dialogs::DestroyDialog(UIDialogName name) {
 /// The player goes elsewhere: nobody takes the way back that a dialog opens at its end.
 void Dialogs::HideAllDialogsWithException(std::span<const UIDialogName> kept) {
     isHidingAll_ = true;
-    const auto all = DialogState_;
-    for (const auto& [name, dialog] : all)
-        if (dialog && dialog->Owner().IsActive() && !std::ranges::count(kept, name)) HideDialog(name);
+    std::vector<Ref<UIDialog>> all;  // what is covered goes first, unseen
+    for (int i = 0; i < Owner().ChildCount(); ++i) all.push_back(Owner().Child(i)->Get<UIDialog>());
+    for (const Ref<UIDialog>& dialog : all)
+        if (dialog && dialog->Owner().IsActive() && !std::ranges::count(kept, dialog->dialogName))
+            HideDialog(dialog->dialogName);
     isHidingAll_ = false;
 }
 
@@ -182,12 +210,6 @@ Ref<UIDialog> Dialogs::FrontMost(const Test& test) const {
         if (dialog && dialog->state != DialogState::Hiding && test(*dialog)) return dialog;
     }
     return nullptr;
-}
-
-/// Unlike a card, which grows as it opens, a page hides all that lies below it.
-static bool IsPage(const SceneObject& object) {
-    const auto* dialog = object.Get<UIDialog>();
-    return dialog && !dialog->isModelDialog && dialog->beginShowScale == Vector3(1);
 }
 
 void Dialogs::DarkenBelow(const Ref<UIDialog>& dialog) {

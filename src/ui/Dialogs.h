@@ -21,6 +21,7 @@ public:
     void DestroyAllDialogsLoaded() override;
     void HideAllDialogsWithException(std::span<const UIDialogName> kept) override;
     Ref<UIDialog> GetTopDialogShowing() const override;
+    Ref<UIDialog> PageInFront() const override;
 
     void OnCreated() override;
     void OnDestroyed() override;
@@ -38,6 +39,7 @@ private:
     void DarkenBelow(const Ref<UIDialog>& dialog);
 
     bool isHidingAll_ = false;
+    int64_t pageLeftAt_ = -1;  // the frame
 };
 
 }  // namespace talvenor

@@ -7,7 +7,9 @@
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Selection.h"
 #include "foundation/ZKSceneManager.h"
@@ -65,8 +67,16 @@ void Overlays::FollowTouches() {
     OnUIElementInteract(selected);
 }
 
+/// Touches are kept off at once, but an answer that comes soon needs no curtain.
 void Overlays::ShowLoading() {
+    constexpr float kPatience = 0.3f, kFades = 0.2f;  // seconds
     curTimeOutLoading_ = 0;
+    if (!Loading->IsActive()) {
+        const Ref<GroupAlpha> curtain = &Loading->GetOrAdd<GroupAlpha>();
+        Tween::StopAll(curtain);
+        curtain->alpha = 0;
+        Tween::FadeTo(curtain, 1, kFades).Delayed(kPatience).Unscaled();
+    }
     Loading->SetActive(true);
     UIManager::ShowLoading();
 }

@@ -43,6 +43,8 @@ public:
     bool HasActiveDialog(std::span<const UIDialogName> excluded) const;
     /// Empty when none is open.
     virtual Ref<UIDialog> GetTopDialogShowing() const { return nullptr; }
+    /// The one that hides all that lies below it, if any does.
+    virtual Ref<UIDialog> PageInFront() const { return nullptr; }
 
     Ref<SceneObject> rectView;  // all dialogs are its children
     /// Those that have been opened since they were last destroyed, open or not.

@@ -6,7 +6,9 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Box.h"
 #include "heroes/HeroSignals.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/PopupNewHero.h"
 #include "heroes/summon/PopupGrandSummon.h"
 #include "heroes/summon/PopupSummonHero.h"
@@ -15,6 +17,7 @@
 #include "heroes/summon/UIPortal.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "model/heroes/SummonRules.h"
 #include "model/items/GiftPack.h"
 #include "model/rules/GameFormula.h"
@@ -144,6 +147,18 @@ TEST_F(SummonTest, WhomTheLastShardsBringIsNewsOnce) {
         MeetNewHeroes();
         Loop::Run(0.3);
     }
+}
+
+TEST_F(SummonTest, ANewHeroWalksInAlsoWhileTheDialogIsStillLaidOut) {
+    Begin([](StoredPlayer&) {});
+    const auto& dialog =
+        Open<PopupNewHero>(UIDialogName::PopupNewHero,
+                           PopupNewHeroParam{{GameConfigManager::configHero->GetConfigRecordById(1)}});
+    Loop::Run(0.2);
+    const Box& stage = *dialog.modelHolder->modelHolder;
+    EXPECT_LT(stage.Owner().Child(0)->transform.LocalPosition().x, stage.Area().x)
+        << "he stands there already";
+    MeetNewHeroes();
 }
 
 TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {

@@ -100,6 +100,24 @@ TEST_F(DialogsTest, LieOverEachOtherWithTheShadeBelowTheOneToAnswer) {
     }
 }
 
+TEST_F(DialogsTest, WhatLiesBelowDoesNotShowWhileOnePageTakesAnothersPlace) {
+    const auto open = [](char letter) {
+        Screens().ShowDialog(NameOf(letter), "");
+        return UIDialogManager::Instance().GetDialogShownByDialogName(NameOf(letter));
+    };
+    const Ref<UIDialog> first = open('p'), second = open('t');
+    for (const Ref<UIDialog>& page : {first, second})
+        page->beginShowScale = Vector3(1), page->showTime = 0.2f;
+    second->CloseDialog();
+    Loop::Run(0.3);
+
+    EXPECT_EQ(open('t')->canvasGroup->alpha, 0) << "a page alone fades in";
+    first->CloseDialog();
+    EXPECT_EQ(second->canvasGroup->alpha, 1);
+    second->CloseDialog();
+    EXPECT_EQ(open('p')->canvasGroup->alpha, 1);
+}
+
 TEST_F(DialogsTest, ServeAgainUntilTheyAreDestroyed) {
     Screens().ShowDialog(kModal, "one");
     Screens().ShowDialog(kModal, "ignored");

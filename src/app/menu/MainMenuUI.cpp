@@ -35,6 +35,8 @@
 #include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/Afterimage.h"
+#include "ui/UIDialog.h"
+#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/menu/MainTabsController.h"
 #include "ui/menu/MenuSignals.h"
@@ -90,7 +92,8 @@ void MainMenuUI::ActiveMenuUIContent(bool active) {
     const bool isCovered = active && battleTab && !battleTab->Owner().IsActive();
     if (const Ref<Camera> battlefield = Camera::Find("MainCamera")) battlefield->SetEnabled(!isCovered);
     if (active == uiContent->IsActive()) return;
-    if (!active) Afterimage::Leave(*uiContent, kFades, 1, kOverTheBattlefield);
+    if (!active && !UIDialogManager::Instance().PageInFront())
+        Afterimage::Leave(*uiContent, kFades, 1, kOverTheBattlefield);
     uiContent->SetActive(active);
     if (!active) return;
     const Ref<GroupAlpha> group = &uiContent->GetOrAdd<GroupAlpha>();

@@ -24,6 +24,7 @@
 #include "net/NetSignals.h"
 #include "platform/UICachedDataManager.h"
 #include "pvp/PvpSignals.h"
+#include "ui/Afterimage.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -45,11 +46,20 @@ void UIFortressTab::OnShowMatrixStageInfo() { OpenDialog(UIDialogName::PopupMatr
 
 // --- The towers
 
+/// It fades below what takes its place: for an instant there would be nothing.
+static void MakeRoom(SceneObject& gone) {
+    constexpr float kFades = 0.2f;  // seconds
+    constexpr int kBelowDialogs = 9;
+    Afterimage::Leave(gone, kFades, 1, kBelowDialogs);
+    gone.SetActive(false);
+}
+
 void UIFortressTab::OnShowTowerUI(int fromPopupSetupTeam) {
-    const bool chooses = !fromPopupSetupTeam && Me().IsUnlocked(GameFeature::TowerRace);
-    parentUIContent->SetActive(false);
-    towerContent->Owner().SetActive(!chooses);
-    if (chooses) OpenDialog(UIDialogName::PopupTowerRace);
+    MakeRoom(*parentUIContent);
+    if (fromPopupSetupTeam || !Me().IsUnlocked(GameFeature::TowerRace))
+        return towerContent->Owner().SetActive(true);
+    MakeRoom(towerContent->Owner());
+    OpenDialog(UIDialogName::PopupTowerRace);
 }
 
 void UIFortressTab::OnBackToParentUI() {

@@ -69,13 +69,16 @@ void ScrollView::CenterOnItem(const Box& item, float seconds) {
     if (!content_) return;
     Layout::Update();
     const auto corners = item.WorldCorners();
-    const Vector3 middle = GetTransform().ToLocal((corners[0] + corners[2]) / 2.0f);
+    const Vector3 low = GetTransform().ToLocal(corners[0]), high = GetTransform().ToLocal(corners[2]);
     Vector2 way{0};
     for (int axis : {0, 1}) {
         if (!Scrolls(axis)) continue;
         const Span view = View(axis), shown = Shown(axis);
         const float toItsBegin = view.begin - shown.begin, hidden = shown.length - view.length;
-        way[axis] = std::clamp(view.begin + view.length / 2 - middle[axis], toItsBegin - hidden, toItsBegin);
+        // One that is larger than the view is read from its beginning.
+        const float tooLong = std::max(high[axis] - low[axis] - view.length, 0.0f) / 2;
+        const float toMiddle = view.begin + (view.length - low[axis] - high[axis]) / 2;
+        way[axis] = std::clamp(toMiddle + (axis == 0 ? tooLong : -tooLong), toItsBegin - hidden, toItsBegin);
     }
     velocity_ = Vector2(0);
     Tween::To<Vector2>(

@@ -34,7 +34,7 @@ public:
     float VerticalPosition() const { return Position().y; }
     void SetVerticalPosition(float position) { SetPosition(1, position); }
 
-    /// Brings something in the content as near to the middle as the ends allow.
+    /// Brings something in the content as near to the middle as the ends allow, its beginning in any case.
     void CenterOnItem(const Box& item, float seconds = 0.15f);
 
     /// Units of the screen a second.

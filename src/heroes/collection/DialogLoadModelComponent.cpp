@@ -58,8 +58,13 @@ void DialogLoadModelComponent::Show(const ConfigHeroRecord& hero, const std::str
         Format(dice.Coin() ? "SFX_Hero_{0}_Dialog_Upgrade" : "SFX_Hero_{0}_Dialog_Select", hero.id));
 }
 
+/// Whoever is just walking in goes on from where he is.
 void DialogLoadModelComponent::OnLateFrame() {
-    if (_curHeroModel && modelHolder->Area() != placedIn_) Place();
+    if (!_curHeroModel || modelHolder->Area() == placedIn_) return;
+    Transform& model = _curHeroModel->transform;
+    const float way = model.LocalPosition().x - placedIn_.Center().x;
+    Place();
+    model.SetLocalPosition(model.LocalPosition() + Vector3(way, 0, 0));
 }
 
 void DialogLoadModelComponent::Place() {

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "battle/services/SkillDamage.h"
-#include "battle/units/CCharacter.h"
+#include "battle/units/BaseCharacter.h"
 
 namespace talvenor {
 

@@ -4,6 +4,8 @@
 
 namespace talvenor {
 
+class BaseCharacter;
+
 /// Takes a bite out of the health of the first one whom a skill strikes after it was armed.
 class DorideziSign0UltimateDamageNormalize : public ExtraNormalize {
 public:

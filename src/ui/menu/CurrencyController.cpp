@@ -52,8 +52,9 @@ void CurrencyController::UpdateUserName(const Text& name) {
     txtUserName->SetIcon(isNew ? SpriteResource::GetSprite("icon_edit") : nullptr);  // a tap changes it
 }
 
+/// Also after a battle, when the bar is still hidden.
 Ref<SceneObject> CurrencyController::PlaceOf(const Text& currency) const {
-    for (const Ref<OwnedCurrency>& owned : Owner().GetAllInChildren<OwnedCurrency>())
+    for (const Ref<OwnedCurrency>& owned : Owner().GetAllInChildren<OwnedCurrency>(true))
         if (owned->code == currency) return &owned->Owner();
     return &avatar->Owner();
 }

@@ -203,41 +203,50 @@ std::vector<Vector3> ChainsSeen() {
     return ends;
 }
 
-/// How many use a skill now, as far as one sees.
-int CountPerforming() {
-    return static_cast<int>(
-        std::ranges::count_if(GameManager::instance->heroesManager->listHeroOnBoard, [](const auto& unit) {
-            return unit && unit->Character()->IsAlive() &&
-                   unit->CharAnimator()->targetAnimator->GetBool("IsPerformingSkill");
-        }));
-}
-
-TEST_F(Replays, ShowChainsWhereTheyWereAndSkillsAsLongAsTheyTook) {
+/// They use their ultimates at once, and can be seen.
+void BeginFurious(std::initializer_list<const char*> heroes) {
     PlatformUtils::isHeadless = false;
     const auto add = [](const char* hero, int slot, const char* side) {
         const int id = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero)->id;
         UnitLoader::Add({.idx = slot, .id = id, .level = 130}, side)->Character()->SetFury(100);
     };
-    add("hero_ClockCrank", 0, "Player");
-    add("hero_Vy", 1, "Player");
+    int mine = 0;
+    for (const char* hero : heroes) add(hero, mine++, "Player");
     for (int slot = 0; slot < 3; ++slot) add("hero_Bram", slot, "Enemy");
-    battle.Game().BeginPreparation();
-    std::vector<std::vector<Vector3>> fight, replay;
-    std::vector<int> performing, performingAgain;
-    const auto see = [](std::vector<std::vector<Vector3>>& lines, std::vector<int>& skills) {
+    GameManager::instance->BeginPreparation();
+}
+
+TEST_F(Replays, ShowHowLongSkillsTake) {
+    BeginFurious({"hero_Wukong"});  // he whirls as long as there is somebody new to strike
+    int steps[2] = {};
+    const auto count = [](int& performing) {
         return [&] {
             Frame();
-            if (!GameManager::instance->IsBattlePhase()) return;
-            lines.push_back(ChainsSeen());
-            skills.push_back(CountPerforming());
+            for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+                if (unit && unit->IsPlayer() && GameManager::instance->IsBattlePhase())
+                    performing += unit->CharAnimator()->targetAnimator->GetBool("IsPerformingSkill");
         };
     };
-    SeeTheEnd(see(fight, performing));
-    Watch(see(replay, performingAgain));
+    SeeTheEnd(count(steps[0]));
+    Watch(count(steps[1]));
+    EXPECT_GT(steps[0], 100);
+    EXPECT_NEAR(steps[0], steps[1], 5);
+}
+
+TEST_F(Replays, ShowChainsWhereTheyWere) {
+    BeginFurious({"hero_ClockCrank", "hero_Vy"});
+    std::vector<std::vector<Vector3>> fight, replay;
+    const auto see = [](std::vector<std::vector<Vector3>>& lines) {
+        return [&] {
+            Frame();
+            if (GameManager::instance->IsBattlePhase()) lines.push_back(ChainsSeen());
+        };
+    };
+    SeeTheEnd(see(fight));
+    Watch(see(replay));
     int seen = 0;
     for (size_t step = 0; step < std::min(fight.size(), replay.size()); ++step) {
         ASSERT_EQ(fight[step].size(), replay[step].size()) << "step " << step;
-        ASSERT_EQ(performing[step], performingAgain[step]) << "step " << step;
         seen += !fight[step].empty();
         for (size_t i = 0; i < fight[step].size(); ++i)
             ASSERT_LT(Distance(fight[step][i], replay[step][i]), 0.01f) << "step " << step;

@@ -156,8 +156,11 @@ TEST_F(ScrollViewTest, AStripInItLeavesItTheDragsAcross) {
 
 TEST_F(ScrollViewTest, BringsAnItemToTheMiddle) {
     Box& item = SceneObject::Create("item", &content->Owner())->Add<Box>();
-    for (const auto& [below, place] : {std::pair{700.0f, 450.0f}, {50.0f, 0.0f}, {1490.0f, 1000.0f}}) {
-        item.Attach({0.5f, 1}, {0, -below}, {100, 0});
+    constexpr struct {
+        float below, height, place;
+    } kItems[] = {{700, 0, 450}, {50, 0, 0}, {1490, 0, 1000}, {700, 600, 400}};  // the last one to its top
+    for (const auto& [below, height, place] : kItems) {
+        item.Attach({0.5f, 1}, {0, -below}, {100, height});
         view->CenterOnItem(item);
         Loop::Run(0.5);
         EXPECT_NEAR(content->AnchoredPosition().y, place, 1);

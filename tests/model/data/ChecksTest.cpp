@@ -11,6 +11,7 @@
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
+#include "model/heroes/HeroRating.h"
 #include "model/shop/InvestmentKind.h"
 #include "model/shop/PackageInfo.h"
 #include "support/EngineTest.h"

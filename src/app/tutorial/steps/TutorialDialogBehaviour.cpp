@@ -3,6 +3,7 @@
 #include "app/tutorial/TutorialManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
+#include "engine/time/Clock.h"
 #include "engine/values/List.h"
 #include "ui/UIDialog.h"
 #include "ui/UIDialogManager.h"
@@ -28,12 +29,14 @@ public:
     }
 
 private:
-    bool IsCovered() const {
+    bool IsCovered() {
         if (current_ >= listContent.Count() || listContent[current_].is3DObject) return false;
         const Ref<SceneObject> focus = Scenes::Find(listContent[current_].nameFocusObject);
         if (!focus) return awaitsFocus;
         const Ref<UIDialog> top = UIDialogManager::Instance().GetTopDialogShowing();
-        return top && focus->GetInParents<UIDialog>() != top.Get();
+        constexpr float kFades = 0.2f;  // seconds in which a dialog that closes is still seen
+        if (top && focus->GetInParents<UIDialog>() != top.Get()) freeAt_ = Clock::UnscaledTime() + kFades;
+        return Clock::UnscaledTime() < freeAt_;
     }
 
     void Show() {
@@ -48,6 +51,7 @@ private:
     }
 
     int current_ = 0;
+    float freeAt_ = 0;
     bool isReady_ = false, isShown_ = false;
 };
 
