@@ -259,6 +259,7 @@ void StateLooks::OnLateFrame() {
     // A ward or another self is no hero who falls: it only goes.
     const bool isMade = KRulesFind::IsIllusion(unit);
     if (wasAlive && !isAlive_ && !isMade) fell_ = Clock::Time();
+    stepsBack = isAlive_ ? 0 : -0.05f;  // that somebody has fallen lies over ice and flames
     if (!figure_) figure_ = unit->Owner().GetInChildren<FlatFigure>(true);
     // Units tell when a stun begins, but not when it ends.
     const Ref<CharacterAnimatorController> animation = unit->Controller().CharAnimator();
