@@ -10,6 +10,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/data/PlayerSignals.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/net/Debugger.h"
@@ -25,8 +26,10 @@ namespace talvenor {
 static const bool follows = [] {
     OnSessionReset().Add<&MercenaryManager::ClearAll>();
     Messages::Of(MessageType::OnDownloadFriendCompleted).Add([] {  // whoever is none any more lends nothing
-        std::erase_if(MercenaryManager::Owners,
-                      [](const auto& owner) { return !PFFriendManager::IsFriend(owner->PlayerId); });
+        const auto gone = std::erase_if(MercenaryManager::Owners, [](const auto& owner) {
+            return !PFFriendManager::IsFriend(owner->PlayerId);
+        });
+        if (gone) Messages::Send(MessageType::OnMercenaryChanged);
     });
     return true;
 }();

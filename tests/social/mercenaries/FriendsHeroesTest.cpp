@@ -78,6 +78,8 @@ TEST_F(FriendsHeroes, AreShownAsTheyFight) {
     ExpectShownAsItFights();
     Messages::Send(MessageType::OnDownloadFriendCompleted);
     EXPECT_TRUE(MercenaryManager::GetHeroesByHeroId(56).empty()) << "he isn't a friend any more";
+    EXPECT_TRUE(ShownDialog<PopupMercenary>()->txtNobodyLends->Owner().IsActive())
+        << "the open page knows, too";
 }
 
 }  // namespace talvenor
