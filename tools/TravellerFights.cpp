@@ -103,7 +103,9 @@ void Traveller::PlayCampaign() {
             ++lost;
             Collect();
             Spend();
-            if (!habit.isCareful) Equip(), Enhance(), LevelUp(3);  // nobody wants to lose for ever
+            if (habit.isCareful) continue;
+            Equip(), Enhance(), LevelUp(3);      // nobody wants to lose for ever
+            if (day.lacks == "cap") LevelUp(7);  // nor to do without what the page asks for
         }
     }
 }

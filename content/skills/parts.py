@@ -71,7 +71,7 @@ def spread(part):
     area = part.get("targetFinder") or part.get("FindCharacter") or {}
     if isinstance(area, dict) and area.get("$type") != "UnitTerm" and area.get("Range", 99) <= 7:
         reach = 2 * area["Range"] + 1
-        width = reach * math.tan(math.radians(min(area.get("Angle", 90), 100) / 2))
+        width = reach * math.tan(math.radians(min(area.get("Angle", 90), 170) / 2))
         acts = [act for act in part.get("Actions", []) if isinstance(act, dict)]
         seconds = max([part.get("TotalTime", 0)] + [act.get("TimeExists", 0) for act in acts])
         for shown in part.values():

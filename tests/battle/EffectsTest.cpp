@@ -89,7 +89,9 @@ struct SeenUnit : EffectsTest {
 };
 
 TEST_F(SeenUnit, CelebratesWhateverEndsAfterTheBattle) {
+    animation.OnStartPerformSkill(9);
     unit.OnVictory();
+    EXPECT_FALSE(animator.GetBool("IsPerformingSkill"));
     const std::pair<const char*, std::function<void()>> late[] = {
         {"a skill", [&] { animation.OnEndPerformSkill(); }},
         {"a stun", [&] { unit.OnStun(); }},

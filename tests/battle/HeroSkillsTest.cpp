@@ -1,10 +1,17 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "battle/actions/DamageActions.h"
 #include "battle/board/KMathf.h"
+#include "battle/presentation/EffectTemplates.h"
 #include "battle/services/ShieldManager.h"
+#include "battle/skills/AbilityManager.h"
 #include "battle/skills/SkillController.h"
 #include "battle/units/BaseController.h"
+#include "engine/scene/Pool.h"
+#include "engine/scene/SceneObject.h"
+#include "platform/PlatformUtils.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -187,6 +194,21 @@ TEST(Medusa, SendsAFanOfArrowsInPlaceOfOne) {
     int struck = 0;
     for (size_t i = 0; i < 5; ++i) struck += Lost(battle.Enemy(i)) > 0;
     EXPECT_GT(struck, 1) << "though she aims at one";
+}
+
+TEST(Medusa, LeavesNoArrowInTheAirWhenTheBattleEnds) {
+    Battle battle({Hero("Medusa").At(2, 0).Level(130)}, {Rock().At(2, 4)});
+    FillEffectPool();
+    PlatformUtils::isHeadless = false;
+    const auto flying = [] {
+        return std::ranges::count(Pool::Of("QEV").Spawned(), "PoisonArrowProjectile",
+                                  [](const Ref<SceneObject>& effect) { return effect->name; });
+    };
+    for (int frame = 0; frame < 300 && flying() == 0; ++frame) battle.Run(1 / 60.0f);
+    EXPECT_GT(flying(), 0);
+    AbilityManager::Instance().ClearAll();
+    PlatformUtils::isHeadless = true;
+    EXPECT_EQ(flying(), 0);
 }
 
 TEST(Chiron, LearnsAShieldFromBlows) {

@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
 #include "engine/io/Content.h"
+#include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
@@ -42,7 +43,7 @@ std::vector<UIDialogName> AllDialogs() {
 }
 
 /// What every screen keeps to: four sizes of text, none too small to read, nothing too small for a finger,
-/// and one golden button.
+/// one golden button, and a tap does something where a text asks for it.
 std::string Slips(const SceneObject& dialog) {
     constexpr float kSmallestText = 28, kFinger = 88;
     constexpr size_t kMostSizes = 4, kMostGolden = 1;
@@ -53,6 +54,8 @@ std::string Slips(const SceneObject& dialog) {
         if (!label->IsActing() || label->GetText().empty()) continue;
         sizes.insert(label->FontSize());
         if (label->FontSize() < kSmallestText) slips += label->Owner().name + " is hard to read\n";
+        if (label->GetText() == Translate("UI_TAP_TO_CONTINUE") && !label->Owner().GetInParents<Button>())
+            slips += label->Owner().name + " asks for a tap that does nothing there\n";
     }
     if (sizes.size() > kMostSizes) slips += "texts have " + std::to_string(sizes.size()) + " sizes\n";
     size_t golden = 0;

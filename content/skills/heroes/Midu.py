@@ -1,7 +1,7 @@
 from skills.parts import *
 
 skill("MiduUltimate", ultimate(look=None, until_done=True),
-      asset("MiduUltimateAbility", TargetFinder=chosen("HighestAttackDamage", whom="Teamate"), Offset=[0, 2.8, -0.3],
+      asset("MiduUltimateAbility", TargetFinder=chosen("HighestAttackDamage", whom="Teamate"), Offset=[0, 5, -0.3],
             SpeedToAttach=2, TimeAttach=4, Interval=1, PercentAttackIncrease=70, FuryRegenPerTick=12,
             EffectFury=effect("HolyBurst"), Trail=effect("HolyBurst"), VFXAtLinker=effect("HolyHeal"),
             Shield=from_level(2, shield(0.22, 6)), IsRemoveCC=from_level(3, True)))

@@ -1,13 +1,13 @@
 from skills.parts import *
 
-ROCKET = hurt(90, "Physical", vfx="FireHit")
+ROCKET = lob([hurt(90, "Physical", vfx="FireHit")], "RocketProjectile")
 
 skill("SuperMechUltimate", ultimate(perform=1.4, look="RandomHero", type="SuperMechUltimate"),
       act(SELF, state("IgnoreAllDamage", 2, vfx="ShieldStone")),
-      last(asset("Undead5TermIgnoreBoss", Range=7, relationShip="Enemies", Amount=2), lob([ROCKET]), after=0.2),
-      last(chosen("HighestHp"), lob([ROCKET]), after=0.4),
-      last(asset("DorividaUltimateTerm", classFilter="Mage"), lob([ROCKET]), after=0.6),
-      from_level(2, last(chosen("HighestDefense"), lob([ROCKET]), after=0.8)),
+      last(asset("Undead5TermIgnoreBoss", Range=7, relationShip="Enemies", Amount=2), ROCKET, after=0.2),
+      last(chosen("HighestHp"), ROCKET, after=0.4),
+      last(asset("DorividaUltimateTerm", classFilter="Mage"), ROCKET, after=0.6),
+      from_level(2, last(chosen("HighestDefense"), ROCKET, after=0.8)),
       act(around(1), hurt(per(80, 110, 110), "Physical", vfx="FireHit", CameraShake="PowerAvg"), stun(1), after=1.2,
           point=asset("NetherPoint", Range=7, RangeAffect=1), vfx_there="FireBurst"))
 # Five machines are always inside; those beside it add nothing.

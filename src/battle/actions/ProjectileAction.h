@@ -25,6 +25,7 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster, const Characters&, const Visitors&) override {}
     void Reset() override;
+    void Clear() override { Kind().Reset(); }  // or what is in flight would hang in the air
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
 
     void SetLaunchFrom(const Ref<IEntity>& entity) { Kind().EntityMarked_ = entity; }

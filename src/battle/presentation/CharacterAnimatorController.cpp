@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
@@ -140,6 +141,7 @@ void CharacterAnimatorController::OnVictory() {
     AddRecordingAnimState(Action::OnVictory);
     if (!targetAnimator) return;
     if (Owner().IsActive() && !targetAnimator->IsIn("Victory")) targetAnimator->CrossFade("Victory", kBlend);
+    ResetBool();  // an ultimate ends with the battle
     targetAnimator->SetBool("IsDead", true);  // nothing else moves it any more
 }
 void CharacterAnimatorController::OnStartIdle() {
@@ -204,6 +206,7 @@ void CharacterAnimatorController::OnEndCastSkill() {
 }
 void CharacterAnimatorController::OnStartPerformSkill(float duration) {
     AddRecordingAnimState(Action::OnStartPerformSkill, duration);
+    isPerforming_ = true;
     if (!targetAnimator) return;
     targetAnimator->SetBool("IsChanneling", IsChannelingPerform);
     Fade(IsChannelingPerform ? "ChannelingPerform" : "Perform", kBlend);
@@ -212,13 +215,15 @@ void CharacterAnimatorController::OnStartPerformSkill(float duration) {
 void CharacterAnimatorController::OnEndPerformSkill() {
     if (targetAnimator && !targetAnimator->Clip()) return;
     AddRecordingAnimState(Action::OnEndPerformSkill, targetAnimator ? targetAnimator->Clip()->length : 1);
+    isPerforming_ = false;
     if (!targetAnimator) return;
     Fade("PerformEnd", kBlend);
     targetAnimator->SetBool("IsPerformingSkill", false);
 }
-void CharacterAnimatorController::SetPerforming(bool value) {
-    if (!value) AddRecordingAnimState(Action::OnEndPerformSkill, 1);
-    if (targetAnimator) targetAnimator->SetBool("IsPerformingSkill", value);
+void CharacterAnimatorController::StopPerforming() {
+    if (!std::exchange(isPerforming_, false)) return;
+    AddRecordingAnimState(Action::OnEndPerformSkill, 0);
+    if (targetAnimator) targetAnimator->SetBool("IsPerformingSkill", false);
 }
 
 void CharacterAnimatorController::ResetTrigger() {
@@ -282,7 +287,7 @@ void CharacterAnimatorController::OnReplayDeserialize(AnimStateCurrentFrame acti
         case Action::OnStartPerformSkill:
             return OnStartPerformSkill(value);
         case Action::OnEndPerformSkill:
-            return OnEndPerformSkill();
+            return value > 0 ? OnEndPerformSkill() : StopPerforming();
         case Action::OnStartAttack:
             return SetAttackSpeed(value);
         case Action::OnEndAttack:

@@ -50,7 +50,8 @@ public:
     void OnEndCastSkill();
     void OnStartPerformSkill(float duration);
     void OnEndPerformSkill();
-    void SetPerforming(bool value);
+    /// What ends otherwise than by its own end, such as a skill that is broken off.
+    void StopPerforming();
 
     void ResetTrigger();
     void ResetBool();
@@ -76,6 +77,7 @@ private:
 
     Ref<BaseCharacter> subscribedTo_;
     RoutineHandle deathRoutine_;
+    bool isPerforming_ = false;
 
     struct Told {
         AnimStateCurrentFrame action;

@@ -28,7 +28,7 @@ Color ColorOf(std::string_view name) {
                  {"Slash", {1, 1, 0.9f, 1}},          {"Victory", {1, 0.85f, 0.3f, 1}},
                  {"Enemy", {1, 0.35f, 0.3f, 1}},      {"Ally", {0.4f, 0.8f, 1, 1}},
                  {"Water", {0.3f, 0.65f, 0.95f, 1}},  {"Stone", {0.75f, 0.65f, 0.5f, 1}},
-                 {"Hawk", {0.55f, 0.36f, 0.2f, 1}}};
+                 {"Hawk", {0.8f, 0.56f, 0.32f, 1}}};
     for (const auto& entry : known)
         if (name.find(entry.part) != std::string_view::npos) return entry.color;
     return {1, 0.9f, 0.75f, 1};

@@ -6,7 +6,6 @@
 #include <numbers>
 
 #include "battle/presentation/EffectBehaviour.h"
-#include "battle/presentation/EffectFollow.h"
 #include "battle/presentation/Modeling.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
@@ -213,24 +212,23 @@ void PlainEffect::DrawChain(Painter& painter, const Camera* camera) const {
     painter.Line(from->place, to->place, 0.06f * from->scale, Paler(color));
 }
 
-/// A burst spreads to the edge and is over, and so does a wave, but only ahead. A field stays, and rings run
-/// outward through it.
+/// A burst spreads to the edge and is over, and so does a wave, but only ahead, as broad as its scale is to
+/// the sides. A field stays, and rings run outward through it.
 void PlainEffect::DrawOnGround(Painter& painter, const Camera* camera, float age) const {
-    constexpr int kSteps = 32;
+    constexpr size_t kSteps = 32;
     const Transform& place = GetTransform();
-    const EffectFollow* follow = Owner().Get<EffectFollow>();
-    const Quaternion turn =
-        follow && follow->target ? follow->target->transform.Rotation() : place.Rotation();
+    const Vector3 size = place.Scale();
     const bool isWave = kind == PlainEffectKind::Wave;
+    const float opening = isWave ? 2 * std::atan2(size.x, size.z) : 2 * kPi;
     const auto ring = [&](float radius, float fill, float line) {
-        std::array<Vector2, kSteps + 1> edge;  // the last one is where a wave began
+        std::array<Vector2, kSteps> edge;  // a wave's last corner is where it began
         float scale = 1;
-        for (int i = 0; i <= kSteps; ++i) {
-            const float share = static_cast<float>(i) / (isWave ? kSteps - 1 : kSteps);
-            const float angle = isWave ? (share - 0.5f) * kPi / 2 : share * 2 * kPi;
-            const Vector3 way =
-                isWave && i == kSteps ? kOrigin : Vector3{std::sin(angle), 0, std::cos(angle)};
-            const auto spot = Spot::Of(place.Position() + Rotate(turn, way * place.Scale() * radius), camera);
+        for (size_t i = 0; i < kSteps; ++i) {
+            const float angle =
+                (static_cast<float>(i) / static_cast<float>(isWave ? kSteps - 2 : kSteps) - 0.5f) * opening;
+            const float reach = isWave && i == kSteps - 1 ? 0 : radius * size.z;
+            const Vector3 way = Vector3{std::sin(angle), 0, std::cos(angle)} * reach;
+            const auto spot = Spot::Of(place.Position() + Rotate(place.Rotation(), way), camera);
             if (!spot) return;
             edge[i] = spot->place;
             scale = spot->scale;

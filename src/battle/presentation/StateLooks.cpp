@@ -10,6 +10,7 @@
 #include "battle/presentation/GameCameraPosition.h"
 #include "battle/presentation/Modeling.h"
 #include "battle/presentation/PlainEffect.h"
+#include "battle/targeting/FinderCharacter.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/BossCharacter.h"
 #include "engine/draw/Camera.h"
@@ -255,9 +256,10 @@ void StateLooks::OnLateFrame() {
     if (!unit) return;
     if (unit->IsAlive()) ShowChanges();
     const bool wasAlive = std::exchange(isAlive_, unit->IsAlive());
-    // What was summoned is no hero who falls: it only goes.
-    const bool isSummoned = unit->Type_ == CharacterType::Summon;
-    if (wasAlive && !isAlive_ && !isSummoned) fell_ = Clock::Time();
+    // A ward or another self is no hero who falls: it only goes.
+    const bool isMade = KRulesFind::IsIllusion(unit);
+    if (wasAlive && !isAlive_ && !isMade) fell_ = Clock::Time();
+    stepsBack = isAlive_ ? 0 : -0.05f;  // that somebody has fallen lies over ice and flames
     if (!figure_) figure_ = unit->Owner().GetInChildren<FlatFigure>(true);
     // Units tell when a stun begins, but not when it ends.
     const Ref<CharacterAnimatorController> animation = unit->Controller().CharAnimator();
@@ -274,7 +276,7 @@ void StateLooks::OnLateFrame() {
     const bool isHidden = Holds(unit->CantBeChosen) || Holds(unit->Ghost);
     // The fallen make room for those who fight on.
     constexpr float kFades = 0.7f;
-    const float lies = isSummoned ? 0 : 0.6f;
+    const float lies = isMade ? 0 : 0.6f;
     if (!isHidden) down_ = unit->IsAlive() ? 0 : down_ + Clock::FrameTime();
     figure_->alpha = isHidden ? 0.5f : std::clamp(1 - (down_ - lies) / kFades, 0.0f, 1.0f);
 }
@@ -288,6 +290,7 @@ void StateLooks::Draw(Painter& painter, const Camera* camera) {
     if (!spot) return;
     painter.Place(Matrix::Of(spot->place, 0, {spot->scale, spot->scale}));
     if (!unit->IsAlive()) return PaintFall(painter, fallen, unit->IsPlayerUnit());
+    if (Holds(unit->CantBeChosen)) return;  // it is pale already, and may sit on somebody's shoulders
     for (const auto& look : kBodyLooks)
         if (Holds((*unit).*look.state)) look.draw(painter);
 }

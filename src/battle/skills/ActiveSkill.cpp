@@ -92,7 +92,7 @@ void ActiveSkill::Interrupt() {
 void ActiveSkill::SkillComplete() {
     Skill::SkillComplete();
     if (Perform) Perform->ForgetLookAt();
-    if (CAnimator) CAnimator->SetPerforming(false);
+    if (CAnimator) CAnimator->StopPerforming();
 }
 
 void ActiveSkill::DoReset() {

@@ -32,6 +32,9 @@ void DrawList::Add(const DrawList& other, float size, float alpha) {
                      whole(across(static_cast<float>(from.right))),
                      whole(down(static_cast<float>(from.bottom)))};
         piece.box = piece.box.Common({0, 0, width_, height_});
+        // What shades the whole screen goes on beyond it.
+        if (!piece.picture && piece.cornerCount == 0 && from == PixelBox{0, 0, width_, height_})
+            piece.box = from;
         if (piece.box.IsEmpty()) continue;
         piece.uStep /= size, piece.vStep /= size;
         piece.u += (static_cast<float>(piece.box.left) - across(static_cast<float>(from.left))) * piece.uStep;

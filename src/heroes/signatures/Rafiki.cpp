@@ -40,10 +40,10 @@ public:
         opening_ = &opening;
         opening.StartAbility();
         const auto* cast = dynamic_cast<ActiveSkill*>(ultimate.get());
-        if (const auto animator = Owner_->Controller().CharAnimator(); animator && cast && cast->Perform) {
-            animator->OnStartPerformSkill(cast->Perform->TotalTime);
-            After(cast->Perform->TotalTime, animator, [animator] { animator->SetPerforming(false); });
-        }
+        const auto animator = Owner_->Controller().CharAnimator();
+        if (!animator || !cast || !cast->Perform) return;
+        animator->OnStartPerformSkill(cast->Perform->TotalTime);
+        After(cast->Perform->TotalTime, animator, [animator] { animator->OnEndPerformSkill(); });
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
         constexpr float kFirst = 0.1f;

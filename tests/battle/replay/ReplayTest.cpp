@@ -203,16 +203,38 @@ std::vector<Vector3> ChainsSeen() {
     return ends;
 }
 
-TEST_F(Replays, ShowChainsWhereTheyWere) {
+/// They use their ultimates at once, and can be seen.
+void BeginFurious(std::initializer_list<const char*> heroes) {
     PlatformUtils::isHeadless = false;
     const auto add = [](const char* hero, int slot, const char* side) {
         const int id = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero)->id;
         UnitLoader::Add({.idx = slot, .id = id, .level = 130}, side)->Character()->SetFury(100);
     };
-    add("hero_ClockCrank", 0, "Player");
-    add("hero_Vy", 1, "Player");
+    int mine = 0;
+    for (const char* hero : heroes) add(hero, mine++, "Player");
     for (int slot = 0; slot < 3; ++slot) add("hero_Bram", slot, "Enemy");
-    battle.Game().BeginPreparation();
+    GameManager::instance->BeginPreparation();
+}
+
+TEST_F(Replays, ShowHowLongSkillsTake) {
+    BeginFurious({"hero_Wukong"});  // he whirls as long as there is somebody new to strike
+    int steps[2] = {};
+    const auto count = [](int& performing) {
+        return [&] {
+            Frame();
+            for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+                if (unit && unit->IsPlayer() && GameManager::instance->IsBattlePhase())
+                    performing += unit->CharAnimator()->targetAnimator->GetBool("IsPerformingSkill");
+        };
+    };
+    SeeTheEnd(count(steps[0]));
+    Watch(count(steps[1]));
+    EXPECT_GT(steps[0], 100);
+    EXPECT_NEAR(steps[0], steps[1], 5);
+}
+
+TEST_F(Replays, ShowChainsWhereTheyWere) {
+    BeginFurious({"hero_ClockCrank", "hero_Vy"});
     std::vector<std::vector<Vector3>> fight, replay;
     const auto see = [](std::vector<std::vector<Vector3>>& lines) {
         return [&] {

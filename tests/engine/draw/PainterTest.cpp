@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/Loop.h"
+#include "engine/draw/DrawList.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/TextLayout.h"
@@ -64,6 +65,18 @@ TEST(Painter, PlacementClippingAndAlphaHoldUntilRestored) {
     EXPECT_NEAR(At(drawn, 55, 35) >> 8, 128, 2);
     EXPECT_EQ(At(drawn, 55, 45), 0u);
     EXPECT_EQ(At(drawn, 2, 2), 0x0000FFu);
+}
+
+TEST(Painter, WhatWasDrawnShrinksButItsShadeStillCoversAll) {
+    DrawList earlier(100, 100, 1);
+    Painter before(earlier);
+    before.Rectangle({0, 0, 100, 100}, kBlue);
+    before.Rectangle({0, 40, 100, 20}, kRed);
+    PictureRef drawn = DrawPicture(100, 100, [&](Painter& painter) { painter.Again(earlier, 0.5f); });
+    EXPECT_EQ(At(drawn, 0, 0), 0x0000FFu);
+    EXPECT_EQ(At(drawn, 50, 58), 0x0000FFu);
+    EXPECT_EQ(At(drawn, 50, 50), 0xFF0000u);
+    EXPECT_EQ(At(drawn, 20, 50), 0x0000FFu);
 }
 
 TEST(Painter, StretchesAPictureButNotItsBorder) {
