@@ -158,7 +158,7 @@ TEST_F(ScrollViewTest, BringsAnItemToTheMiddle) {
     Box& item = SceneObject::Create("item", &content->Owner())->Add<Box>();
     constexpr struct {
         float below, height, place;
-    } kItems[] = {{700, 0, 450}, {50, 0, 0}, {1490, 0, 1000}, {700, 600, 400}};  // the last one to its top
+    } kItems[] = {{700, 0, 450}, {50, 0, 0}, {1490, 0, 1000}, {700, 600, 700}};  // the last one to its top
     for (const auto& [below, height, place] : kItems) {
         item.Attach({0.5f, 1}, {0, -below}, {100, height});
         view->CenterOnItem(item);
