@@ -2,6 +2,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Graphic.h"
 #include "model/config/GameConfigManager.h"
 #include "support/EngineTest.h"
 #include "ui/ActionBackUI.h"
