@@ -69,9 +69,10 @@ def write(book):
     gold = damage(1) / factor(1)
     for chest in range(1, 21):
         way = damage(chest + 1) - damage(chest)
-        gold += way / factor(chest)
+        milestone = math.ceil(gold + way / factor(chest) - way / factor(chest + 1))
+        gold = milestone + way / factor(chest + 1)
         book.add("ConfigClanBossReward", chest, damage(chest), 10 * chest, 20 * chest, f"CLAN_BOSS_CHEST_{chest}",
-                 math.ceil(gold - way / factor(chest + 1)), factor(chest))
+                 milestone, factor(chest))
 
     # The first row is the gold for so much of the boss's health; the steps follow. Even the best teams take
     # little more than half a percent. Each step brings as much more as the first one.
