@@ -146,7 +146,6 @@ void UISigilChallenger::SetUpTeam(std::shared_ptr<ElderTreeInfo> tree) {
                       .opponentFrame = profile.frame,
                       .opponentHeroes = event->curOpponentTeam,
                       .opponentTree = std::move(tree)};
-    OnClickedExit();
     UIDialogManager::Instance().HideAllActiveDialogs();
     PopupSetupTeam::Open(std::move(param));
 }
