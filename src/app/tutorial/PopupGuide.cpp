@@ -9,7 +9,6 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
-#include "engine/time/After.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
@@ -38,6 +37,7 @@ void PopupGuide::OnCreated() {
 void PopupGuide::Hide() {
     LeaveFocus();
     HideHandGuide();
+    RemoveShade();
     acknowledged_ = {};
     rectTransContent->SetActive(false);
 }
@@ -51,6 +51,8 @@ void PopupGuide::Show(const GuideContent& param, std::function<void()> acknowled
     imgTutorialCharLarge->SetActive(param.useLargeCharacterTutorial);
     ShowHint(param.content, Screen::Size() * param.viewPort * 0.5f);
     txtContinue->SetActive(!param.requiredClickedFocusObject);
+    Tween::StopAll(imgDim);
+    if (!param.useDimOverlay) imgDim->SetAlpha(0);
     imgDim->Owner().SetActive(true);
     if (!param.nameFocusObject.empty()) {
         const Ref<SceneObject> object = Scenes::Find(param.nameFocusObject);
@@ -61,7 +63,6 @@ void PopupGuide::Show(const GuideContent& param, std::function<void()> acknowled
         Focus(object);
     }
     if (!param.useDimOverlay) return;
-    Tween::StopAll(imgDim);
     if (param.fadeDuration > 0)
         Tween::FadeTo(imgDim, dimAlpha_, param.fadeDuration).Unscaled();
     else
@@ -117,6 +118,9 @@ void PopupGuide::LeaveFocus() {
         canvas->sortingOrder = orderBefore_;
     btnFocus_ = nullptr;
     focusObject_ = nullptr;
+}
+
+void PopupGuide::RemoveShade() {
     Tween::StopAll(imgDim);
     imgDim->SetAlpha(0);
     imgDim->Owner().SetActive(false);
@@ -132,13 +136,15 @@ void PopupGuide::Acknowledge() {
     const bool wasTapped = param_.requiredClickedFocusObject;
     LeaveFocus();
     HideHandGuide();
+    if (wasTapped) RemoveShade();  // the focus lies below it again
     acknowledged();
-    if (!wasTapped || acknowledged_) return;
-    // The second tap of two isn't meant for what comes next, such as taking the hero off the board again.
-    constexpr float kSecondTap = 0.35f;
+    if (acknowledged_) return;
+    // The next text often comes a frame later, and finds the shade still there. And the second tap of two
+    // isn't meant for what comes next, such as taking the hero off the board again.
+    constexpr float kFade = 0.15f, kSecondTap = 0.35f;
     imgDim->Owner().SetActive(true);
-    AfterUnscaled(kSecondTap, Ref(this), [this] {
-        if (!acknowledged_) imgDim->Owner().SetActive(false);
+    Tween::FadeTo(imgDim, 0, wasTapped ? kSecondTap : kFade).Unscaled().OnComplete([dim = imgDim] {
+        dim->Owner().SetActive(false);
     });
 }
 

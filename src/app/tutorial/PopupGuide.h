@@ -58,6 +58,7 @@ public:
 private:
     void Focus(const Ref<SceneObject>& object);
     void LeaveFocus();
+    void RemoveShade();
     void Acknowledge();
 
     GuideContent param_;

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "battle/board/ArenaManager.h"
+#include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/EffectManager.h"
 #include "engine/core/Messages.h"
 #include "engine/time/Routine.h"
@@ -21,6 +22,8 @@ constexpr float kLongestWalk = 8, kLooksEvery = 0.1f;  // seconds
 void IdleBattleManager::OnBeginChangeNextChapter() {
     flagChangingChapter_ = true;
     ClearEnemies();
+    // What somebody says stays below the menu's head, and would hide his own on the way to the portal.
+    if (const auto texts = HUDTextManager::instance) texts->DespawnAll();
     Run(WalkOut());
 }
 

@@ -6,10 +6,8 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Toggle.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigCampaignChapter.h"
@@ -53,15 +51,8 @@ void PopupChapterReward::Shown() {
 }
 
 void PopupChapterReward::OnClickedView() {
-    constexpr float kUntilItStands = 0.2f;
     CloseDialog();
-    OpenDialog(UIDialogName::PopupQuest);
-    After(kUntilItStands, [] {
-        const Ref<PopupQuest> quests = ShownDialog<PopupQuest>();
-        if (!quests) return;
-        for (const Ref<Toggle>& page : quests->Owner().GetAllInChildren<Toggle>())
-            if (page->Owner().name == "toggleProcess") page->SetOn(true);
-    });
+    OpenDialog<PopupQuest>({PopupQuest::Tab::Progress});
 }
 
 }  // namespace talvenor

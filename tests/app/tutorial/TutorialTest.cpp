@@ -82,8 +82,10 @@ protected:
 TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     Open();
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1001"));
+    const float shade = Guide().imgDim->Alpha();
     Tap("btnStartBattle");  // that only answers the text
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1002"));
+    EXPECT_GT(Guide().imgDim->Alpha(), shade * 0.7f) << "the screen flashes between two texts";
     Tap("btnOther");
     EXPECT_EQ(accounts.documents.Get("Tutorial"), R"({"stepCompleted":1,"firstLose":0})");
     Loop::Run(0.1);

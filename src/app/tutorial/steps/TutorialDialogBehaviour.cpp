@@ -1,6 +1,7 @@
 #include "app/tutorial/PopupGuide.h"
 #include "app/tutorial/TutorialBaseBehaviour.h"
 #include "app/tutorial/TutorialManager.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
@@ -34,9 +35,18 @@ private:
         const Ref<SceneObject> focus = Scenes::Find(listContent[current_].nameFocusObject);
         if (!focus) return awaitsFocus;
         const Ref<UIDialog> top = UIDialogManager::Instance().GetTopDialogShowing();
-        constexpr float kFades = 0.2f;  // seconds in which a dialog that closes is still seen
-        if (top && focus->GetInParents<UIDialog>() != top.Get()) freeAt_ = Clock::UnscaledTime() + kFades;
+        if (top && focus->GetInParents<UIDialog>() != top.Get()) freeAt_ = Clock::UnscaledTime() + Pause();
         return Clock::UnscaledTime() < freeAt_;
+    }
+
+    /// For so many seconds after a dialog the text waits.
+    static float Pause() {
+        constexpr float kFades = 0.2f;        // it is still seen
+        constexpr float kNextReward = 0.75f;  // ShowRewardFromServerComp opens the next one by then
+        const ClientDataPlayer* me = PlayerMe();
+        const bool isMoreToCome =
+            me && !(me->Data.ServerRewards.empty() && me->Data.NewPersonalOffer.empty());
+        return isMoreToCome ? kNextReward : kFades;
     }
 
     void Show() {
