@@ -1,7 +1,5 @@
 #include "shop/Purchase.h"
 
-#include <algorithm>
-
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"

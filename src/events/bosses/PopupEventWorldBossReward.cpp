@@ -1,7 +1,6 @@
 #include "events/bosses/PopupEventWorldBossReward.h"
 
 #include <string>
-#include <utility>
 
 #include "data/Me.h"
 #include "engine/core/Messages.h"
