@@ -59,12 +59,13 @@ def write(book):
     for boss, drops in DROPS.items():
         for number, drop in enumerate(drops, 1):
             book.add(f"ConfigClanBossItemRate{boss}", number, *drop)
-    # Gold goes on from where the tier before ends, ever slower: no blow costs any.
+    # Gold goes on from where the tier before ends, so that no blow costs any: up to a chest it is about 3000 times the
+    # square of the chest's number. The second one comes as soon as the first blows have paid that much.
     def damage(chest):
-        return 5000 * chest ** 4
+        return 32000 if chest == 2 else 5000 * chest ** 4
 
     def factor(chest):
-        return 2.67 + (3 * (chest + 1) ** 2 if chest > 1 else 0)
+        return 2.67 if chest == 1 else round((damage(chest + 1) - damage(chest)) / (3000 * (2 * chest + 1)), 2)
 
     gold = damage(1) / factor(1)
     for chest in range(1, 21):
