@@ -17,6 +17,7 @@
 #include "model/config/ConfigMiscItem.h"
 #include "model/config/ConfigVip.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/data/PFData.h"
 #include "model/data/PFHero.h"
 #include "model/data/SyncPlayerDataReceipt.h"
@@ -249,7 +250,7 @@ Map<Text, Text> ReadOnlyDocuments(const StoredPlayer& player) {
     PFData data;
     data.Sync({.JsonEntities = player.sections});
     data.KeyReward.CreatePlayerAt = player.created;
-    data.KeyEvent.seenEventSkinOfferVersion = player.session.Get("seen skin offer");
+    data.KeyEvent->seenEventSkinOfferVersion = player.session.Get("seen skin offer");
     return data.WriteDocuments();
 }
 

@@ -25,6 +25,7 @@ using Error = NetAPIErrorCode;
 using Quests = BountyHunter::Quests;
 
 constexpr int kElite = 1;
+constexpr int kDaysOfElites = 3;
 
 int Draw(int low, int high) { return GenericExtension::rng().Int(low, high + 1); }
 
@@ -67,7 +68,6 @@ List<ERace> RacesFor(const StoredPlayer& player, int count) {
 }
 
 std::shared_ptr<BountyQuest> NewQuest(StoredPlayer& player, int level, bool isElite) {
-    constexpr int kDaysOfElites = 3;
     const BountyBand band = BountyBand::Of(level);
     const int rarity = Draw(static_cast<int>(band.lowest), static_cast<int>(band.highest));
     const int heroes = isElite ? 3 + rarity / 2 : 1;
@@ -249,6 +249,7 @@ const Waits<BountyHunter> away("heroes away", [](auto& bounty, auto cut) {
     for (const Quests& board : {bounty.normalQuests, bounty.eliteQuests})
         for (const auto& quest : board) {
             if (!quest) continue;
+            cut(quest->expiredAt, UtcTime::NextMidnightDays(kDaysOfElites));
             cut(quest->startDate, UtcTime::Now());
             cut(quest->claimAt, quest->startDate.AddSeconds(SecondsFor(*quest, bounty.level)));
         }

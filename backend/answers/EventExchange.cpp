@@ -4,6 +4,7 @@
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigExchangeItem.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/Sigils.h"
 #include "model/events/WorldBoss.h"
 #include "model/items/GiftPack.h"

@@ -6,6 +6,7 @@
 #include "model/config/ConfigTheCollector.h"
 #include "model/config/ConfigWheelOfFortune.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/ItemEvents.h"
 #include "model/events/LoginRewards.h"
 #include "model/events/LostTreasureBoard.h"

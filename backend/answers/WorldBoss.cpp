@@ -71,7 +71,7 @@ void PayForPlace(StoredPlayer& player, const EventWorldBoss& event) {
             left.AddItems(row->ListReward);
     };
     for (const auto* row : GameConfigManager::ConfigWorldBossIndividualReward->Records())
-        add(RewardType::Individual, row, row->requiredPoint, event.totalEventItem);
+        add(RewardType::Individual, row, row->requiredPoint, CountOf(player, kCrown));
     for (const auto* row : GameConfigManager::ConfigWorldBossServerReward->Records())
         add(RewardType::Server, row, row->totalRequired, event.totalServerItem);
     PostLeft(player, std::move(left));

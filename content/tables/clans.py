@@ -1,4 +1,6 @@
 """Clans and their war, the great bosses and exploring with friends."""
+import math
+
 from .book import entries, js
 from .campaign import stages, strength
 
@@ -57,14 +59,21 @@ def write(book):
     for boss, drops in DROPS.items():
         for number, drop in enumerate(drops, 1):
             book.add(f"ConfigClanBossItemRate{boss}", number, *drop)
-    before, gold = 0, 0
+    # Gold goes on from where the tier before ends, so that no blow costs any: up to a chest it is about 3000 times the
+    # square of the chest's number. The second one comes as soon as the first blows have paid that much.
+    def damage(chest):
+        return 32000 if chest == 2 else 5000 * chest ** 4
+
+    def factor(chest):
+        return 2.67 if chest == 1 else round((damage(chest + 1) - damage(chest)) / (3000 * (2 * chest + 1)), 2)
+
+    gold = damage(1) / factor(1)
     for chest in range(1, 21):
-        damage = 5000 * chest ** 4
-        factor = 2.67 + 3 * chest ** 2
-        gold += round((damage - before) / factor)
-        before = damage
-        book.add("ConfigClanBossReward", chest, damage, 10 * chest, 20 * chest, f"CLAN_BOSS_CHEST_{chest}",
-                 gold, factor)
+        way = damage(chest + 1) - damage(chest)
+        milestone = math.ceil(gold + way / factor(chest) - way / factor(chest + 1))
+        gold = milestone + way / factor(chest + 1)
+        book.add("ConfigClanBossReward", chest, damage(chest), 10 * chest, 20 * chest, f"CLAN_BOSS_CHEST_{chest}",
+                 milestone, factor(chest))
 
     # The first row is the gold for so much of the boss's health; the steps follow. Even the best teams take
     # little more than half a percent. Each step brings as much more as the first one.

@@ -1,7 +1,5 @@
 #include "battle/BattleScene.h"
 
-#include <cmath>
-
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/board/BattleLight.h"

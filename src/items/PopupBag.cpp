@@ -18,6 +18,7 @@
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/data/PFHero.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
@@ -172,7 +173,7 @@ void PopupBag::LoadInventory() {
     for (const char* id : kEmblems) AddStack(items_, id, inventory.CountOf(id));
     AddChests(items_, inventory);
     AddConsumables(items_, inventory);
-    AddSigils(items_, Me().Data.KeyEvent.lostSigil.get());
+    AddSigils(items_, Me().Data.KeyEvent->lostSigil.get());
     AddGears(items_);
     notiSoulStone->SetActive(
         std::ranges::any_of(items_, [](const BagItem& item) { return item.IsSoulstone() && item.IsDue(); }));

@@ -62,7 +62,7 @@ public:
 private:
     bool IsAttack() const override { return !Setup().opponentTeam.empty(); }
     void LoadBoard() override {
-        UnitLoader::LoadPlayerHeroes(Setup(), true);
+        UnitLoader::LoadPlayerHeroes(Setup(), !isLeaving);
         GameManager::instance->heroesManager->DestroyGameObjectByGameTag("Enemy");
         UnitLoader::LoadHeroesFromTeam(Setup().opponentTeam, Setup().team, "Enemy");
     }

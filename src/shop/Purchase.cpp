@@ -1,7 +1,5 @@
 #include "shop/Purchase.h"
 
-#include <algorithm>
-
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
@@ -19,6 +17,7 @@
 #include "model/config/ConfigSingleValue.h"
 #include "model/config/ConfigSubscription.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/HeroGrowth.h"
@@ -198,7 +197,7 @@ bool Purchase::Claim(const Text& productId, const ClientDataPlayer& player, Gran
                                               : BoughtLimitOfferDestiny::LimitOfferDestiny();
     if (shop >= MerchantShopType::BEGINNER_PACK && shop <= MerchantShopType::PERSONAL_OFFER &&
         shop != MerchantShopType::INVESTMENT_PACK) {
-        const auto& event = player.Data.KeyEvent.EventOffer;
+        const auto& event = player.Data.KeyEvent->EventOffer;
         return claim.SendPack(shop, pack,
                               shop == MerchantShopType::DAILY_OFFER && event && event->IsActive());
     }

@@ -2,7 +2,9 @@
 
 #include "OwnItemsTest.h"
 #include "data/Me.h"
+#include "engine/core/Messages.h"
 #include "engine/ui/Label.h"
+#include "items/ItemSignals.h"
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/PopupArtifactChange.h"
 #include "items/artifacts/PopupArtifactEnhance.h"
@@ -40,6 +42,11 @@ struct ArtifactDialogsTest : OwnItemsTest {
 };
 
 TEST_F(ArtifactDialogsTest, AnArtifactIsPutOnAndTakenOff) {
+    std::vector<int> told;  // to the hero's page
+    const Ref<SceneObject> page = SceneObject::Create("page");
+    Messages::Of(MessageType::OnHeroStatsChange).Add(page, [&](const BaseAttribute& change) {
+        told.push_back(change.maxHP);
+    });
     auto& choice =
         Open<PopupArtifactEquip>(UIDialogName::PopupArtifactEquip, PopupArtifactEquip::Param{Durin()});
     TapTwice(choice.availableArtifactContent->Child(0), "BtnEquip");
@@ -53,6 +60,9 @@ TEST_F(ArtifactDialogsTest, AnArtifactIsPutOnAndTakenOff) {
     TapTwice(info.FooterTs, "OnRemoveArtifact");
     ASSERT_TRUE(HasClosed(info));
     EXPECT_TRUE(Holders().empty());
+    ASSERT_EQ(told.size(), 2u);
+    EXPECT_GT(told[0], 0);
+    EXPECT_EQ(told[1], -told[0]);
 }
 
 TEST_F(ArtifactDialogsTest, WhenAllPlacesAreTakenOneIsGivenUp) {

@@ -125,6 +125,9 @@ TEST_F(BountyTest, AClockThatWasAheadCostsNobodyAMonth) {
     Pass(-30 * 24);
     EXPECT_EQ(client->ErrorOf(BountyCollectRequest{.questId = sent}),
               NetAPIErrorCode::BOUNTY_COLLECT_COOL_DOWN);
+    ASSERT_FALSE(Kept().eliteQuests.empty());
+    for (const auto& quest : Kept().eliteQuests)
+        EXPECT_LE(quest->expiredAt, now.AddDays(3)) << "or it stays for a month";
     Pass(ConfigBounty::GetDuration(ItemRarity::Common) + 0.1);
     EXPECT_EQ(client->ErrorOf(BountyCollectRequest{.questId = sent}), 0);
 }

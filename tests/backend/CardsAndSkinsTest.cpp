@@ -9,6 +9,7 @@
 #include "model/config/ConfigLimitOfferProduct.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/UIDirection.h"
+#include "model/data/KeyEvent.h"
 #include "model/data/KeyReward.h"
 #include "model/events/LoginRewards.h"
 #include "model/items/GiftPack.h"
@@ -156,7 +157,7 @@ TEST_F(CardsAndSkinsTest, SellsASkinForTheReducedPriceUntilItsEnd) {
     OfferCard& card = Card<SkinOfferTab>(merchant, at);
     EXPECT_EQ(card.txtBadge->GetText(), "-50%");
     EXPECT_TRUE(Wait([&] { return !merchant.notiSkinOffer->IsActive(); })) << "seen";
-    EXPECT_EQ(Me().Data.KeyEvent.seenEventSkinOfferVersion, offers->version);
+    EXPECT_EQ(Me().Data.KeyEvent->seenEventSkinOfferVersion, offers->version);
 
     card.OnTap();
     Answer(&UIMessageBox::Btn02);  // without the hero, too

@@ -1,4 +1,5 @@
 #include "AtTheScreen.h"
+#include "answers/DungeonFloors.h"
 #include "data/Me.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
@@ -13,9 +14,16 @@
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
+#include "model/config/ConfigQuest.h"
 #include "model/config/ConfigResonate.h"
+#include "model/data/SyncEntityName.h"
 #include "model/heroes/ShopResonate.h"
+#include "model/heroes/TrialHeroes.h"
 #include "model/items/GiftPack.h"
+#include "model/modes/DungeonMode.h"
+#include "model/modes/Quest.h"
+#include "model/modes/QuestActionID.h"
+#include "model/modes/QuestLineModel.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/GearMessages.h"
 #include "model/net/messages/HeroMessages.h"
@@ -164,6 +172,41 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
     EXPECT_EQ(ErrorOf(StrengthenBlessingRequest{.currentLevel = 9, .uptoLevel = 10}),
               NetAPIErrorCode::WRONG_REQUEST)
         << "a step that has been taken";
+}
+
+/// The heroes' own levels may be 1 by then.
+TEST_F(ResonanceTest, WhatGoesByTheBestHeroGoesByTheBlessing) {
+    Begin({240, 240, 240, 240, 240, 240, 240}, 0);
+    ASSERT_EQ(ErrorOf(OpenStrengthenBlessingRequest{}), 0);
+    backend->Game().Change(Kept(), [&] {
+        Kept().statistics["stage"] = 804;
+        Kept().Edit<ShopResonate>([](auto& resonance) { resonance.levelStrengthen = 39; });
+        for (auto& [id, hero] : Kept().items) hero.SetInt("lv", 1);
+    });
+    const auto levelUps = [&] {
+        int done = 0;
+        for (const auto& quest : Kept().Section<QuestLineModel>(SyncEntityName::DAILY_QUEST).quests)
+            if (GameConfigManager::ConfigQuest->GetConfigById(quest->Id())->Action ==
+                QuestActionID::LevelUpHero)
+                done += quest->Done();
+        return done;
+    };
+    EXPECT_EQ(levelUps(), 0);
+    ASSERT_EQ(ErrorOf(StrengthenBlessingRequest{.currentLevel = 39, .uptoLevel = 40}), 0);
+    EXPECT_EQ(levelUps(), 1);
+    EXPECT_EQ(LevelOf("hero0"), 244);
+
+    const Text lent = Kept().Section<EventTrialHero>().trialHeroes.at(0)->heroId;
+    ASSERT_EQ(ErrorOf(GetTrialHeroRequest{.heroTrialId = lent, .highestPowerHeroId = "hero0"}), 0);
+    const auto guest = Me().GetBattleHeroInfo(*Me().Inventory.FirstOfItemId(lent));
+    EXPECT_EQ(guest.level, 244);
+    EXPECT_EQ(guest.levelStrengthen, 40);
+
+    auto run = Kept().Section<DungeonMode>();
+    PFDungeonNode node{.node = 1};
+    DungeonFloors(Kept(), run).Furnish(node, DungeonNodeType::RECRUIT);
+    ASSERT_FALSE(node.listRecruits.empty());
+    for (const auto& recruit : node.listRecruits) EXPECT_EQ(recruit->level, 244);
 }
 
 /// Their levels count no more then, but what they have cost comes back.

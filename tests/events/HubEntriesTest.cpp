@@ -12,6 +12,7 @@
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/data/PlayerNotice.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
@@ -95,7 +96,7 @@ TEST_F(HubEntriesTest, NoDotCallsToWhatIsOver) {
                UINotificationManager::CheckGameEvent(GameEventType::Lost_Sigil);
     };
     player->Data.KeyReward.NewComerLoginReward = nullptr;
-    KeyEvent& events = player->Data.KeyEvent;
+    KeyEvent& events = *player->Data.KeyEvent;
     events.lunar = nullptr, events.fortuneWheel = nullptr, events.lostSigil = nullptr;
     EXPECT_FALSE(waitsOn(12));
     events.lunar = std::make_shared<EventLunar>();

@@ -3,6 +3,7 @@
 #include "events/sigils/SigilOpponents.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/ItemEvents.h"
 #include "pvp/ArenaOpponents.h"
 #include "pvp/TournamentOpponents.h"
@@ -110,7 +111,7 @@ TEST_F(OpponentsTest, SigilsAreWonFromThoseWhoAreNotStrongerAndNew) {
     const auto found = [&](int power, int powerOfCampaign, const List<Text>& matched) {
         me.Statistic.PowerLostSigil = power;
         me.Statistic.PowerCampaign = powerOfCampaign;
-        me.Data.KeyEvent.lostSigil->listOpponentIdMatched = matched;
+        me.Data.KeyEvent->lostSigil->listOpponentIdMatched = matched;
         sigils.RemoveOpponents(page, me);
         std::string ids;
         for (const auto& one : sigils.Candidates()) ids += std::string(one->PlayFabId) + " ";

@@ -4,6 +4,7 @@
 
 #include "engine/describe/Description.h"
 #include "engine/describe/TypeOf.h"
+#include "model/data/KeyEvent.h"
 #include "model/data/PFData.h"
 
 namespace talvenor {
@@ -27,7 +28,7 @@ inline std::vector<HeldRecord> RecordsOf(PFData& data) {
     };
     add(data.KeyReward, data.KeyFormation, data.KeyShop, data.KeyActivity, data.KeyUndefinedMailBox,
         data.KeyBattleLog, data.KeyGameMode, data.KeyBigOffer, data.KeyFriend, data.KeyBattlePass,
-        data.KeyClan, data.KeyEvent, data.KeyMatrix, data.KeyElderTree, data.KeyTrailAscension,
+        data.KeyClan, *data.KeyEvent, data.KeyMatrix, data.KeyElderTree, data.KeyTrailAscension,
         data.KeyCastleLord, data.KeyEventOffer, data.KeyEventTrial, data.KeyAds);
     return records;
 }

@@ -1,7 +1,5 @@
 #include "app/menu/MainMenuUI.h"
 
-#include <algorithm>
-
 #include "app/AskToLeave.h"
 #include "app/ZKAndroidUpdate.h"
 #include "app/tutorial/TutorialManager.h"

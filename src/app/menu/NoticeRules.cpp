@@ -11,6 +11,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
 #include "model/data/ClientDataPlayer.h"
+#include "model/data/KeyEvent.h"
 #include "model/data/PFHero.h"
 #include "model/data/SyncEntityName.h"
 #include "model/events/GameEventType.h"
@@ -189,15 +190,15 @@ bool CheckNotiClan(Player me) {
 // --- Events
 
 bool CheckNotiLunar(Player me) {
-    const auto& event = me.Data.KeyEvent.lunar;
+    const auto& event = me.Data.KeyEvent->lunar;
     return event && !event->flagSeenDaily;
 }
 bool CheckNotiLunarBoss(Player me) {
-    const auto& event = me.Data.KeyEvent.lunar;
+    const auto& event = me.Data.KeyEvent->lunar;
     return event && !event->flagSeenBossDaily;
 }
 bool CheckNotiNagaBoss(Player me) {
-    const auto& event = me.Data.KeyEvent.fortuneWheel;
+    const auto& event = me.Data.KeyEvent->fortuneWheel;
     return event && !event->seenBossDaily;
 }
 
@@ -210,7 +211,7 @@ bool HasWeeklyNotice(Player me) {
 
 bool CheckNotiEvents(Player me) {
     const MyPFData& data = me.Data;
-    const KeyEvent& events = data.KeyEvent;
+    const KeyEvent& events = *data.KeyEvent;
     const int stage = me.Statistic.Stage;
     const auto runs = [&](GameEventType type) { return ConfigEvent::IsEventPlayerActive(type, stage); };
     // Bosses leave before their event does.
@@ -243,7 +244,7 @@ bool HasPassReward(Player me) {
 bool HasNewSkins(Player me) {
     const auto& offer = me.Data.KeyEventOffer.EventSkinOffer;
     return me.HasNotSeenSkinsInShop() ||
-           (offer && me.Data.KeyEvent.seenEventSkinOfferVersion < offer->version);
+           (offer && me.Data.KeyEvent->seenEventSkinOfferVersion < offer->version);
 }
 
 bool HasInvestmentReward(Player me) {
@@ -275,7 +276,7 @@ bool CheckOldMerchant(Player me) {
     const MyPFData& data = me.Data;
     const auto isClaimed = [](const auto& gift) { return gift && gift->IsClaimed(); };
     const KeyBigOffer& gifts = data.KeyBigOffer;
-    const auto& event = data.KeyEvent.EventOffer;
+    const auto& event = data.KeyEvent->EventOffer;
     return HasFreeDeals(me) || me.Statistic.HasClaimableVipReward() || HasInvestmentReward(me) ||
            data.HasClaimableGiftOfSaint() || (data.HasNotSeeGiftOfSaint() && !isClaimed(gifts.giftOfSaint)) ||
            data.HasClaimableMiracleGift() || (data.HasNotSeeMiracleGift() && !isClaimed(gifts.miracleGift)) ||

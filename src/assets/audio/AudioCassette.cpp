@@ -1,7 +1,5 @@
 #include "assets/audio/AudioCassette.h"
 
-#include <algorithm>
-
 #include "assets/audio/AudioManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"

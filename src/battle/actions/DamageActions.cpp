@@ -1,6 +1,5 @@
 #include "battle/actions/DamageActions.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "assets/audio/SfxManager.h"
@@ -170,9 +169,9 @@ void DoCreateDamage::CreateDamage(Caster caster, const Characters& targets, cons
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<BaseCharacter> target = targets[i].As<BaseCharacter>();
         if (!target || !target->IsTargetable()) continue;
-        const float amount = base * SkillDamage::Factor(caster, target);
+        const int damage = RoundHalfEven(base * SkillDamage::Factor(caster, target));
         const ResultDamaged result =
-            SkillDamage::DealExactly(caster, target, static_cast<float>(RoundHalfEven(amount)), damageType);
+            SkillDamage::DealExactly(caster, target, static_cast<float>(damage), damageType);
         if (result.Status != EResultDamaged::Block) dealt += result.Damaged;
         if (EffectAtTarget) EffectAtTarget->SpawnAt(target->Position());
         if (EffectOnTarget) EffectOnTarget->SpawnOn(target->GetTransform(), true);

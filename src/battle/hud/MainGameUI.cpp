@@ -2,8 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <algorithm>
-
 #include "app/AppSignals.h"
 #include "assets/audio/AudioCassette.h"
 #include "battle/BattleMode.h"

@@ -3,8 +3,6 @@
 
 #include <fmt/core.h>
 
-#include <algorithm>
-
 #include "assets/SpriteResource.h"
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"

@@ -2,7 +2,6 @@
 // told.
 
 #include <algorithm>
-#include <cmath>
 
 #include "battle/presentation/Shaker.h"
 #include "battle/services/DamageListeners.h"

@@ -1,7 +1,6 @@
 #include "engine/draw/FlatFigure.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <numbers>
 

@@ -1,6 +1,5 @@
 #include "engine/draw/ParticleBurst.h"
 
-#include <algorithm>
 #include <cmath>
 #include <numbers>
 

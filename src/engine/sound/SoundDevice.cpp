@@ -168,6 +168,8 @@ void SoundDevice::LetEnd(AudioSource& source) {
 
 void SoundDevice::Forget(AudioClip& clip) {
     if (!clip.buffer_) return;
+    alDeleteSources(static_cast<ALsizei>(fading.size()), fading.data());  // one of them may hold it
+    fading.clear();
     alDeleteBuffers(1, &clip.buffer_);  // refused while it is played
     clip.buffer_ = 0;
     std::erase(uploaded, &clip);

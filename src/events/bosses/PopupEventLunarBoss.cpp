@@ -7,6 +7,7 @@
 #include "events/items/PopupEventExchange.h"
 #include "model/battle/GameMode.h"
 #include "model/config/ConfigEvent.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/EventBoss.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
@@ -46,14 +47,14 @@ public:
 
     void Shown() override {
         EventBossPage::Shown();
-        const auto& event = Me().Data.KeyEvent.lunar;
+        const auto& event = Me().Data.KeyEvent->lunar;
         if (event && !event->flagSeenBossDaily && !useMockupData)
             MarkAsSeen(LunarEventMarkAsSeenDailyRequest{.SeendBossDaily = true},
                        MessageType::OnChallengeLunarBoss);
     }
 
 private:
-    const EventModel* Event() const override { return Me().Data.KeyEvent.lunar.get(); }
+    const EventModel* Event() const override { return Me().Data.KeyEvent->lunar.get(); }
 };
 DESCRIBE(PopupEventLunarBoss, Extends<EventBossPage>());
 
@@ -64,7 +65,7 @@ public:
 
     void Shown() override {
         EventBossPage::Shown();
-        const auto& event = Me().Data.KeyEvent.fortuneWheel;
+        const auto& event = Me().Data.KeyEvent->fortuneWheel;
         if (event && !event->seenBossDaily && !useMockupData)
             MarkAsSeen(MarkAsSeenFortuneWheelRequest{.seenBossDaily = true},
                        MessageType::OnChallengeNagaBoss);
@@ -74,7 +75,7 @@ public:
     }
 
 private:
-    const EventModel* Event() const override { return Me().Data.KeyEvent.fortuneWheel.get(); }
+    const EventModel* Event() const override { return Me().Data.KeyEvent->fortuneWheel.get(); }
 };
 DESCRIBE(PopupEventNagaBoss, Extends<EventBossPage>(), Operation<&Self::OnClickedInfo>());
 

@@ -24,6 +24,7 @@
 #include "model/config/ConfigSingleValue.h"
 #include "model/config/ConfigWorldBossReward.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/EventBoss.h"
 #include "model/events/GameEventType.h"
 #include "model/events/WorldBoss.h"
@@ -43,7 +44,7 @@ PopupEventWorldBossInfo::PopupEventWorldBossInfo()
                     UIDialogName::PopupEventWorldBossInfo) {}
 
 static EventWorldBoss MyEvent() {
-    const auto& event = Me().Data.KeyEvent.eventWorldBoss;
+    const auto& event = Me().Data.KeyEvent->eventWorldBoss;
     return event ? *event : EventWorldBoss();
 }
 static int PriceOfRefresh() { return ConfigSingleValue::GetIntValue("REFRESH_WORLD_BOSS"); }

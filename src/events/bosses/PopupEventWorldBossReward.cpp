@@ -1,7 +1,6 @@
 #include "events/bosses/PopupEventWorldBossReward.h"
 
 #include <string>
-#include <utility>
 
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -20,6 +19,7 @@
 #include "items/ItemGrid.h"
 #include "model/config/ConfigWorldBossReward.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/GameEventType.h"
 #include "model/net/messages/BossMessages.h"
 #include "shop/merchant/BeginnerPackTab.h"
@@ -51,7 +51,7 @@ void UIWorldBossRewardComp::Setup(RewardType family, int id, int there, int need
     GiftPack gift;
     gift.AddItems(reward);
     itemGrid->SetGiftPack(gift);
-    const auto& event = Me().Data.KeyEvent.eventWorldBoss;
+    const auto& event = Me().Data.KeyEvent->eventWorldBoss;
     if (event && event->HasClaimedReward(ToString(family), id)) return ClaimedReward();
     checkTs->SetActive(false);
     progress->Owner().SetActive(true);

@@ -11,6 +11,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/WorldBoss.h"
 #include "model/net/messages/BossMessages.h"
 #include "net/api/ServerAPINetwork.h"
@@ -33,7 +34,7 @@ void UIWorldBossTopPlayerReward::UpdateData(int place) {
 int WorldBossBoard::MyCrowns() { return Me().Inventory.CountOf("ITEM_CROWN"); }
 
 int WorldBossBoard::CrownsOfAll() {
-    const auto& event = Me().Data.KeyEvent.eventWorldBoss;
+    const auto& event = Me().Data.KeyEvent->eventWorldBoss;
     return std::max(PFDataManager::Instance().CachedTotalItemWorldBoss, event ? event->totalServerItem : 0);
 }
 

@@ -12,6 +12,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
 #include "model/data/ClientDataPlayer.h"
+#include "model/data/KeyEvent.h"
 #include "model/data/PlayerNotice.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
@@ -55,7 +56,7 @@ HubState Window(Me me, const HubEntry& entry) {
 
 HubState TreasureHunter(Me me, const HubEntry& entry) {
     HubState state = Window<EventType::Treasure_Hunter>(me, entry);
-    const auto& event = me.Data.KeyEvent.treasureHunter;
+    const auto& event = me.Data.KeyEvent->treasureHunter;
     state.isNew |=
         event && ConfigTheCollector::HasChestCanClaimable(event->itemAccumulate, event->listChestClaimed);
     return state;
@@ -68,27 +69,27 @@ HubState CollectKey(Me me, const HubEntry& entry) {
 }
 HubState Lunar(Me me, const HubEntry& entry) {
     HubState state = Window<EventType::Lunar>(me, entry);
-    const auto& event = me.Data.KeyEvent.lunar;
+    const auto& event = me.Data.KeyEvent->lunar;
     state.isNew = event && !event->flagSeenDaily;
     return state;
 }
 /// Only as long as there is something to win.
 HubState LunarBoss(Me me, const HubEntry& entry) {
     HubState state = Window<EventType::Lunar>(me, entry);
-    const auto& event = me.Data.KeyEvent.lunar;
+    const auto& event = me.Data.KeyEvent->lunar;
     state.until = EventTimes::EndOfDrops(EventType::Lunar);
     state.isShown &= UtcTime::Now() < state.until;
     state.isNew = event && (!event->flagSeenBossDaily || event->countDailyActive < 1);
     return state;
 }
 HubState FortuneWheel(Me me, const HubEntry&) {
-    const auto& event = me.Data.KeyEvent.fortuneWheel;
+    const auto& event = me.Data.KeyEvent->fortuneWheel;
     return {.isShown = ConfigEvent::IsEventActive(EventType::FortuneWheel),
             .isNew = event && (!event->seenEvent || event->HasCollectableChests()),
             .until = EventTimes::EndOf(EventType::FortuneWheel)};
 }
 HubState NagaBoss(Me me, const HubEntry&) {
-    const auto& event = me.Data.KeyEvent.fortuneWheel;
+    const auto& event = me.Data.KeyEvent->fortuneWheel;
     const DateTime end = EventTimes::EndOfDrops(EventType::FortuneWheel);
     return {.isShown = ConfigEvent::IsEventActive(EventType::FortuneWheel) && UtcTime::Now() < end,
             .isNew = event && !event->seenBossDaily,

@@ -12,6 +12,7 @@
 #include "items/ItemDetailsComp.h"
 #include "model/config/ConfigCollectKeyReward.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/ItemEvents.h"
 #include "model/net/messages/EventMessages.h"
 #include "ui/UIManager.h"
@@ -42,7 +43,7 @@ DESCRIBE(UIEventCollectKeyListReward, Member<&Self::content>().Rows<UIEventColle
 
 using Reward = ConfigCollectKeyRewardRecord;
 
-const EventCollectKey* PlayerCollectKey() { return Me().Data.KeyEvent.collectKey.get(); }
+const EventCollectKey* PlayerCollectKey() { return Me().Data.KeyEvent->collectKey.get(); }
 static const ConfigCollectKeyReward& Table() { return *GameConfigManager::ConfigCollectKeyReward; }
 static const ConfigCollectKeyReward::Rewards& ListOf(bool isUltimate) {
     const auto& rewards = isUltimate ? Table().listRewardUltimate : Table().listRewardRegular;

@@ -17,6 +17,7 @@
 #include "items/UITooltipComponent.h"
 #include "model/config/ConfigExchangeItem.h"
 #include "model/config/ConfigTheCollector.h"
+#include "model/data/KeyEvent.h"
 #include "model/net/messages/EventMessages.h"
 #include "model/rules/GameUtils.h"
 #include "platform/GameAnalytic.h"
@@ -29,7 +30,7 @@ DESCRIBE(PopupEventExchange, Extends<ExchangeDialog>(),
          Member<&Self::notiCollector>().In("btnCollector"), Operation<&Self::OnClickedGetMore>().Button(),
          Operation<&Self::OnClickedShowPopupCollector>());
 
-const ExchangeEvent& PopupEventExchange::Event() const { return Me().Data.KeyEvent.Exchange(param_.event); }
+const ExchangeEvent& PopupEventExchange::Event() const { return Me().Data.KeyEvent->Exchange(param_.event); }
 
 // --- The offers
 
@@ -86,7 +87,7 @@ void PopupEventExchange::TimerCountDown() {
 }
 
 void PopupEventExchange::MarkAsSeen() {
-    const auto event = Me().Data.KeyEvent.lunar;
+    const auto event = Me().Data.KeyEvent->lunar;
     if (!event || event->flagSeenDaily) return;
     ServerAPINetwork::Instance().SendRequest(
         LunarEventMarkAsSeenDailyRequest{.SeenDaily = true},
@@ -99,7 +100,7 @@ void PopupEventExchange::MarkAsSeen() {
 void PopupEventExchange::OnClickedGetMore() { WaysToGetMore::Show(*this, WaysToGetMore::ToItemOf(Event())); }
 
 void PopupEventExchange::CheckCollector() {
-    const auto event = Me().Data.KeyEvent.treasureHunter;
+    const auto event = Me().Data.KeyEvent->treasureHunter;
     notiCollector->SetActive(
         event && ConfigTheCollector::HasChestCanClaimable(event->itemAccumulate, event->listChestClaimed));
 }

@@ -15,6 +15,7 @@
 #include "items/ItemDetailsComp.h"
 #include "model/config/ConfigLostTreasure.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/data/PlayerNotice.h"
 #include "model/events/ItemEvents.h"
 #include "model/events/LostTreasureBoard.h"
@@ -73,7 +74,7 @@ void PopupEventLostTreasure::Shown() {
 }
 void PopupEventLostTreasure::Setup() {
     EventTheLostTreasure event;
-    if (const auto& record = Me().Data.KeyEvent.lostTreasure) event = *record;
+    if (const auto& record = Me().Data.KeyEvent->lostTreasure) event = *record;
     if (event.listSlotClaimed.IsNull()) event.Clear();
     const int done = event.listSlotClaimed.Count();
     const auto& notices = PFDataManager::Instance().notices;

@@ -17,6 +17,7 @@
 #include "items/ItemGrid.h"
 #include "model/config/ConfigTheCollector.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/data/PFProfile.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
@@ -71,7 +72,7 @@ void PopupTheCollector::Shown() {
 }
 void PopupTheCollector::Setup() {
     const EventTreasureHunter* event = param_.eventType == GameEventType::Treasure_Hunter
-                                           ? Me().Data.KeyEvent.treasureHunter.get()
+                                           ? Me().Data.KeyEvent->treasureHunter.get()
                                            : nullptr;
     const auto& table = *GameConfigManager::ConfigTheCollector;
     const auto& chests = table.Records();

@@ -16,6 +16,7 @@
 #include "model/config/ConfigLostTreasure.h"
 #include "model/config/ConfigVip.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/ItemEvents.h"
 #include "model/events/LostTreasureBoard.h"
 #include "model/net/messages/EventMessages.h"
@@ -34,7 +35,7 @@ DESCRIBE(UILostTreasureQuestComp, MEMBERS(txtQuestName, txtQuestDesc, txtQuestPr
 using Collect = EventCollectLostTreasureRequest;
 using Table = ConfigLostTreasure;
 
-static const EventTheLostTreasure* Record() { return Me().Data.KeyEvent.lostTreasure.get(); }
+static const EventTheLostTreasure* Record() { return Me().Data.KeyEvent->lostTreasure.get(); }
 static const ConfigLostTreasureRecord* QuestOf(int slot) {
     const auto& quests = GameConfigManager::ConfigLostTreasure->Records();
     const auto found = std::ranges::find(quests, slot, &ConfigLostTreasureRecord::idx);

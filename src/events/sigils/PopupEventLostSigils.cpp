@@ -18,6 +18,7 @@
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigExchangeItem.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/net/messages/EventMessages.h"
@@ -47,7 +48,7 @@ DESCRIBE(PopupEventLostSigils, Extends<UIDialog>(), Member<&Self::pnlSigils>().R
 static constexpr GameEventType kEvent = GameEventType::Lost_Sigil;
 
 static EventLostSigil Record() {
-    const auto event = Me().Data.KeyEvent.lostSigil;
+    const auto event = Me().Data.KeyEvent->lostSigil;
     return event ? *event : EventLostSigil();
 }
 
@@ -62,7 +63,7 @@ void PopupEventLostSigils::Shown() {
     constexpr int kSome = 35;
     if (useMockupData)
         for (const SigilRace& race : SigilRace::All())
-            PlayerMe()->Data.KeyEvent.lostSigil.get()->*race.owned = kSome;
+            PlayerMe()->Data.KeyEvent->lostSigil.get()->*race.owned = kSome;
     Setup();
     TimerCountDown();
     EveryUnscaled(1, Visit(), [this] { TimerCountDown(); });

@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/math/Random.h"
 #include "model/battle/GameMode.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/ItemEvents.h"
 
 namespace talvenor {
@@ -32,7 +33,7 @@ static std::shared_ptr<PlayerMatchmakeProfile> ProfileOf(const PlayerLeaderboard
 }
 
 void SigilOpponents::RemoveOpponents(const Page& entries, const ClientDataPlayer& me) {
-    const auto& event = me.Data.KeyEvent.lostSigil;
+    const auto& event = me.Data.KeyEvent->lostSigil;
     listOpponents_ = entries;
     std::erase_if(listOpponents_, [&](const auto& entry) { return entry->PlayFabId == me.PlayerId; });
     const Page others = listOpponents_;

@@ -13,6 +13,7 @@
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/net/messages/EventMessages.h"
@@ -29,7 +30,7 @@ DESCRIBE(UISigilChallenger, MEMBERS(player, team, txtChallengeTime),
          Member<&Self::btnRefresh, &Self::OnClickedRefresh>(),
          Member<&Self::btnChallenge, &Self::OnClickedChallenge>(), Operation<&Self::OnClickedExit>());
 
-static std::shared_ptr<EventLostSigil> Record() { return Me().Data.KeyEvent.lostSigil; }
+static std::shared_ptr<EventLostSigil> Record() { return Me().Data.KeyEvent->lostSigil; }
 
 std::pair<int, int> UISigilChallenger::Chances() {
     const ConfigEventRecord* window = ConfigEvent::GetEvent(GameEventType::Lost_Sigil);
@@ -145,7 +146,6 @@ void UISigilChallenger::SetUpTeam(std::shared_ptr<ElderTreeInfo> tree) {
                       .opponentFrame = profile.frame,
                       .opponentHeroes = event->curOpponentTeam,
                       .opponentTree = std::move(tree)};
-    OnClickedExit();
     UIDialogManager::Instance().HideAllActiveDialogs();
     PopupSetupTeam::Open(std::move(param));
 }

@@ -19,6 +19,7 @@
 #include "items/PopupReward.h"
 #include "model/config/ConfigWheelOfFortune.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/net/messages/EventMessages.h"
@@ -38,7 +39,7 @@ namespace {
 
 constexpr auto kEvent = GameEventType::FortuneWheel;
 
-const EventFortuneWheel* Record() { return Me().Data.KeyEvent.fortuneWheel.get(); }
+const EventFortuneWheel* Record() { return Me().Data.KeyEvent->fortuneWheel.get(); }
 
 }  // namespace
 

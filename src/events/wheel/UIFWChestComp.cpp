@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "events/wheel/PopupWheelOfFortune.h"
 #include "model/config/ConfigWheelOfFortune.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/ItemEvents.h"
 
 namespace talvenor {
@@ -21,7 +22,7 @@ void UIFWChestComp::LoadConfig(const ConfigWheelOfFortuneMilestoneRewardRecord& 
 }
 
 void UIFWChestComp::HandleCurrentState() {
-    const auto event = Me().Data.KeyEvent.fortuneWheel;
+    const auto event = Me().Data.KeyEvent->fortuneWheel;
     currentState_ = !event || event->progressPoint < config_->milestone ? STATE_LOCK
                     : event->claimedChestId.Contains(config_->id)       ? STATE_OPENED
                                                                         : STATE_UNLOCK;

@@ -1,8 +1,5 @@
 #include "foundation/scripts/Motions.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"

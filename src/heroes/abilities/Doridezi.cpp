@@ -1,7 +1,5 @@
 #include "heroes/abilities/Doridezi.h"
 
-#include <algorithm>
-
 #include "battle/presentation/Shaker.h"
 #include "battle/services/SkillDamage.h"
 #include "battle/skills/DescribeSkill.h"

@@ -1,7 +1,5 @@
 #include "heroes/abilities/PullAbility.h"
 
-#include <algorithm>
-
 #include "battle/presentation/Shaker.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/TargetableSystem.h"

@@ -1,7 +1,5 @@
 #include "heroes/collection/PopupTrialHero.h"
 
-#include <algorithm>
-
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"

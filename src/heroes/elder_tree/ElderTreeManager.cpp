@@ -1,8 +1,5 @@
 #include "heroes/elder_tree/ElderTreeManager.h"
 
-#include <algorithm>
-#include <array>
-
 #include "battle/GameManager.h"
 #include "battle/values/BetweenBattles.h"
 #include "data/Me.h"

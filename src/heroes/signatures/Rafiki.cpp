@@ -1,6 +1,5 @@
 #include "heroes/abilities/Rafiki.h"
 
-#include <algorithm>
 #include <memory>
 
 #include "battle/board/BoardGeometryHexagon.h"

@@ -97,7 +97,9 @@ bool STThreeTeamsState::HasEmptyTeam() {
 void STThreeTeamsState::OnClickedBattle() {
     if (HasEmptyTeam()) return Tell("UI_FORMATION_EMPTY");
     // If the server refuses, the player goes on with what he sees.
+    isLeaving = true;
     if (Setup().team != 0) OnClickedChooseTeam(0);
+    isLeaving = false;
     popup->btnFight->Owner().SetActive(true);  // no other button comes under the thumb
     popup->btnNextTeam->Owner().SetActive(false);
     STBaseState::OnClickedBattle();

@@ -28,6 +28,7 @@ protected:
     virtual bool IsAttack() const = 0;
     /// Puts the current team on the board, and those it meets.
     virtual void LoadBoard() = 0;
+    bool isLeaving = false;  // the first team is put there to fight: no effect greets it
 
     /// Those in reserve may be.
     static bool HasEmptyTeam();

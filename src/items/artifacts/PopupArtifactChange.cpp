@@ -9,6 +9,7 @@
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/ArtifactRecordComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"
+#include "items/gear/GearChange.h"
 #include "model/items/GearType.h"
 #include "model/net/messages/GearMessages.h"
 #include "ui/UIManager.h"
@@ -47,10 +48,11 @@ void PopupArtifactChange::OnChangeBtnClicked(int slot) {
     ask_.Send(HeroChangeArtifactRequest{.heroInstanceId = param_.HeroInstance->ItemInstanceId,
                                         .artifactInstanceId = param_.ArtifactInstance->ItemInstanceId,
                                         .slot = slot},
-              [this, visit = Visit()] {
+              [this, visit = Visit(), tell = GearChange::TellerFor(param_.HeroInstance)] {
                   UIManager::Instance().HideDialog(UIDialogName::PopupArtifactEquip);
                   Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact);
                   if (visit) CloseDialog();
+                  tell();
               });
 }
 

@@ -10,6 +10,7 @@
 #include "items/ItemSignals.h"
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/ArtifactRecordComp.h"
+#include "items/gear/GearChange.h"
 #include "model/config/ConfigArtifact.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
@@ -62,8 +63,9 @@ void PopupArtifactEquip::Equip(const ItemRef& artifact) {
     ask_.Send(HeroChangeArtifactRequest{.heroInstanceId = param_.curHero->ItemInstanceId,
                                         .artifactInstanceId = artifact->ItemInstanceId,
                                         .slot = static_cast<int>(ArtifactModel(artifact).Holders().size())},
-              [this, visit = Visit()] {
+              [this, visit = Visit(), tell = GearChange::TellerFor(param_.curHero)] {
                   if (visit) CloseDialog();
+                  tell();
                   After(0.2f, [] { Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact); });
               });
 }

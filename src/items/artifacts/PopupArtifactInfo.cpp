@@ -11,6 +11,7 @@
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/PopupArtifactEnhance.h"
 #include "items/artifacts/PopupArtifactEquip.h"
+#include "items/gear/GearChange.h"
 #include "model/net/messages/GearMessages.h"
 #include "ui/UIManager.h"
 
@@ -74,9 +75,10 @@ void PopupArtifactInfo::OnRemoveArtifact() {
     ask_.Send(
         HeroRemoveArtifactRequest{.heroInstanceId = param_.HeroIntance->ItemInstanceId,
                                   .artifactInstanceId = param_.ArtifactIntance->ItemInstanceId},
-        [close] {
+        [close, tell = GearChange::TellerFor(param_.HeroIntance)] {
             Messages::Send(MessageType::OnEquippedGearChange, std::nullopt);
             close();
+            tell();
         },
         close);
 }

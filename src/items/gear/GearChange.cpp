@@ -2,10 +2,12 @@
 
 #include <vector>
 
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Rows.h"
 #include "items/ItemSignals.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/items/GearRules.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 
@@ -31,6 +33,12 @@ void GearChange::Tell(const BaseAttribute& lost, const BaseAttribute& gained) {
                    BaseAttribute{.maxHP = gained.maxHP - lost.maxHP,
                                  .atkDamage = gained.atkDamage - lost.atkDamage,
                                  .defense = gained.defense - lost.defense});
+}
+
+std::function<void()> GearChange::TellerFor(const ItemRef& hero) {
+    return [hero, before = HeroHelper::FindHeroStats(Me(), *hero)] {
+        Tell(before, HeroHelper::FindHeroStats(Me(), *hero));
+    };
 }
 
 }  // namespace talvenor

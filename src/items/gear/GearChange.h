@@ -1,6 +1,9 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/core/Ref.h"
+#include "model/data/ItemInstance.h"
 
 namespace talvenor {
 
@@ -16,6 +19,8 @@ void Show(const Ref<SceneObject>& rows, const BaseAttribute& now, const BaseAttr
 void Celebrate(const Ref<SceneObject>& rows);
 /// Tells the hero's page that these stats have gone and those have come.
 void Tell(const BaseAttribute& lost, const BaseAttribute& gained);
+/// Tells it, once it is called, what has changed about the hero until then.
+std::function<void()> TellerFor(const ItemRef& hero);
 
 }  // namespace GearChange
 }  // namespace talvenor

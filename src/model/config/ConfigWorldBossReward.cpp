@@ -1,7 +1,5 @@
 #include "model/config/ConfigWorldBossReward.h"
 
-#include <algorithm>
-
 #include "engine/math/Numbers.h"
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <climits>
-#include <iterator>
 
 #include "engine/core/Messages.h"
 #include "engine/text/Strings.h"

@@ -15,6 +15,7 @@
 #include "model/config/ConfigWorldBossReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/LoginRewards.h"
 #include "model/events/RiseOfEmpire.h"
 #include "model/events/WorldBoss.h"
@@ -238,7 +239,7 @@ int MyPFData::HasClaimableROEReward(int numReference) const {
 }
 bool MyPFData::CanClaimIndividualReward(const ClientDataPlayer& player) const {
     const ItemRef crown = player.Inventory.FirstOfItemId("ITEM_CROWN");
-    const auto& event = KeyEvent.eventWorldBoss;
+    const auto& event = KeyEvent->eventWorldBoss;
     return crown && crown->RemainingUses && event &&
            std::ranges::any_of(Tables::ConfigWorldBossIndividualReward->Records(), [&](const auto* reward) {
                return reward->requiredPoint <= *crown->RemainingUses &&
@@ -246,7 +247,7 @@ bool MyPFData::CanClaimIndividualReward(const ClientDataPlayer& player) const {
            });
 }
 bool MyPFData::CanClaimServerReward(int crowns) const {
-    const auto& event = KeyEvent.eventWorldBoss;
+    const auto& event = KeyEvent->eventWorldBoss;
     return event &&
            std::ranges::any_of(Tables::ConfigWorldBossServerReward->Records(), [&](const auto* reward) {
                return crowns >= reward->totalRequired && !event->lstServerReward.Contains(reward->id);

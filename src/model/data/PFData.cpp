@@ -10,6 +10,7 @@
 #include "engine/describe/Description.h"
 #include "engine/describe/Equal.h"
 #include "engine/describe/Json.h"
+#include "model/data/KeyEvent.h"
 #include "model/data/PFPlayerDataKey.h"
 #include "model/data/PlayerRecords.h"
 #include "model/data/SyncEntityName.h"
@@ -31,10 +32,10 @@ struct Place {
 };
 template <class... Places>
 constexpr auto Listed(RecordPlaces<Places...>) {
-    return std::array{
-        Place{Places::kEntity, &DescriptionOf<typename Places::Section>,
-              [](PFData& data) -> void* { return &(data.*Places::kSection); },
-              [](PFData& data) -> void* { return &(data.*Places::kSection.*Places::kRecord); }}...};
+    return std::array{Place{
+        Places::kEntity, &DescriptionOf<typename Places::Section>,
+        [](PFData& data) -> void* { return &SectionIn(data.*Places::kSection); },
+        [](PFData& data) -> void* { return &(SectionIn(data.*Places::kSection).*Places::kRecord); }}...};
 }
 constexpr auto kPlaces = Listed(PlayerRecords());
 
@@ -98,8 +99,9 @@ struct Document {
 };
 template <auto Section>
 constexpr Document Keeps(std::string_view key) {
-    return {key, [](PFData& data, std::string_view json) { return ReadSection(json, data.*Section); },
-            [](const PFData& data) { return ToJson(data.*Section); }};
+    return {key,
+            [](PFData& data, std::string_view json) { return ReadSection(json, SectionIn(data.*Section)); },
+            [](const PFData& data) { return ToJson(SectionIn(data.*Section)); }};
 }
 
 using Key = PFPlayerDataKey;
@@ -122,6 +124,8 @@ constexpr Document kDocuments[] = {Keeps<&PFData::KeyFormation>(Key::FORMATION),
                                    Keeps<&PFData::KeyAds>(Key::ADS)};
 
 }  // namespace
+
+PFData::PFData() : KeyEvent(std::make_shared<talvenor::KeyEvent>()) {}
 
 std::vector<int> PFData::Sync(const SyncPlayerDataReceipt& receipt) {
     std::vector<int> replaced;
@@ -149,10 +153,10 @@ std::vector<int> PFData::Become(const PFData& now) {
 void PFData::ReadDocument(std::string_view key, std::string_view json) {
     const auto document = std::ranges::find(kDocuments, key, &Document::key);
     if (document == std::end(kDocuments) || json.empty()) return;
-    const auto offer = KeyEvent.EventOffer;
+    const auto offer = KeyEvent->EventOffer;
     if (const std::string error = document->read(*this, json); !error.empty())
         Debugger::WriteError("Player data {0}: {1}", key, error);
-    KeyEvent.EventOffer = offer;
+    KeyEvent->EventOffer = offer;
 }
 
 Map<Text, Text> PFData::WriteDocuments() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string_view>
 #include <vector>
 
@@ -9,7 +10,6 @@
 #include "model/data/KeyBattleLog.h"
 #include "model/data/KeyCastleLord.h"
 #include "model/data/KeyEquippedGear.h"
-#include "model/data/KeyEvent.h"
 #include "model/data/KeyFormation.h"
 #include "model/data/KeyReward.h"
 #include "model/data/KeyShop.h"
@@ -17,6 +17,7 @@
 
 namespace talvenor {
 
+struct KeyEvent;
 struct SyncPlayerDataReceipt;
 
 /// The sections that a player's data consist of, beside numbers and items. A record inside them may be null,
@@ -35,7 +36,8 @@ public:
     talvenor::KeyFriend KeyFriend;
     talvenor::KeyBattlePass KeyBattlePass;
     talvenor::KeyClan KeyClan;
-    talvenor::KeyEvent KeyEvent;
+    /// Never null. Nearly all sources include this, and need not be compiled anew for each new event.
+    std::shared_ptr<talvenor::KeyEvent> KeyEvent;
     talvenor::KeyMatrix KeyMatrix;
     talvenor::KeyElderTree KeyElderTree;
     talvenor::KeyTrailAscension KeyTrailAscension;
@@ -43,6 +45,8 @@ public:
     talvenor::KeyEventOffer KeyEventOffer;
     talvenor::KeyEventTrial KeyEventTrial;
     talvenor::KeyAds KeyAds;
+
+    PFData();
 
     /// Puts the records of a receipt in their places. Answers which ones: what can't be read leaves the old
     /// record.

@@ -4,10 +4,20 @@
 #include <type_traits>
 #include <utility>
 
+#include "model/data/KeyEvent.h"
 #include "model/data/PFData.h"
 #include "model/data/SyncEntityName.h"
 
 namespace talvenor {
+
+/// One of the sections, whether the data hold it by value or by pointer.
+template <class Section>
+auto& SectionIn(Section& section) {
+    if constexpr (requires { *section; })
+        return *section;
+    else
+        return section;
+}
 
 /// Where a record of the server belongs in a player's data. It is held by std::shared_ptr.
 template <int kEntityName, auto kSectionMember, auto kRecordMember>
@@ -15,7 +25,7 @@ struct At {
     static constexpr int kEntity = kEntityName;
     static constexpr auto kSection = kSectionMember;
     static constexpr auto kRecord = kRecordMember;
-    using Section = std::remove_cvref_t<decltype(std::declval<PFData&>().*kSection)>;
+    using Section = std::remove_cvref_t<decltype(SectionIn(std::declval<PFData&>().*kSection))>;
     using Record = typename std::remove_cvref_t<decltype(std::declval<Section&>().*kRecord)>::element_type;
 };
 

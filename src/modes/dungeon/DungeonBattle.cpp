@@ -1,7 +1,5 @@
 // The dungeon: all that battles ask about it.
 
-#include <algorithm>
-
 #include "battle/BattleMode.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/flow/BattleAnalytics.h"

@@ -19,7 +19,7 @@ void BoardSign::Draw(Painter& painter, const Camera* camera) {
                       {spot->place.x - length / 2, spot->place.y - length / 2, length, length}, color);
     if (!text.empty())
         painter.Text(text, {spot->place.x - 150, spot->place.y - 30, 300, 60},
-                     {.size = 40, .color = color, .bold = true, .outline = {0.05f, 0.04f, 0.1f, 1}});
+                     {.size = 32, .color = color, .bold = true, .outline = {0.05f, 0.04f, 0.1f, 1}});
 }
 
 }  // namespace talvenor

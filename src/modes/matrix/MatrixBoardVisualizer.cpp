@@ -130,7 +130,7 @@ void MatrixBoardVisualizer::PlayTileTriggerAbilityVFX(const TileMatrixComp& cann
 
 void MatrixBoardVisualizer::PlayTileTriggerAbilityVFXToPlayerStatus(const TileMatrixComp& tile,
                                                                     std::function<void()> arrives) {
-    constexpr Vector3 kHeroes{0, 0, -8};  // the screen tells about them at its lower edge
+    constexpr Vector3 kHeroes{-4.3f, 0, -8};  // their button, where the screen shows the hit
     constexpr float kFlight = 0.75f;
     Fly("vigilantHit", Over(tile), kHeroes, kFlight, [arrives = std::move(arrives)] {
         if (const auto screen = ShownDialog<PopupMatrixGame>()) screen->PlayUIFxHitStatus();

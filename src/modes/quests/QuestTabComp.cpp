@@ -17,6 +17,7 @@
 #include "items/ItemGrid.h"
 #include "model/config/ConfigQuest.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/EventModel.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/Quest.h"
@@ -165,8 +166,8 @@ void QuestTabComp::ShowChestReward(const ConfigQuestChestRecord& chest) {
     const MyPFData& data = Me().Data;
     if (data.HasHeroicPass()) reward.IncPrimitiveInt("HEROIC_POINT", chest.heroicPoint);
     if (chest.line == QuestLineName::DAILY && chest.eventPoint > 0)
-        data.KeyEvent.AddItemEventToGiftpack(reward, chest.eventPoint, EventItemCanCollectable::DAILY_QUEST,
-                                             Me().Statistic.Stage);
+        data.KeyEvent->AddItemEventToGiftpack(reward, chest.eventPoint, EventItemCanCollectable::DAILY_QUEST,
+                                              Me().Statistic.Stage);
     pnlChestReward->SetActive(true);
     Rewards->SetGiftPack(reward);
 }

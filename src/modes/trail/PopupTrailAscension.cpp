@@ -1,6 +1,5 @@
 #include "modes/trail/PopupTrailAscension.h"
 
-#include <algorithm>
 #include <string>
 
 #include "assets/audio/SfxManager.h"
@@ -117,7 +116,6 @@ void PopupTrailAscension::OnSyncData(const List<int>& changed) {
 // --- The way up and down
 
 void PopupTrailAscension::MoveTo(int floor, float seconds) {
-    scrollRect->Owner().SetActive(true);
     Layout::Now(*Owner().Get<Box>());
     const int wanted = floor > TrailAscensionInfo::kTop ? 0 : floor;
     for (const auto& row : floorContent->GetAllInChildren<UITrailAscensionFloorComp>())
@@ -139,25 +137,20 @@ void PopupTrailAscension::OnClickedMoveToAscensionChest() { MoveTo(0, kClimb); }
 
 void PopupTrailAscension::OnFrame() {
     if (state != DialogState::Shown) return;
-    const bool areFloorsSeen = std::ranges::none_of(Panels(), &SceneObject::IsActive);
-    scrollRect->Owner().SetActive(areFloorsSeen);
     // From where the arrows lead somewhere: 0 is the first floor, 1 the chest.
     constexpr float kTop = 0.965f, kFar = 0.06f;
     const float position = scrollRect->VerticalPosition();
     const float current = static_cast<float>(MyTrail()->currentFloorUnlocked - 1) / TrailAscensionInfo::kTop;
-    naviMoveToChest->SetActive(areFloorsSeen && position < kTop);
-    naviMoveDown->SetActive(areFloorsSeen && position - current > kFar);
+    naviMoveToChest->SetActive(position < kTop);
+    naviMoveDown->SetActive(position - current > kFar);
 }
 
 // --- What covers the floors
 
-std::array<SceneObject*, 5> PopupTrailAscension::Panels() const {
-    return {&uiBattleInfo->Owner(), &uiListReward->Owner(), &uiHelp->Owner(), &uiCollectReward->Owner(),
-            &pnlLeaderboard->Owner()};
-}
-
 void PopupTrailAscension::HidePanels() {
-    for (SceneObject* panel : Panels()) panel->SetActive(false);
+    for (SceneObject* panel : {&uiBattleInfo->Owner(), &uiListReward->Owner(), &uiHelp->Owner(),
+                               &uiCollectReward->Owner(), &pnlLeaderboard->Owner()})
+        panel->SetActive(false);
     HideQuestions();
 }
 void PopupTrailAscension::HideQuestions() {

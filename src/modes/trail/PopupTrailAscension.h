@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
@@ -68,7 +66,6 @@ private:
     void HidePanels();
     /// 0 is the top.
     void MoveTo(int floor, float seconds);
-    std::array<SceneObject*, 5> Panels() const;  // each covers the floors
 
     Asking ask_{this};
 };

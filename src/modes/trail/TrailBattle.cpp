@@ -26,7 +26,7 @@
 #include "modes/trail/TSQuestValidation.h"
 #include "net/api/Asking.h"
 #include "platform/GameAnalytic.h"
-#include "ui/UIManager.h"
+#include "ui/UIDialogManager.h"
 
 namespace talvenor {
 
@@ -36,8 +36,7 @@ void SetUpTrailBattle(int floor, const Text& playerToHelp) {
     BattleSetup param{
         .gameMode = GameMode::TRAIL_ASCENSION, .floorTrailAscension = floor, .playerIdToHelp = playerToHelp};
     for (const auto& [place, enemy] : AscensionTeam(*enemies)) param.listEnemies.push_back(enemy);
-    UIManager::Instance().HideDialog(UIDialogName::PopupTrailAscension);
-    UIManager::Instance().HideDialog(UIDialogName::PopupEvents);
+    UIDialogManager::Instance().HideAllActiveDialogs();
     PopupSetupTeam::Open(std::move(param));
 }
 

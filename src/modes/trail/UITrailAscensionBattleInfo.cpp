@@ -89,7 +89,6 @@ void UITrailAscensionBattleInfo::ShowEnemies() {
 
 void UITrailAscensionBattleInfo::OnClickedBattle() {
     if (MyTrail()->currentFloorUnlocked < floor_) return Tell("UI_NOT_UNLOCK_FLOOR");
-    Hide();
     SetUpTrailBattle(floor_);
 }
 

@@ -21,6 +21,7 @@ void ChatNetworkHandler::StartConnect(std::vector<std::string> ips, int port, st
     curToken_ = std::move(token);
     curServerId_ = serverId;
     reconnectWhenFailCount_ = 0;
+    hadSuccessfulConnection_ = false;
     Connect();
 }
 

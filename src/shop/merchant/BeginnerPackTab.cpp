@@ -17,6 +17,7 @@
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigLimitOfferProduct.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/EventModel.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
@@ -48,7 +49,7 @@ using Packs = ConfigBeginnerAndAdvancePack;
 using Tables = GameConfigManager;
 
 bool IsFestival(const ClientDataPlayer& me) {
-    return me.Data.KeyEvent.EventOffer && me.Data.KeyEvent.EventOffer->IsActive();
+    return me.Data.KeyEvent->EventOffer && me.Data.KeyEvent->EventOffer->IsActive();
 }
 
 /// What the one place for newcomers shows: first the beginner's packs, later those for the advanced.
@@ -96,20 +97,20 @@ const ConfigBeginnerAndAdvancePackRecord* RepeatOf(const ConfigBeginnerAndAdvanc
 }
 
 bool HasBundleEvent(const ClientDataPlayer& me) {
-    const auto& event = me.Data.KeyEvent.customBundle;
+    const auto& event = me.Data.KeyEvent->customBundle;
     return event && !event->eventOffers.empty() &&
            ConfigEvent::IsEventPlayerActive(GameEventType::Custom_Bundle, me.Statistic.Stage);
 }
 
 /// The first of the event's bundles costs nothing.
 bool HasFreeBundle(const ClientDataPlayer& me) {
-    const auto free = HasBundleEvent(me) ? me.Data.KeyEvent.customBundle->eventOffers.Get(1) : nullptr;
+    const auto free = HasBundleEvent(me) ? me.Data.KeyEvent->customBundle->eventOffers.Get(1) : nullptr;
     return free && free->numAvailable > 0;
 }
 
 /// What an event trades is on sale as long as that runs, all else while there is a festival.
 bool IsInSeason(const ConfigBeginnerAndAdvancePackRecord& pack, const ClientDataPlayer& me) {
-    for (const EventModel* event : me.Data.KeyEvent.All())
+    for (const EventModel* event : me.Data.KeyEvent->All())
         if (!event->Item().empty() && pack.idOfItems == event->Item()) return event->IsActivating();
     return IsFestival(me);
 }
@@ -192,7 +193,7 @@ bool BeginnerPackTab::HasNotice(const ClientDataPlayer& me) const {
         case Shop::MONTHLY_OFFER:
             return me.Data.HasFreeMonthlyOffer();
         case Shop::EVENT_OFFER:
-            return (IsFestival(me) && !me.Data.KeyEvent.EventOffer->seem) || HasFreeBundle(me);
+            return (IsFestival(me) && !me.Data.KeyEvent->EventOffer->seem) || HasFreeBundle(me);
         default:
             return false;
     }
@@ -234,7 +235,7 @@ void BeginnerPackTab::Draw(const ClientDataPlayer& me) {
 }
 
 void BeginnerPackTab::Seen(const ClientDataPlayer& me) {
-    if (type == Shop::EVENT_OFFER && IsFestival(me) && !me.Data.KeyEvent.EventOffer->seem)
+    if (type == Shop::EVENT_OFFER && IsFestival(me) && !me.Data.KeyEvent->EventOffer->seem)
         ServerAPINetwork::Instance().SendRequest(
             SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_EVENT_OFFER, .value = 1},
             {.showError = false});
@@ -293,7 +294,7 @@ void BeginnerPackTab::AddCustomOffers(const ClientDataPlayer& me, std::vector<Of
     const bool isEvent = type == Shop::EVENT_OFFER;
     if (type < Shop::DAILY_OFFER || !(isEvent ? HasBundleEvent(me) : me.IsUnlockCustomOffer())) return;
     const auto& shop = me.Data.KeyShop.shopCustomOffer;
-    const auto& event = me.Data.KeyEvent.customBundle;
+    const auto& event = me.Data.KeyEvent->customBundle;
     if (isEvent ? !event : !shop) return;
     const auto& offers = isEvent                      ? event->eventOffers
                          : type == Shop::DAILY_OFFER  ? shop->dailyOffers

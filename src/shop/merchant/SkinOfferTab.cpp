@@ -16,6 +16,7 @@
 #include "model/config/ConfigHeroSkinShop.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/UIDirection.h"
+#include "model/data/KeyEvent.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopOffers.h"
@@ -61,7 +62,7 @@ bool SkinOfferTab::IsOffered(const ClientDataPlayer& me) const {
 bool SkinOfferTab::HasNotice(const ClientDataPlayer& me) const {
     const auto& offers = me.Data.KeyEventOffer.EventSkinOffer;
     return me.HasNotSeenSkinsInShop() ||
-           (offers && me.Data.KeyEvent.seenEventSkinOfferVersion < offers->version);
+           (offers && me.Data.KeyEvent->seenEventSkinOfferVersion < offers->version);
 }
 
 void SkinOfferTab::Draw(const ClientDataPlayer& me) {
@@ -110,7 +111,7 @@ void SkinOfferTab::HandleMarkAsSeen(const ClientDataPlayer& me) {
         if (!seen || !seen->seenSkinIds.Contains(offer->skinId)) request.seenSkinIds.push_back(offer->skinId);
     const auto remember = [](MarkSeenSkinOfferResponse& answer, ClientDataPlayer& player) {
         if (const auto& offers = player.Data.KeyEventOffer.EventSkinOffer)
-            player.Data.KeyEvent.seenEventSkinOfferVersion = offers->version;
+            player.Data.KeyEvent->seenEventSkinOfferVersion = offers->version;
         auto& known = player.Data.KeyShop.shopSkinOffer;
         if (!known) known = std::make_shared<ShopSkinOffer>();
         for (int skin : answer.seenSkinIds)

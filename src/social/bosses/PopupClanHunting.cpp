@@ -18,6 +18,7 @@
 #include "model/config/ConfigClan.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/EventModel.h"
 #include "model/events/GameEventType.h"
 #include "model/items/GiftPack.h"
@@ -82,8 +83,8 @@ void PopupClanHunting::Setup() {
 /// What the bosses drop besides, as long as an event says so.
 static List<Text> EventItems() {
     GiftPack items;
-    Me().Data.KeyEvent.AddItemEventToGiftpack(items, 1, EventItemCanCollectable::CLAN_BOSS,
-                                              Me().Statistic.Stage);
+    Me().Data.KeyEvent->AddItemEventToGiftpack(items, 1, EventItemCanCollectable::CLAN_BOSS,
+                                               Me().Statistic.Stage);
     return items.Items;
 }
 

@@ -8,7 +8,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/social/FriendExplore.h"
-#include "ui/UIManager.h"
+#include "ui/UIDialogManager.h"
 
 namespace talvenor {
 
@@ -36,9 +36,7 @@ void PopupFriendExploreBossInfo::Shown() {
 void PopupFriendExploreBossInfo::OnClickedChallengeBoss() {
     if (!param_ || useMockupData) return;
     const std::shared_ptr<BossChallenge> boss = param_;
-    for (UIDialogName open :
-         {dialogName, UIDialogName::PopupFriendExploreBossList, UIDialogName::PopupMercenary})
-        UIManager::Instance().HideDialog(open);
+    UIDialogManager::Instance().HideAllActiveDialogs();
     // The opponent is who has found it: he tells apart two of a kind.
     PopupSetupTeam::Open(
         {.gameMode = GameMode::FRIEND_BOSS, .opponentId = boss->playerId, .bossId = boss->bossId});

@@ -8,6 +8,7 @@
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigResonate.h"
 #include "model/config/GameFeature.h"
+#include "model/data/KeyEvent.h"
 #include "model/data/PlayerNotice.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
@@ -55,7 +56,7 @@ bool UINotificationManager::CheckGameEvent(GameEventType eventType) {
         case GameEventType::Daily_Dungeon:
             return now >= Seen().tickEventDailyDungeon;
         case GameEventType::Lost_Sigil: {
-            const auto& sigil = Me().Data.KeyEvent.lostSigil;
+            const auto& sigil = Me().Data.KeyEvent->lostSigil;
             return sigil && sigil->countDailyActive < 1 &&
                    ConfigEvent::IsEventPlayerActive(eventType, Me().Statistic.Stage) &&
                    !ConfigEvent::IsEventConcluded(eventType);

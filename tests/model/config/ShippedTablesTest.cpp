@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "engine/describe/Description.h"
+#include "model/config/ConfigClan.h"
 #include "model/config/ConfigTrailAscension.h"
 #include "model/config/Tables.h"
 
@@ -38,6 +39,15 @@ TEST(ShippedTables, EachFloorOfTheTrailHasEnemies) {
         ASSERT_TRUE(enemies) << floor;
         EXPECT_FALSE(enemies->formation.empty()) << floor;
     }
+}
+
+TEST(ShippedTables, NoBlowAgainstAClanBossCostsGold) {
+    LoadShippedTables();
+    using Table = ConfigClanBossReward;
+    for (const auto* tier : GameConfigManager::configClanBossReward->Records())
+        EXPECT_GE(Table::GetGoldRewardByDamage(tier->requiredDamage),
+                  Table::GetGoldRewardByDamage(tier->requiredDamage - 1))
+            << tier->requiredDamage;
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/KeyEvent.h"
 #include "model/data/PFData.h"
 #include "model/events/ItemEvents.h"
 #include "model/events/LoginRewards.h"
