@@ -26,7 +26,6 @@ public:
     Vector2 Pivot() const { return pivot_; }
     /// Where the pivot lies, seen from the same point between the anchors.
     Vector2 AnchoredPosition() const;
-    /// What it is larger than the distance of its anchors.
     /// Its lower left corner seen from the lower left anchor, its upper right one from the upper right
     /// anchor.
     Vector2 OffsetMin() const { return AnchoredPosition() - sizeDelta_ * pivot_; }
