@@ -40,6 +40,7 @@
 #include "model/config/UIDirection.h"
 #include "model/data/ClientDataPlayer.h"
 #include "modes/ModeSignals.h"
+#include "ui/Afterimage.h"
 #include "ui/UIManager.h"
 #include "ui/menu/UIRemote.h"
 #include "ui/widgets/UITooltipPopup.h"
@@ -252,6 +253,7 @@ void MainGameUI::Leave() {
     SetPaused(false);
     GameManager& battle = *GameManager::instance;
     const GameMode mode = battle.setup.gameMode;
+    Afterimage::LeaveBattlefield(Afterimage::kBelowDialogs);
     battle.ForceGotoMainMenu();
     AudioCassette::Change(BattleMode::Of(mode).menuMusic, 0.5f);
     if (mode == GameMode::FRIENDLY_BATTLE) UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::TAB_FRIEND});
