@@ -239,8 +239,7 @@ void Report(BattleReport& report, const Battle& battle) {
 
 // --- What the player sees of it
 
-/// After each fourth stage: how many players of the server have not come that far. It is told as praise, so
-/// not to those behind most others.
+/// After each fourth stage: how many players of the server have not come that far.
 void ShowRank(PopupResult& dialog) {
     constexpr int kFirst = 201, kEach = 4;
     const PopupResult::Param& shown = dialog.shown();
@@ -256,9 +255,7 @@ void ShowRank(PopupResult& dialog) {
             if (!visit) return;
             const float share =
                 1 - static_cast<float>(playfab::NumberOf(rows[0], "Position")) / static_cast<float>(players);
-            constexpr float kWorthTelling = 0.5f;
-            if (share < kWorthTelling) return;
-            const float percent = std::round(std::min(share, 0.9999f) * 10000) / 100;
+            const float percent = std::round(std::clamp(share, 0.0f, 0.9999f) * 10000) / 100;
             dialog.txt_result_info->SetText(
                 fmt::format(fmt::runtime(Translate("UI_YOU_ARE_BETTER_THAN_PLAYERS")), percent));
             dialog.txt_result_info->Owner().SetActive(true);

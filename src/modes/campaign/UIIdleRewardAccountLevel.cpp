@@ -3,6 +3,7 @@
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigQuest.h"
@@ -12,7 +13,6 @@
 #include "model/modes/QuestLineModel.h"
 #include "model/modes/QuestReward.h"
 #include "model/net/messages/QuestMessages.h"
-#include "modes/quests/QuestComp.h"
 #include "platform/GameAnalytic.h"
 
 namespace talvenor {
@@ -38,7 +38,7 @@ void UIIdleRewardAccountLevel::UpdateInfo() {
     ItemsLevel->SetActive(configQuest_);
     TextMaxRewardLevel->Owner().SetActive(!configQuest_);
     if (!configQuest_) return;
-    TextAccountLevel->SetText(DescriptionOf(*configQuest_));
+    TextAccountLevel->SetText(Translate("UI_ACCOUNT_LEVEL") + ": " + std::to_string(configQuest_->need));
     itemGrid->SetGiftPack(QuestReward(*configQuest_));
 }
 
