@@ -167,6 +167,7 @@ void GameManager::ReplayGame(BattleSetup fought, BattleResult result) {
     gamePhase_ = GamePhase::BATTLE;
     isReplay = true;
     ReplayResult = result;  // what whoever watches reads at its end
+    AudioCassette::ChangeBattle();
     Messages::Send(MessageType::OnReplayGame, setup.gameMode);
 }
 
