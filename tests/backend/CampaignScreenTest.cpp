@@ -64,11 +64,11 @@ TEST_F(CampaignScreenTest, TheSkirmishMakesRoomForEverythingElse) {
     Loop::Run(0.3);
     EXPECT_GT(standing(), 2) << "it is seen around a card";
     UIManager::Instance().HideDialog(UIDialogName::PopupFastRewards);
-    OpenDialog(UIDialogName::PopupBag);
+    OpenDialog(UIDialogName::PopupBattlePass);
     EXPECT_GT(standing(), 2) << "until the page covers it";
     Loop::Run(0.3);
     EXPECT_EQ(standing(), 0);
-    UIManager::Instance().HideDialog(UIDialogName::PopupBag);
+    UIManager::Instance().HideDialog(UIDialogName::PopupBattlePass);
     Loop::Run(0.5);
     EXPECT_GT(standing(), 1);
     Fight();

@@ -47,9 +47,9 @@ static void Pose(AIController& unit, bool isWon) {
 
 void GameManager::OnEndBattle() {
     if (battleResult == BattleResult::NONE) battleResult = BattleResult::LOSE;
-    if (isReplay) battleResult = ReplayResult;
     const BattleModeTraits& mode = BattleMode::Of(setup.gameMode);
     if (mode.HasBoss()) battleResult = BattleResult::WIN;  // only the damage counts
+    if (isReplay) battleResult = ReplayResult;
     isEndGame = true;
     IsCooldown = false;
     AudioCassette::Change(mode.menuMusic, 1);

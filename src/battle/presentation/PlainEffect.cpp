@@ -6,7 +6,9 @@
 #include <numbers>
 
 #include "battle/presentation/EffectBehaviour.h"
+#include "battle/presentation/EffectFollow.h"
 #include "battle/presentation/Modeling.h"
+#include "battle/units/CCharacter.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/FlatFigure.h"
@@ -162,6 +164,12 @@ void PlainEffect::DrawIce(Painter& painter) {
     painter.Line({-0.35f, 1.1f}, {-0.12f, 1.7f}, 0.07f, kEdge);
 }
 
+/// The unit that it is a part of, or follows.
+const CCharacter* PlainEffect::Wearer() const {
+    const EffectFollow* follow = Owner().Get<EffectFollow>();
+    return (follow && follow->target ? *follow->target : Owner()).GetInParents<CCharacter>();
+}
+
 void PlainEffect::OnEnabled() { began_ = Clock::Time(); }
 
 void PlainEffect::Draw(Painter& painter, const Camera* camera) {
@@ -169,6 +177,8 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
     const float age = Clock::Time() - began_;
     if (const EffectBehaviour* life = Owner().Get<EffectBehaviour>())
         painter.Fade(std::clamp(life->Remaining() / kFades, 0.0f, 1.0f));
+    if (const CCharacter* unit = Wearer(); unit && unit->IsDied())  // whoever falls takes along what is on him
+        if (const FlatFigure* body = unit->Owner().GetInChildren<FlatFigure>()) painter.Fade(body->alpha);
     if (IsOnGround()) return DrawOnGround(painter, camera, age);
     if (kind == PlainEffectKind::Chain) return DrawChain(painter, camera);
     // Figures stand upright on the screen, so what is on them is placed by the ground below it.
