@@ -56,8 +56,7 @@ void AudioSource::GoTo(double samples) {
 
 Tween AudioSource::FadeTo(float end, float seconds) {
     return Tween::To<float>(
-               this, [this] { return volume; }, [this](float value) { volume = value; }, end, seconds)
-        .Unscaled();
+        this, [this] { return volume; }, [this](float value) { volume = value; }, end, seconds);
 }
 
 void AudioSource::OnEnabled() {
