@@ -177,11 +177,13 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
     const float age = Clock::Time() - began_;
     if (const EffectBehaviour* life = Owner().Get<EffectBehaviour>())
         painter.Fade(std::clamp(life->Remaining() / kFades, 0.0f, 1.0f));
-    if (const CCharacter* unit = Wearer();
-        unit && unit->IsDied())  // whoever falls takes along what is on him
-        if (const FlatFigure* body = unit->Owner().GetInChildren<FlatFigure>()) painter.Fade(body->alpha);
     if (IsOnGround()) return DrawOnGround(painter, camera, age);
     if (kind == PlainEffectKind::Chain) return DrawChain(painter, camera);
+    // Whoever falls or vanishes takes along what is on him. A frog is the unit itself.
+    if (const CCharacter* unit = Wearer(); unit && kind != PlainEffectKind::Frog) {
+        const FlatFigure* body = unit->Owner().GetInChildren<FlatFigure>();
+        painter.Fade(body ? body->alpha : 0);
+    }
     // Figures stand upright on the screen, so what is on them is placed by the ground below it.
     const Vector3 place = GetTransform().Position();
     const auto spot = Spot::Of({place.x, 0, place.z}, camera);
