@@ -33,6 +33,7 @@
 #include "modes/dungeon/UIDungeonTreasureHunterInfo.h"
 #include "net/NetSignals.h"
 #include "platform/GameAnalytic.h"
+#include "ui/Afterimage.h"
 #include "ui/ShowsBattlefield.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -130,6 +131,7 @@ void PopupDungeon::Enter() {
 void PopupDungeon::Hidden() {
     CanvasAlpha(1);
     if (!std::exchange(isInside_, false)) return;
+    Afterimage::LeaveBattlefield(Afterimage::kBelowDialogs);
     if (uiNode3D_) uiNode3D_->Owner().SetActive(false);
     Messages::Send(MessageType::ShowMenu, true);
 }
