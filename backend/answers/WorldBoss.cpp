@@ -56,16 +56,19 @@ void RememberPlace(StoredPlayer& player, GameServer& server) {
         1 + static_cast<int>(std::ranges::count_if(
                 PlayersWith(player, server), [&](const auto* other) { return CrownsWon(*other) > crowns; }));
 }
-/// He gets what he has not fetched, too.
-void PayForPlace(StoredPlayer& player, const EventWorldBoss& event) {
+void PayForPlace(StoredPlayer& player) {
     const int place = player.session.Get(kPlace);
     player.session.Remove(kPlace);
     if (place < 1) return;
     GiftPack mail{.Name = "UI_MAIL_WORLD_BOSS", .Description = "UI_MAIL_WORLD_BOSS_TEXT"};
     mail.IncGem(EventWorldBoss::GemsOfPlace(place));
     Post(player, std::move(mail));
+}
 
-    GiftPack left{.Name = "UI_MAIL_WORLD_BOSS"};
+/// What the page still had for him. The server's rewards are also for those who have not fought.
+GiftPack LeftOf(const StoredPlayer& player, const EventWorldBoss& event) {
+    GiftPack left{.Name = "UI_HUB_WORLD_BOSS"};
+    if (!ConfigEvent::IsPlayerUnlockedEvent(GameEventType::WorldBoss, player.Statistic("stage"))) return left;
     const auto add = [&](RewardType family, const auto* row, int needed, int there) {
         if (there >= needed && !event.HasClaimedReward(ToString(family), row->id))
             left.AddItems(row->ListReward);
@@ -74,7 +77,7 @@ void PayForPlace(StoredPlayer& player, const EventWorldBoss& event) {
         add(RewardType::Individual, row, row->requiredPoint, CountOf(player, kCrown));
     for (const auto* row : GameConfigManager::ConfigWorldBossServerReward->Records())
         add(RewardType::Server, row, row->totalRequired, event.totalServerItem);
-    PostLeft(player, std::move(left));
+    return left;
 }
 
 /// Crowns are worth nothing once their event is over.
@@ -83,7 +86,8 @@ const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server
     auto event = player.Section<EventWorldBoss>();
     const int window = Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now());
     if (player.session.Get(kWindow) != window) {
-        PayForPlace(player, event);
+        PayForPlace(player);
+        PostLeft(player, LeftOf(player, event));
         event = {};
         event.Reset();
         if (window) event.SetActiveEvent();

@@ -1,5 +1,6 @@
 #include "ui/Afterimage.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/SceneObject.h"
@@ -9,12 +10,37 @@
 namespace talvenor {
 
 void Afterimage::Leave(SceneObject& gone, float seconds, float size, int sortingOrder) {
-    if (seconds <= 0 || !Screen::IsWatched() || !gone.IsShown()) return;
+    if (seconds <= 0 || !Screen::IsWatched()) return;
+    Fade([&](Painter& painter) { gone.GetOrAdd<Canvas>().Draw(painter, nullptr); }, seconds, size,
+         sortingOrder);
+}
+
+/// One picture of all: each thing alone would let those behind it shine through.
+void Afterimage::LeaveBattlefield(int sortingOrder) {
+    constexpr float kFades = 0.2f;  // seconds
+    const auto cameras = Camera::Watching();
+    if (cameras.empty() || !Screen::IsWatched()) return;
+    Fade(
+        [&](Painter& painter) {
+            const Vector2 size = painter.Size(), pixels = size * Screen::PixelsPerUnit();
+            const auto draw = [&](Painter& world) {
+                for (const Ref<Camera>& camera : cameras) Screen::Draw(world, *camera);
+            };
+            painter.Image(DrawPicture(static_cast<int>(std::lround(pixels.x)),
+                                      static_cast<int>(std::lround(pixels.y)), draw, Screen::PixelsPerUnit()),
+                          {0, 0, size.x, size.y});
+        },
+        kFades, 1, sortingOrder);
+}
+
+void Afterimage::Fade(const std::function<void(Painter&)>& paint, float seconds, float size,
+                      int sortingOrder) {
     const Vector2 pixels = Screen::Size() * Screen::PixelsPerUnit();
     DrawList look(static_cast<int>(std::lround(pixels.x)), static_cast<int>(std::lround(pixels.y)),
                   Screen::PixelsPerUnit());
     Painter painter(look);
-    gone.GetOrAdd<Canvas>().Draw(painter, nullptr);
+    paint(painter);
+    if (look.Pieces().empty()) return;
 
     const Ref<SceneObject> object = SceneObject::Create("Afterimage");
     object->KeepBetweenScenes();

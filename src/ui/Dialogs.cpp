@@ -23,7 +23,7 @@
 namespace talvenor {
 
 // The canvas itself is the 10th layer of the screen, what lies over all dialogs the 20th.
-static constexpr int kShadeFades = 11, kDialogFades = 12;
+static constexpr int kShadeFades = 11;
 
 DESCRIBE(Dialogs, MEMBERS(modelOverlay, overlayTime));
 
@@ -151,7 +151,7 @@ void Dialogs::Hide(UIDialog& dialog) {
     dialog.StopRoutines();
     const Ref<UIDialog> front = PageInFront();
     const bool isCovered = front && front->Owner().SiblingIndex() > dialog.Owner().SiblingIndex();
-    if (IsPage(dialog.Owner())) {
+    if (HidesAllBelow(dialog)) {
         // Another may take its place: then only this one fades, or what lies below both would show through.
         pageLeftAt_ = Clock::Frame();
         const auto next = FrontMost(&HidesAllBelow);
@@ -159,7 +159,7 @@ void Dialogs::Hide(UIDialog& dialog) {
     }
     auto* animator = dialog.Owner().Get<Animator>();
     if (!animator && !isCovered)
-        Afterimage::Leave(dialog.Owner(), dialog.hideTime, dialog.beginShowScale.x, kDialogFades);
+        Afterimage::Leave(dialog.Owner(), dialog.hideTime, dialog.beginShowScale.x, Afterimage::kOverDialogs);
     Guarded("a dialog's Hidden", [&] { dialog.Hidden(); });
     if (!animator) return EndHiding(dialog);
     if (animator->IsIn("Open")) animator->Play("Close");

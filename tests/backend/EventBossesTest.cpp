@@ -82,4 +82,20 @@ TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {
     EXPECT_EQ((*pay)->PrimitiveInts.Get("GE"), 1000) << "nobody else has fought";
 }
 
+TEST_F(EventBossesTest, WhoNeverFoughtTheWorldBossIsSentTheServersRewardsWhereItIsOpen) {
+    for (const int stage : {1201, 101}) {
+        LogInWith(GameEventType::WorldBoss);
+        client->Change([&](StoredPlayer& player) {
+            player.statistics["stage"] = stage;
+            player.SetSection(UndefinedMails{.Mails = kEmpty});
+            player.Edit<EventWorldBoss>([](auto& event) { event.totalServerItem = 1200; });
+        });
+        Pass(7);
+        List<Text> mails = kEmpty;
+        for (const auto& mail : Record().Section<UndefinedMails>().Mails) mails.push_back(mail->Name);
+        EXPECT_EQ(mails.Contains("UI_HUB_WORLD_BOSS"), stage == 1201);
+        EXPECT_FALSE(mails.Contains("UI_MAIL_WORLD_BOSS")) << "without a place nothing is paid for it";
+    }
+}
+
 }  // namespace talvenor::backend

@@ -37,11 +37,11 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/GameConfigManager.h"
-#include "model/config/UIDirection.h"
 #include "model/data/ClientDataPlayer.h"
 #include "modes/ModeSignals.h"
+#include "ui/Afterimage.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
-#include "ui/menu/UIRemote.h"
 #include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {
@@ -227,23 +227,25 @@ void MainGameUI::OnFreeTouch(const Touch& touch) {
 void MainGameUI::PlayerClickOnSpace() { Messages::Send(MessageType::OnUserClickOnSpace); }
 
 void MainGameUI::OnClickedExit() {
+    GameManager& battle = *GameManager::instance;
+    const BattleModeTraits& mode = BattleMode::Of(battle.setup.gameMode);
     const auto* stage =
         GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
-    const bool isGroupStage =
-        stage && stage->IsSpecialStage() && GameManager::instance->setup.gameMode == GameMode::CAMPAIGN;
-    if (!isGroupStage) return Leave();
+    const bool isGroupStage = stage && stage->IsSpecialStage() && mode.mode == GameMode::CAMPAIGN;
+    if (!isGroupStage) {
+        if (battle.isReplay || mode.hasSecondTry) return Leave();
+        return Confirm("UI_LEAVE_COUNTED_BATTLE", this, [this] { Leave(); });
+    }
     if (GroupStage::Logs().empty()) return LeaveGroupStage();
     // Who has seen enough of a recording goes on with the next team.
-    GameManager& battle = *GameManager::instance;
     if (battle.isReplay) return battle.ChangeGamePhase(GamePhase::END, battle.ReplayResult);
-    UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "",
-        [self = Ref(this)](MessageBox::DialogResult answer) {
-            if (!self || answer != MessageBox::DialogResult::Yes) return;
+    Confirm(
+        "UI_LEAVE_CAMPAIN_GROUP_STAGE", this,
+        [this] {
             GroupStage::Forget();
-            self->LeaveGroupStage();
+            LeaveGroupStage();
         },
-        MessageBox::YesNo);
+        "");
 }
 
 void MainGameUI::OnClickedSettings() { OpenDialog(UIDialogName::PopupSetting); }
@@ -252,9 +254,9 @@ void MainGameUI::Leave() {
     SetPaused(false);
     GameManager& battle = *GameManager::instance;
     const GameMode mode = battle.setup.gameMode;
+    Afterimage::LeaveBattlefield(Afterimage::kBelowDialogs);
     battle.ForceGotoMainMenu();
     AudioCassette::Change(BattleMode::Of(mode).menuMusic, 0.5f);
-    if (mode == GameMode::FRIENDLY_BATTLE) UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::TAB_FRIEND});
 }
 
 /// The teams that have fought there already start anew, as they are saved.

@@ -6,7 +6,9 @@
 #include <numbers>
 
 #include "battle/presentation/EffectBehaviour.h"
+#include "battle/presentation/EffectFollow.h"
 #include "battle/presentation/Modeling.h"
+#include "battle/units/CCharacter.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/FlatFigure.h"
@@ -162,6 +164,12 @@ void PlainEffect::DrawIce(Painter& painter) {
     painter.Line({-0.35f, 1.1f}, {-0.12f, 1.7f}, 0.07f, kEdge);
 }
 
+/// The unit that it is a part of, or follows.
+const CCharacter* PlainEffect::Wearer() const {
+    const EffectFollow* follow = Owner().Get<EffectFollow>();
+    return (follow && follow->target ? *follow->target : Owner()).GetInParents<CCharacter>();
+}
+
 void PlainEffect::OnEnabled() { began_ = Clock::Time(); }
 
 void PlainEffect::Draw(Painter& painter, const Camera* camera) {
@@ -171,6 +179,11 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
         painter.Fade(std::clamp(life->Remaining() / kFades, 0.0f, 1.0f));
     if (IsOnGround()) return DrawOnGround(painter, camera, age);
     if (kind == PlainEffectKind::Chain) return DrawChain(painter, camera);
+    // Whoever falls or vanishes takes along what is on him. A frog is the unit itself.
+    if (const CCharacter* unit = Wearer(); unit && kind != PlainEffectKind::Frog) {
+        const FlatFigure* body = unit->Owner().GetInChildren<FlatFigure>();
+        painter.Fade(body ? body->alpha : 0);
+    }
     // Figures stand upright on the screen, so what is on them is placed by the ground below it.
     const Vector3 place = GetTransform().Position();
     const auto spot = Spot::Of({place.x, 0, place.z}, camera);

@@ -4,6 +4,8 @@
 
 namespace talvenor {
 
+class CCharacter;
+
 ENUM(PlainEffectKind, uint8_t, Hit, Slash, Burst, Wave, Field, Burn, Shield, Heal, Rage, Weakness, Frog, Ice,
      Aim, Hawk, Chain)
 
@@ -22,6 +24,7 @@ public:
     void Draw(Painter& painter, const Camera* camera) override;
 
 private:
+    const CCharacter* Wearer() const;
     void DrawOnGround(Painter& painter, const Camera* camera, float age) const;
     void DrawChain(Painter& painter, const Camera* camera) const;
 

@@ -87,7 +87,6 @@ void PopupDungeon::Init() {
     Messages::Listen<&Me::OnChangeNextFloor>(MessageType::OnChangeDungeonNextFloor, this);
     Messages::Listen<&Me::OnClosePopupReward>(MessageType::OnClosePopupReward, this);
     Messages::Listen<&Me::OnReceiveSyncData>(MessageType::OnReceiveSyncDataMessage, this);
-    UIDialogManager::Instance().OnShowDialog.Add<&Me::OnDialogShown>(this);
     UIDialogManager::Instance().OnCloseDialog.Add<&Me::OnDialogClosed>(this);
     if (const auto run = Run()) ReportFloor(*run);
 }
@@ -263,28 +262,18 @@ void PopupDungeon::ShowHeroResurrected(const Text& heroInstanceId, bool isResurr
     }
     heroResurrected->ResetHeroStatus();
     uiHeroResurrected->SetActive(true);
-    uiNode3D_->ShowModel(false);
     txtHeroResurrectNoti->SetText(
         Translate(isResurrect ? "UI_HERO_HAS_BEEN_REVIVED" : "UI_HERO_HP_IS_FULLY_RESTORED"));
 }
 
-void PopupDungeon::OnHideHeroResurrectUI() {
-    uiHeroResurrected->SetActive(false);
-    if (uiNode3D_) uiNode3D_->ShowModel(true);
-}
+void PopupDungeon::OnHideHeroResurrectUI() { uiHeroResurrected->SetActive(false); }
 
-/// The hero steps aside while something else is read.
-void PopupDungeon::OnDialogShown(UIDialogName name) {
-    if (isInside_ && name != dialogName) uiNode3D_->ShowModel(false);
-}
+/// Once all is done, the hero is gone.
 void PopupDungeon::OnDialogClosed(UIDialogName name) {
     if (!isInside_ || name == dialogName) return;
     After(0.1f, this, [this] {
         const auto run = Run();
-        if (!isInside_ || !run || uiHeroResurrected->IsActive() ||
-            UIManager::Instance().GetTopDialogShowing() != Ref<UIDialog>(this))
-            return;
-        uiNode3D_->ShowModel(!run->IsFinished() || run->giftPackFinishedFloor);
+        if (isInside_ && run) uiNode3D_->ShowModel(!run->IsFinished() || run->giftPackFinishedFloor);
     });
 }
 

@@ -66,7 +66,6 @@ private:
     void OnChangeNextFloor(const std::shared_ptr<PFDungeonNode>& node);
     void OnClosePopupReward();
     void OnReceiveSyncData(const List<int>& changed);
-    void OnDialogShown(UIDialogName name);
     void OnDialogClosed(UIDialogName name);
 
     Ref<UIDungeonNode3D> uiNode3D_;

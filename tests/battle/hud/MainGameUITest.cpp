@@ -96,6 +96,14 @@ TEST(MainGameUI, APauseHoldsTheBattleWhateverThePlayerTaps) {
     EXPECT_EQ(seen.battle.errors, "");
 }
 
+TEST(MainGameUI, LeavesAtOnceWhereThatCostsNothing) {
+    for (const GameMode mode : {GameMode::CAMPAIGN, GameMode::CLAN_BOSS_KOL}) {
+        SeenBattle seen({Dummy()}, mode, 305);
+        seen.Hud().OnClickedExit();
+        EXPECT_EQ(seen.battle.Game().IsPreparePhase(), mode == GameMode::CLAN_BOSS_KOL);
+    }
+}
+
 struct TapsOnSpace : Object {
     int count = 0;
     TapsOnSpace() { Messages::Listen<&TapsOnSpace::Tapped>(MessageType::OnUserClickOnSpace, this); }
