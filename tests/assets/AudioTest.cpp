@@ -7,6 +7,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Format.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -125,17 +126,26 @@ TEST_F(GameAudio, MusicGoesFromTheMenuToTheBattleAndBack) {
     Pass(0.2f);
     EXPECT_EQ(playing(), "Music_Campaign_Menu");
 
-    // The second change waits until the first is done.
+    // Of quick changes the last one counts, also in a paused fight.
+    Clock::SetTimeScale(0);
     AudioCassette::Change("music_battle", 1);
+    Pass(0.5f);
     AudioCassette::Change("Music_Tower_Menu", 1);
     AudioCassette::Change("no such music", 1);
     Pass(1.5f);
-    EXPECT_EQ(playing(), "music_battle");
-    EXPECT_LT(player.Music().volume, 1);
-    Pass(3);
     EXPECT_EQ(playing(), "Music_Tower_Menu");
     EXPECT_EQ(player.Music().volume, 1);
     EXPECT_TRUE(player.Music().IsPlaying());
+
+    // Who comes back in time hears it go on.
+    AudioCassette::Change("music_battle", 1);
+    Pass(0.9f);
+    const int heard = player.Music().TimeSamples();
+    AudioCassette::Change("Music_Tower_Menu", 1);
+    Pass(2);
+    EXPECT_EQ(playing(), "Music_Tower_Menu");
+    EXPECT_GT(player.Music().TimeSamples(), heard);
+    EXPECT_EQ(player.Music().volume, 1);
 }
 
 }  // namespace talvenor

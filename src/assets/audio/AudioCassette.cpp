@@ -58,7 +58,6 @@ void AudioCassette::OnSceneChanged(std::string_view left, std::string_view enter
     if (left == "scene_startup" || entered == "scene_startup") {
         MuteJustAmbient();
         ChangeMusicFade(AudioManager::GetClip("Music_Login"), 0);
-        Play();
     } else if (entered == "scene_menu") {
         ChangeMusicFade(AudioManager::GetClip("Music_Campaign_Menu"), 2);
     } else if (entered == "scene_battle") {
@@ -68,30 +67,22 @@ void AudioCassette::OnSceneChanged(std::string_view left, std::string_view enter
 }
 
 void AudioCassette::Change(std::string_view music, float fadeTime) {
-    const Ref<AudioCassette> player = Instance();
-    if (!player) return;
-    const Ref<AudioClip> clip = AudioManager::GetClip(music);
-    const bool plays = player->wanted_.empty() ? player->musicAudioClip == clip && player->music_->IsPlaying()
-                                               : player->wanted_.back().clip == clip;
-    if (!plays) player->ChangeMusicFade(clip, fadeTime);
+    if (const Ref<AudioCassette> player = Instance())
+        player->ChangeMusicFade(AudioManager::GetClip(music), fadeTime);
 }
 
 void AudioCassette::ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime) {
     if (PlatformUtils::IsHeadless() || !clip) return;
-    wanted_.push_back({clip, fadeTime});
-    if (wanted_.size() == 1) ChangeNext();
-}
-void AudioCassette::ChangeNext() {
-    const Wanted next = wanted_.front();
-    SoundDevice::Prepare(*next.clip);
-    // It goes late and comes soon: what lies between is as good as silent.
-    music_->FadeTo(0, music_->IsPlaying() ? next.fadeTime : 0).Eased(Ease::InExpo).OnComplete([this, next] {
-        ChangeMusic(next.clip);
+    fade_.Stop();
+    // The old one goes late and the new one comes soon: what lies between is as good as silent.
+    const auto rise = [this] { fade_ = music_->FadeTo(1, 0.3f).Eased(Ease::OutExpo); };
+    if (clip == musicAudioClip && music_->IsPlaying()) return rise();
+    SoundDevice::Prepare(*clip);
+    fade_ = music_->FadeTo(0, music_->IsPlaying() ? fadeTime : 0).Eased(Ease::InExpo);
+    fade_.OnComplete([this, clip, rise] {
+        ChangeMusic(clip);
         PlayJustMusic();
-        music_->FadeTo(1, next.fadeTime).Eased(Ease::OutExpo).OnComplete([this] {
-            wanted_.pop_front();
-            if (!wanted_.empty()) ChangeNext();
-        });
+        rise();
     });
 }
 

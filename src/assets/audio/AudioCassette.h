@@ -26,9 +26,10 @@ public:
     /// Makes the one that stays for as long as the game runs.
     static void Open();
 
-    /// Lets the music fade, and then the other one rise. Changes wait for each other.
+    /// Lets the music fade, and then the other one rise. What plays already goes on, and of quick changes the
+    /// last one counts.
     void ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime);
-    /// The same by name, for whoever doesn't care whether there is music at all. What plays already goes on.
+    /// The same by name, for whoever doesn't care whether there is music at all.
     static void Change(std::string_view music, float fadeTime);
     static void ChangeBattle() { Change("music_battle", 1); }
     void ChangeMusic(const Ref<AudioClip>& clip);
@@ -59,17 +60,11 @@ public:
     void OnFrame() override;
 
 private:
-    struct Wanted {
-        Ref<AudioClip> clip;
-        float fadeTime;
-    };
-
     void OnSceneChanged(std::string_view left, std::string_view entered);
-    void ChangeNext();
 
     Ref<AudioSource> music_, ambient_;
     std::deque<Ref<AudioClip>> pushed_;
-    std::deque<Wanted> wanted_;  // the first one is under way
+    Tween fade_;  // of a change of the music
 };
 
 }  // namespace talvenor
