@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Drawable.h"
 
@@ -9,13 +11,20 @@ namespace talvenor {
 /// gone at once: it takes no touches, and may already come again.
 class Afterimage final : public Drawable {
 public:
+    // Layers of the screen.
+    static constexpr int kBelowMenu = -1, kBelowDialogs = 9, kOverDialogs = 12;
+
     /// `size`: what it grows or shrinks to meanwhile. Nothing happens when nobody is watching.
     static void Leave(SceneObject& gone, float seconds, float size, int sortingOrder);
+    /// The same for the world behind all widgets, just before something else stands there.
+    static void LeaveBattlefield(int sortingOrder);
 
     bool IsOnScreen() const override { return true; }
     void Draw(Painter& painter, const Camera* camera) override;
 
 private:
+    static void Fade(const std::function<void(Painter&)>& paint, float seconds, float size, int sortingOrder);
+
     DrawList look_{0, 0, 1};
     float size_ = 1, alpha_ = 1;
 };

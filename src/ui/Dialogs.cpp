@@ -23,7 +23,7 @@
 namespace talvenor {
 
 // The canvas itself is the 10th layer of the screen, what lies over all dialogs the 20th.
-static constexpr int kShadeFades = 11, kDialogFades = 12;
+static constexpr int kShadeFades = 11;
 
 DESCRIBE(Dialogs, MEMBERS(modelOverlay, overlayTime));
 
@@ -151,7 +151,7 @@ void Dialogs::Hide(UIDialog& dialog) {
     dialog.StopRoutines();
     const Ref<UIDialog> front = PageInFront();
     const bool isCovered = front && front->Owner().SiblingIndex() > dialog.Owner().SiblingIndex();
-    if (IsPage(dialog.Owner())) {
+    if (HidesAllBelow(dialog)) {
         // Another may take its place: then only this one fades, or what lies below both would show through.
         pageLeftAt_ = Clock::Frame();
         const auto next = FrontMost(&HidesAllBelow);
@@ -159,7 +159,7 @@ void Dialogs::Hide(UIDialog& dialog) {
     }
     auto* animator = dialog.Owner().Get<Animator>();
     if (!animator && !isCovered)
-        Afterimage::Leave(dialog.Owner(), dialog.hideTime, dialog.beginShowScale.x, kDialogFades);
+        Afterimage::Leave(dialog.Owner(), dialog.hideTime, dialog.beginShowScale.x, Afterimage::kOverDialogs);
     Guarded("a dialog's Hidden", [&] { dialog.Hidden(); });
     if (!animator) return EndHiding(dialog);
     if (animator->IsIn("Open")) animator->Play("Close");
@@ -212,16 +212,19 @@ Ref<UIDialog> Dialogs::FrontMost(const Test& test) const {
     return nullptr;
 }
 
+/// Whatever it lies over from now on, or no longer, changes as softly as dialogs come and go.
 void Dialogs::DarkenBelow(const Ref<UIDialog>& dialog) {
-    const bool wasActive = modelOverlay->IsActive();
+    const bool stays = dialog && modelOverlay->IsActive();
     const int before = modelOverlay->SiblingIndex();
-    const bool wasCovered = before + 1 < Owner().ChildCount() && IsPage(*Owner().Child(before + 1));
+    const Ref<SceneObject> above = before + 1 < Owner().ChildCount() ? Owner().Child(before + 1) : nullptr;
+    const bool wasSeen = modelOverlay->IsActive() && !(above && IsPage(*above));
     if (dialog) MoveBelow(*modelOverlay, dialog->Owner());
     const int now = modelOverlay->SiblingIndex();
-    if (wasActive && !wasCovered && (!dialog || now < before))  // something isn't dark any more
-        Afterimage::Leave(*modelOverlay, overlayTime, 1, kShadeFades);
+    if (stays && (now == before || (now < before && !wasSeen))) return;
+    if (stays && wasSeen && now > before) return Afterimage::Leave(*above, overlayTime, 1, kShadeFades);
+    if (wasSeen) Afterimage::Leave(*modelOverlay, overlayTime, 1, kShadeFades);
     modelOverlay->SetActive(static_cast<bool>(dialog));
-    if (!dialog || (wasActive && (!wasCovered || now <= before))) return;
+    if (!dialog) return;
     const Ref<GroupAlpha> shade = &modelOverlay->GetOrAdd<GroupAlpha>();
     Tween::StopAll(shade);
     shade->alpha = overlayTime > 0 ? 0 : 1;

@@ -11,6 +11,7 @@
 #include "heroes/progression/ResonateSlot.h"
 #include "items/ItemDetail.h"
 #include "items/ItemGrid.h"
+#include "items/PopupReward.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
@@ -229,7 +230,7 @@ TEST_F(ResonanceTest, WhoGivesLevelsBackSeesItOnTheMenu) {
     dialog.OnResetClick();
     Loop::Run(0.5);
     Tap(Question().Btn01);
-    ASSERT_TRUE(Wait([&] { return LevelOf("hero0") == 1; }));
+    ASSERT_TRUE(Wait([&] { return Front<PopupReward>(); }));
     const Text shown = Scenes::Find<CurrencyController>()->txtPowerRating->GetText();
     EXPECT_EQ(shown, GameUtils::MinimizeValue(Me().Inventory.UpdateTotalPowerRating(Me()), false));
 }

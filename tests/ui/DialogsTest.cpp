@@ -1,6 +1,9 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
 #include "model/config/GameConfigManager.h"
@@ -117,6 +120,27 @@ TEST_F(DialogsTest, WhatLiesBelowDoesNotShowWhileOnePageTakesAnothersPlace) {
     EXPECT_EQ(second->canvasGroup->alpha, 1);
     second->CloseDialog();
     EXPECT_EQ(open('p')->canvasGroup->alpha, 1);
+}
+
+TEST_F(DialogsTest, APanelThatClosesIsSeenToFade) {
+    Screen::SetWatched(true);
+    const Ref<SceneObject> dialog = SceneObject::Create("Dialog");
+    const auto panel = SceneObject::Copy(Resources::Load<SceneObject>("Widgets/OverPanel"), dialog);
+    const auto isFading = [] { return static_cast<bool>(Scenes::Find("Afterimage")); };
+    Loop::Run(0.3);
+    panel->SetActive(false);
+    EXPECT_TRUE(isFading());
+    Loop::Run(0.3);
+    EXPECT_FALSE(isFading());
+
+    panel->SetActive(true);
+    panel->SetActive(false);
+    EXPECT_FALSE(isFading()) << "it wasn't seen yet";
+    panel->SetActive(true);
+    Loop::Run(0.3);
+    dialog->SetActive(false);
+    EXPECT_FALSE(isFading()) << "the dialog fades as a whole";
+    Screen::SetWatched(false);
 }
 
 TEST_F(DialogsTest, ServeAgainUntilTheyAreDestroyed) {

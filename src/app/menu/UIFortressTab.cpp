@@ -49,8 +49,7 @@ void UIFortressTab::OnShowMatrixStageInfo() { OpenDialog(UIDialogName::PopupMatr
 /// It fades below what takes its place: for an instant there would be nothing.
 static void MakeRoom(SceneObject& gone) {
     constexpr float kFades = 0.2f;  // seconds
-    constexpr int kBelowDialogs = 9;
-    Afterimage::Leave(gone, kFades, 1, kBelowDialogs);
+    Afterimage::Leave(gone, kFades, 1, Afterimage::kBelowDialogs);
     gone.SetActive(false);
 }
 

@@ -28,16 +28,18 @@ DESCRIBE(PopupGuide,
 
 // The dialogs are the 10th layer of the screen, the guide the 15th; message boxes lie over all of it.
 static constexpr int kFocusLayer = 16;
+static constexpr float kFade = 0.15f;
 
 void PopupGuide::OnCreated() {
     dimAlpha_ = imgDim->Alpha();
+    imgDim->SetAlpha(0);
     Hide();
 }
 
 void PopupGuide::Hide() {
     LeaveFocus();
     HideHandGuide();
-    RemoveShade();
+    LiftShade(kFade);
     acknowledged_ = {};
     rectTransContent->SetActive(false);
 }
@@ -120,10 +122,12 @@ void PopupGuide::LeaveFocus() {
     focusObject_ = nullptr;
 }
 
-void PopupGuide::RemoveShade() {
+/// It takes the touches until it is gone.
+void PopupGuide::LiftShade(float seconds) {
     Tween::StopAll(imgDim);
-    imgDim->SetAlpha(0);
-    imgDim->Owner().SetActive(false);
+    Tween::FadeTo(imgDim, 0, seconds).Unscaled().OnComplete([dim = imgDim] {
+        dim->Owner().SetActive(false);
+    });
 }
 
 void PopupGuide::OnClickedDialog() {
@@ -136,16 +140,13 @@ void PopupGuide::Acknowledge() {
     const bool wasTapped = param_.requiredClickedFocusObject;
     LeaveFocus();
     HideHandGuide();
-    if (wasTapped) RemoveShade();  // the focus lies below it again
     acknowledged();
     if (acknowledged_) return;
     // The next text often comes a frame later, and finds the shade still there. And the second tap of two
     // isn't meant for what comes next, such as taking the hero off the board again.
-    constexpr float kFade = 0.15f, kSecondTap = 0.35f;
+    constexpr float kSecondTap = 0.35f;
     imgDim->Owner().SetActive(true);
-    Tween::FadeTo(imgDim, 0, wasTapped ? kSecondTap : kFade).Unscaled().OnComplete([dim = imgDim] {
-        dim->Owner().SetActive(false);
-    });
+    LiftShade(wasTapped ? kSecondTap : kFade);
 }
 
 void PopupGuide::OnFrame() {

@@ -58,7 +58,7 @@ public:
 private:
     void Focus(const Ref<SceneObject>& object);
     void LeaveFocus();
-    void RemoveShade();
+    void LiftShade(float seconds);
     void Acknowledge();
 
     GuideContent param_;

@@ -69,8 +69,9 @@ Color ColorOf(DamageType type) {
 
 void HUDTextManager::OnCreated() {
     instance = this;
-    Messages::Listen<&HUDTextManager::DespawnAll>(
-        MessageType::OnShowPopupSetupTeam, MessageType::OnPreparePhase, MessageType::OnStartReplay, this);
+    Messages::Listen<&HUDTextManager::DespawnAll>(MessageType::OnShowPopupSetupTeam,
+                                                  MessageType::OnPreparePhase, MessageType::OnStartReplay,
+                                                  MessageType::OnResetGame, this);
 }
 void HUDTextManager::OnEnabled() { Timer::Follow<&HUDTextManager::DoUpdate>(this); }
 void HUDTextManager::OnDisabled() { Timer::Leave<&HUDTextManager::DoUpdate>(this); }

@@ -73,7 +73,8 @@ void GameCameraPosition::OnLateFrame() {
     // Out at once, or somebody would be cut off; closer only slowly, or it would never rest.
     constexpr float kCloser = 1.2f, kFarther = 0.35f, kAside = 0.7f;
     const CloseUp wanted = Fight({half * camera.Aspect(), half});
-    const auto share = [](float seconds) { return 1 - std::exp(-Clock::FrameTime() / seconds); };
+    const float pace = Timer::FixedTimeSecond();  // at double speed units leave the picture twice as soon
+    const auto share = [&](float seconds) { return 1 - std::exp(-Clock::FrameTime() / (seconds * pace)); };
     closeUp_.zoom += (wanted.zoom - closeUp_.zoom) * share(wanted.zoom > closeUp_.zoom ? kCloser : kFarther);
     closeUp_.taller += (wanted.taller - closeUp_.taller) * share(kAside);
     closeUp_.middle += (wanted.middle - closeUp_.middle) * share(kAside);

@@ -6,7 +6,9 @@
 #include <numbers>
 
 #include "battle/presentation/EffectBehaviour.h"
+#include "battle/presentation/EffectFollow.h"
 #include "battle/presentation/Modeling.h"
+#include "battle/units/CCharacter.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/FlatFigure.h"
@@ -71,11 +73,7 @@ void DrawBurn(Painter& painter, float age, Color color) {
 }
 
 void DrawShield(Painter& painter, float age, Color color) {
-    std::array<Vector2, 28> edge;
-    const float size = 1 + 0.03f * std::sin(age * 5);
-    for (size_t i = 0; i < edge.size(); ++i)
-        edge[i] =
-            kChest + Around(2 * kPi * static_cast<float>(i) / edge.size()) * Vector2{0.68f, 1.05f} * size;
+    const auto edge = PlainEffect::Ellipse(kChest, Vector2{0.68f, 1.05f} * (1 + 0.03f * std::sin(age * 5)));
     painter.Polygon(edge, Faded(color, 0.16f));
     painter.Outline(edge, 0.05f, Faded(color, 0.8f));
     painter.Line(kChest + Vector2{-0.42f, 0.45f}, kChest + Vector2{-0.25f, 0.72f}, 0.07f, {1, 1, 1, 0.6f});
@@ -123,10 +121,7 @@ void DrawFrog(Painter& painter, float age, Color color) {
 /// The sight of a gun, which closes in on a unit.
 void DrawAim(Painter& painter, float age, Color color) {
     const float size = 0.5f + 0.5f * std::max(0.0f, 1 - age * 5);
-    std::array<Vector2, 28> edge;
-    for (size_t i = 0; i < edge.size(); ++i)
-        edge[i] = kChest + Around(2 * kPi * static_cast<float>(i) / edge.size()) * size;
-    painter.Outline(edge, 0.08f, color);
+    painter.Outline(PlainEffect::Ellipse(kChest, Vector2(size)), 0.08f, color);
     for (int i = 0; i < 4; ++i) {
         const Vector2 way = Around(static_cast<float>(i) * kPi / 2) * size;
         painter.Line(kChest + way * 0.45f, kChest + way * 1.35f, 0.08f, color);
@@ -153,6 +148,13 @@ void DrawHawk(Painter& painter, float age, Color color) {
 
 }  // namespace
 
+std::array<Vector2, 28> PlainEffect::Ellipse(Vector2 middle, Vector2 radii) {
+    std::array<Vector2, 28> edge;
+    for (size_t i = 0; i < edge.size(); ++i)
+        edge[i] = middle + Around(2 * kPi * static_cast<float>(i) / edge.size()) * radii;
+    return edge;
+}
+
 void PlainEffect::DrawIce(Painter& painter) {
     constexpr Color kIce{0.65f, 0.88f, 1, 0.45f}, kEdge{0.96f, 0.96f, 1, 1};
     const std::array<Vector2, 6> block{
@@ -160,6 +162,12 @@ void PlainEffect::DrawIce(Painter& painter) {
     painter.Polygon(block, kIce);
     painter.Outline(block, 0.05f, kEdge);
     painter.Line({-0.35f, 1.1f}, {-0.12f, 1.7f}, 0.07f, kEdge);
+}
+
+/// The unit that it is a part of, or follows.
+const CCharacter* PlainEffect::Wearer() const {
+    const EffectFollow* follow = Owner().Get<EffectFollow>();
+    return (follow && follow->target ? *follow->target : Owner()).GetInParents<CCharacter>();
 }
 
 void PlainEffect::OnEnabled() { began_ = Clock::Time(); }
@@ -171,6 +179,11 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
         painter.Fade(std::clamp(life->Remaining() / kFades, 0.0f, 1.0f));
     if (IsOnGround()) return DrawOnGround(painter, camera, age);
     if (kind == PlainEffectKind::Chain) return DrawChain(painter, camera);
+    // Whoever falls or vanishes takes along what is on him. A frog is the unit itself.
+    if (const CCharacter* unit = Wearer(); unit && kind != PlainEffectKind::Frog) {
+        const FlatFigure* body = unit->Owner().GetInChildren<FlatFigure>();
+        painter.Fade(body ? body->alpha : 0);
+    }
     // Figures stand upright on the screen, so what is on them is placed by the ground below it.
     const Vector3 place = GetTransform().Position();
     const auto spot = Spot::Of({place.x, 0, place.z}, camera);

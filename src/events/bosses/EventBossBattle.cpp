@@ -64,9 +64,11 @@ std::shared_ptr<Log> LogOf(const FinishedBattle& battle, const BossRewardTable& 
 
 /// Whoever has hardly hurt it gets nothing, and that is no victory.
 BattleReport::Ending ShowResult(const Battle& battle, const std::shared_ptr<GiftPack>& gift) {
-    PopupResult::Param result = BossReport::VictoryOf(battle, gift);
-    if (!gift || gift->IsEmpty()) result.result = BattleResult::LOSE;
-    return BattleReport::ShowResult(result);
+    if (!gift || gift->IsEmpty()) {
+        battle->result = BattleResult::LOSE;
+        battle->log->isPlayerWin = false;  // what its recording ends with
+    }
+    return BattleReport::ShowResult(BossReport::VictoryOf(battle, gift));
 }
 void ExplainEmptyHands(PopupResult& dialog) {
     if (dialog.IsWon()) return;

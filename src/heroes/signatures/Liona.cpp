@@ -1,8 +1,8 @@
 #include <memory>
 
+#include "battle/actions/ShieldActions.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/services/DamageListeners.h"
-#include "battle/services/ShieldManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "heroes/signatures/BaseSignature.h"
 
@@ -31,7 +31,7 @@ private:
         if (!victim || victim->IsDied()) return;
         if (IsRemovePositive) {
             victim->RemovePositiveEffect();
-            ShieldManager::Instance().ShieldSystem.RemoveAllShieldOfCharacter(victim);
+            KSkill::BreakShield::StripOf(victim);
         }
         GiveFor(DurationAffected, victim, Stat::FuryGain, -PercentDecreaseManaIncrease, 0, Kind::Debuff);
         if (!VFx_) return;

@@ -23,6 +23,7 @@
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "ui/Afterimage.h"
 #include "ui/ShowsBattlefield.h"
 #include "ui/UIManager.h"
 #include "ui/menu/MenuSignals.h"
@@ -82,6 +83,7 @@ void PopupSetupTeam::Shown() {
     const Ref<GameManager> battle = GameManager::instance;
     if (!battle) return uISetupHero->Shown();  // only the bench can be looked at
     holdsBoard_ = true;
+    Afterimage::LeaveBattlefield(Afterimage::kBelowMenu);
     Messages::Send(MessageType::OnShowPopupSetupTeam, Setup().gameMode);
     Messages::Send(MessageType::ShowMenu, false);
     battle->chessBoard->ActiveFormationRenderer(true);
@@ -117,6 +119,7 @@ void PopupSetupTeam::Hidden() {
 void PopupSetupTeam::GiveBackBoard() {
     const Ref<GameManager> battle = GameManager::instance;
     if (!battle) return;  // the scene goes, too
+    Afterimage::LeaveBattlefield(Afterimage::kBelowDialogs);
     battle->chessBoard->ActiveFormationRenderer(false);
     battle->heroesManager->ClearAll();
     const GameMode mode = Setup().gameMode;  // the menu has its own
@@ -199,7 +202,8 @@ void PopupSetupTeam::StartGame() {
 }
 
 void PopupSetupTeam::EnterBattle() {
-    holdsBoard_ = false;  // it is the battle's now
+    holdsBoard_ = false;                                   // it is the battle's now
+    Afterimage::LeaveBattlefield(Afterimage::kBelowMenu);  // the enemies come in again from afar
     Board().ActiveFormationRenderer(false);
     Leave();
     GameManager::instance->BeginPreparation();

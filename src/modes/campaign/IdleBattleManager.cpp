@@ -31,8 +31,6 @@
 #include "modes/campaign/IdleChest.h"
 #include "platform/PlatformUtils.h"
 #include "shop/CurrencyDropAnimation.h"
-#include "ui/ShowsBattlefield.h"
-#include "ui/UIDialog.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {
@@ -42,19 +40,6 @@ DESCRIBE(IdleBattleManager, MEMBERS(timeRangeSpawnEnemy));
 namespace {
 
 using enum UIDialogName;
-
-/// What covers the battlefield, or takes it. Below a card the skirmish goes on, since it is still seen.
-constexpr UIDialogName listDialogTriggerActionOnShow[] = {
-    PopupBag,         PopupMail,       PopupQuest,         PopupEvents,      PopupProfile,
-    PopupMerchant,    PopupHallOfFame, PopupDungeon,       PopupHeroInfo,    PopupMatrixStageInfo,
-    PopupEventMatrix, PopupWorldMap,   PopupEventNagaBoss, PopupMerchantNew, PopupSetupTeam,
-    PopupMatrixGame};
-
-/// A page that still fades in covers nothing yet.
-bool IsCoveredBy(UIDialogName name) {
-    const Ref<UIDialog> dialog = UIDialogManager::Instance().GetDialogShownByDialogName(name);
-    return dialog && (dialog->canvasGroup->alpha >= 1 || dialog->Owner().Get<ShowsBattlefield>());
-}
 
 /// Where enemies come from: both sides and the far end, near enough for what is said and dealt to stay below
 /// the stage.
@@ -129,9 +114,11 @@ void IdleBattleManager::ShowCells(bool shown) {
 }
 
 bool IdleBattleManager::MayRun() const {
-    if (PlatformUtils::IsHeadless() || GameManager::IsInBattle()) return false;
+    if (PlatformUtils::IsHeadless() || IsBoardTaken()) return false;
     const Ref<Camera> camera = Camera::Find("MainCamera");  // off while another page covers the battlefield
-    return camera && camera->IsEnabled() && std::ranges::none_of(listDialogTriggerActionOnShow, IsCoveredBy);
+    if (!camera || !camera->IsEnabled()) return false;
+    const auto& dialogs = UIDialogManager::Instance();  // below a card the skirmish goes on: it is still seen
+    return !dialogs.PageInFront() && !dialogs.IsDialogActivating(PopupDungeon);
 }
 
 void IdleBattleManager::OnFrame() {

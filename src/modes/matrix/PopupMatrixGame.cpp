@@ -30,6 +30,7 @@
 #include "modes/matrix/PopupEventMatrix.h"
 #include "modes/matrix/PopupMatrixInteractTile.h"
 #include "modes/matrix/TileMatrixComp.h"
+#include "ui/Afterimage.h"
 #include "ui/ShowsBattlefield.h"
 #include "ui/UIManager.h"
 #include "ui/menu/MenuSignals.h"
@@ -190,6 +191,7 @@ void PopupMatrixGame::UseItem(int slot, const List<EMatrixTile>& targets) {
 void PopupMatrixGame::OnClickedBack() {
     if (Game::InScene().IsAsking()) return;
     const int stage = Game::ShownRun().CurrentStage();
+    Afterimage::LeaveBattlefield(Afterimage::kBelowDialogs);
     Messages::Send(MessageType::ShowMenu, true);
     Game::InScene().SendRequestUpdateTileInfo();
     Messages::Send(MessageType::OnCloseMatrixGameSuccess);

@@ -45,15 +45,16 @@ void PopupMercenary::Init() {
     const bool isThere = AddPanel(FriendExploreTabTrans, "UITabFriendExplore");
     toggleExplore->Owner().SetActive(isThere);
     TabsButton->Owner().SetActive(isThere);
+    toggleExplore->ShowOn(false);
+    toggleMercenary->ShowOn(true);
 }
 
+/// The tab stays where the player left it: he comes back from a boss that his explorers have found.
 void PopupMercenary::Shown() {
     Messages::ListenWhileShown<&PopupMercenary::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
     Messages::ListenWhileShown<&PopupMercenary::ShowExploreNotice>(MessageType::OnUpdateFriendExploreQuest,
                                                                    this);
     race_ = ERace::None, clazz_ = EClass::None;
-    toggleExplore->ShowOn(false);
-    toggleMercenary->ShowOn(true);
     OnTabChanged();
 }
 

@@ -188,6 +188,7 @@ TEST_F(TutorialTest, LeavesAUsableScreenWhenItIsReplaced) {
     EXPECT_EQ(Clock::TimeScale(), 1);
     EXPECT_FALSE(UIManager::Instance().IsDisableEscape);
     EXPECT_EQ(Text(), "");
+    Loop::Run(0.2);  // the shade fades
     Tap("btnOther");
     EXPECT_EQ(clicked, "btnOther");
 }

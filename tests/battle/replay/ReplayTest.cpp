@@ -151,6 +151,15 @@ TEST_F(Replays, ShowTheSameFightToTheStep) {
     EXPECT_EQ(battle.errors, "");
 }
 
+TEST_F(Replays, OfABossEndWithWhatTheFightWasWorth) {
+    battle.Game().setup.gameMode = GameMode::WORLD_BOSS;
+    BeginDrawn(1);
+    SeeTheEnd(Frame);
+    EXPECT_EQ(battle.Game().battleResult, BattleResult::WIN);
+    Watch(Frame);  // of somebody who has hardly hurt it
+    EXPECT_EQ(battle.Game().battleResult, BattleResult::LOSE);
+}
+
 /// What somebody might send: packets of a real battle with other bytes here and there, for other units,
 /// twice, or cut off.
 Recording Damaged(const Recording& replay, uint64_t seed) {

@@ -24,17 +24,19 @@ TEST(Rafiki, LeavesAWardThatShootsForAWhile) {
 }
 
 TEST(Rafiki, HurtsThoseWhoUseSkillsInHisCircle) {
-    Battle battle({Hero("Rafiki").At(2, 2).Level(130).Fury(100)}, {Hero("Kha").Idle().At(2, 4).Level(130)});
+    Battle battle({Hero("Rafiki").At(2, 2).Level(130).Fury(100)},
+                  {Dummy().At(2, 4).Level(130), Hero("Kha").Idle().At(2, 5).Level(130)});
     battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
-    const auto isHurt = [&] {
-        const float before = Lost(battle.Enemy());
-        battle.Enemy()->OnUseSkill(battle.Enemy(), nullptr);
-        return Lost(battle.Enemy()) > before;
+    const auto isHurt = [&](size_t enemy = 0) {
+        const float before = Lost(battle.Enemy(enemy));
+        battle.Enemy(enemy)->OnUseSkill(battle.Enemy(enemy), nullptr);
+        return Lost(battle.Enemy(enemy)) > before;
     };
     EXPECT_FALSE(isHurt());
     battle.Run(2);
     EXPECT_TRUE(isHurt());
-    EXPECT_LT(battle.Enemy()->PercentManaRecover(), 50);
+    EXPECT_FALSE(isHurt(1)) << "the elders let Kha pass";
+    for (const size_t i : {0, 1}) EXPECT_LT(battle.Enemy(i)->PercentManaRecover(), 50);
     battle.Run(8);
     EXPECT_FALSE(isHurt());
     EXPECT_EQ(battle.Enemy()->PercentManaRecover(), 100);
