@@ -55,7 +55,7 @@ Json ProfileOf(const StoredPlayer& player) {
 
 /// Only what the request asks for.
 static Json Wanted(const AccountRequest& request, const Json& information) {
-    const Json wanted = request.Member("InfoRequestParameters");
+    const Json& wanted = request.Member("InfoRequestParameters");
     Json told = Json::object();
     for (const auto& [part, value] : information.items()) {
         const std::string asked = (part == "AccountInfo" ? "GetUser" : "Get") + part;

@@ -64,7 +64,7 @@ void UISocialTab::ComeBack() {
 
 void UISocialTab::OnResetGame(const ResetParam& battle) {
     ComeBack();
-    if (battle.gameMode == GameMode::FRIENDLY_BATTLE)
+    if (battle.gameMode == GameMode::FRIENDLY_BATTLE && !Owner().IsActive())
         UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::TAB_FRIEND});
 }
 

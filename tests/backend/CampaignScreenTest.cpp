@@ -71,7 +71,12 @@ TEST_F(CampaignScreenTest, TheSkirmishMakesRoomForEverythingElse) {
     UIManager::Instance().HideDialog(UIDialogName::PopupBattlePass);
     Loop::Run(0.5);
     EXPECT_GT(standing(), 1);
-    Fight();
+    MeetNewHeroes();
+    Tap(&Menu()->btnStartBattle->Owner());
+    Loop::Run(0.3);
+    EXPECT_EQ(standing(), 0) << "the board belongs to the team that is set up";
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
     EXPECT_EQ(standing(), 0);
     GameManager::instance->ForceGotoMainMenu();
     Loop::Run(0.5);

@@ -3,6 +3,7 @@
 #include "assets/audio/AudioManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
+#include "engine/sound/SoundDevice.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {
@@ -82,6 +83,7 @@ void AudioCassette::ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime) 
 }
 void AudioCassette::ChangeNext() {
     const Wanted next = wanted_.front();
+    SoundDevice::Prepare(*next.clip);
     // It goes late and comes soon: what lies between is as good as silent.
     music_->FadeTo(0, music_->IsPlaying() ? next.fadeTime : 0).Eased(Ease::InExpo).OnComplete([this, next] {
         ChangeMusic(next.clip);

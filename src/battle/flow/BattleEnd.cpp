@@ -28,6 +28,8 @@
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/GameConfigManager.h"
 #include "platform/PlatformUtils.h"
+#include "ui/UIDialog.h"
+#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -106,9 +108,13 @@ static void ForgetReplay() {
     if (const auto replay = ReplayManager::Instance()) replay->ClearData();
 }
 
+/// The pages take the battlefield's place at once: what lies below both would show through.
 void GameManager::ShowWayBack(GameMode mode) {
     if (PlatformUtils::IsHeadless()) return;
-    for (UIDialogName dialog : BattleMode::Of(mode).wayBack) OpenDialog(dialog);
+    for (UIDialogName name : BattleMode::Of(mode).wayBack) {
+        OpenDialog(name);
+        if (const auto page = UIDialogManager::Instance().GetDialogShownByDialogName(name)) page->CanvasAlpha(1);
+    }
 }
 
 void GameManager::ResetGame(GameMode wayBack) {
@@ -167,6 +173,7 @@ void GameManager::ReplayGame(BattleSetup fought, BattleResult result) {
     gamePhase_ = GamePhase::BATTLE;
     isReplay = true;
     ReplayResult = result;  // what whoever watches reads at its end
+    AudioCassette::ChangeBattle();
     Messages::Send(MessageType::OnReplayGame, setup.gameMode);
 }
 

@@ -37,13 +37,11 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/GameConfigManager.h"
-#include "model/config/UIDirection.h"
 #include "model/data/ClientDataPlayer.h"
 #include "modes/ModeSignals.h"
 #include "ui/Afterimage.h"
 #include "ui/Confirm.h"
 #include "ui/UIManager.h"
-#include "ui/menu/UIRemote.h"
 #include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {
@@ -259,7 +257,6 @@ void MainGameUI::Leave() {
     Afterimage::LeaveBattlefield(Afterimage::kBelowDialogs);
     battle.ForceGotoMainMenu();
     AudioCassette::Change(BattleMode::Of(mode).menuMusic, 0.5f);
-    if (mode == GameMode::FRIENDLY_BATTLE) UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::TAB_FRIEND});
 }
 
 /// The teams that have fought there already start anew, as they are saved.

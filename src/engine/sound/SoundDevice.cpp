@@ -109,6 +109,10 @@ void SoundDevice::Close() {
     context = nullptr;
 }
 
+void SoundDevice::Prepare(AudioClip& clip) {
+    if (context && !clip.buffer_) clip.IsReady();
+}
+
 void SoundDevice::Follow(AudioSource& source) {
     if (!context || !source.clip) return;
     AudioClip& clip = *source.clip;

@@ -12,6 +12,8 @@ public:
     static bool Open();
     static void Close();
 
+    /// Begins to unpack a tune that will be played soon.
+    static void Prepare(AudioClip& clip);
     /// Does as the source does now: volume, pitch, place, pause.
     static void Follow(AudioSource& source);
     static void Silence(AudioSource& source);

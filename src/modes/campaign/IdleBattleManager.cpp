@@ -114,12 +114,11 @@ void IdleBattleManager::ShowCells(bool shown) {
 }
 
 bool IdleBattleManager::MayRun() const {
-    if (PlatformUtils::IsHeadless() || GameManager::IsInBattle()) return false;
+    if (PlatformUtils::IsHeadless() || IsBoardTaken()) return false;
     const Ref<Camera> camera = Camera::Find("MainCamera");  // off while another page covers the battlefield
     if (!camera || !camera->IsEnabled()) return false;
     const auto& dialogs = UIDialogManager::Instance();  // below a card the skirmish goes on: it is still seen
-    return !dialogs.PageInFront() && !dialogs.IsDialogActivating(PopupDungeon) &&
-           !dialogs.IsDialogActivating(PopupMatrixGame);
+    return !dialogs.PageInFront() && !dialogs.IsDialogActivating(PopupDungeon);
 }
 
 void IdleBattleManager::OnFrame() {
