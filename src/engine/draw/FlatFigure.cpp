@@ -216,13 +216,16 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     const Color light = Lit({});
     size *= camera ? look->size : SizeAlone(*look);
 
-    const auto [side, isBack] = Facing(place.Forward(), camera);
+    constexpr float kMoment = 0.1f;  // seconds
+    auto [side, isBack] = Facing(place.Forward(), camera);
+    // Who only looks aside for a moment doesn't turn.
+    if (side == side_ || Clock::Time() - turned_ > kMoment) side_ = side, turned_ = Clock::Time();
+    side = side_;
     Pose pose;
     if (!isStone) {
         const Animator* animator = Owner().GetInChildren<Animator>();
         pose = PoseOf(animator, static_cast<float>(std::hash<std::string>()(title) % 100));
         // One blow may follow the other a moment later: nobody lets his arm fall in between.
-        constexpr float kMoment = 0.1f;  // seconds
         if (pose.isCasting || (animator && animator->IsIn("Attack"))) acted_ = Clock::Time();
         if (pose.arm == kRest && Clock::Time() - acted_ < kMoment) pose.arm = kReady;
     }

@@ -38,7 +38,9 @@ private:
 
     std::string known_;  // the title that the look is for
     Ref<FigureLook> look_;
-    float acted_ = -1;  // when it was last seen to strike or cast
+    float acted_ = -1;   // when it was last seen to strike or cast
+    float side_ = 1;     // -1: it looks to the left
+    float turned_ = -1;  // when it was last seen to look where it looks now
 };
 
 }  // namespace talvenor
