@@ -96,7 +96,7 @@ void MainMenuUI::ActiveMenuUIContent(bool active) {
     if (!active) return;
     const Ref<GroupAlpha> group = &uiContent->GetOrAdd<GroupAlpha>();
     Tween::StopAll(group);
-    group->alpha = isCovered ? 1.0f : 0.0f;  // without the battlefield it would rise out of the dark
+    group->alpha = 0;
     Tween::FadeTo(group, 1, kFades).Unscaled();
 }
 
