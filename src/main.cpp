@@ -12,9 +12,11 @@
 #include "app/StageBattle.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/AudioCassette.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "engine/Loop.h"
 #include "engine/Window.h"
+#include "engine/core/Messages.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
 #include "engine/io/Settings.h"
@@ -60,15 +62,21 @@ static bool BeginNextBattle() {
     });
 }
 
+static void PrintOutcome() {
+    const GameManager& battle = *GameManager::instance;
+    std::printf("%sresult %s seconds %.1f steps %d\n", StageBattle::Report().c_str(),
+                std::string(ToString(battle.battleResult)).c_str(), battle.Steps() / 60.0, battle.Steps());
+    std::fflush(stdout);
+}
+
 /// Fights one battle and says how it went. In the campaign the server gets to know it, too.
 static int FightUnseen(bool isInCampaign) {
     if (isInCampaign && !BeginNextBattle()) {
         std::fputs("The login has failed.\n", stderr);
         return 1;
     }
-    const StageBattle::Outcome outcome = StageBattle::FightToTheEnd();
-    std::printf("%sresult %s seconds %.1f steps %d\n", StageBattle::Report().c_str(),
-                std::string(ToString(outcome.result)).c_str(), outcome.seconds, outcome.steps);
+    StageBattle::FightToTheEnd();
+    PrintOutcome();
     if (isInCampaign && !WaitFor([] { return UIDialogManager::Instance().GetTopDialogShowing(); })) {
         std::fputs("The server has not taken the result.\n", stderr);
         return 1;
@@ -121,6 +129,8 @@ static int Play(const Options& options) {
         return Window::Screenshot(options.screenshot, options.screenshotAt) ? 0 : 1;
     if (!options.headless && Window::Open("Talvenor", *Pictures::Find("talvenor"))) {
         AfterUnscaled(3, SpriteResource::LoadCacheSprites);
+        // No server answers with the card that ends other battles.
+        if (options.stage) Messages::Of(MessageType::OnEndBattle).Add([](BattleResult) { PrintOutcome(); });
         Window::Run();
         return 0;
     }

@@ -7,6 +7,7 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/Scenes.h"
 #include "engine/text/Strings.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/LayoutGroup.h"
@@ -96,6 +97,8 @@ Ref<SceneObject> PlaceOf(const ItemDetail& item) {
         return CurrencyController::instance ? CurrencyController::instance->PlaceOf(item.currencyType)
                                             : nullptr;
     const bool isHero = item.itemID.find("hero_") != item.itemID.npos || item.isShardItem;
+    const Ref<SceneObject> bag = isHero ? nullptr : Scenes::Find("ico_bag");
+    if (bag) return bag;
     const auto& menu = MainTabsController::instance;
     return menu ? menu->ButtonOf(isHero ? MainTabsController::Tab::Heroes : MainTabsController::Tab::Battle)
                 : nullptr;

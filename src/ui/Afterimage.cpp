@@ -35,10 +35,14 @@ void Afterimage::LeaveBattlefield(int sortingOrder) {
 
 void Afterimage::Fade(const std::function<void(Painter&)>& paint, float seconds, float size,
                       int sortingOrder) {
-    const Vector2 pixels = Screen::Size() * Screen::PixelsPerUnit();
-    DrawList look(static_cast<int>(std::lround(pixels.x)), static_cast<int>(std::lround(pixels.y)),
-                  Screen::PixelsPerUnit());
+    const float scale = Screen::PixelsPerUnit();
+    const Vector2 pixels = glm::round(Screen::Size() * scale);
+    // What shrinks shows more than the screen: what covers it all would seem cut off.
+    const Vector2 beyond = glm::ceil(pixels * std::max(0.0f, 1 / size - 1) / 2.0f);
+    DrawList look(static_cast<int>(pixels.x + 2 * beyond.x), static_cast<int>(pixels.y + 2 * beyond.y),
+                  scale);
     Painter painter(look);
+    painter.Place({beyond / scale});
     paint(painter);
     if (look.Pieces().empty()) return;
 

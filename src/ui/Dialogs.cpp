@@ -212,16 +212,19 @@ Ref<UIDialog> Dialogs::FrontMost(const Test& test) const {
     return nullptr;
 }
 
+/// Whatever it lies over from now on, or no longer, changes as softly as dialogs come and go.
 void Dialogs::DarkenBelow(const Ref<UIDialog>& dialog) {
-    const bool wasActive = modelOverlay->IsActive();
+    const bool stays = dialog && modelOverlay->IsActive();
     const int before = modelOverlay->SiblingIndex();
-    const bool wasCovered = before + 1 < Owner().ChildCount() && IsPage(*Owner().Child(before + 1));
+    const Ref<SceneObject> above = before + 1 < Owner().ChildCount() ? Owner().Child(before + 1) : nullptr;
+    const bool wasSeen = modelOverlay->IsActive() && !(above && IsPage(*above));
     if (dialog) MoveBelow(*modelOverlay, dialog->Owner());
     const int now = modelOverlay->SiblingIndex();
-    if (wasActive && !wasCovered && (!dialog || now < before))  // something isn't dark any more
-        Afterimage::Leave(*modelOverlay, overlayTime, 1, kShadeFades);
+    if (stays && (now == before || (now < before && !wasSeen))) return;
+    if (stays && wasSeen && now > before) return Afterimage::Leave(*above, overlayTime, 1, kShadeFades);
+    if (wasSeen) Afterimage::Leave(*modelOverlay, overlayTime, 1, kShadeFades);
     modelOverlay->SetActive(static_cast<bool>(dialog));
-    if (!dialog || (wasActive && (!wasCovered || now <= before))) return;
+    if (!dialog) return;
     const Ref<GroupAlpha> shade = &modelOverlay->GetOrAdd<GroupAlpha>();
     Tween::StopAll(shade);
     shade->alpha = overlayTime > 0 ? 0 : 1;

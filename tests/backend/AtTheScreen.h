@@ -9,6 +9,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -57,7 +58,11 @@ struct AtTheScreenTest : BackendTest {
     Dialog* Front() {
         return dynamic_cast<Dialog*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
     }
-    PopupResult* Result() { return Front<PopupResult>(); }
+    /// Once it can be tapped.
+    PopupResult* Result() {
+        auto* result = Front<PopupResult>();
+        return result && result->canvasGroup->takesTouches ? result : nullptr;
+    }
     PopupSetupTeam* TeamSetup() { return Front<PopupSetupTeam>(); }
     UIMessageBox& Question() { return *static_cast<Overlays&>(UIManager::Instance()).messageBox; }
     /// Once nothing that is still loading covers the screen.

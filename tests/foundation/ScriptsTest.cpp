@@ -9,7 +9,7 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/AudioSource.h"
-#include "foundation/scripts/Motions.h"
+#include "foundation/AutoRotate.h"
 #include "modes/dungeon/CameraDrag.h"
 #include "spare/EventManager.h"
 #include "spare/Interpolator.h"

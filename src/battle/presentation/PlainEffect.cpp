@@ -73,11 +73,7 @@ void DrawBurn(Painter& painter, float age, Color color) {
 }
 
 void DrawShield(Painter& painter, float age, Color color) {
-    std::array<Vector2, 28> edge;
-    const float size = 1 + 0.03f * std::sin(age * 5);
-    for (size_t i = 0; i < edge.size(); ++i)
-        edge[i] =
-            kChest + Around(2 * kPi * static_cast<float>(i) / edge.size()) * Vector2{0.68f, 1.05f} * size;
+    const auto edge = PlainEffect::Ellipse(kChest, Vector2{0.68f, 1.05f} * (1 + 0.03f * std::sin(age * 5)));
     painter.Polygon(edge, Faded(color, 0.16f));
     painter.Outline(edge, 0.05f, Faded(color, 0.8f));
     painter.Line(kChest + Vector2{-0.42f, 0.45f}, kChest + Vector2{-0.25f, 0.72f}, 0.07f, {1, 1, 1, 0.6f});
@@ -125,10 +121,7 @@ void DrawFrog(Painter& painter, float age, Color color) {
 /// The sight of a gun, which closes in on a unit.
 void DrawAim(Painter& painter, float age, Color color) {
     const float size = 0.5f + 0.5f * std::max(0.0f, 1 - age * 5);
-    std::array<Vector2, 28> edge;
-    for (size_t i = 0; i < edge.size(); ++i)
-        edge[i] = kChest + Around(2 * kPi * static_cast<float>(i) / edge.size()) * size;
-    painter.Outline(edge, 0.08f, color);
+    painter.Outline(PlainEffect::Ellipse(kChest, Vector2(size)), 0.08f, color);
     for (int i = 0; i < 4; ++i) {
         const Vector2 way = Around(static_cast<float>(i) * kPi / 2) * size;
         painter.Line(kChest + way * 0.45f, kChest + way * 1.35f, 0.08f, color);
@@ -154,6 +147,13 @@ void DrawHawk(Painter& painter, float age, Color color) {
 }
 
 }  // namespace
+
+std::array<Vector2, 28> PlainEffect::Ellipse(Vector2 middle, Vector2 radii) {
+    std::array<Vector2, 28> edge;
+    for (size_t i = 0; i < edge.size(); ++i)
+        edge[i] = middle + Around(2 * kPi * static_cast<float>(i) / edge.size()) * radii;
+    return edge;
+}
 
 void PlainEffect::DrawIce(Painter& painter) {
     constexpr Color kIce{0.65f, 0.88f, 1, 0.45f}, kEdge{0.96f, 0.96f, 1, 1};

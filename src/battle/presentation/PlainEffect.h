@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/draw/Material.h"
 
 namespace talvenor {
@@ -20,6 +22,8 @@ public:
     bool IsOnGround() const { return kind >= PlainEffectKind::Burst && kind <= PlainEffectKind::Field; }
     /// A block around a unit whose feet are at 0.
     static void DrawIce(Painter& painter);
+    /// The edge of an ellipse, for `Outline` and `Polygon`.
+    static std::array<Vector2, 28> Ellipse(Vector2 middle, Vector2 radii);
     void OnEnabled() override;
     void Draw(Painter& painter, const Camera* camera) override;
 

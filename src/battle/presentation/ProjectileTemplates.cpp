@@ -7,7 +7,7 @@
 #include "engine/draw/ParticleBurst.h"
 #include "engine/draw/Shape.h"
 #include "engine/draw/Sprite.h"
-#include "foundation/scripts/Motions.h"
+#include "foundation/AutoRotate.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {

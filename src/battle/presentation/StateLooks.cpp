@@ -140,14 +140,7 @@ void Roots(Painter& painter) {
         painter.Circle(root[2], 0.09f, kGreen);
     }
 }
-void Halo(Painter& painter) {
-    std::array<Vector2, 24> edge;
-    for (size_t i = 0; i < edge.size(); ++i) {
-        const float angle = 6.2832f * static_cast<float>(i) / edge.size();
-        edge[i] = {0.62f * std::cos(angle), 0.17f * std::sin(angle)};
-    }
-    painter.Outline(edge, 0.07f, kGold);
-}
+void Halo(Painter& painter) { painter.Outline(PlainEffect::Ellipse({0, 0}, {0.62f, 0.17f}), 0.07f, kGold); }
 
 constexpr Look kBodyLooks[] = {{&CCharacter::Root, Roots},
                                {&CCharacter::Stasis, PlainEffect::DrawIce},
@@ -161,12 +154,8 @@ void PaintFall(Painter& painter, float age, bool isMine) {
     constexpr Color kEnemy{1, 0.76f, 0.2f, 1};
     const float up = std::min(1.0f, age / kRises), ring = std::min(1.0f, age / kLeaves);
     const Color color = isMine ? kRed : kEnemy;
-    std::array<Vector2, 24> edge;
-    for (size_t i = 0; i < edge.size(); ++i) {
-        const float angle = 6.2832f * static_cast<float>(i) / edge.size();
-        edge[i] = Vector2{std::cos(angle), 0.4f * std::sin(angle)} * (0.3f + 0.9f * ring);
-    }
-    painter.Outline(edge, 0.16f * (1 - ring) + 0.01f, {color.r, color.g, color.b, 1 - ring});
+    painter.Outline(PlainEffect::Ellipse({0, 0}, Vector2{1, 0.4f} * (0.3f + 0.9f * ring)),
+                    0.16f * (1 - ring) + 0.01f, {color.r, color.g, color.b, 1 - ring});
     painter.Fade(std::clamp((kFallSeconds - age) * 4, 0.0f, 1.0f));
     painter.Place(Matrix::Of({0, 0.7f + 0.5f * up + 0.1f * age}, 0, Vector2(1.5f - 0.6f * up)));
     painter.Circle({0, 0}, 0.52f, kDark);

@@ -72,7 +72,6 @@ void ShieldSystem::RemoveShield(const ShieldRef& shield) {
     auto at = std::ranges::find(all_, shield);
     if (at == all_.end()) return;
     // The caller's reference may be the list's own.
-    // NOLINTNEXTLINE(performance-unnecessary-copy-initialization)
     ShieldRef removed = shield;
     all_.erase(at);
     OnRemove(removed);

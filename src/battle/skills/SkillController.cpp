@@ -62,7 +62,6 @@ void SkillController::ForgetRequests() {
 
 void SkillController::UseSkill(const std::shared_ptr<Skill>& given) {
     // What follows may replace the member it came from.
-    // NOLINTNEXTLINE(performance-unnecessary-copy-initialization)
     std::shared_ptr<Skill> skill = given;
     CurrentSkill = skill;
     Tell();

@@ -22,9 +22,11 @@ void DrawList::Add(Piece piece, std::span<const Corner> corners) {
 }
 
 void DrawList::Add(const DrawList& other, float size, float alpha) {
-    const float middleX = static_cast<float>(width_) / 2, middleY = static_cast<float>(height_) / 2;
-    const auto across = [&](float x) { return middleX + (x - middleX) * size; };
-    const auto down = [&](float y) { return middleY + (y - middleY) * size; };
+    const auto placed = [size](float at, int otherLength, int length) {
+        return (at - static_cast<float>(otherLength) / 2) * size + static_cast<float>(length) / 2;
+    };
+    const auto across = [&](float x) { return placed(x, other.width_, width_); };
+    const auto down = [&](float y) { return placed(y, other.height_, height_); };
     const auto whole = [](float pixels) { return static_cast<int>(std::lround(pixels)); };
     for (Piece piece : other.pieces_) {
         const PixelBox from = piece.box;
@@ -32,9 +34,6 @@ void DrawList::Add(const DrawList& other, float size, float alpha) {
                      whole(across(static_cast<float>(from.right))),
                      whole(down(static_cast<float>(from.bottom)))};
         piece.box = piece.box.Common({0, 0, width_, height_});
-        // What shades the whole screen goes on beyond it.
-        if (!piece.picture && piece.cornerCount == 0 && from == PixelBox{0, 0, width_, height_})
-            piece.box = from;
         if (piece.box.IsEmpty()) continue;
         piece.uStep /= size, piece.vStep /= size;
         piece.u += (static_cast<float>(piece.box.left) - across(static_cast<float>(from.left))) * piece.uStep;

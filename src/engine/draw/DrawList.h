@@ -67,7 +67,7 @@ public:
 
     void Add(const Piece& piece) { pieces_.push_back(piece); }
     void Add(Piece piece, std::span<const Corner> corners);
-    /// All of another list for the same target, smaller or larger about the middle, and paler.
+    /// All of another list, middle on middle, smaller or larger, and paler.
     void Add(const DrawList& other, float size, float alpha);
     /// Keeps a picture until the list has been drawn.
     void Keep(const PictureRef& picture) {

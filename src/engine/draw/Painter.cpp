@@ -357,10 +357,7 @@ void Painter::NinePieces(const PictureRef& picture, const float (&border)[4], Re
     }
 }
 
-void Painter::Again(const DrawList& earlier, float size) {
-    if (earlier.Width() == list_.Width() && earlier.Height() == list_.Height())
-        list_.Add(earlier, size, state_.alpha);
-}
+void Painter::Again(const DrawList& earlier, float size) { list_.Add(earlier, size, state_.alpha); }
 
 Rect Painter::PartOf(Rect area, float fill, FillFrom from) {
     Rect part = area;

@@ -196,8 +196,9 @@ void PopupSummonHero::OnClickedOpenAllCard() {
     isRapidTurning_ = false;
     StopRoutines();
     btnOpenAll->Owner().SetActive(false);
+    SfxManager::Play2D("SFX_Menu_Card_Reveal");
     for (const Ref<UICardSummonComponent>& card : CardsInUse())
-        if (!card->Flipped) card->OnClickedCard();
+        if (!card->Clicked) card->Reveal();
 }
 
 /// One that counts as news walks in: alone while the cards turn by themselves, else with all that

@@ -79,12 +79,16 @@ void UICardSummonComponent::OnClickedCard() {
         return;
     }
     if (Clicked) return;
+    SfxManager::Play2D("SFX_Menu_Card_Reveal");
+    Reveal();
+}
+
+void UICardSummonComponent::Reveal() {
     const auto hasCome = [this](const auto& card) { return card->Clicked && card->hero_ == hero_; };
     const auto dealt = Owner().Parent()->GetAllInChildren<UICardSummonComponent>();
     if (hero_ && std::ranges::none_of(dealt, hasCome))  // who comes twice is news once
         PFDataManager::Instance().AddNewHeroToGift(*hero_, summonCount_);
     Clicked = true;
-    SfxManager::Play2D("SFX_Menu_Card_Reveal");
     const ItemRarity rarity = hero_ ? hero_->GetHeroRarity() : ItemRarity::Common;
     if (rarity < ItemRarity::Epic) return Turn(0);
     // It trembles, and light comes out from behind it.

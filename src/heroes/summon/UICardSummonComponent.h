@@ -25,6 +25,8 @@ public:
     const ConfigHeroRecord* Hero() const { return hero_; }
     void SetupCard(const ConfigHeroRecord* hero, int summonCount, SummonHeroType summonType);
     void OnClickedCard();
+    /// Turns it without a sound: many at once share one.
+    void Reveal();
     /// Puts it face down, and ends whatever moves it.
     void Reset();
 

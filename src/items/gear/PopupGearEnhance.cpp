@@ -23,7 +23,7 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/items/GearEnhancement.h"
 #include "model/items/GearRules.h"
-#include "model/items/MiscItems.h"
+#include "model/items/ItemEnhancementToken.h"
 #include "model/net/messages/GearMessages.h"
 #include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"

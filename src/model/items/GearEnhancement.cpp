@@ -6,7 +6,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/items/GearRules.h"
-#include "model/items/MiscItems.h"
+#include "model/items/ItemEnhancementToken.h"
 
 namespace talvenor {
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/Input.h"
 
@@ -14,7 +15,9 @@ void MapTap::OnTouchBegan(const Touch& touch) { began_ = touch.position; }
 void MapTap::OnTouchEnded(const Touch& touch) {
     constexpr float kStill = 40;  // units of the screen
     const Vector2 way = touch.position - began_;
-    if (touch.phase == Touch::Phase::Ended && std::hypot(way.x, way.y) < kStill) OnTap();
+    if (touch.phase != Touch::Phase::Ended || std::hypot(way.x, way.y) >= kStill) return;
+    SfxManager::Play2D("sfx_button_click");
+    OnTap();
 }
 
 }  // namespace talvenor

@@ -9,7 +9,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
-#include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
@@ -35,7 +34,6 @@
 #include "platform/GameAnalytic.h"
 #include "ui/Afterimage.h"
 #include "ui/ShowsBattlefield.h"
-#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/menu/MenuSignals.h"
 #include "ui/popups/PopupInformation.h"
@@ -88,7 +86,6 @@ void PopupDungeon::Init() {
     Messages::Listen<&Me::OnChangeNextFloor>(MessageType::OnChangeDungeonNextFloor, this);
     Messages::Listen<&Me::OnClosePopupReward>(MessageType::OnClosePopupReward, this);
     Messages::Listen<&Me::OnReceiveSyncData>(MessageType::OnReceiveSyncDataMessage, this);
-    UIDialogManager::Instance().OnCloseDialog.Add<&Me::OnDialogClosed>(this);
     if (const auto run = Run()) ReportFloor(*run);
 }
 
@@ -170,11 +167,17 @@ void PopupDungeon::SetupNode() {
     pnlTreasureHunterInfo->Owner().SetActive(false);
     CheckEventComponents();
     uiNode3D_->FirstLoadNode = std::exchange(firstShowDialog_, false);
-    uiNode3D_->ShowModel(!run->IsFinished() || run->giftPackFinishedFloor);
+    ShowHero();
     if (run->giftPackFinishedFloor || run->IsBeforeGate() || run->IsFinished())
         uiNode3D_->ShowEnd(nextNode_, run->giftPackFinishedFloor != nullptr, run->IsBeforeGate());
     else
         uiNode3D_->LoadNode(nextNode_, false, uiNode3D_->FirstLoadNode);
+}
+
+/// He leaves once the last chest is empty.
+void PopupDungeon::ShowHero() {
+    const auto run = Run();
+    if (run && uiNode3D_) uiNode3D_->ShowModel(!run->IsFinished() || run->giftPackFinishedFloor);
 }
 
 void PopupDungeon::CheckEventComponents() {
@@ -224,6 +227,7 @@ void PopupDungeon::OnChangeNextFloor(const std::shared_ptr<PFDungeonNode>& node)
 void PopupDungeon::OnClosePopupReward() {
     if (!isInside_) return;
     ShowTitle();  // behind the chest the gate is open
+    ShowHero();
     if (!std::exchange(isFinishedDungeon, false)) return;
     OpenDialog<PopupAdventureCompleted>({GameMode::DUNGEON});
 }
@@ -269,15 +273,6 @@ void PopupDungeon::ShowHeroResurrected(const Text& heroInstanceId, bool isResurr
 }
 
 void PopupDungeon::OnHideHeroResurrectUI() { uiHeroResurrected->SetActive(false); }
-
-/// Once all is done, the hero is gone.
-void PopupDungeon::OnDialogClosed(UIDialogName name) {
-    if (!isInside_ || name == dialogName) return;
-    After(0.1f, this, [this] {
-        const auto run = Run();
-        if (isInside_ && run) uiNode3D_->ShowModel(!run->IsFinished() || run->giftPackFinishedFloor);
-    });
-}
 
 // --- What the player has with him
 

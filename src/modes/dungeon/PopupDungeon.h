@@ -58,6 +58,7 @@ private:
     void Enter();
     void SetupNode();
     void ShowTitle();
+    void ShowHero();
     void ShowRefreshing();
     void CheckEventComponents();
     bool HasPanel() const;
@@ -66,7 +67,6 @@ private:
     void OnChangeNextFloor(const std::shared_ptr<PFDungeonNode>& node);
     void OnClosePopupReward();
     void OnReceiveSyncData(const List<int>& changed);
-    void OnDialogClosed(UIDialogName name);
 
     Ref<UIDungeonNode3D> uiNode3D_;
     std::shared_ptr<PFDungeonNode> nextNode_;

@@ -58,8 +58,9 @@ Ref<TileMatrixComp> MatrixBoard::MakeTile(std::string_view name) {
 
 Vector3 MatrixBoard::PlaceOf(int tile) const {
     const Grid<EMatrixTile>& grid = Game::PlayerFloor()->matrix;
-    const auto aside = static_cast<float>(tile % grid.Columns()) - static_cast<float>(grid.Columns() - 1) / 2;
-    const auto back = static_cast<float>(grid.Rows() - 1) / 2 - static_cast<float>(tile / grid.Columns());
+    const int row = tile / grid.Columns(), column = tile % grid.Columns();
+    const float aside = static_cast<float>(column) - static_cast<float>(grid.Columns() - 1) / 2;
+    const float back = static_cast<float>(grid.Rows() - 1) / 2 - static_cast<float>(row);
     return {aside * kTile, 0, back * kTile + kBehindMiddle};
 }
 

@@ -49,6 +49,7 @@ void TileMatrixComp::OnTouchBegan(const Touch&) {
 void TileMatrixComp::OnChooseTile(bool canInteract) {
     using enum EMatrixTile;
     if (ETile == EMPTY || ETile == BLOCKED) return;
+    SfxManager::Play2D("sfx_button_click");
     if (ETile == UNUSED) return Tell("UI_BLOCK_WAY");
     if (Helper::IsEnemyTile(ETile)) return FightEnemies(canInteract);
     if (ETile == TREE_OF_LIFE) return ChooseAbility();

@@ -48,9 +48,10 @@ void CollectParticleController::Play(std::shared_ptr<const Picture> picture, con
 void CollectParticleController::Launch(const std::shared_ptr<const Picture>& picture, int count) {
     random_.Seed(static_cast<uint64_t>(Clock::UnscaledTime() * 1000));
     for (int i = 0; i < count; ++i) {
+        const int burst = i / kBurstAmount;
         Particle particle{.object = SceneObject::Create("Picture", &Owner()),
                           .scatter = random_.InUnitCircle() * kScatter,
-                          .age = -kBurstRate * static_cast<float>(i / kBurstAmount),
+                          .age = -kBurstRate * static_cast<float>(burst),
                           .duration = random_.Float(0.7f, 1) * kFlightSeconds};
         particle.object->Add<Box>().SetSizeDelta({kSize, kSize});
         auto& image = particle.object->Add<Image>();

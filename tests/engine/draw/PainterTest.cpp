@@ -67,11 +67,11 @@ TEST(Painter, PlacementClippingAndAlphaHoldUntilRestored) {
     EXPECT_EQ(At(drawn, 2, 2), 0x0000FFu);
 }
 
-TEST(Painter, WhatWasDrawnShrinksButItsShadeStillCoversAll) {
-    DrawList earlier(100, 100, 1);
+TEST(Painter, WhatWasDrawnShrinksAndShowsWhatLayBeyondTheEdges) {
+    DrawList earlier(200, 200, 1);
     Painter before(earlier);
-    before.Rectangle({0, 0, 100, 100}, kBlue);
-    before.Rectangle({0, 40, 100, 20}, kRed);
+    before.Rectangle({0, 0, 200, 200}, kBlue);
+    before.Rectangle({50, 90, 100, 20}, kRed);
     PictureRef drawn = DrawPicture(100, 100, [&](Painter& painter) { painter.Again(earlier, 0.5f); });
     EXPECT_EQ(At(drawn, 0, 0), 0x0000FFu);
     EXPECT_EQ(At(drawn, 50, 58), 0x0000FFu);

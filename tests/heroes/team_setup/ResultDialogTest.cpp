@@ -4,6 +4,7 @@
 #include "battle/flow/GroupStage.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
@@ -85,6 +86,20 @@ TEST_F(ResultDialogTest, NoButtonMovesWhenTheBestHeroTakesThePlaceOfTheSign) {
     Loop::Run(2);
     EXPECT_TRUE(dialog.pnlMVP->IsActive());
     EXPECT_EQ(place(), before);
+}
+
+TEST_F(ResultDialogTest, ATapMeantForTheBattlefieldDoesNotCloseIt) {
+    const PopupResult& dialog = Show({.result = kWon});
+    const auto isOpenAfterATap = [&] {
+        for (const Touch::Phase phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
+            Input::FeedTouch(0, phase, {20, 20});
+            Loop::Run(0.05);
+        }
+        return dialog.state == DialogState::Shown;
+    };
+    EXPECT_TRUE(isOpenAfterATap());
+    Loop::Run(0.5);
+    EXPECT_FALSE(isOpenAfterATap());
 }
 
 TEST_F(ResultDialogTest, AStageForSeveralTeamsGoesOnAfterADefeat) {

@@ -1,4 +1,4 @@
-#include "model/items/MiscItems.h"
+#include "model/items/ItemEnhancementToken.h"
 
 #include "model/config/ConfigMiscItem.h"
 

@@ -1,4 +1,4 @@
-#include "foundation/scripts/Motions.h"
+#include "foundation/AutoRotate.h"
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
