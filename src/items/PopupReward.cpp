@@ -87,8 +87,9 @@ void PopupReward::CheckSendPFLogRewards() const {
                                        {"newCurrency", std::to_string(Me().Inventory.CountOf("PRESTIGE"))}});
 }
 
+/// A tap while it still opens was meant for what lay there before.
 void PopupReward::OnClick() {
-    if (state != DialogState::Shown) return;
+    if (state != DialogState::Shown || canvasGroup->alpha < 1) return;
     if (param_.playFxParticle)
         for (const Ref<ItemGrid>& grid : {itemGrid, convertedGrid, duplicateGrid})
             if (grid->Owner().IsShown()) grid->PlayGetItemsEffect();

@@ -78,8 +78,14 @@ TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
     wheel.OnEscapePress();
     EXPECT_EQ(wheel.state, DialogState::Shown) << "not while it spins";
 
+    const auto take = [&] {
+        ShownDialog<PopupReward>()->OnClick();
+        EXPECT_TRUE(ShownDialog<PopupReward>()) << "it has only just come";
+        Loop::Run(0.3);
+        ShownDialog<PopupReward>()->OnClick();
+    };
     GiftPack all = Prize();
-    ShownDialog<PopupReward>()->OnClick();
+    take();
     ASSERT_TRUE(Wait([&] { return wheel.spinWheel->IsSpinning(); }));
     EXPECT_EQ(wheel.txtStop->GetText(), "Stop (4)");
     wheel.OnClickedStop();
@@ -89,7 +95,7 @@ TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
     wheel.OnClickedSkip();
     all.AddGiftPack(Prize());
     EXPECT_TRUE(wheel.btnSpin->IsActive());
-    ShownDialog<PopupReward>()->OnClick();
+    take();
     Loop::Run(1);
     EXPECT_FALSE(ShownDialog<PopupReward>()) << "that was all";
     for (const auto& [currency, amount] : all.PrimitiveInts)

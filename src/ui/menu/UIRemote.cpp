@@ -69,7 +69,7 @@ std::map<UIDirection, std::function<void(UIDirection)>>& Ways() {
 void ShowPage(int page) {
     const Ref<MainTabsController> tabs = MainTabsController::instance;
     if (!tabs || !tabs->CanChangeTab()) return;
-    tabs->OnChangeTabClick(page);
+    if (tabs->currentTabIndex != page) tabs->OnChangeTabClick(page);  // else that leafs through its tabs
     tabs->ActiveTab(page, true);
 }
 

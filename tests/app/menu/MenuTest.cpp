@@ -144,6 +144,10 @@ TEST_F(MenuTest, TheRemoteClosesDialogsAndGoesStepByStep) {
     UIRemote::SwitchTab({UIDirection::POPUP_COMMUNITY, UIDirection::TAB_CAMPAIGN});
     Loop::Run(0.5);
     EXPECT_EQ(Shown(), "BattleTab");
+
+    UIRemote::Show({UIDirection::TAB_CAMPAIGN});
+    Loop::Run(0.5);
+    EXPECT_EQ(sameTab, 0) << "the player has not tapped its button";
 }
 
 TEST_F(MenuTest, ABattleTakesItsPlaceAndGivesItBack) {
