@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "model/pvp/GrandTournament.h"
 
 namespace talvenor::backend {

@@ -4,7 +4,6 @@
 #include <httplib.h>
 #include <poll.h>
 
-#include <algorithm>
 #include <chrono>
 #include <deque>
 #include <future>

@@ -135,11 +135,11 @@ int Live(const std::string& kind, int days, int seed) {
         "kind\tday\tstage\tpower\tenemies\tfights\tfirst "
         "try\tseconds\tgold\telixir\tessence\tgems\ttower\tlacks\tfirst defeat\n");
     std::map<int, std::pair<int, int>> firstTries;  // won and fought, by week
-    int stood = 0, longest = 0;                     // days at one stage
+    int stood = 0, longest = 0;                     // days at one stage, with enemies ahead
     for (int day = 1; day <= days; ++day) {
         const int before = one.Stage();
         one.Live();
-        stood = one.Stage() == before ? stood + 1 : 0;
+        stood = one.Stage() == before && PowerOfStage(before) ? stood + 1 : 0;
         longest = std::max(longest, stood);
         auto& [won, tried] = firstTries[(day + 6) / 7];
         won += one.day.firstWins, tried += one.day.firstTries;

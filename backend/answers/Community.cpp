@@ -1,5 +1,4 @@
 #include "Answers.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 
 namespace talvenor::backend {

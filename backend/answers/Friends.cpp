@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "AccountOperations.h"
 #include "Answers.h"
 #include "Days.h"

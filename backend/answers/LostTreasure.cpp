@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "Answers.h"
 #include "Consequences.h"
 #include "Owned.h"

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <array>
 
 #include "BegunBattle.h"
 #include "Days.h"

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "Answers.h"
 #include "Days.h"
 #include "Owned.h"

@@ -70,6 +70,14 @@ def victories(row):
     return int(VICTORIES.get(row["name"], 50))
 
 
+# The lot that a squad draws instead of its first, where that was out of line with its power: players stood before these
+# stages for days, and these floors looked easier than the ones below. Whoever changes heroes can look for others with
+# `tools/journey stages`.
+OTHER_LOTS = {
+    "stage 1209": 2, "stage 1320": 4, "stage 1907": 1, "stage 1913": 5, "stage 1914": 2, "stage 2106": 2, "stage 2114": 2,
+    " tower 85": 1, " tower 96": 1, " tower 115": 2, " tower 138": 2, " tower 142": 2, " tower 143": 1}
+
+
 def squad(book, races, level, size, place):
     """Hero rows by slot, no hero twice: melee fighters in the front line, the others behind. Each slot goes to whoever
     has least in common with those before him, since six of a race or four of a class are worth far more than their power
@@ -78,6 +86,8 @@ def squad(book, races, level, size, place):
     finest = sum(level > step for step in (5, 25, 80))
     free = [row for row in book.rows["ConfigHero"]
             if row["name"] != "SuperMech" and RARITIES.index(row["rarity"]) <= finest]
+    if place in OTHER_LOTS:
+        place += f" {OTHER_LOTS[place]}"
     front = min(3, (size + 1) // 2)
     chosen = {}
     for slot in (*range(front), *range(3, 3 + size - front)):

@@ -13,6 +13,7 @@
 #include "net/ReturnToLogin.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/GameAnalytic.h"
+#include "ui/Afterimage.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -40,6 +41,12 @@ void LoadingSceneTransition::OnFirstFrame() {
     GameAnalytic::DLCDownload();
     LaunchGameUI::Instance()->gameAuthUI->CheckAndLogin();
     SetLoadingSceneState(LoadingSceneState::LOADING_ASSETBUNDLES);
+}
+
+/// The title fades over what comes next.
+void LoadingSceneTransition::OnLateFrame() {
+    constexpr float kFades = 0.3f;  // seconds
+    if (Scenes::IsLoading()) Afterimage::Leave(*Owner().Root(), kFades, 1, Afterimage::kOverDialogs);
 }
 
 void LoadingSceneTransition::SetLoadingSceneState(LoadingSceneState state) {

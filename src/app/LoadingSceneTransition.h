@@ -27,6 +27,7 @@ public:
     void SetLoadingSceneState(LoadingSceneState state);
 
     void OnFirstFrame() override;
+    void OnLateFrame() override;
 
 private:
     static GameAssetManager& Content();

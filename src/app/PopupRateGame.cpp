@@ -10,7 +10,6 @@
 #include "engine/io/Preferences.h"
 #include "engine/io/Settings.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/TextInput.h"
 #include "foundation/PlayerPrefKeys.h"

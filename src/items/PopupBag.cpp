@@ -9,7 +9,6 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
 #include "engine/time/After.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"

@@ -1,7 +1,5 @@
 // What the player earns, spends and buys.
 
-#include <utility>
-
 #include "data/PFDataManager.h"
 #include "engine/io/Settings.h"
 #include "engine/text/Format.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "pvp/PlayerBoards.h"
 #include "ui/UIDialog.h"
 

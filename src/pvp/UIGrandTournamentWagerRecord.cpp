@@ -1,6 +1,5 @@
 #include "pvp/UIGrandTournamentWagerRecord.h"
 
-#include <algorithm>
 #include <functional>
 
 #include "assets/SpriteResource.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "battle/HeroBoardInfo.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/TouchHandlers.h"

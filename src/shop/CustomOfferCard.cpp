@@ -1,7 +1,5 @@
 #include "shop/CustomOfferCard.h"
 
-#include <algorithm>
-
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "items/PopupSelectItem.h"

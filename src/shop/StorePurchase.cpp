@@ -4,7 +4,6 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Strings.h"
-#include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
 #include "items/PopupReward.h"

@@ -5,7 +5,6 @@
 #include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Markup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "model/config/ConfigClan.h"

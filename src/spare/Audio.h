@@ -1,7 +1,6 @@
 #pragma once
 
 #include <algorithm>
-#include <string>
 
 #include "engine/describe/Enum.h"
 #include "engine/sound/AudioSource.h"

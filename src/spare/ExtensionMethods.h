@@ -1,8 +1,6 @@
 #pragma once
 
 #include <any>
-#include <functional>
-#include <iterator>
 #include <memory>
 #include <ranges>
 #include <string>
@@ -11,7 +9,6 @@
 
 #include "engine/describe/Copy.h"
 #include "engine/describe/TypeOf.h"
-#include "engine/math/Random.h"
 #include "engine/values/Grid.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/math/Vector.h"
 #include "ui/UIDepth.h"
 

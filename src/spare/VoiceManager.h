@@ -1,7 +1,6 @@
 #pragma once
 
 #include <deque>
-#include <string>
 #include <string_view>
 
 #include "assets/audio/SoundComponent.h"

@@ -1,7 +1,5 @@
 // What items, rewards and rarities are called.
 
-#include <algorithm>
-
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "model/config/ConfigGear.h"

@@ -5,7 +5,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Templates.h"
-#include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"

@@ -40,12 +40,13 @@ struct BackendTest : testing::Test {
         backend = std::make_unique<Backend>(folder);
     }
 
-    /// Lets everything run until something has come true.
+    /// Lets everything run until something has come true. On a busy machine a single step may take very long.
     template <class Condition, class Step>
     bool Until(Condition condition, Step step) {
-        auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-        while (!condition()) {
-            if (std::chrono::steady_clock::now() > end) return false;
+        constexpr int kLeastSteps = 1000;
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        for (int steps = 0; !condition(); ++steps) {
+            if (steps > kLeastSteps && std::chrono::steady_clock::now() > end) return false;
             backend->Update(std::chrono::milliseconds(1));
             step();
             Loop::Frame(0.001);

@@ -3,7 +3,6 @@
 #include "battle/hud/MainGameUI.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
-#include "engine/core/Messages.h"
 #include "model/battle/PFBattleLogInfo.h"
 
 namespace talvenor::backend {

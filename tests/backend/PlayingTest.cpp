@@ -216,6 +216,7 @@ TEST_F(PlayingTest, GoesOnAfterACut) {
 }
 
 TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 10));  // the trail rests in the first days of a month
     LogIn();
     const auto fight = [&](auto begin, auto end) {
         EXPECT_EQ(ErrorOf(begin), 0) << begin.kCommand;
@@ -226,6 +227,7 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
     fight(CastleLordBeginRequest{}, CastleLordCompletedRequest{});
     fight(MatrixStartBattleRequest{}, MatrixCompletedBattleRequest{});
     fight(TrailAscensionStartBattleRequest{.floor = 1}, TrailAscensionCompletedBattleRequest{.floor = 1});
+    Clock::SetUtcNow({});
 }
 
 TEST_F(PlayingTest, TheFirstNewNameIsFree) {

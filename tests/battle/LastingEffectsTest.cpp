@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <tuple>
+
 #include "battle/actions/BuffActions.h"
 #include "battle/actions/Burns.h"
 #include "battle/actions/FrostAction.h"

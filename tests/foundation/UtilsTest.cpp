@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/text/Translate.h"
 #include "foundation/Utils.h"
 
 namespace talvenor {

@@ -123,6 +123,7 @@ void MainMenuUI::OnHeroesMovedToPortalChapter() {
     txtFxChapter->SetText(Translate("UI_CHAPTER_NUMBER", stage / 100));
     fxNextChapter->SetActive(true);
     After(kUntilNewMap, this, [stage] {
+        Afterimage::LeaveBattlefield(Afterimage::kBelowMenu);
         if (Ref<ArenaManager> arena = ArenaManager::Instance()) arena->LoadMapByCampaignStage(stage);
     });
     After(kUntilEnd, this, [this, stage] {

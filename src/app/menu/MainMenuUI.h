@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "foundation/ManualSingletonMono.h"
 
 namespace talvenor {

@@ -2,7 +2,6 @@
 
 #include <array>
 #include <utility>
-#include <vector>
 
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"

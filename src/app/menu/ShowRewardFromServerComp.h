@@ -1,9 +1,6 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/scene/Component.h"
-#include "ui/UIDialogName.h"
 
 namespace talvenor {
 

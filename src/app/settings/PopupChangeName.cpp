@@ -3,8 +3,6 @@
 #include <unicode/uchar.h>
 #include <unicode/utf8.h>
 
-#include <algorithm>
-
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Fonts.h"

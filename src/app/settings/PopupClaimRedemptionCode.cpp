@@ -2,7 +2,6 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/TextInput.h"
 #include "model/net/messages/MailMessages.h"
 #include "ui/UIManager.h"

@@ -1,7 +1,5 @@
 #include "app/tutorial/TutorialStepController.h"
 
-#include <algorithm>
-
 #include "app/menu/NoticeRules.h"
 #include "app/tutorial/TutorialManager.h"
 #include "app/tutorial/TutorialPlayerData.h"

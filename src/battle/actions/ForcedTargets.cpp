@@ -1,7 +1,5 @@
 #include "battle/actions/ForcedTargets.h"
 
-#include <algorithm>
-
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseAIBehavior.h"
 #include "battle/units/CCharacter.h"

@@ -1,6 +1,5 @@
 #include "battle/actions/ProjectileAction.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "battle/presentation/Shaker.h"

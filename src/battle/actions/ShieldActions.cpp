@@ -9,7 +9,6 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/BaseCharacter.h"
-#include "engine/core/Log.h"
 
 namespace talvenor::KSkill {
 namespace {

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "battle/BattleSignals.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/DescribeSkill.h"
 #include "engine/core/Pooled.h"

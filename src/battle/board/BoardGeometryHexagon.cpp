@@ -1,7 +1,6 @@
 #include "battle/board/BoardGeometryHexagon.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "battle/board/ChessBoardHexagon.h"
 #include "engine/math/Numbers.h"

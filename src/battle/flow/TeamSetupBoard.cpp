@@ -1,7 +1,6 @@
 #include "battle/flow/TeamSetupBoard.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleMode.h"

@@ -1,7 +1,6 @@
 // Makes the templates of the pool "QEV" that no artist has made yet: a projectile for a name that ends in
 // one, and otherwise an effect in a colour of its own.
 
-#include <string>
 #include <utility>
 
 #include "battle/presentation/FxParticlePlayer.h"

@@ -164,10 +164,15 @@ void PlainEffect::DrawIce(Painter& painter) {
     painter.Line({-0.35f, 1.1f}, {-0.12f, 1.7f}, 0.07f, kEdge);
 }
 
-/// The unit that it is a part of, or follows.
-const CCharacter* PlainEffect::Wearer() const {
+float PlainEffect::Seen() const {
+    // What happens on the ground stays there, and a frog is the unit itself.
+    if (IsOnGround() || kind == PlainEffectKind::Chain || kind == PlainEffectKind::Frog) return 1;
     const EffectFollow* follow = Owner().Get<EffectFollow>();
-    return (follow && follow->target ? *follow->target : Owner()).GetInParents<CCharacter>();
+    const SceneObject& wearer = follow && follow->target ? *follow->target : Owner();
+    const CCharacter* unit = wearer.GetInParents<CCharacter>();
+    if (!unit) return 1;
+    const FlatFigure* body = unit->Owner().GetInChildren<FlatFigure>();
+    return body ? body->alpha : 0;
 }
 
 void PlainEffect::OnEnabled() { began_ = Clock::Time(); }
@@ -177,13 +182,9 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
     const float age = Clock::Time() - began_;
     if (const EffectBehaviour* life = Owner().Get<EffectBehaviour>())
         painter.Fade(std::clamp(life->Remaining() / kFades, 0.0f, 1.0f));
+    painter.Fade(Seen());
     if (IsOnGround()) return DrawOnGround(painter, camera, age);
     if (kind == PlainEffectKind::Chain) return DrawChain(painter, camera);
-    // Whoever falls or vanishes takes along what is on him. A frog is the unit itself.
-    if (const CCharacter* unit = Wearer(); unit && kind != PlainEffectKind::Frog) {
-        const FlatFigure* body = unit->Owner().GetInChildren<FlatFigure>();
-        painter.Fade(body ? body->alpha : 0);
-    }
     // Figures stand upright on the screen, so what is on them is placed by the ground below it.
     const Vector3 place = GetTransform().Position();
     const auto spot = Spot::Of({place.x, 0, place.z}, camera);

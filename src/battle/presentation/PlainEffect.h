@@ -6,8 +6,6 @@
 
 namespace talvenor {
 
-class CCharacter;
-
 ENUM(PlainEffectKind, uint8_t, Hit, Slash, Burst, Wave, Field, Burn, Shield, Heal, Rage, Weakness, Frog, Ice,
      Aim, Hawk, Chain)
 
@@ -22,13 +20,14 @@ public:
     bool IsOnGround() const { return kind >= PlainEffectKind::Burst && kind <= PlainEffectKind::Field; }
     /// A block around a unit whose feet are at 0.
     static void DrawIce(Painter& painter);
+    /// Whoever falls or vanishes takes along what is on him: 0 when he is gone.
+    float Seen() const;
     /// The edge of an ellipse, for `Outline` and `Polygon`.
     static std::array<Vector2, 28> Ellipse(Vector2 middle, Vector2 radii);
     void OnEnabled() override;
     void Draw(Painter& painter, const Camera* camera) override;
 
 private:
-    const CCharacter* Wearer() const;
     void DrawOnGround(Painter& painter, const Camera* camera, float age) const;
     void DrawChain(Painter& painter, const Camera* camera) const;
 

@@ -6,13 +6,11 @@
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/replay/ReplayManager.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Strings.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/TextInput.h"
 #include "ui/UIManager.h"
 

@@ -6,6 +6,7 @@
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
+#include "battle/presentation/PlainEffect.h"
 #include "battle/replay/BattleReplay.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayPackets.h"
@@ -139,10 +140,17 @@ void ReplayManager::StartRecord() {
         RegisterRelayTransformObject(effect, effect->name, true, true);
 }
 
+/// An effect that nobody sees any more may still be there.
+static bool IsSeen(const Ref<SceneObject>& object) {
+    if (!object || !object->IsShown()) return false;
+    const auto* effect = object->Get<PlainEffect>();
+    return !effect || effect->Seen() > 0;
+}
+
 void ReplayManager::RecordStep() {
     for (size_t id = 0; id < participants_.size(); ++id) {
         Participant& one = participants_[id];
-        const bool isSeen = one.object && one.object->IsShown();
+        const bool isSeen = IsSeen(one.object);
         if (isSeen && !one.isSeen) one.replay->OnSeen(*snapshots_);
         if (!isSeen && one.isSeen)
             snapshots_->Add(static_cast<uint8_t>(id), ReplayType::DESPAWN_OBJECT, ReplayCommonPacket());

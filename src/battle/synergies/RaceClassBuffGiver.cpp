@@ -1,7 +1,6 @@
 #include "battle/synergies/RaceClassBuffGiver.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "battle/GameManager.h"
 #include "battle/presentation/EffectManager.h"

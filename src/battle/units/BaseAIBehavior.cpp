@@ -1,7 +1,6 @@
 #include "battle/units/BaseAIBehavior.h"
 
 #include <algorithm>
-#include <tuple>
 
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"

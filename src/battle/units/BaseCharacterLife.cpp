@@ -9,6 +9,7 @@
 #include "battle/services/RecoverySystem.h"
 #include "battle/skills/SkillController.h"
 #include "battle/units/BaseCharacter.h"
+#include "engine/draw/FlatFigure.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
@@ -90,26 +91,23 @@ void BaseCharacter::JustReceiveHP(float amount) {
 }
 
 void BaseCharacter::LocalShake() {
-    if (Ref<SceneObject> model = characterModel(); model && model->IsShown()) {
-        if (shake_.IsRunning()) {
-            shake_.Stop();
-            model->transform.SetLocalPosition(kOrigin);
-        }
-        shake_ = Run(Shake(model));
-    }
+    const Ref<SceneObject> model = characterModel();
+    if (!model || !model->IsShown()) return;
+    shake_.Stop();
+    shake_ = Run(Shake(model));
 }
 
 Routine BaseCharacter::Shake(Ref<SceneObject> model) {
+    const Ref<FlatFigure> figure = model->Get<FlatFigure>();
     const float decay = DataShakeManger::Instance().Shake_Decay;
     static Random random;  // looks only: the battle's own draws stay what they are
-    Vector3 rest = model->transform.Position();
-    for (float intensity = DataShakeManger::Instance().Shake_Intensity; intensity > 0 && model;
+    for (float intensity = DataShakeManger::Instance().Shake_Intensity; intensity > 0 && figure;
          intensity -= decay) {
-        Vector2 aside = random.InUnitCircle() * (0.3f * intensity);
-        model->transform.SetPosition(rest + Vector3(aside.x, 0, aside.y));
+        const Vector2 aside = random.InUnitCircle() * (0.3f * intensity);
+        figure->tremble = {aside.x, 0, aside.y};
         co_await NextFrame();
     }
-    if (model) model->transform.SetLocalPosition(kOrigin);
+    if (figure) figure->tremble = kOrigin;
 }
 
 }  // namespace talvenor

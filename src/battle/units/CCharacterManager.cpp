@@ -1,7 +1,5 @@
 #include "battle/units/CCharacterManager.h"
 
-#include <algorithm>
-
 #include "battle/targeting/TargetableSystem.h"
 #include "engine/scene/Transform.h"
 

@@ -38,13 +38,13 @@ Vector2 Reach(Vector2 from, float degrees, float length) {
 }
 
 /// How far arms are from the body at rest. Pictures that aren't turned are drawn faster.
-constexpr float kRest = 28;
+constexpr float kRest = 28, kReady = 90;  // degrees from hanging down, at the side and between two blows
 
 struct Pose {
-    float stride = 0;                      // how far the feet are apart, and which is in front
-    float arm = kRest, otherArm = -kRest;  // degrees from hanging down
-    float lean = 0;                        // of the upper body, degrees forward
-    float fall = 0;                        // of the whole body
+    float stride = 0;  // how far the feet are apart, and which is in front
+    float arm = kRest, otherArm = -kRest;
+    float lean = 0;  // of the upper body, degrees forward
+    float fall = 0;  // of the whole body
     float hop = 0;
     float breath = 0;
     bool isCasting = false, isStunned = false;
@@ -70,10 +70,10 @@ Pose PoseOf(const Animator* animator, float phase) {
     } else if (animator->GetBool("IsCastingSkill") || animator->GetBool("IsPerformingSkill")) {
         pose.arm = 120 + std::sin(time * 8) * 8, pose.otherArm = 110;
         pose.isCasting = true;
-    } else if (animator->IsIn("Attack") && animator->GetBool("IsAttacking")) {
+    } else if (animator->IsIn("Attack")) {
         // Draws back slowly and strikes fast.
         float blow = loop < 0.4f ? -loop / 0.4f : loop < 0.6f ? (loop - 0.4f) * 10 - 1 : (1 - loop) * 2.5f;
-        pose.arm = 90 - blow * 60;
+        pose.arm = kReady - blow * 60;
         pose.lean = blow * 12;
     } else if (animator->GetBool("IsMoving")) {
         pose.stride = std::sin(time * 10) * 0.11f;
@@ -205,7 +205,7 @@ float FlatFigure::Top() {
 
 void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     const Transform& place = GetTransform();
-    auto spot = Spot::Of(place.Position() - lift * kUp, camera);
+    auto spot = Spot::Of(place.Position() + tremble - lift * kUp, camera);
     if (!spot) return;
     float size = height * place.Scale().y * spot->scale;
     if (!(size > 1) || !painter.IsVisible({spot->place.x - size, spot->place.y - size, 2 * size, 3 * size}))
@@ -216,11 +216,19 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     const Color light = Lit({});
     size *= camera ? look->size : SizeAlone(*look);
 
-    const auto [side, isBack] = Facing(place.Forward(), camera);
+    constexpr float kMoment = 0.1f;  // seconds
+    auto [side, isBack] = Facing(place.Forward(), camera);
+    // Who only looks aside for a moment doesn't turn.
+    if (side == side_ || Clock::Time() - turned_ > kMoment) side_ = side, turned_ = Clock::Time();
+    side = side_;
     Pose pose;
-    if (!isStone)
-        pose = PoseOf(Owner().GetInChildren<Animator>(),
-                      static_cast<float>(std::hash<std::string>()(title) % 100));
+    if (!isStone) {
+        const Animator* animator = Owner().GetInChildren<Animator>();
+        pose = PoseOf(animator, static_cast<float>(std::hash<std::string>()(title) % 100));
+        // One blow may follow the other a moment later: nobody lets his arm fall in between.
+        if (pose.isCasting || (animator && animator->IsIn("Attack"))) acted_ = Clock::Time();
+        if (pose.arm == kRest && Clock::Time() - acted_ < kMoment) pose.arm = kReady;
+    }
 
     painter.Fade(pose.alpha * alpha);
     painter.Grey(isStone ? 1 : 0);

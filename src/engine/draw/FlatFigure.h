@@ -20,6 +20,7 @@ public:
     // Whatever happens to it:
     float lift = 0;                             // of its place above the ground, where its shadow stays
     static constexpr float kSeenHeight = 0.5f;  // the share of it that is seen, from above as it is
+    Vector3 tremble{0};                         // beside its place, by which alone it covers others
     float alpha = 1;
     bool isStone = false;    // grey and still
     Color ring{0, 0, 0, 0};  // around its feet and, as a line, around all of it, to tell whose it is
@@ -37,6 +38,9 @@ private:
 
     std::string known_;  // the title that the look is for
     Ref<FigureLook> look_;
+    float acted_ = -1;   // when it was last seen to strike or cast
+    float side_ = 1;     // -1: it looks to the left
+    float turned_ = -1;  // when it was last seen to look where it looks now
 };
 
 }  // namespace talvenor

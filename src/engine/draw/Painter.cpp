@@ -357,7 +357,9 @@ void Painter::NinePieces(const PictureRef& picture, const float (&border)[4], Re
     }
 }
 
-void Painter::Again(const DrawList& earlier, float size) { list_.Add(earlier, size, state_.alpha); }
+void Painter::Again(const DrawList& earlier, float size) {
+    list_.Add(earlier, size * list_.Scale() / earlier.Scale(), state_.alpha);
+}
 
 Rect Painter::PartOf(Rect area, float fill, FillFrom from) {
     Rect part = area;

@@ -7,7 +7,6 @@
 #include <unicode/utf16.h>
 
 #include <algorithm>
-#include <cmath>
 #include <memory>
 
 #include "engine/draw/Painter.h"

@@ -3,7 +3,6 @@
 #include <zlib.h>
 
 #include <algorithm>
-#include <stdexcept>
 
 namespace talvenor {
 namespace {

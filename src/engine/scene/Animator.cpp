@@ -1,7 +1,6 @@
 #include "engine/scene/Animator.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"

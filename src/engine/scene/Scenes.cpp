@@ -1,7 +1,5 @@
 #include "engine/scene/Scenes.h"
 
-#include <string>
-
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/scene/SceneLoop.h"

@@ -138,11 +138,20 @@ void Move(Finger& finger) {
     if (finger.drags) Call(event.dragged, &DragHandler::OnDrag, event);
 }
 
+/// A button gives way below the finger: at its edge there is only what it lies on then.
+bool IsStillOnPressed(const Finger& finger, const Ref<SceneObject>& target) {
+    const PointerEvent& event = finger.event;
+    if (!event.pressed) return false;
+    if (NearestWith<PressHandler>(target) == event.pressed) return true;
+    return glm::distance(event.position, event.pressedAt) <= kDragBegins &&
+           (!target || IsWithin(event.pressed, target));
+}
+
 void Release(Finger& finger, bool cancelled) {
     PointerEvent& event = finger.event;
     Ref<SceneObject> target = cancelled ? nullptr : TargetOf(finger);
     Call(event.pressed, &PressHandler::OnPointerUp, event);
-    if (event.pressed && NearestWith<PressHandler>(target) == event.pressed) {
+    if (!cancelled && IsStillOnPressed(finger, target)) {
         lastTap = {event.pressed, ScreenOf(event.pressed), event.position, Clock::ExactUnscaledTime()};
         Call(event.pressed, &PressHandler::OnPointerClick, event);
     }

@@ -1,7 +1,5 @@
 #include "events/hub/PopupEvents.h"
 
-#include <algorithm>
-
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"

@@ -4,7 +4,6 @@
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Image.h"
-#include "foundation/UtcTime.h"
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/LoginRewards.h"

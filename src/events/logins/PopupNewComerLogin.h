@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "items/Claim.h"
 #include "ui/UIDialog.h"
 

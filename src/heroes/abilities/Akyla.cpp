@@ -1,7 +1,5 @@
 #include "heroes/abilities/Akyla.h"
 
-#include <algorithm>
-
 #include "battle/GameManager.h"
 #include "battle/actions/UnitMotions.h"
 #include "battle/board/BoardGeometryHexagon.h"

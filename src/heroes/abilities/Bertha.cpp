@@ -153,7 +153,7 @@ void BerthaUltimateAbility::Initialize(AbilityController&) {
 void BerthaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;
     currentTime_ += deltaTime;
-    if (looks_.IsDue(currentTime_, IntervalEffectSpawn)) Scatter();
+    if (currentTime_ <= Duration && looks_.IsDue(currentTime_, IntervalEffectSpawn)) Scatter();
     if (pulse_.IsDue(currentTime_, Interval)) DoActions(controller, deltaTime);
     if (currentTime_ <= Duration) return;
     if (VfxExplosion_) VfxExplosion_->SpawnAt(position_);

@@ -1,7 +1,5 @@
 #include "heroes/abilities/Chiron.h"
 
-#include <algorithm>
-
 #include "battle/hud/HUDTextManager.h"
 #include "battle/services/HealingSystem.h"
 #include "battle/services/SkillDamage.h"

@@ -9,7 +9,6 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/services/ViewUltimate.h"
 #include "battle/targeting/InsideShape.h"
-#include "engine/values/Map.h"
 #include "heroes/abilities/HeroAbility.h"
 #include "heroes/abilities/Pulse.h"
 

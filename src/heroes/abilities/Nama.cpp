@@ -1,14 +1,11 @@
 #include "heroes/abilities/Nama.h"
 
-#include <algorithm>
-
 #include "battle/services/HealingSystem.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/DataSkill.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/SkillController.h"
 #include "battle/skills/SkillManager.h"
-#include "battle/targeting/FinderCharacter.h"
 #include "battle/units/CCharacter.h"
 
 namespace talvenor {

@@ -1,6 +1,5 @@
 #include "heroes/abilities/Nekrosius.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "battle/skills/AbilityManager.h"

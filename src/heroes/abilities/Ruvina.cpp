@@ -1,7 +1,5 @@
 #include "heroes/abilities/Ruvina.h"
 
-#include <algorithm>
-
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/Skill.h"
 #include "battle/targeting/FinderCharacter.h"

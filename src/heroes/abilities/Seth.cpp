@@ -1,8 +1,5 @@
 #include "heroes/abilities/Seth.h"
 
-#include <algorithm>
-#include <utility>
-
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/actions/UnitMotions.h"

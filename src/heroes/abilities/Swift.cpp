@@ -1,6 +1,5 @@
 #include "heroes/abilities/Swift.h"
 
-#include <string_view>
 #include <utility>
 
 #include "battle/actions/ChangeMaterials.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <list>
-
 #include "battle/actions/ReactiveArmor.h"
 #include "battle/actions/ShieldActions.h"
 #include "battle/actions/SubAction.h"

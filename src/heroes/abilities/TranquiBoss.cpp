@@ -1,7 +1,5 @@
 #include "heroes/abilities/TranquiBoss.h"
 
-#include <algorithm>
-
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/services/ShieldManager.h"

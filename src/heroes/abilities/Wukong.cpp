@@ -1,7 +1,6 @@
 #include "heroes/abilities/Wukong.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"

@@ -8,7 +8,6 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "heroes/HeroSignals.h"

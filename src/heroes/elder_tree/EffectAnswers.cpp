@@ -1,7 +1,5 @@
 // Nodes that answer what is put on a unit: blessings, curses, crowd control.
 
-#include <algorithm>
-
 #include "battle/services/HealingSystem.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"

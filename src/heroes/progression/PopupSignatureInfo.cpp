@@ -1,7 +1,5 @@
 #include "heroes/progression/PopupSignatureInfo.h"
 
-#include <algorithm>
-
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"

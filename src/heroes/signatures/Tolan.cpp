@@ -1,4 +1,3 @@
-#include <cmath>
 #include <memory>
 
 #include "battle/actions/BuffActions.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -1,7 +1,5 @@
 #include "heroes/summon/SummonButton.h"
 
-#include <algorithm>
-
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"

@@ -1,7 +1,5 @@
 #include "heroes/summon/UIPortal.h"
 
-#include <utility>
-
 #include "assets/SpriteResource.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"

@@ -1,7 +1,5 @@
 #include "heroes/team_setup/FormationTab.h"
 
-#include <utility>
-
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"

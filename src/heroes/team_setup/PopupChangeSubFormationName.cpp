@@ -1,7 +1,5 @@
 #include "heroes/team_setup/PopupChangeSubFormationName.h"
 
-#include <utility>
-
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"

@@ -1,9 +1,7 @@
 // What the server is told of a team that has been set up. It may also become one of the ten that the player
 // keeps.
 
-#include <algorithm>
 #include <set>
-#include <string>
 
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"

@@ -1,7 +1,6 @@
 #include "heroes/team_setup/SubFormations.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "battle/BattleSetup.h"
 #include "battle/flow/SavedFormations.h"

@@ -5,7 +5,6 @@
 #include "battle/GameManager.h"
 #include "battle/flow/GroupStage.h"
 #include "data/Me.h"
-#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"

@@ -4,7 +4,6 @@
 
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
 #include "items/artifacts/ArtifactModel.h"

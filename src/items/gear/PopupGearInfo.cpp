@@ -1,6 +1,5 @@
 #include "items/gear/PopupGearInfo.h"
 
-#include <algorithm>
 #include <vector>
 
 #include "assets/SpriteResource.h"

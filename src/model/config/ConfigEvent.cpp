@@ -1,7 +1,5 @@
 #include "model/config/ConfigEvent.h"
 
-#include <stdexcept>
-
 #include "foundation/EnumExtension.h"
 #include "foundation/UtcTime.h"
 #include "model/config/Cells.h"

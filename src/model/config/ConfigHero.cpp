@@ -1,6 +1,5 @@
 #include "model/config/ConfigHero.h"
 
-#include <exception>
 #include <stdexcept>
 
 #include "engine/core/Log.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <climits>
-#include <iterator>
 
 #include "engine/describe/Equal.h"
 #include "model/config/ConfigHero.h"

@@ -4,7 +4,6 @@
 #include <array>
 
 #include "engine/core/Log.h"
-#include "engine/math/Numbers.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
 #include "foundation/UtcTime.h"

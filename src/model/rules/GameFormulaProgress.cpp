@@ -1,7 +1,6 @@
 // The second half of the formulas: what progress costs, when cycles turn, and who fought best.
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/math/Numbers.h"
 #include "foundation/UtcTime.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string_view>
 
 #include "engine/values/List.h"
 #include "engine/values/Text.h"

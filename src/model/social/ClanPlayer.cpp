@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
-#include "foundation/UtcTime.h"
 
 namespace talvenor {
 

@@ -1,7 +1,5 @@
 #include "model/social/MasterClan.h"
 
-#include <algorithm>
-
 #include "engine/describe/Describe.h"
 #include "foundation/UtcTime.h"
 #include "model/social/ClanPlayer.h"

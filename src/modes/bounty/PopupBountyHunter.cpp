@@ -1,7 +1,6 @@
 #include "modes/bounty/PopupBountyHunter.h"
 
 #include <algorithm>
-#include <functional>
 #include <tuple>
 
 #include "assets/audio/SfxManager.h"

@@ -1,7 +1,5 @@
 #include "modes/campaign/PopupNodeInfo.h"
 
-#include <string>
-
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
 #include "engine/describe/Describe.h"

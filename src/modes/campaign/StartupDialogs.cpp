@@ -1,7 +1,6 @@
 #include "modes/campaign/StartupDialogs.h"
 
 #include <algorithm>
-#include <any>
 
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEventLogin.h"

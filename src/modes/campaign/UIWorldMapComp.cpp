@@ -1,6 +1,5 @@
 #include "modes/campaign/UIWorldMapComp.h"
 
-#include <cstdlib>
 #include <string>
 
 #include "assets/SpriteResource.h"

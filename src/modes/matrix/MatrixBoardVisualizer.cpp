@@ -6,7 +6,6 @@
 
 #include "engine/draw/ParticleBurst.h"
 #include "engine/scene/Pool.h"
-#include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
 #include "foundation/POOL.h"
 #include "model/config/ConfigMatrixGameMode.h"

@@ -1,7 +1,6 @@
 #include "modes/matrix/MatrixPlane.h"
 
 #include <array>
-#include <span>
 #include <utility>
 
 #include "engine/draw/Camera.h"

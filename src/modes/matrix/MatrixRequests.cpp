@@ -1,6 +1,5 @@
 // What the game server is asked and told while a floor of the matrix is explored.
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/core/Log.h"

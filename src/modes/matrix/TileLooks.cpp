@@ -1,7 +1,6 @@
 // How a tile of the matrix board looks: what is hidden is a block of stone, what is open a flat floor with
 // whatever stands there.
 
-#include <algorithm>
 #include <array>
 #include <cmath>
 #include <string>

@@ -1,7 +1,6 @@
 #include "modes/quests/QuestTabComp.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"

@@ -1,7 +1,5 @@
 #include "modes/trail/PopupTrailAscension.h"
 
-#include <string>
-
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"

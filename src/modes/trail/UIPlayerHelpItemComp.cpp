@@ -1,7 +1,5 @@
 #include "modes/trail/UIPlayerHelpItemComp.h"
 
-#include <string>
-
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"

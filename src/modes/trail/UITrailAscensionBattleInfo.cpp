@@ -1,6 +1,5 @@
 #include "modes/trail/UITrailAscensionBattleInfo.h"
 
-#include <string>
 #include <vector>
 
 #include "engine/describe/Describe.h"

@@ -1,7 +1,6 @@
 #include "modes/trail/UITrailAscensionFloorComp.h"
 
 #include <algorithm>
-#include <string>
 
 #include "data/Me.h"
 #include "engine/describe/Describe.h"

@@ -1,7 +1,5 @@
 #include "modes/trail/UITrailAscensionRewardComp.h"
 
-#include <string>
-
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"

@@ -1,7 +1,6 @@
 #include "net/api/APINetworkErrorHandler.h"
 
 #include <algorithm>
-#include <string>
 
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"

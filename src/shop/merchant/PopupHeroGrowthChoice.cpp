@@ -1,11 +1,9 @@
 #include "shop/merchant/PopupHeroGrowthChoice.h"
 
-#include <algorithm>
 #include <vector>
 
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"

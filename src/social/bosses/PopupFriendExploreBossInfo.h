@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "social/bosses/BossPage.h"
 
 namespace talvenor {

@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/values/Map.h"
 #include "model/social/FriendExplore.h"
 #include "model/social/PFFriend.h"
 

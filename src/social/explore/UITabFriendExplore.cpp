@@ -1,7 +1,5 @@
 #include "social/explore/UITabFriendExplore.h"
 
-#include <algorithm>
-
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"

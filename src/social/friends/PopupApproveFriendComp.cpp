@@ -1,7 +1,5 @@
 #include "social/friends/PopupApproveFriendComp.h"
 
-#include <utility>
-
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "social/friends/PFFriendManager.h"

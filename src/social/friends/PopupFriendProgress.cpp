@@ -1,7 +1,5 @@
 #include "social/friends/PopupFriendProgress.h"
 
-#include <algorithm>
-
 #include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "items/Claim.h"
 #include "social/friends/PopupReferFriend.h"
 

@@ -3,7 +3,6 @@
 #include <functional>
 #include <string>
 
-#include "engine/describe/Enum.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

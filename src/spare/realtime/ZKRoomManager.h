@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
 #include "engine/values/List.h"
 #include "engine/values/Map.h"

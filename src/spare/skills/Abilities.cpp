@@ -1,7 +1,5 @@
 #include "spare/skills/Abilities.h"
 
-#include <typeinfo>
-
 #include "battle/skills/DescribeSkill.h"
 
 namespace talvenor {

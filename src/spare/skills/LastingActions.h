@@ -24,7 +24,6 @@
 #include "battle/units/UnitValues.h"
 #include "battle/values/SoftCCValueType.h"
 #include "battle/values/UnitHook.h"
-#include "engine/core/Messages.h"
 #include "engine/values/Map.h"
 #include "spare/skills/SubActionCopies.h"
 

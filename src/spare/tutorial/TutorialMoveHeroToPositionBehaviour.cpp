@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "app/tutorial/TutorialBaseBehaviour.h"
 #include "app/tutorial/steps/FindHero.h"
 #include "battle/board/BoardGeometryHexagon.h"

@@ -12,7 +12,6 @@
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerSignals.h"
-#include "model/rules/GameUtils.h"
 #include "modes/ModeSignals.h"
 #include "ui/OpensAt.h"
 #include "ui/UIManager.h"

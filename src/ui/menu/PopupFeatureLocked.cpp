@@ -1,7 +1,6 @@
 #include "ui/menu/PopupFeatureLocked.h"
 
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 #include "ui/OpensAt.h"

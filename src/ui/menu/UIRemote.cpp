@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <map>
-#include <utility>
 
 #include "engine/time/After.h"
 #include "ui/UIDialogManager.h"

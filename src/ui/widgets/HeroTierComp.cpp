@@ -154,6 +154,16 @@ void HeroTierComp::CloneComponent(HeroTierComp& target) const {
 }
 
 bool HeroTierComp::IsOn(const Ref<SceneObject>& mark) { return mark && mark->IsActive(); }
+/// Whoever was there before is gone, too: he would shine through while the screen fades.
+void HeroTierComp::SetEmpty(bool on) {
+    Switch(emptyGO, on);
+    const int covered = emptyGO ? emptyGO->SiblingIndex() : 0;
+    for (int i = 0; i < covered; ++i) {
+        const Ref<SceneObject> below = emptyGO->Parent()->Child(i);
+        if (on || below->Get<GroupAlpha>()) below->GetOrAdd<GroupAlpha>().alpha = on ? 0 : 1;
+    }
+}
+
 void HeroTierComp::Switch(const Ref<SceneObject>& mark, bool on) {
     if (mark) mark->SetActive(on);
 }

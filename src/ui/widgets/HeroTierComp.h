@@ -71,7 +71,7 @@ public:
     bool InActive() const { return IsOn(inactiveGO); }
     void SetInActive(bool on) { Switch(inactiveGO, on); }
     bool Empty() const { return IsOn(emptyGO); }
-    void SetEmpty(bool on) { Switch(emptyGO, on); }
+    void SetEmpty(bool on);
     bool Blocked() const { return IsOn(imgLock); }
     void SetBlocked(bool on) { Switch(imgLock, on); }
     bool Selected() const { return IsOn(imgSelected); }

@@ -1,4 +1,3 @@
-#include <cmath>
 #include <cstdlib>
 
 #include "engine/scene/SceneObject.h"

@@ -120,6 +120,29 @@ static std::string Tap(Vector2 place) {
     return TouchTest::Touch(Touch::Phase::Ended, place);
 }
 
+struct GivesWay : Felt {
+    void OnPointerDown(const PointerEvent&) override { GetTransform().SetLocalScale(Vector3(0.5f)); }
+    void OnPointerUp(const PointerEvent&) override { GetTransform().SetLocalScale(Vector3(1)); }
+};
+
+TEST_F(TouchTest, AButtonThatGivesWayIsTappedAtItsEdgesToo) {
+    const Ref<SceneObject> page = Add("page", {0, 0, 400, 400});
+    page->Add<Image>().SetTakesTouches(true);
+    Add("button", {100, 100, 200, 200}, page)->Add<GivesWay>();
+    const auto isTapped = [&](Vector2 released) {
+        return Touch(Touch::Phase::Ended, released).find("click") != std::string::npos;
+    };
+    for (const Vector2 corner : {Vector2{105, 105}, Vector2{295, 295}}) {
+        Touch(Touch::Phase::Began, corner);
+        EXPECT_TRUE(isTapped(corner)) << corner.x;
+    }
+    Touch(Touch::Phase::Began, {105, 105});
+    EXPECT_FALSE(isTapped({60, 105})) << "the finger has left it";
+    Touch(Touch::Phase::Began, {105, 105});
+    Add("card", {0, 0, 400, 400})->Add<Image>().SetTakesTouches(true);
+    EXPECT_FALSE(isTapped({105, 105})) << "something has come between";
+}
+
 TEST_F(TouchTest, ADoubleTapThatOpensSomethingDoesNotCloseItAgain) {
     auto& row = Add("row", {0, 0, 400, 400})->Add<Opens>();
     row.card = Add("card", {0, 0, 400, 400});

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/skills/SkillController.h"
 #include "support/Blows.h"
 
 // Signatures that work on the enemies.
@@ -66,6 +67,20 @@ TEST(EnemySignatures, OfLionaSlowTheFuryOfThoseSheStrikes) {
     battle.Run(2.5f);
     EXPECT_LT(battle.Enemy()->PercentManaRecover(), usual * 0.7f);
     EXPECT_EQ(battle.Enemy(1)->PercentManaRecover(), usual);
+}
+
+TEST(EnemySignatures, OfLionaStripShieldsOfAllThatTheyDo) {
+    Battle battle({Hero("Liona").Idle().Level(130).Signature(30)}, {Hero("Diggy").Level(130).Fury(100)});
+    const Unit &liona = battle.Mine(), &diggy = battle.Enemy();
+    Wound(diggy, 0.5f);
+    const auto healed = [&] {
+        const float before = Lost(diggy);
+        battle.Run(1.5f);
+        return before - Lost(diggy);
+    };
+    EXPECT_GT(healed(), 100);
+    liona->skillController->OnAnotherAbility(liona, {diggy});
+    EXPECT_LT(healed(), 100) << "his own shield would have lasted until then";
 }
 
 TEST(EnemySignatures, OfLorkiReachFurtherAndWearDownArmour) {

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "battle/BattleSetup.h"
 #include "data/ClientCastleLordManager.h"
 #include "data/Me.h"

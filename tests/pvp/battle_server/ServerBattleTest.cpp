@@ -1,7 +1,6 @@
 #include <bit>
 #include <chrono>
 #include <set>
-#include <thread>
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"

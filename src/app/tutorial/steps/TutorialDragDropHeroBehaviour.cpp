@@ -22,7 +22,6 @@
 #include "engine/ui/Image.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/UISetupHero.h"
-#include "ui/TransformExtensions.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
