@@ -74,7 +74,8 @@ def victories(row):
 # stages for days, and these floors looked easier than the ones below. Whoever changes heroes can look for others with
 # `tools/journey stages`.
 OTHER_LOTS = {
-    "stage 1209": 2, "stage 1320": 4, "stage 1907": 1, "stage 1913": 5, "stage 1914": 2, "stage 2106": 2, "stage 2114": 2,
+    "stage 1209": 2, "stage 1320": 4, "stage 1405": 2, "stage 1907": 1, "stage 1913": 5, "stage 1914": 2, "stage 2105": 3,
+    "stage 2106": 2, "stage 2114": 2, "stage 2410": 2, "stage 2510": 2,
     " tower 85": 1, " tower 96": 1, " tower 115": 2, " tower 138": 2, " tower 142": 2, " tower 143": 1}
 
 

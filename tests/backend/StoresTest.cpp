@@ -34,14 +34,19 @@ struct StoresTest : OwnItemsTest {
         Loop::Run(0.1);
         return *MainTabsController::instance->Get<UIStoreTab>(0);
     }
-    /// Buys through the dialog that a tap on the thing opens.
-    void Buy(UIStoreShelf& shelf, int place) {
+    /// Of the dialog that a tap on the thing opens.
+    static Ref<Button> ButtonToBuy(UIStoreShelf& shelf, int place) {
         shelf.content->Child(place)->Get<Button>()->Click();
         Loop::Run(0.3);
         UIDialog* dialog = UIDialogManager::Instance().GetTopDialogShowing().Get();
-        if (auto* gear = dynamic_cast<PopupGearInfo*>(dialog)) return TapTwice(gear->btn_purchase);
-        if (auto* item = dynamic_cast<PopupItemInfo*>(dialog)) return TapTwice(item->mainBtn);
-        FAIL() << "nothing to buy with";
+        if (auto* gear = dynamic_cast<PopupGearInfo*>(dialog)) return gear->btn_purchase;
+        if (auto* item = dynamic_cast<PopupItemInfo*>(dialog)) return item->mainBtn;
+        return nullptr;
+    }
+    void Buy(UIStoreShelf& shelf, int place) {
+        const Ref<Button> button = ButtonToBuy(shelf, place);
+        Loop::Run(0.2);
+        TapTwice(button);
     }
     void CloseAll() {
         Loop::Run(0.5);
@@ -68,13 +73,21 @@ TEST_F(StoresTest, SellEachThingOnceForThePriceTheyShow) {
     EXPECT_NE(ErrorOf(BuyShopDailyDealRequest{.idx = 11}), 0);
 }
 
+TEST_F(StoresTest, SellNothingUnreadToWhoeverTapsAPriceTwice) {
+    UIStoreTab& page = Page();
+    page.ToggleDailyDeal();
+    TapTwice(ButtonToBuy(*page.shelf, 0));
+    EXPECT_NE(ErrorOf(BuyShopDailyDealRequest{.idx = 11}), 0);  // all that was asked before is answered then
+    EXPECT_FALSE(StoreStock::Of(StoreType::DAILY_DEAL).IsBought(0));
+}
+
 /// New goods came while a thing was looked at: it isn't what lies in its place now that is bought.
 TEST_F(StoresTest, SellNothingElseThanWhatIsShown) {
     UIStoreTab& page = Page();
     page.ToggleBarrack();
     const StoreStock shown = StoreStock::Of(StoreType::BARRACK);
     page.shelf->content->Child(0)->Get<Button>()->Click();
-    Loop::Run(0.3);
+    Loop::Run(0.5);
     const Ref<UIDialog> dialog = UIDialogManager::Instance().GetTopDialogShowing();
     for (int tries = 0; tries < 20 && StorePurchase::IsStillThere(shown.offers[0]); ++tries) {
         bool isDone = false;

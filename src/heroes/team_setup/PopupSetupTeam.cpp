@@ -63,7 +63,6 @@ void PopupSetupTeam::Shown() {
     ++visit_;
     Setup() = param_;
     Setup().teams = SavedFormations::Of(param_);
-    openedAt_ = Clock::UnscaledTime();
     toggleFormation->SetOn(false);
     toggleFormation->Owner().SetActive(Setup().gameMode != GameMode::NONE);
     imgBlockRaycast->Owner().SetActive(false);
@@ -131,7 +130,7 @@ void PopupSetupTeam::GiveBackBoard() {
 /// Whoever hits the key twice on the way here doesn't want to leave again.
 void PopupSetupTeam::OnEscapePress() {
     constexpr double kUntilItCounts = 2;  // seconds
-    if (Clock::UnscaledTime() - openedAt_ >= kUntilItCounts) OnClickedBack();
+    if (Clock::UnscaledTime() - openedAt >= kUntilItCounts) OnClickedBack();
 }
 
 // --- To the battle

@@ -245,6 +245,8 @@ void ShowRank(PopupResult& dialog) {
     const PopupResult::Param& shown = dialog.shown();
     if (shown.oldStage < kFirst || (shown.oldStage - 1) % kEach != 0 || shown.countPlayers < 1) return;
     if (!PlayFabClient::IsLoggedIn()) return;
+    dialog.txt_result_info->SetText(" ");  // its line is there already, or the answer would move the buttons
+    dialog.txt_result_info->Owner().SetActive(true);
     PlayFabClient::Ask(
         "GetLeaderboardAroundPlayer",
         {{"PlayFabId", Me().PlayerId}, {"StatisticName", Me().Statistic.KEY_STAGE()}, {"MaxResultsCount", 1}},
@@ -258,7 +260,6 @@ void ShowRank(PopupResult& dialog) {
             const float percent = std::round(std::clamp(share, 0.0f, 0.9999f) * 10000) / 100;
             dialog.txt_result_info->SetText(
                 fmt::format(fmt::runtime(Translate("UI_YOU_ARE_BETTER_THAN_PLAYERS")), percent));
-            dialog.txt_result_info->Owner().SetActive(true);
         });
 }
 
