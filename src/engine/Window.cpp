@@ -295,10 +295,7 @@ void Window::Run() {
         MeasureWindow();
         Loop::LiveFrame();
         // The card often waits for the display by itself; then there is little left to wait for.
-        // And whoever works in another window needs the machine more than the menu does.
-        constexpr int kAside = 30;
-        const int rate = hasFocus ? frameRate : std::min(frameRate, kAside);
-        const uint64_t spent = SDL_GetTicks64() - start, frame = 1000 / std::max(rate, 1);
+        const uint64_t spent = SDL_GetTicks64() - start, frame = 1000 / std::max(frameRate, 1);
         if (spent < frame) SDL_Delay(static_cast<uint32_t>(frame - spent));
         // Where nothing moves there is time until the player does something.
         constexpr int kStill = 10, kRest = 50;
