@@ -7,6 +7,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Format.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -125,7 +126,8 @@ TEST_F(GameAudio, MusicGoesFromTheMenuToTheBattleAndBack) {
     Pass(0.2f);
     EXPECT_EQ(playing(), "Music_Campaign_Menu");
 
-    // The second change waits until the first is done.
+    // The second change waits until the first is done, also in a paused fight.
+    Clock::SetTimeScale(0);
     AudioCassette::Change("music_battle", 1);
     AudioCassette::Change("Music_Tower_Menu", 1);
     AudioCassette::Change("no such music", 1);

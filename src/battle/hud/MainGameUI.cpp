@@ -262,7 +262,6 @@ void MainGameUI::Leave() {
 /// The teams that have fought there already start anew, as they are saved.
 void MainGameUI::LeaveGroupStage() {
     GameManager::instance->setup = {};
-    GameManager::instance->heroesManager->ClearAll();
     Leave();
     Messages::Send(MessageType::OnClosePopupSetupTeam, GameManager::instance->setup.gameMode);
 }

@@ -56,7 +56,8 @@ void AudioSource::GoTo(double samples) {
 
 Tween AudioSource::FadeTo(float end, float seconds) {
     return Tween::To<float>(
-        this, [this] { return volume; }, [this](float value) { volume = value; }, end, seconds);
+               this, [this] { return volume; }, [this](float value) { volume = value; }, end, seconds)
+        .Unscaled();  // a fight may be paused while its music changes
 }
 
 void AudioSource::OnEnabled() {

@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Selection.h"
@@ -175,8 +176,14 @@ void OnTouch(const Touch& touch) {
     if (cancelled || touch.phase == Touch::Phase::Ended) Release(finger, cancelled);
 }
 
+/// Only what could be tapped, too: another screen may lie over it by now.
 void OnKey(Key key) {
-    if (key == Key::Return) Call(selected, &SelectHandler::OnSubmit);
+    const Box* box = key == Key::Return && selected ? selected->Get<Box>() : nullptr;
+    if (!box) return;
+    const auto corners = box->WorldCorners();
+    const auto touched = Canvas::TouchedAt(Vector2((corners[0] + corners[2]) * 0.5f));
+    if (!touched.empty() && NearestWith<PressHandler>(touched[0]) == selected)
+        Call(selected, &SelectHandler::OnSubmit);
 }
 
 const bool isConnected = [] {

@@ -43,7 +43,7 @@ constexpr auto kPlaces = Listed(PlayerRecords());
 const Type& TypeAt(const Place& place, PFData& data) {
     for (const Field& field : place.section().Fields())
         if (field.In(place.inSection(data)) == place.in(data)) return *field.type;
-    throw std::logic_error("a section holds a member that it does not describe");
+    throw std::logic_error(std::string(place.section().Name()) + " does not describe one of its records");
 }
 
 /// What can't be read leaves the old record.

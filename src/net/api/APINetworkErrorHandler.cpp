@@ -14,6 +14,7 @@ namespace {
 
 using Code = NetAPIErrorCode;
 
+/// Those whose text isn't called after them.
 constexpr struct {
     int code;
     const char* term;
@@ -32,11 +33,9 @@ constexpr struct {
     {Code::BLOCKED_BY_PLAYER, "UI_BLOCK_BY_PLAYER"},
     {Code::CLAN_NOT_EXISTED, "UI_CLAN_IS_GONE"},
     {Code::CLAN_CLOSED, "UI_CLAN_IS_CLOSED"},
-    {Code::CLAN_MAX_MEMBER, "UI_CLAN_MAX_MEMBER"},
     {Code::CLAN_JOINED_ALREADY, "UI_ALREADY_JOINED_CLAN"},
     {Code::CLAN_LEVEL_REQUIRED_NOT_ENOUGH, "UI_NOT_ENOUGH_LEVEL"},
     {Code::CLAN_NOT_ENOUGH_PERMISSION, "UI_YOU_ARE_NOT_AUTHORIZED_TO_DO_THIS"},
-    {Code::CLAN_CHECKED_IN_ALREADY, "UI_CLAN_CHECKED_IN_ALREADY"},
     {Code::CLAN_BOSS_DAILY_LIMITED, "UI_CLAN_BOSS_LIMITED"},
     {Code::CLAN_POINT_HUNTING_NOT_ENOUGH, "UI_HUNTING_POINT_NOT_ENOUGH"},
     {Code::CLAN_GIFT_MAX_CLAIMED, "UI_OUT_OF_STOCK"},
@@ -62,17 +61,18 @@ constexpr int kFloating[] = {Code::CLAN_NAME_EXISTED, Code::CLAN_SENT_APPLICANT}
 
 }  // namespace
 
-bool APINetworkErrorHandler::Knows(int errorCode) {
-    return std::ranges::count(kSilent, errorCode) || std::ranges::count(kFloating, errorCode) ||
-           std::ranges::any_of(kBoxes, [&](const auto& box) { return box.code == errorCode; });
-}
-
 bool APINetworkErrorHandler::OnError(int errorCode) {
-    if (std::ranges::count(kFloating, errorCode))
+    if (std::ranges::count(kSilent, errorCode)) return true;
+    if (std::ranges::count(kFloating, errorCode)) {
         UIManager::Instance().AddFloatingText(ToUpper(Translate(Debugger::FindConstName<Code>(errorCode))));
-    for (const auto& box : kBoxes)
-        if (box.code == errorCode) UIManager::Instance().ShowMessage(Translate(box.term));
-    return Knows(errorCode);
+        return true;
+    }
+    for (const auto& box : kBoxes) {
+        if (box.code != errorCode) continue;
+        UIManager::Instance().ShowMessage(Translate(box.term));
+        return true;
+    }
+    return false;
 }
 
 }  // namespace talvenor

@@ -6,8 +6,6 @@ class APINetworkErrorHandler {
 public:
     /// Shows the text of an error code. False when it has none of its own; some are known and stay silent.
     static bool OnError(int errorCode);
-    /// Whether it has dealt with such an error, or leaves that to whoever asked.
-    static bool Knows(int errorCode);
 };
 
 }  // namespace talvenor

@@ -154,6 +154,10 @@ void HeroTierComp::CloneComponent(HeroTierComp& target) const {
 }
 
 bool HeroTierComp::IsOn(const Ref<SceneObject>& mark) { return mark && mark->IsActive(); }
+void HeroTierComp::Switch(const Ref<SceneObject>& mark, bool on) {
+    if (mark) mark->SetActive(on);
+}
+
 /// Whoever was there before is gone, too: he would shine through while the screen fades.
 void HeroTierComp::SetEmpty(bool on) {
     Switch(emptyGO, on);
@@ -162,10 +166,6 @@ void HeroTierComp::SetEmpty(bool on) {
         const Ref<SceneObject> below = emptyGO->Parent()->Child(i);
         if (on || below->Get<GroupAlpha>()) below->GetOrAdd<GroupAlpha>().alpha = on ? 0 : 1;
     }
-}
-
-void HeroTierComp::Switch(const Ref<SceneObject>& mark, bool on) {
-    if (mark) mark->SetActive(on);
 }
 
 void HeroTierComp::SetInactiveComp(bool active, bool useLock, bool useSelect) {

@@ -104,6 +104,24 @@ TEST_F(TouchTest, ARowThatCanBeUsedAgainIsNoLongerGrey) {
     EXPECT_FALSE(panel.GetMaterial());
 }
 
+TEST_F(TouchTest, ReturnPressesTheLastButtonAgainUnlessSomethingLiesOverIt) {
+    int bought = 0;
+    Add("buy", {0, 0, 100, 100})->Add<Button>().onClick.Add([&] { ++bought; });
+    const auto pressReturn = [] {
+        Input::FeedKey(Key::Return, true);
+        Loop::Frame(0.02);
+        Input::FeedKey(Key::Return, false);
+        Loop::Frame(0.02);
+    };
+    Touch(Touch::Phase::Began, {50, 50});
+    Touch(Touch::Phase::Ended, {50, 50});
+    pressReturn();
+    EXPECT_EQ(bought, 2);
+    Add("card", {0, 0, 400, 400})->Add<Image>().SetTakesTouches(true);
+    pressReturn();
+    EXPECT_EQ(bought, 2);
+}
+
 /// A dialog's button, for instance.
 struct Closes : Felt {
     void OnPointerClick(const PointerEvent&) override { Owner().SetActive(false); }

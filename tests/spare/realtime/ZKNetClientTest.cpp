@@ -143,7 +143,10 @@ TEST_F(ZKNetClientTest, RequestsAreAnsweredOnce) {
     EXPECT_EQ(api.packets, std::vector{"\xE9\3\x0A\0\0\0\5\0\0\0"s});
     api.Send(MessageHeader::OnRequestResponse, RequestType::TEST, ErrorCode::OK, 8, 0);
     api.Send(MessageHeader::OnRequestResponse, RequestType::TEST, ErrorCode::OK, 9, 0);
-    ASSERT_TRUE(Until([&] { return !answers.empty(); }));
+    // Once this one is there, both answers are: the next question must not get the second.
+    client.AddMessageServerHandler<NumberMessage>(MessageFromServerAPI::SYNC_VC_GEM);
+    api.Send(MessageHeader::OnServerEmit, MessageFromServerAPI::SYNC_VC_GEM, 60);
+    ASSERT_TRUE(Until([&] { return !NumberMessage::received.empty(); }));
 
     Ask();
     api.Send(MessageHeader::OnRequestResponse, RequestType::TEST, ErrorCode::ROOM_FULL);
