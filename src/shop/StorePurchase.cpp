@@ -4,7 +4,6 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Strings.h"
-#include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigHero.h"
@@ -79,10 +78,8 @@ static void Send(const StoreOffer& offer, UIDialog& dialog, Asking& ask, Signal<
         });
 }
 
-/// Whoever taps a price twice wants to see the thing, and has not read yet what it is.
 void StorePurchase::Buy(const StoreOffer& offer, UIDialog& dialog, Asking& ask) {
-    constexpr float kUntilRead = 0.4f;  // seconds
-    if (ask.IsAwaited() || Clock::UnscaledTime() - dialog.openedAt < kUntilRead) return;
+    if (ask.IsAwaited()) return;
     if (!CanPay(offer)) return Tell("UI_INSUFFICIENT_RESOURCE");
     SfxManager::Play2D("SFX_Menu_BtnPurchase_Tap");
     if (!IsStillThere(offer)) {

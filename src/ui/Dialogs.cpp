@@ -129,7 +129,6 @@ void Dialogs::Show(UIDialog& dialog) {
     if (dialog.showTime > 0) MoveIn(dialog);
     if (pageLeftAt_ == Clock::Frame() && HidesAllBelow(dialog)) dialog.CanvasAlpha(1);
     dialog.state = DialogState::Showing;
-    dialog.openedAt = Clock::UnscaledTime();
     const bool isComplete = Guarded("a dialog's Shown", [&] { dialog.Shown(); });
     dialog.state = DialogState::Shown;
     // Without what it needs a tap would end the game.

@@ -27,7 +27,6 @@ class UIDialog : public UIDepth {
 public:
     UIDialogName dialogName{};
     DialogState state = DialogState::None;
-    float openedAt = 0;          // by the clock that no pause stops
     bool closesAtOnce = false;   // it was closed while it opened, and goes when it has
     bool useMockupData = false;  // to see the dialog without a player: it makes up what it shows
     std::function<void()> callbackWhenShown, callbackWhenClose;

@@ -34,19 +34,14 @@ struct StoresTest : OwnItemsTest {
         Loop::Run(0.1);
         return *MainTabsController::instance->Get<UIStoreTab>(0);
     }
-    /// Of the dialog that a tap on the thing opens.
-    static Ref<Button> ButtonToBuy(UIStoreShelf& shelf, int place) {
+    /// Buys through the dialog that a tap on the thing opens.
+    void Buy(UIStoreShelf& shelf, int place) {
         shelf.content->Child(place)->Get<Button>()->Click();
         Loop::Run(0.3);
         UIDialog* dialog = UIDialogManager::Instance().GetTopDialogShowing().Get();
-        if (auto* gear = dynamic_cast<PopupGearInfo*>(dialog)) return gear->btn_purchase;
-        if (auto* item = dynamic_cast<PopupItemInfo*>(dialog)) return item->mainBtn;
-        return nullptr;
-    }
-    void Buy(UIStoreShelf& shelf, int place) {
-        const Ref<Button> button = ButtonToBuy(shelf, place);
-        Loop::Run(0.2);
-        TapTwice(button);
+        if (auto* gear = dynamic_cast<PopupGearInfo*>(dialog)) return TapTwice(gear->btn_purchase);
+        if (auto* item = dynamic_cast<PopupItemInfo*>(dialog)) return TapTwice(item->mainBtn);
+        FAIL() << "nothing to buy with";
     }
     void CloseAll() {
         Loop::Run(0.5);
@@ -73,21 +68,13 @@ TEST_F(StoresTest, SellEachThingOnceForThePriceTheyShow) {
     EXPECT_NE(ErrorOf(BuyShopDailyDealRequest{.idx = 11}), 0);
 }
 
-TEST_F(StoresTest, SellNothingUnreadToWhoeverTapsAPriceTwice) {
-    UIStoreTab& page = Page();
-    page.ToggleDailyDeal();
-    TapTwice(ButtonToBuy(*page.shelf, 0));
-    EXPECT_NE(ErrorOf(BuyShopDailyDealRequest{.idx = 11}), 0);  // all that was asked before is answered then
-    EXPECT_FALSE(StoreStock::Of(StoreType::DAILY_DEAL).IsBought(0));
-}
-
 /// New goods came while a thing was looked at: it isn't what lies in its place now that is bought.
 TEST_F(StoresTest, SellNothingElseThanWhatIsShown) {
     UIStoreTab& page = Page();
     page.ToggleBarrack();
     const StoreStock shown = StoreStock::Of(StoreType::BARRACK);
     page.shelf->content->Child(0)->Get<Button>()->Click();
-    Loop::Run(0.5);
+    Loop::Run(0.3);
     const Ref<UIDialog> dialog = UIDialogManager::Instance().GetTopDialogShowing();
     for (int tries = 0; tries < 20 && StorePurchase::IsStillThere(shown.offers[0]); ++tries) {
         bool isDone = false;

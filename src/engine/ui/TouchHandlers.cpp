@@ -103,7 +103,7 @@ bool IsLastTapHidden(Vector2 position) {
 /// The second half of a double tap whose first half changed the screen, such as one that closed its dialog or
 /// opened a card. It isn't meant for what has come to light there.
 bool IsEcho(const PointerEvent& press) {
-    constexpr double kSeconds = 0.3;
+    constexpr double kSeconds = 0.4;
     constexpr float kNear = 40;
     return Clock::ExactUnscaledTime() - lastTap.time < kSeconds &&
            glm::distance(press.position, lastTap.position) < kNear && IsLastTapHidden(press.position);

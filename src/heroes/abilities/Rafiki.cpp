@@ -125,8 +125,8 @@ void RafikiUltimateAbility::Scan() {
 
 void RafikiUltimateAbility::ProcessAnotherUseSkill(const Ref<ICharacter>& unit,
                                                    const std::shared_ptr<Skill>&) {
-    constexpr int kIgnored[] = {2, 6, 9, 24};  // heroes whom the elders let pass
-    if (!Owner_ || std::ranges::find(kIgnored, unit->Id()) != std::end(kIgnored)) return;
+    constexpr int IdHeroIgnore[] = {2, 6, 9, 24};  // the elders let Kha, Haze, Diggy and Grum pass
+    if (!Owner_ || std::ranges::count(IdHeroIgnore, unit->Id())) return;
     const Vector3 place = unit->Position();
     if (Damaged) Damaged->Act(Owner_, {unit}, power_);
     DrawBeam(place);

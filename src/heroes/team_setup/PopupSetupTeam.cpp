@@ -63,6 +63,7 @@ void PopupSetupTeam::Shown() {
     ++visit_;
     Setup() = param_;
     Setup().teams = SavedFormations::Of(param_);
+    openedAt_ = Clock::UnscaledTime();
     toggleFormation->SetOn(false);
     toggleFormation->Owner().SetActive(Setup().gameMode != GameMode::NONE);
     imgBlockRaycast->Owner().SetActive(false);
@@ -130,7 +131,7 @@ void PopupSetupTeam::GiveBackBoard() {
 /// Whoever hits the key twice on the way here doesn't want to leave again.
 void PopupSetupTeam::OnEscapePress() {
     constexpr double kUntilItCounts = 2;  // seconds
-    if (Clock::UnscaledTime() - openedAt >= kUntilItCounts) OnClickedBack();
+    if (Clock::UnscaledTime() - openedAt_ >= kUntilItCounts) OnClickedBack();
 }
 
 // --- To the battle
@@ -201,8 +202,10 @@ void PopupSetupTeam::StartGame() {
 }
 
 void PopupSetupTeam::EnterBattle() {
-    holdsBoard_ = false;                                   // it is the battle's now
-    Afterimage::LeaveBattlefield(Afterimage::kBelowMenu);  // the enemies come in again from afar
+    holdsBoard_ = false;  // it is the battle's now
+
+    // The enemies come in again from afar.
+    Afterimage::LeaveBattlefield(Afterimage::kBelowMenu);
     Board().ActiveFormationRenderer(false);
     Leave();
     GameManager::instance->BeginPreparation();

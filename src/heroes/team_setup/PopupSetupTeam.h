@@ -106,6 +106,7 @@ private:
     std::shared_ptr<STBaseState> lastState_;  // to go on with when the server refuses
     int visit_ = 0;                           // answers to an earlier one don't count
     bool holdsBoard_ = false;
+    double openedAt_ = 0;
 };
 
 }  // namespace talvenor

@@ -167,9 +167,10 @@ TEST_F(TouchTest, ADoubleTapThatOpensSomethingDoesNotCloseItAgain) {
     row.card->Add<Closes>();
     row.card->SetActive(false);
     Tap({50, 50});
+    Loop::Frame(0.3);  // slow fingers, too
     Tap({50, 50});
     EXPECT_TRUE(row.card->IsActive());
-    Loop::Frame(0.3);
+    Loop::Frame(0.4);
     Tap({50, 50});
     EXPECT_FALSE(row.card->IsActive());
 }
