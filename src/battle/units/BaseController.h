@@ -89,6 +89,7 @@ public:
     virtual void DoAnAttack();
     void DoBasicAttack(const BasicAttack& attack);
     void LaunchBasicAttack(const BasicAttack& attack);
+    // `percentDamaged` and `manaReceive` are shares.
     virtual void DoShootTargetNormalAtk(const Ref<SceneObject>& from, float percentDamaged);
     void DoShoot(const Ref<IDamagedAble>& victim, const Ref<SceneObject>& from, float percentDamaged);
     void DoShootExtra(const Ref<SceneObject>& victim, Vector3 from, float percentDamaged, float manaReceive,
