@@ -28,7 +28,13 @@ using Action = AnimStateCurrentFrame;
 void CharacterAnimatorController::OnCreated() {
     if (!targetAnimator) targetAnimator = Owner().GetInChildren<Animator>(true);
 }
-void CharacterAnimatorController::OnDisabled() { Unsubscribe(subscribedTo_); }
+/// Whoever was hidden for a moment, as by a hex, has gone on living, or has died.
+void CharacterAnimatorController::OnEnabled() {
+    if (subscribedTo_ && subscribedTo_->IsDied() && !IsPlayingDiedState()) OnDead(subscribedTo_);
+}
+void CharacterAnimatorController::OnDisabled() {
+    if (!IsEnabled()) Unsubscribe(subscribedTo_);
+}
 
 void CharacterAnimatorController::Subscribe(const Ref<BaseCharacter>& unit) {
     if (!unit) return;

@@ -23,6 +23,7 @@ public:
     bool IsChannelingPerform = false;  // which of the two perform states comes next
 
     void OnCreated() override;
+    void OnEnabled() override;
     void OnDisabled() override;
 
     void Subscribe(const Ref<BaseCharacter>& unit);
