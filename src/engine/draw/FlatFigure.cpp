@@ -217,7 +217,7 @@ FigurePose FlatFigure::Pose() {
     const float now = TimeOf(animator);
     if (pose.kind != pose_.kind || begun != begun_) {
         constexpr float kUntold = 0.15f;  // seconds, when the state is the same
-        fade_ = begun != begun_ ? animator->Fade() : kUntold;
+        fade_ = animator && begun != begun_ ? animator->Fade() : kUntold;
         last_ = pose_, begun_ = begun, changed_ = now;
     }
     return Between(last_, pose, fade_ > 0 ? (now - changed_) / fade_ : 1);
