@@ -76,16 +76,6 @@ void BaseController::TurnToTarget() {
     transform.TurnTowards(facing_, 0.1f);
 }
 
-/// Whoever walks holds the cell that it walks to already, so neighbours may still be apart. A blow waits for
-/// that.
-static bool IsOutOfArmsReach(const BaseCharacter& unit, const IDamagedAble& victim) {
-    constexpr float kCell = 2, kStep = 0.6f;  // from one cell to the next; and what an arm reaches beyond
-    if (unit.weaponRange() != WeaponRange::Melee) return false;
-    Vector3 way = victim.Position() - unit.Position();
-    way.y = 0;
-    return Length(way) > kCell * (unit.AttackRange() + kStep);
-}
-
 void BaseController::GoOnWithAttack(float speed, float now, float step) {
     BaseCharacter& unit = *Character();
     AttackTimeInstance& times = unit.CurrentAttackTime;
@@ -124,8 +114,7 @@ void BaseController::GoOnWithAttack(float speed, float now, float step) {
             return;
 
         case AttackMoveState::ReachingPoint: {
-            if (!times.IsAttackPoint(now) || (target_ && IsOutOfArmsReach(unit, *target_)))
-                return TurnToTarget();
+            if (!times.IsAttackPoint(now)) return TurnToTarget();
             times.State = AttackMoveState::Swingback;
             if (!target_ || !unit.CurrentAttack) return;
             Vector3 place = target_->Position();
