@@ -134,6 +134,7 @@ private:
     }
     void AskWhatHolds();
     void GoOnWithAttack(float speed, float now, float step);
+    void ShowAttackAgain();
     void TurnToTarget();
     Routine GoToHaven();
     Vector3 AheadAndAbove();
@@ -144,7 +145,8 @@ private:
     Ref<talvenor::ChessPrefabTransformInformation> information_;
     Ref<IDamagedAble> target_;
     AsOfNews asked_;
-    bool isHeldBack_ = false;  // as of then
+    bool isHeldBack_ = false;     // as of then
+    bool isInterrupted_ = false;  // its attack, since it was seen last
     Vector3 way_{0};  // to the target, and the rotation that faces it: the same as long as both stand still
     Quaternion facing_ = kNoRotation;
     AsOfNews faced_;
