@@ -27,7 +27,10 @@ struct MatchLogTest : EngineTest {
     }
     template <class Response = HttpResponseBase, class Request>
     Response Ask(Request request, std::string reply = "{}") {
-        answer = std::move(reply);
+        {
+            std::lock_guard lock(mutex);  // an earlier request may still be answered
+            answer = std::move(reply);
+        }
         std::optional<Response> response;
         HttpRequestManager::Instance().SendRequest<Response>(
             request, [&](Response& r, const Request&) { response = r; });
