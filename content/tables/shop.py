@@ -236,12 +236,11 @@ def write_cards(book):
             book.add("ConfigInvestmentPack", 1 << number, chapter, 300 * ladder + 40 * chapter)
         product(book, f"investment{ladder}", 9.99 * ladder, f"UI_INVESTMENT_PACK_{ladder}")
     product(book, "limit_offer_9999", 99.99, "UI_BIG_GIFT")
-    # The second word is how long it lasts, so a number keeps to its unit.
-    for alias, price, length in (("sub1w", 2.99, "1 Week"), ("sub1m", 9.99, "1 Month"), ("sub3m", 24.99, "3 Months")):
-        length = "Subscription " + length.replace(" ", "\u00a0")
+    # The second word is how long it lasts: a term.
+    for length, price in (("1w", 2.99), ("1m", 9.99), ("3m", 24.99)):
         book.products += 1
-        book.add("ConfigLimitOfferProduct", book.products, "co.orlent.talvenor." + alias, dollars(price), alias, length,
-                 "UI_SUBSCRIPTION_DESC", "UI_SUBSCRIBE_FOR", 7)
+        book.add("ConfigLimitOfferProduct", book.products, f"co.orlent.talvenor.sub{length}", dollars(price),
+                 f"sub{length}", f"Subscription UI_LASTS_{length.upper()}", "UI_SUBSCRIPTION_DESC", "UI_SUBSCRIBE_FOR", 7)
 
 
 # What a pack for any hero holds: the game puts in the hero's own shards, stones, emblems and gear.

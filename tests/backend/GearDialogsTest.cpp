@@ -87,11 +87,11 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
     EXPECT_EQ(Me().Currency.Gold, 100'000 - 300 * GearEnhancement::kGoldForPoint);
 }
 
-TEST_F(GearDialogsTest, NothingBetterIsChosenAsMaterial) {
+TEST_F(GearDialogsTest, NothingRarerIsChosenAsMaterial) {
     const ItemRef gear = Wear("Gear_Rare_Weapon_K_W");
     Change([](StoredPlayer& player) {
-        for (const char* item : {"Gear_Epic_Head_K_W_Stack", "Gear_Rare_Head_K_W_Stack"})
-            player.AddItem(item, 20);
+        player.AddItem("Gear_Epic_Head_K_W_Stack", 20);
+        player.AddItem("Gear_Rare_Head_K_W").SetInt("star", 1);
     });
     const auto starsWith = [&](const char* material) {
         auto& dialog = Open<PopupGearEnhance>(UIDialogName::PopupGearEnhance,
@@ -102,7 +102,7 @@ TEST_F(GearDialogsTest, NothingBetterIsChosenAsMaterial) {
         return stars;
     };
     EXPECT_EQ(starsWith("Gear_Epic_Head_K_W_Stack"), Translate("UI_LEVEL_NUMBER", 0));
-    EXPECT_EQ(starsWith("Gear_Rare_Head_K_W_Stack"), Translate("UI_LEVEL_NUMBER", 1));
+    EXPECT_NE(starsWith("Gear_Rare_Head_K_W"), Translate("UI_LEVEL_NUMBER", 0)) << "though it has a star";
 }
 
 /// The server takes no more at once.

@@ -72,7 +72,8 @@ struct SummonTest : AtTheScreenTest {
     std::set<std::string> TurnAll(PopupSummonHero& dialog) {
         EXPECT_TRUE(Wait([&] { return dialog.btnOpenAll->Owner().IsActive(); }));
         dialog.OnClickOpenAll();
-        dialog.OnEscapePress();  // the back key turns the rest
+        dialog.OnEscapePress();   // the back key has to wait
+        dialog.OnClickOpenAll();  // turns the rest
         EXPECT_TRUE(Wait([&] {
             UIManager::Instance().HideDialog(UIDialogName::PopupNewHero);
             return dialog.pnlSummoned->IsActive();

@@ -10,10 +10,14 @@ namespace talvenor {
 
 SCENE(scene_of_pools) {}
 
+namespace {
+
 struct Pool : EngineTest {
     Ref<SceneObject> arrow = SceneObject::CreateTemplate("arrow");
     ACPoolManager& pool = ACPoolManager::instance();
 };
+
+}  // namespace
 
 TEST_F(Pool, CopiesAreUsedAgain) {
     EXPECT_FALSE(pool.PopFromPool(arrow, nullptr, false));

@@ -579,7 +579,9 @@ TEST_F(ServerAPINetworkTest, SomeErrorsHaveTexts) {
 TEST_F(ServerAPINetworkTest, ARefusalSaysWhyWhereThereAreWordsForIt) {
     ServerErrorHandler::HandleError(NetAPIErrorCode::NOT_ENOUGH_GEM);
     ServerErrorHandler::HandleError(NetAPIErrorCode::NULL_MODEL);
-    EXPECT_EQ(screens.boxes, (std::vector{Translate("UI_NOT_ENOUGH_GEM"), Translate("UI_REQUEST_REFUSED")}));
+    EXPECT_EQ(screens.boxes, (std::vector{Translate("UI_NOT_ENOUGH_GEM"),
+                                          Translate("UI_REQUEST_REFUSED") + " (" +
+                                              std::to_string(NetAPIErrorCode::NULL_MODEL) + ")"}));
 }
 
 }  // namespace talvenor

@@ -81,6 +81,9 @@ TEST_F(CountTimerCompTest, PutsTheTimeIntoItsCaptionAndCountsUp) {
     EXPECT_EQ(label.GetText(), "1m 30s");
     Loop::Run(2.01);
     EXPECT_EQ(label.GetText(), "1m 32s");
+    Clock::SetUtcNow(start.AddSeconds(-30));  // the clock was set back
+    Loop::Run(1.01);
+    EXPECT_EQ(label.GetText(), "1m 1s");
 }
 
 }  // namespace talvenor

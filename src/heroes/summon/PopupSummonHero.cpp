@@ -172,7 +172,9 @@ Routine PopupSummonHero::PlayGiveCardAnim() {
     btnOpenAll->Owner().SetActive(count > 1 && !IsEachTurned());
 }
 
-void PopupSummonHero::OnEscapePress() { pnlSummoned->IsActive() ? CloseDialog() : OnClickedOpenAllCard(); }
+void PopupSummonHero::OnEscapePress() {
+    if (pnlSummoned->IsActive()) CloseDialog();
+}
 
 void PopupSummonHero::OnClickOpenAll() {
     if (isRapidTurning_) return OnClickedOpenAllCard();

@@ -45,7 +45,7 @@ public:
     void Init() override;
     void Shown() override;
     void Hidden() override;
-    /// Turns all cards, since nobody should leave without having seen them; then it closes.
+    /// Nobody leaves without having seen all cards.
     void OnEscapePress() override;
 
 private:

@@ -97,11 +97,10 @@ void UISetupHero::LoadListHeroes() {
     UpdateSelectedHero();
 }
 
-/// Whoever could join comes first, so that a strong new one is in sight: the others stand on the board.
 void UISetupHero::SortListHero() {
     std::ranges::stable_sort(heroes_, std::greater(), [](const BenchHero& hero) {
-        return std::tuple(!hero.isSelected && !hero.refusal, hero.isMercenary, hero.isSelected,
-                          hero.isElsewhere, hero.info.level, hero.info.tier, hero.info.division);
+        return std::tuple(hero.isMercenary, hero.isSelected, hero.isElsewhere, hero.info.level,
+                          hero.info.tier, hero.info.division);
     });
     ShowFilters();
     ShowHeroes();

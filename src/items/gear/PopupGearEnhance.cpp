@@ -17,6 +17,7 @@
 #include "items/ItemSignals.h"
 #include "items/gear/GearChange.h"
 #include "items/gear/GearComp.h"
+#include "model/config/ConfigGear.h"
 #include "model/config/ConfigMiscItem.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
@@ -178,22 +179,27 @@ void PopupGearEnhance::OnDecrease(EnhanceMaterialComp& material) {
     Render();
 }
 
-/// Just enough of the first ones for the next star. Gear that is better than this one is only given by hand.
+/// Just enough of the first ones for the next star. Gear that is rarer than this one is only given by hand.
 void PopupGearEnhance::OnAutoSelectClick() {
-    const auto [star, points] = GearEnhancement::After(*param_.gear, GainedPoints());
+    const int gained = GainedPoints();
+    const auto [star, points] = GearEnhancement::After(*param_.gear, gained);
+    if (IsAtHighestStar(star)) return Tell("UI_ENHANCEMENT_POINT_MAX");
     int wanted = PointsToNextStar(*param_.gear, star) - points;
+    const auto rarityOf = [](const ItemRef& gear) { return GearRules::RowOf(*gear)->rarity; };
+    const int rarity = rarityOf(param_.gear);
     const size_t count = std::min<size_t>(materials_.size(), GearEnhancement::kMostMaterials);
     for (size_t i = 0; i < count && wanted > 0; ++i) {
         EnhanceMaterialComp& material = *materials_[i];
         // Others may have been chosen by hand.
         const bool isOneTooMany = material.chosen == 0 && CountChosen() >= GearEnhancement::kMostMaterials;
-        const bool isBetter = material.IsGear() && HeroHelper::CompareGear(material.item, param_.gear);
-        if (material.points <= 0 || isOneTooMany || isBetter) continue;
+        if (material.points <= 0 || isOneTooMany || (material.IsGear() && rarityOf(material.item) > rarity))
+            continue;
         const int units =
             std::min(material.total - material.chosen, (wanted + material.points - 1) / material.points);
         material.Choose(material.chosen + units);
         wanted -= units * material.points;
     }
+    if (GainedPoints() == gained) Tell("UI_PLS_SELECT_GEAR");
     Render();
 }
 

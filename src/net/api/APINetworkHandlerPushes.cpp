@@ -61,7 +61,7 @@ void APINetworkHandler::SubscribePushes() {
         Messages::Send(MessageType::OnReceiveCastleDataFromServer);  // whoever needs the data asks for them
     });
     router_.Subscribe<CastleLordOwnershipLostMessage>(
-        [this](CastleLordOwnershipLostMessage& message, ClientDataPlayer&) {
+        [](CastleLordOwnershipLostMessage& message, ClientDataPlayer&) {
             Messages::Send(MessageType::OnReceiveLostOwnershipMessage, message.castleId);
         });
 }

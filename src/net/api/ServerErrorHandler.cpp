@@ -25,11 +25,7 @@ void ServerErrorHandler::HandleError(int errorCode) {
     // A text that is called after the code needs no more than that.
     const std::string term = "UI_" + std::string(NetAPIErrorCode::Names().NameOf(errorCode));
     std::string text = Translate(term);
-    if (text == term) {
-        // Players read a number as a fault of the game; whoever mends it finds it in the log.
-        LogWarning("Network Error. ErrorCode = {}", errorCode);
-        text = Translate("UI_REQUEST_REFUSED");
-    }
+    if (text == term) text = Format("{0} ({1})", Translate("UI_REQUEST_REFUSED"), errorCode);
     UIManager::Instance().ShowMessage(text);
 }
 

@@ -37,13 +37,14 @@ constexpr Offered kLengths[] = {{"co.orlent.talvenor.sub1w", "subscription_1"},
 /// Where the phone's store keeps subscriptions; empty on a computer, which has no such store.
 std::string StorePage() { return Settings::Get("linkSubscriptions"); }
 
-/// "For 3 Months": the length is the second word of the product's name.
+/// "For 3 Months": the length is the second word of the product's name, a term.
 std::string TitleOf(const char* product) {
     const auto* record = GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(product);
     if (!record) return {};
     const std::string_view name = record->displayName;
     const size_t second = name.find(' ') + 1;
-    return Translate(record->buttonTitleLocalize, name.substr(second, name.find(' ', second) - second));
+    return Translate(record->buttonTitleLocalize,
+                     Translate(name.substr(second, name.find(' ', second) - second)));
 }
 
 }  // namespace

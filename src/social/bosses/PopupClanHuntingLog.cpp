@@ -38,7 +38,6 @@ void UIClanHuntingLogComp::OnClickedBattleStatistic() {
     auto battle = std::make_shared<PFBattleLogInfo>();
     battle->battleId = log_->battleId;
     battle->opponentName = Translate("UI_" + std::string(ToString(bossType_)));
-    battle->isPlayerWin = true;  // only the damage counts
     battle->playerStatistics = log_->playerStatistics;
     battle->opponentStatistics = log_->opponentStatistics;
     OpenDialog<PopupBattleStatistics>({.gameMode = bossType_ == ClanBossType::KING_OF_LIGHT

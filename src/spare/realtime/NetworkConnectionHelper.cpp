@@ -35,7 +35,7 @@ void NetworkConnectionHelper::OnLateFrame() {
         return;
     if (currAttemptRetry_ >= maxAttemptRetry) {
         pinging_ = true;
-        return Ping([this](bool isReachable) {
+        return Ping([](bool isReachable) {
             Messages::Send(isReachable ? MessageType::OnNetworkNotReached
                                        : MessageType::OnNetworkNotAvailable);
         });

@@ -47,7 +47,9 @@ void Countdown::StopAt(int seconds) {
 
 void Countdown::OnFrame() {
     if (!running_) return;
-    const double left = TimeSpan{end_.ticks - UtcTime::Now().ticks}.TotalSeconds();
+    const DateTime now = UtcTime::Now();
+    end_ = std::min(end_, now.AddSeconds(kForEver));  // the clock may have been set back
+    const double left = (end_ - now).TotalSeconds();
     const int seconds = static_cast<int>(std::ceil(left - kFramesDiffer));
     if (seconds == timeLeft_) return;
     timeLeft_ = seconds;
@@ -94,7 +96,7 @@ void CountTimerComp::Stop(std::optional<DateTime> pInitTime, std::optional<DateT
 
 void CountTimerComp::Render() {
     const double since = TimeSpan{UtcTime::Now().ticks - initTime_.ticks}.TotalSeconds() + kFramesDiffer;
-    const int seconds = Direction == DIRECTION::UP ? static_cast<int>(since) : timeLeft_;
+    const int seconds = Direction == DIRECTION::UP ? std::max(0, static_cast<int>(since)) : timeLeft_;
     Show(WithCaption(localizeId_, FormatTimeFunc ? FormatTimeFunc(seconds)
                                                  : GameUtils::GetStringTimeByTotalSeconds(seconds)));
 }

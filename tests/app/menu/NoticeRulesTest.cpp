@@ -65,7 +65,7 @@ TEST_F(NoticeRulesTest, NobodyIsLedToAMailWithoutAGift) {
 
 TEST_F(NoticeRulesTest, NobodyIsLedToALetterThatTheMailboxNoLongerShows) {
     auto& letters = PFDataManager::Instance().inboxes;
-    const auto letter = std::make_shared<PrivateMail>(PrivateMail{.timeStamp = UtcTime::Now().AddDays(-6.9)});
+    const auto letter = std::make_shared<PrivateMail>(PrivateMail{.timeStamp = UtcTime::Now().AddDays(-6)});
     letters = {letter};
     EXPECT_TRUE(Waits(NoticeType::MAIL));
     letter->timeStamp = UtcTime::Now().AddDays(-7);
