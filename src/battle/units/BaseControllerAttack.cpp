@@ -46,8 +46,18 @@ void BaseController::UpdateAttackTime(float step) {
     const BaseCharacter& unit = *Character();
     const AttackTimeInstance& times = unit.CurrentAttackTime;
     const float speed = unit.AttackSpeed(), now = Timer::BattleTime();
+    if (isInterrupted_) ShowAttackAgain();
     if (Trail_ || !times.GoesOn(speed, now, step)) return GoOnWithAttack(speed, now, step);
     if (times.State == AttackMoveState::ReachingPoint) TurnToTarget();
+}
+
+/// After a stun or a skill the attack goes on where it is by now: without its pose, the blow would come from a
+/// figure at rest.
+void BaseController::ShowAttackAgain() {
+    isInterrupted_ = false;
+    const AttackTimeInstance& times = Character()->CurrentAttackTime;
+    if (times.State == AttackMoveState::ReachingPoint && !times.CanStartAttack(Timer::BattleTime()) && target_)
+        Character()->OnStartAttack(IndexAnimAttackUsed, &target_->Owner());
 }
 
 void BaseController::TurnToTarget() {

@@ -40,7 +40,7 @@ void AresUltimateAbility::Initialize(AbilityController& controller) {
 
 void AresUltimateAbility::Vanish() {
     const auto whileItLasts = [] { return MakePooled<CCConst_>(0.0f, true); };
-    if (VFX_DisAppear) VFX_DisAppear->SpawnOn(Owner_->GetTransform());
+    if (VFX_DisAppear) VFX_DisAppear->SpawnAt(Owner_->Position());
     SetSeen(false);
     Owner_->RemoveCC();
     Owner_->DoCantBeChosen(unseen_ = whileItLasts(), this);
