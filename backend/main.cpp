@@ -52,6 +52,7 @@ int main() {
     std::signal(SIGXFSZ, SIG_IGN);  // a file that may not grow is refused like one on a full disk
     std::signal(SIGINT, SIG_IGN);   // Ctrl-C is for the game
     try {
+        Files::CheckContent();
         std::string folder = Files::Data("backend");
         if (!LockFolder(folder)) {
             std::fputs("Talvenor is running already.\n", stderr);

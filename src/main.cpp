@@ -19,6 +19,7 @@
 #include "engine/core/Messages.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
+#include "engine/io/Files.h"
 #include "engine/io/Settings.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
@@ -94,13 +95,15 @@ static void UseServer(PlayFabWebClient& accounts, const std::string& server) {
 
 static int Play(const Options& options) {
     std::optional<LocalBackend> own;
-    if (options.server.empty() && options.NeedsServer()) try {
-            own.emplace();
-        } catch (const std::runtime_error& error) {
-            std::fprintf(stderr, "%s\n", error.what());
-            if (!options.headless && options.screenshot.empty()) Window::Apologise("Talvenor", error.what());
-            return 1;
-        }
+    try {
+        Files::CheckContent();
+        if (options.server.empty() && options.NeedsServer()) own.emplace();
+    } catch (const std::runtime_error& error) {
+        const std::string why = std::string("The game can't start. ") + error.what();
+        std::fprintf(stderr, "%s\n", why.c_str());
+        if (!options.headless && options.screenshot.empty()) Window::Apologise("Talvenor", why);
+        return 1;
+    }
     const std::string server = own ? own->Url() : options.server;
     PlayFabWebClient accounts(server);
     UseServer(accounts, server);

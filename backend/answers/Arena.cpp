@@ -148,8 +148,7 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
 }
 
 ArenaBuyTicketResponse BuyTicket(StoredPlayer& player, const ArenaBuyTicketRequest& request) {
-    constexpr int kMost = 999;
-    if (request.countTicket > kMost) throw Refusal{Error::WRONG_REQUEST};
+    if (request.countTicket > ArenaRules::kMostTicketsAtOnce) throw Refusal{Error::WRONG_REQUEST};
     Pay(player, "GE", request.countTicket * GameFormula::GemCostBuyArenaTicket, Error::NOT_ENOUGH_GEM);
     GiftPack tickets;
     tickets.AddItem("ARENA_TICKET", request.countTicket);

@@ -245,8 +245,8 @@ def when_struck(*actions, chance=100):
 
 # --- What lasts
 
-def shield(percent_of_hp, seconds, kind="All", vfx="ShieldHoly"):
-    return asset("ShieldBasedOnMaxHp", PercentBasedOnMaxHP=percent_of_hp, TimeExsist=seconds, damageType=kind,
+def shield(share_of_hp, seconds, kind="All", vfx="ShieldHoly"):
+    return asset("ShieldBasedOnMaxHp", PercentBasedOnMaxHP=share_of_hp, TimeExsist=seconds, damageType=kind,
                  EffectOnTarget=effect(vfx, seconds))
 
 

@@ -167,7 +167,7 @@ def offer(book, kind, number, price, gems, item, quantity, fixed, slots=1):
     term = f"UI_CUSTOM_{kind.upper()}_OFFER"
     isFree = kind == "Event" and number == 1
     book.add(f"ConfigCustomOffer{kind}", number, term, f"custom_{kind.lower()}_{number}",
-             product(book, alias, price, term), gems, 0 if isFree else int(price * 10), item, quantity, 101, 1,
+             product(book, alias, price, term), gems, 0 if isFree else round(price * 10), item, quantity, 101, 1,
              dollars(price), fixed, slots)
 
 

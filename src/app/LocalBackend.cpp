@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <filesystem>
 #include <memory>
 #include <stdexcept>
 #include <system_error>
@@ -37,6 +38,9 @@ std::string ReadLine(int from) {
 LocalBackend::LocalBackend() {
     std::string program = BesideThisProgram("talvenor-backend"), log = Files::Data("backend.log");
     const std::string fresh = log + "." + std::to_string(getpid());  // the other one may be of a running game
+    std::error_code reason;
+    std::filesystem::create_directories(Files::Data(""), reason);
+    if (reason) throw std::runtime_error("Nothing can be written to " + log + ": " + reason.message() + ".");
     int input[2], output[2];
     if (pipe2(input, O_CLOEXEC) || pipe2(output, O_CLOEXEC))
         throw std::runtime_error("There are too many open files.");
@@ -67,7 +71,7 @@ LocalBackend::LocalBackend() {
         why = (isThere ? "Nothing can be written to " + log : program + " can't be run") + ": " +
               std::generic_category().message(error) + ".";
     }
-    throw std::runtime_error("The game can't start. " + why);
+    throw std::runtime_error(why);
 }
 
 /// What it still has to write comes first: the next game may begin at once.

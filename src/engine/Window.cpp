@@ -256,9 +256,11 @@ bool Window::Open(const std::string& title, const Picture& icon) {
     // Smooth edges, where the card offers them.
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
-    for (uint32_t kind : {uint32_t{SDL_WINDOW_OPENGL}, 0u}) {
+    // The processor draws as many pixels as the window is wide, which a scaled display then enlarges: SDL
+    // gives it no more.
+    for (uint32_t kind : {uint32_t{SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI}, 0u}) {
         window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
-                                  height, kind | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                                  height, kind | SDL_WINDOW_RESIZABLE);
         if (window && kind) card = HardwareRenderer::Create(window);
         if (window && (card || !kind)) break;
         if (window) SDL_DestroyWindow(window);

@@ -21,6 +21,7 @@
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/pvp/PvpRewards.h"
+#include "model/pvp/PvpRules.h"
 #include "model/rules/GameFormula.h"
 #include "net/NetSignals.h"
 #include "net/accounts/GlobalTimer.h"
@@ -208,8 +209,7 @@ void PopupArena::OnClickedOpenBuyTicket() {
 }
 
 void PopupArena::OnClickedChangedBuyAmount(int step) {
-    constexpr int kMost = 999;
-    countTicketToBuy_ = std::clamp(countTicketToBuy_ + step, 1, kMost);
+    countTicketToBuy_ = std::clamp(countTicketToBuy_ + step, 1, ArenaRules::kMostTicketsAtOnce);
     txtQuantityToBuy->SetText(std::to_string(countTicketToBuy_));
     PriceTag::Show(*btnPurchaseTicket, "GE", countTicketToBuy_ * GameFormula::GemCostBuyArenaTicket);
 }

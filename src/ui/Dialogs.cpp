@@ -12,6 +12,7 @@
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/TouchHandlers.h"
 #include "foundation/SessionReset.h"
 #include "ui/ActionBackUI.h"
 #include "ui/Afterimage.h"
@@ -128,6 +129,7 @@ static bool HidesAllBelow(const UIDialog& dialog) {
 void Dialogs::Show(UIDialog& dialog) {
     if (dialog.showTime > 0) MoveIn(dialog);
     if (pageLeftAt_ == Clock::Frame() && HidesAllBelow(dialog)) dialog.CanvasAlpha(1);
+    KeepOffStrayTouches(&dialog.Owner());
     dialog.state = DialogState::Showing;
     const bool isComplete = Guarded("a dialog's Shown", [&] { dialog.Shown(); });
     dialog.state = DialogState::Shown;

@@ -13,6 +13,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Selection.h"
 #include "engine/ui/Theme.h"
+#include "engine/ui/TouchHandlers.h"
 #include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
@@ -74,6 +75,7 @@ void UIMessageBox::Show(MessageBox::MessageItem message) {
     if (items_.size() == kMostMessages) items_.erase(items_.begin());
     items_.push_back(std::make_shared<MessageBox::MessageItem>(std::move(message)));
     Display();
+    KeepOffStrayTouches(guiControlLocation);
 }
 
 void UIMessageBox::Display() {

@@ -58,11 +58,7 @@ struct AtTheScreenTest : BackendTest {
     Dialog* Front() {
         return dynamic_cast<Dialog*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
     }
-    /// Once it can be tapped.
-    PopupResult* Result() {
-        auto* result = Front<PopupResult>();
-        return result && result->canvasGroup->takesTouches ? result : nullptr;
-    }
+    PopupResult* Result() { return Front<PopupResult>(); }
     PopupSetupTeam* TeamSetup() { return Front<PopupSetupTeam>(); }
     UIMessageBox& Question() { return *static_cast<Overlays&>(UIManager::Instance()).messageBox; }
     /// Once nothing that is still loading covers the screen.
@@ -73,7 +69,9 @@ struct AtTheScreenTest : BackendTest {
             Loop::Frame(0.02);
         }
     }
+    /// Once the player has seen it.
     void Tap(const Ref<SceneObject>& button) {
+        Loop::Run(0.3);
         const auto corners = button->Get<Box>()->WorldCorners();
         Tap(Vector2((corners[0] + corners[2]) * 0.5f));
     }
@@ -90,7 +88,6 @@ struct AtTheScreenTest : BackendTest {
         MeetNewHeroes();
         Tap(&Menu()->btnStartBattle->Owner());
         ASSERT_TRUE(TeamSetup());
-        Loop::Run(0.3);  // it opens
         Tap(&TeamSetup()->btnFight->Owner());
         ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
     }

@@ -106,6 +106,20 @@ TEST_F(SeenUnit, CelebratesWhateverEndsAfterTheBattle) {
     EXPECT_TRUE(animator.IsIn("Idle"));
 }
 
+TEST_F(SeenUnit, GoesOnAfterItWasHidden) {
+    const auto hideDuring = [&](const auto& what) {
+        animation.Owner().SetActive(false);
+        what();
+        animation.Owner().SetActive(true);
+        Loop::Run(0.1);
+    };
+    hideDuring([] {});
+    unit.OnStartAttack(0, nullptr);
+    EXPECT_TRUE(animator.IsIn("Attack"));
+    hideDuring([&] { unit.SetIsDied(true), unit.OnRealDead(&unit); });
+    EXPECT_TRUE(animator.IsIn("Dead"));
+}
+
 TEST_F(SeenUnit, LooksAsItsStatesSay) {
     SceneObject::Create("States", model)->Add<StateLooks>([&](StateLooks& looks) { looks.unit = &unit; });
     const FlatFigure& figure = *model->GetInChildren<FlatFigure>();

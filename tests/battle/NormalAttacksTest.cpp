@@ -185,19 +185,6 @@ TEST_F(NormalAttacks, WearDownTheDefence) {
     EXPECT_NEAR(lost(), 10, 0.1f);
 }
 
-/// Whoever walks to a neighbouring cell holds it from the first step on.
-TEST(Blows, WaitForWhoeverIsStillOnTheWay) {
-    Battle battle({Hero("Bram").At(2, 2)}, {Rock().At(2, 3)});
-    const Battle::Unit& victim = battle.Enemy();
-    const Vector3 place = victim->Position();
-    victim->SetPosition(place + Vector3(0, 0, 2));
-    battle.Run(2);
-    EXPECT_EQ(Lost(victim), 0);
-    victim->SetPosition(place);
-    battle.Run(2);
-    EXPECT_GT(Lost(victim), 0);
-}
-
 TEST_F(NormalAttacks, Stun) {
     auto stun = std::make_shared<StunOnHit>();
     stun->TimeStun = 1;

@@ -147,6 +147,12 @@ TEST_F(MatrixTilesTest, EnemiesHelpEachOther) {
     EXPECT_FLOAT_EQ(Boost(0), 0.45f) << "more than the shaman gives";
     Use(FREEZING_SPELL, 1);
     EXPECT_FLOAT_EQ(Boost(0), 0.45f) << "and not the shaman's to take";
+
+    SetOut({WEREWOLF, SHAMAN});
+    Use(FREEZING_SPELL, 0);
+    EXPECT_FLOAT_EQ(Boost(0), 0);
+    Open(3);
+    EXPECT_FLOAT_EQ(Boost(0), 0.15f) << "the shaman's, without a pack";
 }
 
 TEST_F(MatrixTilesTest, StrikesReachTheHeroesAfterEverySecondTile) {

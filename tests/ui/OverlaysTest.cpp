@@ -45,7 +45,7 @@ TEST_F(OverlaysTest, TheSecondOfTwoQuickTapsDoesNotAnswerTheMessageBelow) {
     int answers = 0;
     for (const char* question : {"below", "above"})
         UIManager::Instance().ShowMessage(question, [&](MessageBox::DialogResult) { ++answers; });
-    Loop::Frame(0.02);
+    Loop::Run(0.3);
     const auto tap = [] {
         const auto corners = Box().Btn01->Get<talvenor::Box>()->WorldCorners();
         const Vector2 middle((corners[0] + corners[2]) * 0.5f);

@@ -2,7 +2,8 @@ from skills.parts import *
 
 skill("AresUltimate", ultimate(until_done=True),
       asset("AresUltimateAbility", TargetFinder=TARGET, VFXSpears=effect("JavelinProjectile", 3),
-            RangeCollision=3, SpearsImpact=effect("SlashHit"), VFX_DisAppear=effect("FireBurst"), VFX_Explosion=effect("FireBurst"),
+            BackDistance=4.4, RangeCollision=2.5, SpearsImpact=effect("SlashHit"),
+            VFX_DisAppear=effect("FireBurst"), VFX_Explosion=effect("FireBurst"),
             CameraShakeGrounded="PowerAvg", Damaged=hurt(210, "Physical", vfx="FireHit"), IsLevel2=from_level(2, True),
             Ignite=dict(PercentMaxHP=0.015, Duration=4, Interval=1, damageType="Magical",
                         IsGrievousWounds=per(False, False, True), EffectOnVictim=effect("FireBurn", 4))))

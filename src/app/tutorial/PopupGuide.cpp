@@ -15,6 +15,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/TouchHandlers.h"
 
 namespace talvenor {
 
@@ -47,6 +48,7 @@ void PopupGuide::Hide() {
 void PopupGuide::Show(const GuideContent& param, std::function<void()> acknowledged) {
     LeaveFocus();
     HideHandGuide();
+    KeepOffStrayTouches(&Owner());
     param_ = param;
     acknowledged_ = std::move(acknowledged);
     imgTutorialChar->SetActive(!param.useLargeCharacterTutorial);

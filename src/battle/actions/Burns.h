@@ -10,7 +10,7 @@ ENUM(EHPType, int, Maximum = 1, Lost = 2, CurrentHP = 3)
 /// Burns a share of the victim's own HP.
 class ArdentBurned : public Copied<ArdentBurned, BaseBurned> {
 public:
-    FlatValue flatDamaged, PercentBasedOnTarget;
+    FlatValue flatDamaged, PercentBasedOnTarget;  // the second is a share
     EHPType hpType{};
 
     float CalculateDamagedValue(const Visitors& extra) override;
@@ -19,7 +19,7 @@ public:
 /// Follows the caster's attack damage, as it is at each tick.
 class BleedBurned : public Copied<BleedBurned, BaseBurned> {
 public:
-    float PercentAttack = 0;
+    float PercentAttack = 0;  // a share
 
     float CalculateDamagedValue(const Visitors&) override;
 };
@@ -28,7 +28,7 @@ public:
 class IgniteBurned : public Copied<IgniteBurned, BaseBurned> {
 public:
     bool IsGrievousWounds = false;
-    FlatValue PercentBasedOnAttack;
+    FlatValue PercentBasedOnAttack;       // a share
     float percentDecreaseHealing = 0.5f;  // the share that remains
 
     float CalculateDamagedValue(const Visitors& extra) override {
@@ -44,7 +44,7 @@ private:
 
 class PoisonBurned : public Copied<PoisonBurned, BaseBurned> {
 public:
-    FlatValue PercentBasedOnAttack;
+    FlatValue PercentBasedOnAttack;  // a share
 
     float CalculateDamagedValue(const Visitors& extra) override {
         return OnceFromAttack(PercentBasedOnAttack, extra);

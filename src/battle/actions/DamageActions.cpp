@@ -68,7 +68,7 @@ void CreateDamage::Act(Caster caster, const Characters& targets, const Visitors&
     if (targets.empty()) return;
     ViewUltimate::Add(caster.As<BaseCharacter>(), this, targets);
     DamagedHasVistior record = CalculateFlatValueFromAttribute(caster, extra);
-    const float base = record;
+    const float base = record;  // leech goes by the blow as it was meant, not by what it took
     float dealt = 0;
     for (size_t i = 0; i < targets.size(); ++i) {
         const Hero target = targets[i].As<BaseCharacter>();
@@ -89,7 +89,7 @@ void CreateDamageAndSubAction::DoSubAct(Caster caster, const Characters& targets
 void CreateDamageAndSubAction::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     if (targets.empty()) return;
     DamagedHasVistior record = CalculateFlatValueFromAttribute(caster, extra);
-    const float base = record;
+    const float base = record;  // for the leech, as above
     const Ref<ICharacter> self = caster.As<ICharacter>();
     float dealt = 0;
     for (size_t i = 0; i < targets.size(); ++i) {
@@ -111,6 +111,7 @@ DamagedHasVistior CreateDamageHasCriticalPercent::CalculateFlatValueFromAttribut
     if (!unit) return record;
     const float rate = UseSetting ? PercentCriticalRate.value_ : unit->CriticalRate();
     const bool isCritical = Random::Battle().Float() <= rate / 100;
+    // What raises it sees the whole amount here, elsewhere only the share of the attack.
     record.value_ = unit->AttackDamage() * PercentBasedOnCasterAttribute / 100;
     record.value_ = record.Accept(extra);
     if (isCritical) record.value_ *= FactorDamageCritical;
@@ -132,6 +133,7 @@ void CreateDamageBasedOnTarget::Act(Caster caster, const Characters& targets, co
     }
     if (targets.empty()) return;
     PlayHitSound(caster);
+    // A plain heal, as that of damage over time: the caster's own life leech plays no part.
     if (const Ref<ICharacter> self = caster.As<ICharacter>())
         self->ReceiveHp(self, dealt * FlatValue(PercentLifeLeech).Accept(extra) / 100, 0);
 }
@@ -147,6 +149,7 @@ void DoCreateDamage::Reset() {
 void DoCreateDamage::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
                               const Visitors& extra) {
     if (IsCompleted) return;
+    // The first tick comes at once: 3 seconds with an interval of 1 make four.
     if (currentOverTime >= Interval * static_cast<float>(amount)) CreateDamage(caster, targets, extra);
     currentOverTime += deltaTime;
     if (currentOverTime > Duration + deltaTime) Completed();
@@ -177,7 +180,7 @@ void DoCreateDamage::CreateDamage(Caster caster, const Characters& targets, cons
         if (EffectOnTarget) EffectOnTarget->SpawnOn(target->GetTransform(), true);
     }
     const Ref<ICharacter> self = caster.As<ICharacter>();
-    if (self && dealt > 0) self->ReceiveHp(self, dealt * PercentLifeLeech / 100, 0);
+    if (self && dealt > 0) self->ReceiveHp(self, dealt * PercentLifeLeech / 100, 0);  // a plain heal
     if (caster) PlaySound(SFXname, caster, caster->Position());
 }
 

@@ -36,8 +36,8 @@ class AllureAction : public Action {
 public:
     SoftCCValueTimer MagicResist;
     bool IsDecreaseDamagedFromAnother = false;
-    FlatValue PercentDecreaseDamaged;
-    float PercentAffected = 1;
+    FlatValue PercentDecreaseDamaged;  // a share
+    float PercentAffected = 1;         // a factor for that gender
     EGender GenderAffect_{};
     std::shared_ptr<VFXSettings> Vfx;
 

@@ -23,7 +23,7 @@ class ExtraNormalAttack : public KSkill::Action {
 public:
     KSkill::ETypeAddNewAbilityToTarget PositionCalculate{};  // around whom the others are
     Ref<TargetBehaviour> Finded;
-    FlatValue percentDamaed;
+    FlatValue percentDamaed;  // a share
     int Amount = 0;
     float ManaReceive = 0;
 

@@ -22,6 +22,7 @@
 #include "battle/units/CharacterMovement.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
+#include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigEffectSkill.h"
 #include "model/config/GameConfigManager.h"
 
@@ -182,7 +183,6 @@ void KExecuteUnit::Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacte
 
     // His cloud ends when he falls. All other first skills go on by themselves: begun again, they would work
     // twice.
-    constexpr int kPharmacist = 33;
     if (unit->Id() == kPharmacist && !unit.As<BossCharacter>())
         FlowInitSkill::InitPassiveSkill(unit, unit->level);
 }

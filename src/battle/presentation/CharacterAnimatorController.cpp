@@ -28,7 +28,13 @@ using Action = AnimStateCurrentFrame;
 void CharacterAnimatorController::OnCreated() {
     if (!targetAnimator) targetAnimator = Owner().GetInChildren<Animator>(true);
 }
-void CharacterAnimatorController::OnDisabled() { Unsubscribe(subscribedTo_); }
+/// Whoever was hidden for a moment, as by a hex, has gone on living, or has died.
+void CharacterAnimatorController::OnEnabled() {
+    if (subscribedTo_ && subscribedTo_->IsDied() && !IsPlayingDiedState()) OnDead(subscribedTo_);
+}
+void CharacterAnimatorController::OnDisabled() {
+    if (!IsEnabled()) Unsubscribe(subscribedTo_);
+}
 
 void CharacterAnimatorController::Subscribe(const Ref<BaseCharacter>& unit) {
     if (!unit) return;
@@ -69,25 +75,29 @@ void CharacterAnimatorController::Unsubscribe(const Ref<BaseCharacter>& unit) {
 }
 
 /// Skills and stuns that end late move neither the dead nor the winners.
-void CharacterAnimatorController::Fade(std::string_view state, float seconds) {
-    if (!targetAnimator->GetBool("IsDead")) targetAnimator->CrossFade(state, seconds);
+void CharacterAnimatorController::Fade(std::string_view state, float seconds, float start) {
+    if (!targetAnimator->GetBool("IsDead")) targetAnimator->CrossFade(state, seconds, 0, start);
 }
 
 // --- Attacks, steps, stuns
 
 void CharacterAnimatorController::OnStartAttack(int attackIndex, const Ref<SceneObject>&) {
-    AddRecordingAnimState(Action::OnPrepareAttack, static_cast<float>(attackIndex));
+    // One that was interrupted goes on where it is by now, but never without its stroke.
+    constexpr float kStroke = 0.4f;
+    const float start =
+        subscribedTo_ ? std::min(subscribedTo_->CurrentAttackTime.Progress(Timer::BattleTime()), kStroke) : 0;
+    AddRecordingAnimState(Action::OnPrepareAttack, static_cast<float>(attackIndex) + start);
     if (!targetAnimator) return;
-    OnPrepareAttack(attackIndex);
+    OnPrepareAttack(attackIndex, start);
     After(kBlended * Timer::FixedTimeSecond(), Ref<CharacterAnimatorController>(this),
           [this] { UpdateSpeedAnimWhenAttack(); });
 }
 
-void CharacterAnimatorController::OnPrepareAttack(int attackIndex) {
+void CharacterAnimatorController::OnPrepareAttack(int attackIndex, float start) {
     if (!targetAnimator) return;
     targetAnimator->SetFloat("AttackIndex", static_cast<float>(attackIndex));
     targetAnimator->SetBool("IsAttacking", true);
-    Fade("Attack", kBlend);
+    Fade("Attack", kBlend, start);
 }
 
 /// An attack lasts as long as the unit takes for one, whatever the length of the clip.
@@ -299,7 +309,7 @@ void CharacterAnimatorController::OnReplayDeserialize(AnimStateCurrentFrame acti
         case Action::OnForceIdle:
             return OnForceIdle();
         case Action::OnPrepareAttack:
-            return OnPrepareAttack(TruncToInt(value));
+            return OnPrepareAttack(TruncToInt(value), value - std::floor(value));
         case Action::OnSetSkillIndex:
             return OnSetSkillIndex(TruncToInt(value));
     }

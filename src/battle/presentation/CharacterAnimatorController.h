@@ -23,13 +23,15 @@ public:
     bool IsChannelingPerform = false;  // which of the two perform states comes next
 
     void OnCreated() override;
+    void OnEnabled() override;
     void OnDisabled() override;
 
     void Subscribe(const Ref<BaseCharacter>& unit);
     void Unsubscribe(const Ref<BaseCharacter>& unit);
 
     void OnStartAttack(int attackIndex, const Ref<SceneObject>& target);
-    void OnPrepareAttack(int attackIndex);
+    /// `start` is the share of it that is over already.
+    void OnPrepareAttack(int attackIndex, float start = 0);
     void UpdateSpeedAnimWhenAttack();
     void OnEndAttack();
     void OnStartMove(float clipSpeed);
@@ -72,7 +74,7 @@ private:
     bool Is(std::string_view parameter) const;
     void SetAttackSpeed(float speed);
     bool IsIdle() const;
-    void Fade(std::string_view state, float seconds);
+    void Fade(std::string_view state, float seconds, float start = 0);
     Routine Die(Ref<CCharacter> unit);
 
     Ref<BaseCharacter> subscribedTo_;

@@ -49,14 +49,16 @@ void DrawSlash(Painter& painter, float age, Color color) {
     constexpr int kParts = 12;
     const float share = age / 0.3f;
     if (share >= 1) return;
-    const auto point = [](int i) {
-        return kChest + Vector2{-0.25f, -0.15f} +
-               Around(1.9f - 2.4f * static_cast<float>(i) / kParts) * 0.62f;
+    // Its pieces share their edges: where half transparent ones overlapped, one would see rungs.
+    const auto edge = [](int i, float side) {
+        const float way = static_cast<float>(i) / kParts;
+        const float breadth = 0.03f + 0.13f * std::sin(kPi * way);
+        return kChest + Vector2{-0.25f, -0.15f} + Around(1.9f - 2.4f * way) * (0.62f + side * breadth);
     };
     const int end = static_cast<int>(kParts * std::min(1.0f, share * 2.5f));
     for (int i = 0; i < end; ++i)
-        painter.Line(point(i), point(i + 1), 0.03f + 0.13f * std::sin(kPi * static_cast<float>(i) / kParts),
-                     Faded(color, 1 - share * share));
+        painter.Polygon(std::array{edge(i, 0.5f), edge(i + 1, 0.5f), edge(i + 1, -0.5f), edge(i, -0.5f)},
+                        Faded(color, 1 - share * share));
 }
 
 /// Flames or bubbles that rise from a unit.

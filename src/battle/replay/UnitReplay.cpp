@@ -196,11 +196,11 @@ void UnitReplay::PlayDeath() {
 }
 
 void UnitReplay::SetActive(bool isActive) {
+    if (isActive) unit_.Character()->SetIsDied(false);
     unit_.characterModel()->SetActive(isActive);
     if (!isActive) return;
     unit_.Owner().SetActive(true);
     vanishing_.Stop();
-    unit_.Character()->SetIsDied(false);
     OnPreparePlayback();
 }
 

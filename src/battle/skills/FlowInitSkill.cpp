@@ -6,6 +6,7 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CharacterData.h"
+#include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigSkillLevel.h"
 #include "model/config/GameConfigManager.h"
@@ -47,8 +48,7 @@ void GiveHero(const Ref<CCharacter>& unit, int level, int which) {
         if ((which & kSecond) && abilities.size() > 1 && skillLevel >= 1)
             Give(*unit, abilities[1], skillLevel);
     };
-    constexpr int kSecondComesFirst = 67;
-    if (unit->Id() == kSecondComesFirst) {
+    if (unit->Id() == kChiron) {  // his lessons before the ultimate that spends them
         second();
         ultimate();
     } else {

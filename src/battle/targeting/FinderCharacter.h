@@ -21,31 +21,34 @@ struct FinderCharacter {
     static Vector3 PointerCenterAllCharacter(Caster caster, RelationShip relation);
 
     // --- The living within so many cells of a place
-    /// Who can be targeted.
+    /// Who can be targeted: nobody in stasis, coming back to life, ignored, or whom nothing can choose.
+    /// Without the caster, unless the relation names him.
     static void FindAOECharacter(Caster caster, Vector3 position, float range, RelationShip relation,
                                  Characters& found);
-    /// Also those who can't; the caster stays among them.
+    /// Also whom nothing can choose, who is coming back to life, and the caster.
     static void FindAOECharacterDontIgnoreUntargetable(Caster caster, Vector3 position, float range,
                                                        RelationShip relation, Characters& found);
-    /// The same without the caster.
+    /// The same without the caster, unless the relation names him.
     static void FindDontIgnoreUnTargetable(Caster caster, Vector3 position, float range,
                                            RelationShip relation, Characters& found);
-    /// Also those whom everybody ignores.
+    /// All but those in stasis: also who is ignored, and the caster.
     static void FindAllCharacsterDontCareIgnore(Caster caster, Vector3 position, float range,
                                                 RelationShip relation, Characters& found);
-    /// The same for a team; `IgnoreCaster` means the other side alone.
+    /// For a team, and again nobody who is ignored; `IgnoreCaster` means the other side alone.
     static void FindDontcareTargetable(int idTeam, Vector3 position, float range, RelationShip relation,
                                        Characters& found);
+    /// Who can be targeted, and also who is in stasis, and the caster.
     static void Ragnuk(Caster caster, Vector3 position, float range, RelationShip relation,
                        Characters& found);
-    // The same among given units, for a team.
+    // The first, the second and the fourth of these for a team, among given units.
     static void FindAOECharacter(int idTeam, Vector3 position, const Characters& units, float range,
                                  RelationShip relation, Characters& found);
     static void FindCharacterDontIgnoreUnTargetable(int idTeam, Vector3 position, const Characters& units,
                                                     float range, RelationShip relation, Characters& found);
     static void FindCharacterDontCareIgnore(int idTeam, Vector3 position, const Characters& units,
                                             float range, RelationShip relation, Characters& found);
-    /// As the area rule finds them: up to 7 cells away, the caster in or out by the relation.
+    /// The first or the second, as the area rule finds them: up to 7 cells away, and the caster, wherever he
+    /// is, if the relation names him.
     static void FindCharacterByAOETerm(Caster caster, Vector3 position, float range,
                                        bool dontIgnoreUntargetable, RelationShip relation, Characters& found);
 

@@ -137,7 +137,7 @@ public:
     void Count(int BaseCharacter::*total, int64_t amount);
     Ref<BaseCharacter> Maker;
 
-    // --- Damage (BaseCharacterDamage.cpp): the attacker may be none
+    // --- Damage (BaseCharacterDamage.cpp): the attacker may be none; `percentFury` is a share
     ResultDamaged TakedBasicAttack_(const BasicAttackData& attack);
     ResultDamaged OnTakeNormalAttackDamage(float amount, float preMitigated, DamageType type, bool critical,
                                            const Ref<BaseCharacter>& attacker, float percentFury,

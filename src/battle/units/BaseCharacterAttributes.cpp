@@ -3,6 +3,7 @@
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CharacterData.h"
 #include "engine/core/Pooled.h"
+#include "model/battle/SpecialUnits.h"
 #include "model/heroes/HeroHelper.h"
 
 namespace talvenor {
@@ -68,8 +69,7 @@ float BaseCharacter::InitCharacterAttribute(const std::shared_ptr<CharacterData>
 }
 
 void BaseCharacter::InitOriginAttribute(const CharacterAttribute& attributes) {
-    constexpr int kDeafToSilence = 74;
-    IsImmuneToSillentEffect = Id() == kDeafToSilence;
+    IsImmuneToSillentEffect = Id() == kTimble;
     percentExtraCriticalDamage = 0;
     percentManaRecover = 100;
     PercentDecreaseDamageFromSkill = 0;

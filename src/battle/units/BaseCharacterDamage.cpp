@@ -209,6 +209,7 @@ ResultDamaged BaseCharacter::OnTakeDamageLeoricSignatureCurse(float amount, Dama
                                                               Attacker attacker) {
     DamagedHasVistior told = Damage(amount, type, critical);
     OnTakeDameFromSkill(attacker, this, told);
+    // The second decrease counts twice: OnTakeDamagedIgnoreNotify takes it off again.
     float reduced = (1 - PercentDecreaseDamageFromSkill) * (1 - PercentDecreaseSkillDamage() / 100) * amount;
     return OnTakeDamagedIgnoreNotify(reduced, type, critical, attacker, IgnoreResistant::None);
 }
@@ -217,6 +218,7 @@ ResultDamaged BaseCharacter::OnTakeDamagedIgnoreNotify(float amount, DamageType 
                                                        Attacker attacker, IgnoreResistant ignore) {
     Outcome hit{{0, critical, type, EResultDamaged::Block}};
     if (!IsVulnerable(*this)) return hit.result;
+    // Neither listeners nor shields: but for this decrease only defence and resistances lower it.
     const DamagedHasVistior damage =
         Damage((1 - PercentDecreaseSkillDamage() / 100) * amount, type, critical);
     hit.dealt = CalculateThroughResistance(static_cast<float>(TruncToInt(damage)), type, ignore);
@@ -237,9 +239,9 @@ ResultDamaged BaseCharacter::TakeKeppyDamaged(float amount, DamageType type, boo
     DamagedHasVistior damage =
         Damage((1 - PercentDecreaseDamageFromSkill) * amount * (1 - PercentDecreaseSkillDamage() / 100), type,
                critical);
-    OnTakeDameFromSkill(attacker, this, damage);
+    OnTakeDameFromSkill(attacker, this, damage);  // unlike elsewhere, what listeners make of it counts
     const Outcome hit = Receive(attacker, *this, damage, IgnoreResistant::None);
-    if (attacker) {
+    if (attacker) {  // nobody gains fury
         if (hit.kills) attacker->OnKill(attacker, this);
         NoteHit(attacker, *this, hit.dealt);
     }

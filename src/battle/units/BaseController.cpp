@@ -131,7 +131,10 @@ void BaseController::UnSubcribe() {
 
 void BaseController::ManualUpdate(float deltaTime) {
     BaseCharacter& unit = *Character();
-    if (CanUpdateAttackTime()) UpdateAttackTime(deltaTime);
+    if (CanUpdateAttackTime())
+        UpdateAttackTime(deltaTime);
+    else
+        isInterrupted_ = true;
     unit.DoUpdate(deltaTime);
 }
 

@@ -89,6 +89,7 @@ public:
     virtual void DoAnAttack();
     void DoBasicAttack(const BasicAttack& attack);
     void LaunchBasicAttack(const BasicAttack& attack);
+    // `percentDamaged` and `manaReceive` are shares.
     virtual void DoShootTargetNormalAtk(const Ref<SceneObject>& from, float percentDamaged);
     void DoShoot(const Ref<IDamagedAble>& victim, const Ref<SceneObject>& from, float percentDamaged);
     void DoShootExtra(const Ref<SceneObject>& victim, Vector3 from, float percentDamaged, float manaReceive,
@@ -133,6 +134,7 @@ private:
     }
     void AskWhatHolds();
     void GoOnWithAttack(float speed, float now, float step);
+    void ShowAttackAgain();
     void TurnToTarget();
     Routine GoToHaven();
     Vector3 AheadAndAbove();
@@ -143,7 +145,8 @@ private:
     Ref<talvenor::ChessPrefabTransformInformation> information_;
     Ref<IDamagedAble> target_;
     AsOfNews asked_;
-    bool isHeldBack_ = false;  // as of then
+    bool isHeldBack_ = false;     // as of then
+    bool isInterrupted_ = false;  // its attack, since it was seen last
     Vector3 way_{0};  // to the target, and the rotation that faces it: the same as long as both stand still
     Quaternion facing_ = kNoRotation;
     AsOfNews faced_;

@@ -46,8 +46,18 @@ void BaseController::UpdateAttackTime(float step) {
     const BaseCharacter& unit = *Character();
     const AttackTimeInstance& times = unit.CurrentAttackTime;
     const float speed = unit.AttackSpeed(), now = Timer::BattleTime();
+    if (isInterrupted_) ShowAttackAgain();
     if (Trail_ || !times.GoesOn(speed, now, step)) return GoOnWithAttack(speed, now, step);
     if (times.State == AttackMoveState::ReachingPoint) TurnToTarget();
+}
+
+/// After a stun or a skill the attack goes on where it is by now: without its pose, the blow would come from a
+/// figure at rest.
+void BaseController::ShowAttackAgain() {
+    isInterrupted_ = false;
+    const AttackTimeInstance& times = Character()->CurrentAttackTime;
+    if (times.State == AttackMoveState::ReachingPoint && !times.CanStartAttack(Timer::BattleTime()) && target_)
+        Character()->OnStartAttack(IndexAnimAttackUsed, &target_->Owner());
 }
 
 void BaseController::TurnToTarget() {
@@ -64,16 +74,6 @@ void BaseController::TurnToTarget() {
         faced_.Note();
     }
     transform.TurnTowards(facing_, 0.1f);
-}
-
-/// Whoever walks holds the cell that it walks to already, so neighbours may still be apart. A blow waits for
-/// that.
-static bool IsOutOfArmsReach(const BaseCharacter& unit, const IDamagedAble& victim) {
-    constexpr float kCell = 2, kStep = 0.6f;  // from one cell to the next; and what an arm reaches beyond
-    if (unit.weaponRange() != WeaponRange::Melee) return false;
-    Vector3 way = victim.Position() - unit.Position();
-    way.y = 0;
-    return Length(way) > kCell * (unit.AttackRange() + kStep);
 }
 
 void BaseController::GoOnWithAttack(float speed, float now, float step) {
@@ -114,8 +114,7 @@ void BaseController::GoOnWithAttack(float speed, float now, float step) {
             return;
 
         case AttackMoveState::ReachingPoint: {
-            if (!times.IsAttackPoint(now) || (target_ && IsOutOfArmsReach(unit, *target_)))
-                return TurnToTarget();
+            if (!times.IsAttackPoint(now)) return TurnToTarget();
             times.State = AttackMoveState::Swingback;
             if (!target_ || !unit.CurrentAttack) return;
             Vector3 place = target_->Position();

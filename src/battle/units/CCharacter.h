@@ -193,6 +193,7 @@ public:
     bool IsBlockNegativeSoft(const SoftCCValueTimer& token) const;
     bool IsBlockDebuff(const SoftCCValueTimer& token) const;
 
+    // Shares: 0.3 takes 30 percent off such damage.
     float PercentDecreaseDameOverTime = 0;
     float PercentDecreaseDamageNormalAttack() const { return percentDecreaseDamageNormalAttack; }
     void SetPercentDecreaseDamageNormalAttack(float v) { percentDecreaseDamageNormalAttack = v > 0 ? v : 0; }
@@ -351,7 +352,7 @@ public:
     void RemovePositiveEffect();
     void RemoveNegativeEffect();
 
-    /// Heals; a share of what is more than missing becomes a shield. Answers the whole amount offered.
+    /// Heals; a percent of what is more than missing becomes a shield. Answers the whole amount offered.
     float ReceiveBuffHP(float amount, float percentToShield);
     float ReceiveHp(const Ref<ICharacter>& caster, float amount, float percentToShield);
 

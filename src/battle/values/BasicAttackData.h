@@ -23,8 +23,8 @@ struct BasicAttackData {
     float preMitigatedDamage = 0;  // before the victim's protection
     DamageType dmgType{};
     IgnoreResistant ignoreResist = IgnoreResistant::None;
-    float ManaReceivePercent = 1;  // of the fury the attack earns
-    float PercentIgnoreDodge = 0;  // chance to land although the victim dodged
+    float ManaReceivePercent = 1;  // a share of the fury the attack earns
+    float PercentIgnoreDodge = 0;  // chance to land although the victim dodged, also a share
     bool isCritDmg = false;
     PooledList<std::shared_ptr<EffectOnNormalAttack::Effect_>> EffectsOnNormalAttack;
 

@@ -133,7 +133,7 @@ public:
     UpgradePowerSpell& operator=(const UpgradePowerSpell& other);
 
     const Visitors& Modifier();
-    void UpdateFactor(float percent) { modifierDamaged.factor = modifierCCTimer.factor = percent; }
+    void UpdateFactor(float factor) { modifierDamaged.factor = modifierCCTimer.factor = factor; }
     /// The difference of the factor sums, rounded up; 1 against nothing.
     int CompareTo(const UpgradePowerSpell* other) const;
 

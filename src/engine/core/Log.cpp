@@ -4,10 +4,13 @@
 
 #include <atomic>
 #include <chrono>
+#include <mutex>
+#include <utility>
 
 namespace talvenor {
 namespace {
 LogWatcher* watcher = nullptr;
+std::mutex watching;  // lines come from all threads; a watcher hears one at a time and must not log itself
 
 /// Whoever can make a server write a line can do so without end, and the disk is there for what players own.
 bool IsTooMuch(std::string_view line) {
@@ -25,13 +28,20 @@ bool IsTooMuch(std::string_view line) {
 
 }  // namespace
 
-LogWatcher::LogWatcher(Callback callback) : callback_(std::move(callback)), previous_(watcher) {
-    watcher = this;
+LogWatcher::LogWatcher(Callback callback) : callback_(std::move(callback)) {
+    std::lock_guard lock(watching);
+    previous_ = std::exchange(watcher, this);
 }
-LogWatcher::~LogWatcher() { watcher = previous_; }
+LogWatcher::~LogWatcher() {
+    std::lock_guard lock(watching);
+    watcher = previous_;
+}
 
 void LogLine(LogLevel level, std::string_view line) {
-    for (LogWatcher* w = watcher; w; w = w->previous_) w->callback_(level, line);
+    {
+        std::lock_guard lock(watching);
+        for (LogWatcher* w = watcher; w; w = w->previous_) w->callback_(level, line);
+    }
     constexpr size_t kLongest = 2000;
     line = line.substr(0, kLongest);
     if (IsTooMuch(line)) return;

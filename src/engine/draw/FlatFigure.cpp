@@ -37,50 +37,56 @@ Vector2 Reach(Vector2 from, float degrees, float length) {
     return from + Vector2{std::sin(angle), -std::cos(angle)} * length;
 }
 
-/// How far arms are from the body at rest. Pictures that aren't turned are drawn faster.
-constexpr float kRest = 28, kReady = 90;  // degrees from hanging down, at the side and between two blows
+constexpr float kRest = FigurePose::kRest;
 
-struct Pose {
-    float stride = 0;  // how far the feet are apart, and which is in front
-    float arm = kRest, otherArm = -kRest;
-    float lean = 0;  // of the upper body, degrees forward
-    float fall = 0;  // of the whole body
-    float hop = 0;
-    float breath = 0;
-    bool isCasting = false, isStunned = false;
-    float alpha = 1;
-};
+float TimeOf(const Animator* animator) {
+    return animator && animator->isUnscaled ? Clock::UnscaledTime() : Clock::Time();
+}
 
-Pose PoseOf(const Animator* animator, float phase) {
-    float time = (animator && animator->isUnscaled ? Clock::UnscaledTime() : Clock::Time()) + phase;
-    Pose pose;
+FigurePose PoseOf(const Animator* animator, float phase) {
+    using enum FigurePose::Kind;
+    float time = TimeOf(animator) + phase;
+    FigurePose pose;
     pose.breath = std::sin(time * 2.5f) * 0.008f;
     if (!animator) return pose;
     float progress = std::min(1.f, animator->NormalizedTime());
     float loop = animator->NormalizedTime() - std::floor(animator->NormalizedTime());
     if (animator->IsIn("Dead")) {
+        pose.kind = Dead;
         pose.fall = -90 * progress * progress;
         pose.alpha = 1 - 0.25f * progress;
     } else if (animator->IsIn("Victory")) {
+        pose.kind = Victory;
         pose.hop = std::abs(std::sin(time * 6)) * 0.08f;
         pose.arm = 130, pose.otherArm = -130;
     } else if (animator->GetBool("IsStun")) {
+        pose.kind = Stun;
         pose.fall = std::sin(time * 5) * 6;
-        pose.isStunned = true;
     } else if (animator->GetBool("IsCastingSkill") || animator->GetBool("IsPerformingSkill")) {
+        pose.kind = Cast;
         pose.arm = 120 + std::sin(time * 8) * 8, pose.otherArm = 110;
-        pose.isCasting = true;
     } else if (animator->IsIn("Attack")) {
+        pose.kind = Attack;
         // Draws back slowly and strikes fast.
         float blow = loop < 0.4f ? -loop / 0.4f : loop < 0.6f ? (loop - 0.4f) * 10 - 1 : (1 - loop) * 2.5f;
-        pose.arm = kReady - blow * 60;
+        pose.arm = 90 - blow * 60;
         pose.lean = blow * 12;
     } else if (animator->GetBool("IsMoving")) {
+        pose.kind = Move;
         pose.stride = std::sin(time * 10) * 0.11f;
         pose.arm = kRest - pose.stride * 200, pose.otherArm = pose.stride * 300 - 15;
         pose.hop = std::abs(std::cos(time * 10)) * 0.015f;
         pose.lean = 5;
     }
+    return pose;
+}
+
+FigurePose Between(const FigurePose& from, const FigurePose& to, float share) {
+    FigurePose pose = to;
+    if (share >= 1) return pose;
+    for (auto part : {&FigurePose::stride, &FigurePose::arm, &FigurePose::otherArm, &FigurePose::lean,
+                      &FigurePose::fall, &FigurePose::hop, &FigurePose::alpha})
+        pose.*part = from.*part + (to.*part - from.*part) * share;
     return pose;
 }
 
@@ -203,6 +209,20 @@ float FlatFigure::Top() {
     return look ? height * GetTransform().Scale().y * look->size * (look->neck + kHeadAndHat) : height;
 }
 
+/// A new pose takes over from the one that is seen, as fast as the animator fades.
+FigurePose FlatFigure::Pose() {
+    const Animator* animator = Owner().GetInChildren<Animator>();
+    const FigurePose pose = PoseOf(animator, static_cast<float>(std::hash<std::string>()(title) % 100));
+    const int begun = animator ? animator->Begun() : 0;
+    const float now = TimeOf(animator);
+    if (pose.kind != pose_.kind || begun != begun_) {
+        constexpr float kUntold = 0.15f;  // seconds, when the state is the same
+        fade_ = animator && begun != begun_ ? animator->Fade() : kUntold;
+        last_ = pose_, begun_ = begun, changed_ = now;
+    }
+    return Between(last_, pose, fade_ > 0 ? (now - changed_) / fade_ : 1);
+}
+
 void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     const Transform& place = GetTransform();
     auto spot = Spot::Of(place.Position() + tremble - lift * kUp, camera);
@@ -221,14 +241,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     // Who only looks aside for a moment doesn't turn.
     if (side == side_ || Clock::Time() - turned_ > kMoment) side_ = side, turned_ = Clock::Time();
     side = side_;
-    Pose pose;
-    if (!isStone) {
-        const Animator* animator = Owner().GetInChildren<Animator>();
-        pose = PoseOf(animator, static_cast<float>(std::hash<std::string>()(title) % 100));
-        // One blow may follow the other a moment later: nobody lets his arm fall in between.
-        if (pose.isCasting || (animator && animator->IsIn("Attack"))) acted_ = Clock::Time();
-        if (pose.arm == kRest && Clock::Time() - acted_ < kMoment) pose.arm = kReady;
-    }
+    const FigurePose& pose = pose_ = isStone ? FigurePose() : Pose();
 
     painter.Fade(pose.alpha * alpha);
     painter.Grey(isStone ? 1 : 0);
@@ -275,8 +288,8 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     if (ring.a > 0 && alpha * light.a == 1)
         paint({painter, {ring.r, ring.g, ring.b, 1}, isLarge, 0.022f / look->size});  // alike for all
     paint({painter, light, isLarge});
-    if (pose.isCasting) PaintMagic(painter, hand, look->magic);
-    if (pose.isStunned) PaintStars(painter, head);
+    if (pose.kind == FigurePose::Kind::Cast) PaintMagic(painter, hand, look->magic);
+    if (pose.kind == FigurePose::Kind::Stun) PaintStars(painter, head);
     painter.Restore();
 }
 

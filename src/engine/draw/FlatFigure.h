@@ -11,6 +11,21 @@ namespace talvenor {
 class FigureLook;
 struct Spot;
 
+/// How a figure holds itself at a moment.
+struct FigurePose {
+    /// How far arms are from the body at rest. Pictures that aren't turned are drawn faster.
+    static constexpr float kRest = 28;  // degrees from hanging down
+
+    enum class Kind : uint8_t { Rest, Move, Attack, Cast, Stun, Victory, Dead } kind = Kind::Rest;
+    float stride = 0;  // how far the feet are apart, and which is in front
+    float arm = kRest, otherArm = -kRest;
+    float lean = 0;  // of the upper body, degrees forward
+    float fall = 0;  // of the whole body
+    float hop = 0;
+    float breath = 0;
+    float alpha = 1;
+};
+
 /// Stands in for a model that does not exist: a little person who looks as the FigureLook of its title says,
 /// and breathes, walks, strikes, casts and falls as the animator of the object says.
 class FlatFigure : public Renderer {
@@ -35,12 +50,16 @@ public:
 
 private:
     const FigureLook* Look();
+    FigurePose Pose();
 
     std::string known_;  // the title that the look is for
     Ref<FigureLook> look_;
-    float acted_ = -1;   // when it was last seen to strike or cast
-    float side_ = 1;     // -1: it looks to the left
-    float turned_ = -1;  // when it was last seen to look where it looks now
+    FigurePose pose_, last_;  // as it is seen, and as it was when that began to change
+    float changed_ = 0;       // when
+    float fade_ = 0;          // in how many seconds it changes
+    int begun_ = 0;           // which state of the animator it was
+    float side_ = 1;          // -1: it looks to the left
+    float turned_ = -1;       // when it was last seen to look where it looks now
 };
 
 }  // namespace talvenor

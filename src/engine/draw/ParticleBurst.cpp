@@ -17,7 +17,7 @@ namespace talvenor {
 
 DESCRIBE(ParticleBurst, Extends<Renderer>(),
          MEMBERS(picture, color, endColor, burst, rate, duration, loops, playsAtOnce, startLifetime,
-                 startSpeed, startSize, spread, gravity, glows, most));
+                 startSpeed, startSize, spread, gravity, glows, lowest, most));
 
 // Not the battle's random source: what is only seen must not change what happens.
 static float Between(float from, float to) {

@@ -1,6 +1,7 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <limits>
 #include <memory>
@@ -47,7 +48,12 @@ Known& All() {
     static auto& known = *new Known;
     return known;
 }
-const bool isListening = (Content::OnChanged().Add([](const std::string&) { All() = {}; }), true);
+std::atomic<int> changes = 0;  // of the content
+void ForgetAll(const std::string&) {
+    ++changes;
+    All() = {};
+}
+const bool isListening = (Content::OnChanged().Add<&ForgetAll>(), true);
 
 /// What no page has shown for a while is read again when one needs it.
 void DropForgotten(double now) {
@@ -153,8 +159,10 @@ void PreparePictures(std::vector<std::string> paths) {
     reader = std::jthread([paths = std::move(paths)](const std::stop_token& stop) {
         for (const std::string& path : paths) {
             if (stop.stop_requested()) return;
+            const int before = changes;
             if (PictureRef picture = ReadPicture(path))
                 MainThread::Run([=] {
+                    if (changes != before) return;  // new content may have another one
                     All().pictures.try_emplace(path, picture).first->second.lastAsked = kForGood;
                 });
         }

@@ -420,9 +420,9 @@ void Rasterize(const DrawList& list, uint32_t* pixels, int stride, std::span<con
             if (!area.IsEmpty()) Band(list, pixels, stride, area).Draw();
         }
     };
-    // Starting a thread costs about as much as drawing a band.
+    // Starting a thread costs about as much as drawing a band, and more than there are cores gain nothing.
     int bands = list.Height() / Band::kHeight, cores = static_cast<int>(std::thread::hardware_concurrency());
-    std::vector<std::jthread> helpers(std::clamp(std::min(cores, bands / 8) - 1, 0, 3));
+    std::vector<std::jthread> helpers(std::clamp(std::min(cores, bands / 8) - 1, 0, 5));
     for (std::jthread& helper : helpers) helper = std::jthread(draw);
     draw();
 }

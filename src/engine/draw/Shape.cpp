@@ -14,7 +14,7 @@ namespace talvenor {
 
 DESCRIBE(Shape, Extends<Renderer>(),
          MEMBERS(kind, radius, size, corners, color, outline, outlineWidth, upright));
-DESCRIBE(LineRenderer, Extends<Renderer>(), MEMBERS(points, width, color, endColor));
+DESCRIBE(LineRenderer, Extends<Renderer>(), MEMBERS(points, width, color, endColor, lowest));
 
 std::vector<Vector2> Shape::Corners() const {
     if (kind == ShapeKind::Polygon) return corners;

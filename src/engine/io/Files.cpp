@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <stdexcept>
 #include <system_error>
 
 namespace talvenor {
@@ -50,6 +51,14 @@ std::string Files::Content(std::string_view path) {
         return std::filesystem::is_directory(installed, missing) ? installed : "content/";
     }();
     return folder + std::string(path);
+}
+
+void Files::CheckContent() {
+    const std::string folder = Content("Configs");
+    std::error_code missing;
+    if (!std::filesystem::is_directory(folder, missing))
+        throw std::runtime_error("There is no " + folder +
+                                 " here. Install Talvenor, or start it in its checkout.");
 }
 
 std::string Files::Data(std::string_view path) {

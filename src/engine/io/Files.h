@@ -10,6 +10,8 @@ class Files {
 public:
     /// Where a file of the game's content lies; content is only read.
     static std::string Content(std::string_view path);
+    /// Throws, with what to do about it, where there is none: a game of empty tables would be saved as such.
+    static void CheckContent();
     /// Where this device keeps a file for the game.
     static std::string Data(std::string_view path);
 

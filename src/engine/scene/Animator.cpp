@@ -9,7 +9,8 @@
 namespace talvenor {
 namespace {
 constexpr float kMissingLength = 0.3f;
-}
+constexpr float kTransition = 0.15f;  // seconds
+}  // namespace
 
 DESCRIBE(AnimationEvent, MEMBERS(time, operation, text, number));
 DESCRIBE(AnimationClip, MEMBERS(name, length, isLooping, events));
@@ -58,20 +59,19 @@ bool Animator::HasParameter(AnimatorName parameter) const {
            });
 }
 
-void Animator::Play(AnimatorName state, int layer, float start) {
+void Animator::Play(AnimatorName state, int layer, float start) { CrossFade(state, 0, layer, start); }
+
+void Animator::CrossFade(AnimatorName state, float seconds, int layer, float start) {
     if (layer < 0) layer = 0;
     AnimatorName left = State(layer);
     if (layers_.size() <= static_cast<size_t>(layer)) layers_.resize(layer + 1);
     Layer& playing = layers_[layer];
     playing.state = state;
     playing.time = start * Length(layer);
+    playing.fade = seconds;
     ++playing.plays;
     if (left != 0) OnStateLeft(left, layer);
     OnStateEntered(state, layer);
-}
-
-void Animator::CrossFade(AnimatorName state, float /*seconds*/, int layer, float start) {
-    Play(state, layer, start);
 }
 
 /// Before anything was played, the first state of the controller stands at its beginning.
@@ -173,7 +173,7 @@ void Animator::Follow() {
         for (const AnimatorCondition& condition : transition.conditions)
             for (Parameter& parameter : parameters_)
                 if (parameter.isTrigger && parameter.name == condition.parameter) parameter.value = 0;
-        return Play(transition.to);
+        return CrossFade(transition.to, kTransition);
     }
 }
 

@@ -101,11 +101,15 @@ public:
 
     /// The state is the current one at once. `start` is a share of its length.
     void Play(AnimatorName state, int layer = 0, float start = 0);
-    /// The same for eyes that see no blending: the pose changes within these seconds.
+    /// The same, but whoever draws it changes the pose within these seconds.
     void CrossFade(AnimatorName state, float seconds, int layer = 0, float start = 0);
 
     bool IsIn(AnimatorName state, int layer = 0) const;
     AnimatorName State(int layer = 0) const;
+    /// How often a state has been begun: another number tells that the current one is new, or begins again.
+    int Begun(int layer = 0) const { return Current(layer).plays; }
+    /// The seconds of the cross-fade to the current state.
+    float Fade(int layer = 0) const { return Current(layer).fade; }
     /// How often the state has been played through, with the share of the current time. A state that does not
     /// loop stays just before its end.
     float NormalizedTime(int layer = 0) const;
@@ -128,6 +132,7 @@ private:
         AnimatorName state = 0;
         float time = 0;  // in the clip
         int plays = 0;
+        float fade = 0;
     };
 
     void Set(AnimatorName parameter, float value, bool isTrigger = false);

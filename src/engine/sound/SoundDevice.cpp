@@ -2,6 +2,7 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <AL/alext.h>
 #include <fcntl.h>
 #include <unistd.h>
 
@@ -14,6 +15,7 @@
 #include "engine/core/Log.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/sound/AudioSource.h"
 
 namespace talvenor {
@@ -50,7 +52,27 @@ private:
     int errors_;
 };
 
+// A sound server that is started anew leaves its old devices dead.
+void ReplaceDeadDevice() {
+    static int frames = 0;
+    ALCint isConnected = true;
+    alcGetIntegerv(device, ALC_CONNECTED, 1, &isConnected);
+    if (isConnected || ++frames % 60) return;
+    {
+        SilentTerminal silent;
+        ALCdevice* next = alcOpenDevice(nullptr);
+        if (!next) return;  // not back yet
+        alcCloseDevice(next);
+    }
+    for (const Ref<SceneObject>& root : Scenes::Roots())
+        for (const Ref<AudioSource>& source : root->GetAllInChildren<AudioSource>())
+            SoundDevice::Silence(*source);  // goes on from where it is by then
+    SoundDevice::Close();
+    SoundDevice::Open();
+}
+
 void EndFrame() {
+    ReplaceDeadDevice();
     std::erase_if(ending, [](unsigned voice) {
         ALint state = 0;
         alGetSourcei(voice, AL_SOURCE_STATE, &state);

@@ -35,6 +35,18 @@ struct Tap {
 };
 Tap& lastTap = *new Tap;
 
+/// What has come to lie below the finger without a touch.
+struct Surprise {
+    Ref<SceneObject> object;
+    double time = 0;
+
+    bool IsOver() const {
+        constexpr double kSeconds = 0.3;
+        return !object || Clock::ExactUnscaledTime() - time >= kSeconds;
+    }
+};
+std::vector<Surprise>& surprises = *new std::vector<Surprise>;
+
 template <class Handler>
 bool Has(const SceneObject& object) {
     auto* handler = dynamic_cast<Component*>(object.Get<Handler>());
@@ -109,10 +121,16 @@ bool IsEcho(const PointerEvent& press) {
            glm::distance(press.position, lastTap.position) < kNear && IsLastTapHidden(press.position);
 }
 
+/// The finger was on its way to what lay there before.
+bool IsStray(const Ref<SceneObject>& target) {
+    return std::ranges::any_of(
+        surprises, [&](const Surprise& one) { return !one.IsOver() && IsWithin(target, one.object); });
+}
+
 void Press(Finger& finger) {
-    if (IsEcho(finger.event)) return Input::Take(finger.event.finger);
     Ref<SceneObject> target = TargetOf(finger);
     PointerEvent& event = finger.event;
+    if (IsEcho(event) || IsStray(target)) return Input::Take(event.finger);
     Selection::Set(NearestWith<Selectable>(target));
     if (!target) return;
     Input::Take(event.finger);
@@ -197,6 +215,14 @@ const bool isConnected = [] {
 bool HandlesTouches(const SceneObject& object) {
     return Has<PressHandler>(object) || Has<DragHandler>(object) || Has<HoverHandler>(object) ||
            Has<DropHandler>(object);
+}
+
+void KeepOffStrayTouches(const Ref<SceneObject>& object) {
+    std::erase_if(surprises, &Surprise::IsOver);
+    const bool isAsked = std::ranges::any_of(Input::Touches(), [](const Touch& touch) {
+        return touch.phase == Touch::Phase::Began || touch.phase == Touch::Phase::Ended;
+    });
+    if (!isAsked) surprises.push_back({object, Clock::ExactUnscaledTime()});
 }
 
 Ref<SceneObject> Selection::Get() { return selected; }

@@ -47,8 +47,6 @@ struct UIDailyChallengeComp : Component {
         const auto& heroes = GameConfigManager::configHero->Records();
         const int count = std::min(static_cast<int>(heroes.size()), 10);
         if (count == 0) return;
-        SceneObject& holder = boss_holder->Owner();  // the copy of a card has the models of that one
-        for (int i = 0; i < holder.ChildCount(); ++i) holder.Child(i)->SetActive(false);
         boss_holder->speaks = false;
         boss_holder->LoadModel(heroes[dice.Int(0, count)]->id);
     }

@@ -12,12 +12,13 @@
 #include "battle/units/CCharacterManager.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
+#include "heroes/abilities/HeroHelpers.h"
 
 namespace talvenor {
 
 DESCRIBE(AresBurned, Extends<IgniteBurned>(), MEMBERS(PercentMaxHP));
 DESCRIBE(AresUltimateAbility,
-         MEMBERS(TargetFinder, SpeedSpears, DashSpeed, TimeDelayToFlyToTheSky, TimeDelayToDash,
+         MEMBERS(TargetFinder, BackDistance, SpeedSpears, DashSpeed, TimeDelayToFlyToTheSky, TimeDelayToDash,
                  RangeCollision, StunTarget, RangeBack, Damaged, IsLevel2, Ignite, VFXSpears, SpearsImpact,
                  VFX_DisAppear, VFX_Explosion, CameraShakeWhenSpearHit, CameraShakeGrounded));
 
@@ -39,7 +40,7 @@ void AresUltimateAbility::Initialize(AbilityController& controller) {
 
 void AresUltimateAbility::Vanish() {
     const auto whileItLasts = [] { return MakePooled<CCConst_>(0.0f, true); };
-    if (VFX_DisAppear) VFX_DisAppear->SpawnOn(Owner_->GetTransform());
+    if (VFX_DisAppear) VFX_DisAppear->SpawnAt(Owner_->Position());
     SetSeen(false);
     Owner_->RemoveCC();
     Owner_->DoCantBeChosen(unseen_ = whileItLasts(), this);
@@ -92,9 +93,11 @@ void AresUltimateAbility::SpearHits() {
     TurnOffVFX();
     if (SpearsImpact) SpearsImpact->SpawnAt(target_->Position());
     if (!CameraShakeWhenSpearHit.empty()) Shaker::Shake(CameraShakeWhenSpearHit);
+    TurnTo(*Owner_, target_->Position(), 1);
+    Owner_->SetPosition(Owner_->Position() - BackDistance * Owner_->GetTransform().Forward());
 }
 
-/// Out of the sky, onto the place where he vanished.
+/// Out of the sky. He charges from there, but his cell stays the one where he vanished.
 void AresUltimateAbility::Plunge() {
     constexpr float kSky = 6;
     const Vector3 ground = Owner_->Position();

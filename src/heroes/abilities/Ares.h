@@ -18,11 +18,12 @@ public:
     float CalculateDamagedValue(const Visitors& extra) override;
 };
 
-/// Vanishes into the sky, pins an enemy down with his spear, comes down behind it and charges through
+/// Vanishes into the sky, pins an enemy down with his spear, comes down further back and charges through
 /// everyone on his way. Nothing can touch him meanwhile.
 class AresUltimateAbility : public BodilyAbility {
 public:
     Ref<TargetBehaviour> TargetFinder;
+    float BackDistance = 10;  // how far behind his place he comes down
     float SpeedSpears = 22, DashSpeed = 16;
     float TimeDelayToFlyToTheSky = 0.3f;
     float TimeDelayToDash = 0.5f;  // from the throw on

@@ -54,7 +54,7 @@ class ChironUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> Targets;
     float PercentHealing = 0, PercentExtra = 0;  // shares of their attack damage; the second for each lesson
-    float PercentExtraHealChiron = 0;
+    float PercentExtraHealChiron = 0;            // the same for himself, times this
     int RangeTaunt = 0;
     float TimeTaunt = 0;
     std::shared_ptr<VFXSettings> HealingEFfect_, EffectOnChiron_;

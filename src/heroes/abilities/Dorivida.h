@@ -13,7 +13,7 @@ namespace talvenor {
 /// A melee attack that strikes harder and tells whom it struck.
 class DorividaEmpowerAttack : public MeleeAttack {
 public:
-    float PercentDamaged = 0.5f;
+    float PercentDamaged = 0.5f;  // more, as a share
     std::function<void(const Ref<IDamagedAble>&, const BasicAttack&)> CallBack_;
 
     void DoAttack(const Ref<IDamagedAble>& target, const BasicAttack& attack) override;

@@ -187,7 +187,14 @@ void GolemusAbility1::Initialize(AbilityController&) {
     createShieldConfig->OnShieldCreated.Add<&GolemusAbility1::ShieldCreated>(this);
     createShieldConfig->OnShieldBroken.Remove<&GolemusAbility1::ShieldBroken>(this);
     createShieldConfig->OnShieldBroken.Add<&GolemusAbility1::ShieldBroken>(this);
+    RaiseShield();
+}
+
+void GolemusAbility1::RaiseShield() {
     createShieldConfig->Act(Owner_, {Owner_}, Owner_->GetPowerSpellFactor());
+}
+void GolemusAbility1::Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) {
+    if (unit && unit == Owner_ && createShieldConfig) RaiseShield();
 }
 
 void GolemusAbility1::ShieldCreated(GolemusShieldMaxHp& shield) {

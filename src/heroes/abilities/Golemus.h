@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "battle/actions/Resurrection.h"
 #include "battle/actions/ShieldActions.h"
 #include "battle/services/ViewUltimate.h"
 #include "battle/units/CCharacter.h"
@@ -69,8 +70,8 @@ private:
     UnitHook<&CCharacter::OnKill, &GolemusShieldMaxHp::ResetShield> kills_;
 };
 
-/// Hard to hurt, harder while his shield of stone stands.
-class GolemusAbility1 : public HeroAbility {
+/// Hard to hurt, harder while his shield of stone stands. He has a new one when he comes back to life.
+class GolemusAbility1 : public HeroAbility, public ISonata {
 public:
     Ref<GolemusShieldMaxHp> createShieldConfig;
     float percentDefenseBonusNoShield = 0, percentDefenseBonusWithShield = 0;
@@ -85,8 +86,10 @@ public:
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;
+    void Resurrects(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell) override;
 
 private:
+    void RaiseShield();
     void ShieldCreated(GolemusShieldMaxHp& shield);
     void ShieldBroken(KSkill::CreateShield&, const Ref<ICharacter>& unit);
     void StunAttacker(const Ref<ICharacter>& attacker, const Ref<ICharacter>&);

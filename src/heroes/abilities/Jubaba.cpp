@@ -107,7 +107,6 @@ void JubabaUltimateAbility::Initialize(AbilityController& controller) {
     Characters found;
     if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, controller.Marker()->Position(), found);
     if (found.empty()) return Completed();
-    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), found);
     const Vector2Int cell = found.front()->GridPoint();
     for (int i = 0; i < AmountWardSummon; ++i)
         if (const Ref<BaseCharacter> ward = SummonDeathWard(cell)) {
@@ -150,7 +149,6 @@ void JubabaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void JubabaUltimateAbility::Exit(AbilityController&) {
-    ViewUltimate::Remove(Ref<IAbilityTag>(this));
     for (const Ref<BaseCharacter>& ward : wards_)
         if (ward && !ward->IsDied()) ward->ImDead();
     wards_.clear();

@@ -19,7 +19,6 @@ void KaiserUltimateAbility::Initialize(AbilityController& controller) {
     std::erase(found, Owner_);
     if (!found.empty()) Target = found.front().As<BaseCharacter>();
     if (!Target) return Completed();
-    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Target);
     Target->DoTaunt(MakePooled<CCConst_>(Duration), Owner_);
     if (Vfx_)
         for (const Ref<BaseCharacter>& unit : {Target, Owner_})
@@ -34,7 +33,6 @@ void KaiserUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void KaiserUltimateAbility::Exit(AbilityController&) {
-    ViewUltimate::Remove(Ref<IAbilityTag>(this));
     for (const Ref<KSkill::Action>& action : {DecreaseDamage, Steal, Attack})
         if (action) action->Reset();
     TurnOffVFX();

@@ -1,14 +1,13 @@
 #pragma once
 
 #include "battle/presentation/VFXSettings.h"
-#include "battle/services/ViewUltimate.h"
 #include "battle/skills/Action.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
 
 /// Challenges an enemy to a duel: for a while that one has to fight him, and further actions work on the two.
-class KaiserUltimateAbility : public HeroAbility, public IAbilityTag {
+class KaiserUltimateAbility : public HeroAbility {
 public:
     float Duration = 0;
     Ref<TargetBehaviour> Term_;
@@ -17,7 +16,6 @@ public:
 
     Ref<BaseCharacter> Target;
 
-    AbilityTag A_Tag() const override { return AbilityTag::ENE_ULTIMATE; }
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;

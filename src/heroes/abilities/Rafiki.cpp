@@ -113,7 +113,6 @@ void RafikiUltimateAbility::Scan() {
         if (!unit || std::ranges::find(inside_, unit) != inside_.end()) continue;
         fury_.Add(unit, UnitNumber::PercentManaRecover, PercentReduceMana);
         skills_.Add(this, unit);
-        ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), unit);
     }
     for (const Ref<ICharacter>& unit : inside_) {
         if (!unit || std::ranges::find(now, unit) != now.end()) continue;
@@ -139,7 +138,6 @@ void RafikiUltimateAbility::DrawBeam(Vector3 to) const {
 void RafikiUltimateAbility::TurnOffVFX() { TurnOff(Ward); }
 
 void RafikiUltimateAbility::Exit(AbilityController&) {
-    ViewUltimate::Remove(Ref<IAbilityTag>(this));
     fury_.TakeBackAll();
     skills_.Clear(this);
     inside_.clear();

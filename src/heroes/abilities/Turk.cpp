@@ -120,7 +120,6 @@ void TurkUltimateAbility::Initialize(AbilityController&) {
         if (earlier && earlier.Get() != this && earlier->Owner_ == Owner_) earlier->End();
     }
     isAway_ = true;
-    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Owner_);
     Owner_->SetAttackRange(Owner_->AttackRange() + kFurther);
     Owner_->Owner().GetOrAdd<BaseAIBehavior>().SwitchFindTargetBehaviour(BaseAIBehavior::kNobody);
     furious_.AddOnce(this, Owner_);
@@ -217,7 +216,6 @@ void TurkUltimateAbility::UnSet() {
 void TurkUltimateAbility::End() {
     Completed();
     if (!std::exchange(isAway_, false)) return;
-    ViewUltimate::Remove(Ref<IAbilityTag>(this));
     furious_.Clear(this);
     if (Change) Change->Reset();
     if (Owner_) UnSet();

@@ -20,7 +20,7 @@
 
 namespace talvenor {
 
-DESCRIBE(DialogLoadModelComponent, MEMBERS(modelHolder));
+DESCRIBE(DialogLoadModelComponent, MEMBERS(modelHolder, cachedModels_));
 
 void DialogLoadModelComponent::LoadModel(int _heroId, int _skinId) {
     const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordById(_heroId);

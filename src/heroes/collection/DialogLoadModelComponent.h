@@ -33,11 +33,12 @@ public:
     void OnLateFrame() override;
 
 private:
+    friend struct detail::Described<DialogLoadModelComponent>;
     void Show(const ConfigHeroRecord& hero, const std::string& name);
     void OnShowHideHeroModel(bool isShown);
     void Place();
 
-    Map<std::string, Ref<SceneObject>> cachedModels_ = kEmpty;
+    Map<std::string, Ref<SceneObject>> cachedModels_ = kEmpty;  // of a copied row, too
     Ref<SceneObject> _curHeroModel;
     int _hideHeroModelStack = 0;  // by how many dialogs it is covered: see CoversHeroModel
     Rect placedIn_;

@@ -8,6 +8,7 @@
 #include "engine/math/Random.h"
 #include "engine/scene/Animator.h"
 #include "engine/text/Format.h"
+#include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigHero.h"
 
 namespace talvenor {
@@ -40,8 +41,7 @@ void SwipeHero::OnTapHero() {
     AnimController_->ResetTrigger();
     AnimController_->ResetBool();
     static Random dice;
-    constexpr int kDinger = 51, kTimble = 74;  // who have no movement for their skill
-    const bool isAttack = heroId_ == kDinger || heroId_ == kTimble;
+    const bool isAttack = heroId_ == kDinger || heroId_ == kTimble;  // they have no movement for their skill
     switch (const int movement = dice.Int(0, 4); movement > 1 && isAttack ? 0 : movement) {
         case 0:
             AnimController_->OnStartAttack(0, nullptr);

@@ -8,7 +8,6 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/ActiveSkill.h"
 #include "battle/skills/DescribeSkill.h"
-#include "battle/skills/SkillController.h"
 #include "battle/targeting/Comparers.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/core/Pooled.h"
@@ -124,67 +123,41 @@ private:
 };
 
 /// Whom one hits it cleanses: friends of their curses, enemies of their blessings. Then the side has to wait.
-class ElderTreeThePurificationofLife : public ElderTreeUltimateNode {
+class ElderTreeThePurificationofLife : public ElderTreeNode {
 public:
     float CooldownTime = 0;
     Effect Fx_RemoveBuff, Fx_RemoveDebuff;
 
     void OnStartBattlePhase() override {
-        const Characters units = OwnUnits();
-        Follow(units);
-        for (Unit unit : units)
-            if (unit->skillController)
-                unit->skillController->OnAnotherAbility.Add<&ElderTreeThePurificationofLife::OnReach>(this);
-        for (Unit unit : Enemies()) {
-            unit->OnTakeDameFromSkill.Add<&ElderTreeThePurificationofLife::OnDamage>(this);
-            unit->OnTakeDameFromBurn.Add<&ElderTreeThePurificationofLife::OnDamage>(this);
-        }
         ViewUltimate::OnHitCharacter.Add<&ElderTreeThePurificationofLife::OnHit>(this);
         ViewUltimate::OnHitCharacters.Add<&ElderTreeThePurificationofLife::OnHits>(this);
         ViewUltimate::OnRemove.Add<&ElderTreeThePurificationofLife::OnEnd>(this);
         Timer::Follow<&ElderTreeThePurificationofLife::DoUpdate>(this);
     }
 
-protected:
-    void OnUltimate(Unit caster) override { Rest(caster, kLasts); }
-
 private:
-    static constexpr float kLasts = 4;  // seconds, when an ultimate doesn't tell of its end
-
     void DoUpdate(float deltaTime) {
         // Some ultimates never tell of their end.
         subCheck_.DoUpdate(deltaTime);
         if (subCheck_.IsCompleted()) CurrentTag = AbilityTag::NONE;
     }
-    // Most ultimates have no tag of their own: whomever their caster's skills reach for a while, they do.
-    void OnDamage(Unit attacker, Unit victim, DamagedHasVistior&) { Reach(attacker, {victim}); }
-    void OnReach(const Ref<IAbilityExecuter>& caster, const Characters& units) {
-        Reach(caster.As<ICharacter>(), units);
+    void OnHit(ViewUltimate::Tag tag, ViewUltimate::Owner owner, Unit unit) {
+        if (IsMeant(tag, owner)) Cleanse(tag->A_Tag(), unit);
     }
-    void Reach(Unit caster, const Characters& units) {
-        constexpr AbilityTag kAny = AbilityTag::ENE_ULTIMATE;
-        if (!caster || !IsResting(caster) || !IsMeant(kAny, caster)) return;
-        for (size_t i = 0; i < units.size(); ++i) Cleanse(kAny, units[i]);
-    }
-    void OnHit(ViewUltimate::Tag tag, ViewUltimate::Owner owner, Unit unit) { OnHits(tag, owner, {unit}); }
     void OnHits(ViewUltimate::Tag tag, ViewUltimate::Owner owner, const Characters& units) {
-        const AbilityTag hit = tag ? tag->A_Tag() : AbilityTag::NONE;
-        if (IsMeant(hit, owner))
-            for (size_t i = 0; i < units.size(); ++i) Cleanse(hit, units[i]);
-        // Enemies tell of their damage themselves.
-        else if (hit == AbilityTag::NONE && !units.empty() && units[0] && units[0]->IdTeam() == _IdTeam)
-            Reach(owner, units);
+        if (!IsMeant(tag, owner)) return;
+        const AbilityTag hit = tag->A_Tag();
+        for (size_t i = 0; i < units.size(); ++i) Cleanse(hit, units[i]);
     }
     /// Of two at the same time only the first one cleanses.
-    bool IsMeant(AbilityTag tag, Unit owner) {
-        if (tag == AbilityTag::NONE || !owner || owner->IdTeam() != _IdTeam) return false;
-        return !IsResting(this) && (CurrentTag == AbilityTag::NONE ||
-                                    CurrentTag == AbilityTag::ENE_ULTIMATE || CurrentTag == tag);
+    bool IsMeant(ViewUltimate::Tag tag, ViewUltimate::Owner owner) {
+        if (!tag || tag->A_Tag() == AbilityTag::NONE || !owner || owner->IdTeam() != _IdTeam) return false;
+        return !IsResting(this) && (CurrentTag == AbilityTag::NONE || CurrentTag == tag->A_Tag());
     }
     void Cleanse(AbilityTag tag, Ref<ICharacter> unit) {
         if (!unit) return;
         CurrentTag = tag;
-        subCheck_ = {.TotalTime = kLasts};
+        subCheck_ = {.TotalTime = 4};
         const bool isFriend = unit->IdTeam() == _IdTeam;
         ShowAt(isFriend ? Fx_RemoveDebuff : Fx_RemoveBuff, unit);
         if (!isFriend) return unit->RemovePositiveEffect();

@@ -28,7 +28,7 @@ public:
 
     void Initialize(AbilityController&) override {
         constexpr float kSlower = -30;
-        Give(Owner_, Stat::AttackSpeed, kSlower, 0, Kind::DebuffConst);
+        Give(Owner_, Stat::AttackSpeed, kSlower, 0, Kind::Debuff);
         FrostManager::OnTargetAfterSubAction().Add<&DorideziSign0::OnTargetAfterSubAction>(this);
         Owner_->OnTakeNormalAttackData.Add<&DorideziSign0::OnTakeNormalAttack>(this);
         Owner_->OnNormalAttackWhenDo.Add<&DorideziSign0::OnNormalAttackWhenDo>(this);

@@ -145,9 +145,6 @@ void PopupResult::Shown() {
     if (advices->IsActive() && param_.battle && !txt_result_info->Owner().IsActive()) ShowHowClose();
     CheckAds();
     if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
-    // It comes unasked: whoever taps while the battle fades away would close it unseen.
-    canvasGroup->takesTouches = false;
-    AfterUnscaled(0.4f, this, [this] { canvasGroup->takesTouches = true; });
 }
 
 /// Some victories bring a chance at a wheel, where the device has videos.

@@ -67,8 +67,6 @@ public:
         return HasFreeDailyOffer() || HasFreeWeeklyOffer() || HasFreeMonthlyOffer();
     }
 
-    // The second and third pack go by their SyncEntityName.
-
     bool HasClaimableHeroGrowthPack(const ClientDataPlayer& player) const;
 
     bool IsShowFirstPurchaseButton(const ClientDataPlayer& player) const;

@@ -8,6 +8,8 @@
 namespace talvenor {
 
 struct ChatMessage {
+    static constexpr int kLongestLine = 80;
+
     Text playerId, playerName;
     int frame = 0, avatar = 0;
     int64_t createAt = 0;  // Unix seconds

@@ -38,7 +38,7 @@ void ChatView::OnCreated() {
         button.InitEmote(emotes[i]->id, SpriteResource::getChatEmoteById(emotes[i]->id),
                          [this](int emote) { OnEmoteClick(emote); });
     });
-    inputField->SetLimit(kLongestLine);
+    inputField->SetLimit(ChatMessage::kLongestLine);
     loopListView->Init(0, [this](RecyclingList& list, int index) { return ItemOf(list, index); });
 }
 
@@ -99,7 +99,7 @@ static bool MaySend(float& again, float pause) {
 
 void ChatView::OnSubmitMessage() {
     if (!MaySend(typesAgainAt_, 0.5f)) return;
-    const std::string_view text = Utf16Prefix(inputField->GetText(), kLongestLine);
+    const std::string_view text = Utf16Prefix(inputField->GetText(), ChatMessage::kLongestLine);
     if (text.empty()) return;
     onSend(ChatUtils::FilterWord(ConfigBadWord::listBadWords(), text, "*"), 0);
 }

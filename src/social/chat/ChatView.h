@@ -21,7 +21,6 @@ struct ChatMessage;
 class ChatView : public Component {
 public:
     using Lines = List<std::shared_ptr<ChatMessage>>;
-    static constexpr int kLongestLine = 80;  // as servers count
 
     Ref<RecyclingList> loopListView;
     Ref<TextInput> inputField;

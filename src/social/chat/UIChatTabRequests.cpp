@@ -27,7 +27,7 @@ static UIChatTab::Line MyLine(ChatChanel chanel, const Text& roomName, const Tex
                     .frame = Me().Statistic.Frame,
                     .avatar = Me().Statistic.Avatar,
                     .createAt = UtcTime::CurrentSeconds(),
-                    .textMessage = std::string(Utf16Prefix(text, ChatView::kLongestLine)),
+                    .textMessage = std::string(Utf16Prefix(text, ChatMessage::kLongestLine)),
                     .emote = emote,
                     .chanel = chanel,
                     .roomName = roomName,

@@ -106,8 +106,7 @@ void PopupMercenaryLoan::Refresh() {
     if (isApply)
         Rows(ApplyContents, requests.size(), [&](int i, LoanApplicantSlotView& row) {
             row.OnAnswer = [this](const LoanApplicant& one, bool isApprove) {
-                RequestApprove({one.applicantId}, {one.heroItemId}, {isApprove},
-                               isApprove ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT");
+                RequestApprove({one.applicantId}, {one.heroItemId}, {isApprove});
             };
             row.Show(requests[i]);
         });
@@ -129,16 +128,22 @@ void PopupMercenaryLoan::AnswerAll(bool isLending) {
         applicants.push_back(one->applicantId);
         heroes.push_back(one->heroItemId);
     }
-    RequestApprove(applicants, heroes, answers, isLending ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT");
+    RequestApprove(applicants, heroes, answers);
 }
 
+static int CountLent() {
+    const auto& lent = Me().Data.KeyFriend.heroesOnLoan;
+    return lent ? lent->Slots.Count() : 0;
+}
+
+/// The server has the last word: a friend may have borrowed enough elsewhere meanwhile.
 void PopupMercenaryLoan::RequestApprove(const List<Text>& applicants, const List<Text>& heroItemIds,
-                                        const List<bool>& isApprove, const char* success) {
+                                        const List<bool>& isApprove) {
     ask_.Send(
         FriendApproveLoanMercenaryRequest{
             .applicants = applicants, .heroItemIds = heroItemIds, .isApprove = isApprove},
-        [this, success] {
-            Tell(success, FloatingType::OK);
+        [this, before = CountLent()] {
+            Tell(CountLent() > before ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT", FloatingType::OK);
             Refresh();
         });
 }

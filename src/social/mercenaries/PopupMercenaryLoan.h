@@ -68,7 +68,7 @@ private:
     void OnMercenaryChanged() { Refresh(); }
     void AnswerAll(bool isLending);
     void RequestApprove(const List<Text>& applicants, const List<Text>& heroItemIds,
-                        const List<bool>& isApprove, const char* success);
+                        const List<bool>& isApprove);
 
     Asking ask_{this};
     SubTab currentSubTab_ = SubTab::RENT_OUT;

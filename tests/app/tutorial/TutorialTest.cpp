@@ -88,7 +88,7 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     EXPECT_TRUE(Guide().imgDim->Owner().IsShown() && Guide().imgDim->Alpha() > 0)
         << "the screen flashes before the next text comes";
     EXPECT_EQ(accounts.documents.Get("Tutorial"), R"({"stepCompleted":1,"firstLose":0})");
-    Loop::Run(0.1);
+    Loop::Run(0.4);
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1003"));
     EXPECT_TRUE(Guide().handGuide->IsShown());
     Tap("btnOther");

@@ -130,7 +130,10 @@ struct Closes : Felt {
 /// And a list's row, which lays a card over itself.
 struct Opens : Felt {
     Ref<SceneObject> card;
-    void OnPointerClick(const PointerEvent&) override { card->SetActive(true); }
+    void OnPointerClick(const PointerEvent&) override {
+        card->SetActive(true);
+        KeepOffStrayTouches(card);
+    }
 };
 
 static std::string Tap(Vector2 place) {
@@ -173,6 +176,20 @@ TEST_F(TouchTest, ADoubleTapThatOpensSomethingDoesNotCloseItAgain) {
     Loop::Frame(0.4);
     Tap({50, 50});
     EXPECT_FALSE(row.card->IsActive());
+}
+
+TEST_F(TouchTest, OnlyWhatATapHasOpenedCanBeTappedAtOnce) {
+    auto& row = Add("row", {0, 0, 400, 400})->Add<Opens>();
+    row.card = Add("card", {0, 0, 400, 400});
+    row.card->Add<Felt>();
+    row.card->SetActive(false);
+    Tap({50, 50});
+    EXPECT_EQ(Tap({300, 300}), "card:up card:click card:exit ");
+    Loop::Frame(0.02);
+    KeepOffStrayTouches(row.card);  // another one, which has come by itself
+    EXPECT_EQ(Tap({100, 300}), "");
+    Loop::Frame(0.3);
+    EXPECT_EQ(Tap({100, 300}), "card:up card:click card:exit ");
 }
 
 TEST_F(TouchTest, ADoubleTapThatClosesSomethingDoesNotReachWhatLiesBelow) {

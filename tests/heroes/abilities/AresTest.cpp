@@ -21,7 +21,7 @@ TEST(Ares, StrikesEveryoneOnHisWayOnce) {
     battle.Mine()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
     EXPECT_FALSE(battle.Mine()->IsDied()) << "nothing touches him in the sky";
     EXPECT_FALSE(battle.Mine()->characterModel()->IsShown());
-    battle.Run(1.5f);
+    battle.Run(1.8f);
     const float one = 2.1f * battle.Mine()->AttackDamage();
     for (int i = 0; i < 2; ++i) EXPECT_LT(Lost(battle.Enemy(i)), 2.5f * one) << i;
     EXPECT_GT(Lost(battle.Enemy()), 0);
@@ -34,7 +34,7 @@ TEST(Ares, ComesDownWhenHisTargetFallsMeanwhile) {
                   {Dummy().At(2, 3), Dummy().At(4, 6).Level(130)});
     battle.Run(1);
     battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
-    battle.Run(1.2f);
+    battle.Run(1.5f);
     EXPECT_TRUE(IsAsBefore(battle.Mine()));
     EXPECT_FALSE(battle.Mine()->IsPerformming());
 }

@@ -78,6 +78,12 @@ TEST(Resurrection, LeavesEverybodyTheirFirstSkillOnce) {
     finns.Run(40);
     EXPECT_NEAR(finns.Mine()->AttackDamage() / finns.Mine()->OriginAttackDamge, 1.45f, 0.01f) << "his peak";
 
+    Battle stones({Hero("Golemus").Idle().Level(130), Dummy()}, {Dummy()});
+    stones.Run(0.1f);
+    const float shielded = stones.Mine()->Defense();
+    comeBack(stones);
+    EXPECT_FLOAT_EQ(stones.Mine()->Defense(), shielded) << "a new shield, but no second skin";
+
     Battle clouds({Hero("Pharmacist").At(2, 2).Level(130), Dummy()}, {Rock().At(2, 3)});
     comeBack(clouds);
     clouds.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), nullptr);

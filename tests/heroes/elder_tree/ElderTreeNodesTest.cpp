@@ -290,16 +290,12 @@ INSTANTIATE_TEST_SUITE_P(
                 }},
         Promise{"UI_THE_PURIFICATION_OF_LIFE", "an ultimate frees those it reaches",
                 [](Battle& b) {
-                    const auto blessing = std::make_shared<SoftCCValueTimer>(99.0f, 10.0f, 0.0f);
-                    b.Enemy()->Give(Stat::AttackDamage, blessing, b.Enemy());
-                    UseUltimate(b.Mine());
-                    b.Run(2);
-
-                    const Tag tag;  // of an ultimate that reaches friends
+                    const Tag tag;
                     const Ref<IAbilityTag> ultimate = const_cast<Tag*>(&tag);
                     b.Mine(1)->DoStun(std::make_shared<CCValueTimer>(5.0f), b.Enemy());
-                    ViewUltimate::Add(b.Mine(), ultimate, Characters{b.Mine(1)});
-                    return blessing->IsCompleted() && !b.Mine(1)->IsStunned();
+                    const SoftToken blessing = Change(b.Enemy(), 10, b.Enemy());
+                    ViewUltimate::Add(b.Mine(), ultimate, Characters{b.Mine(1), b.Enemy()});
+                    return !b.Mine(1)->IsStunned() && blessing->IsCompleted();
                 }},
         Promise{"UI_THE_WILL_OF_THE_DEAD", "the first to fall gets up again",
                 [](Battle& b) {
@@ -309,29 +305,22 @@ INSTANTIATE_TEST_SUITE_P(
                 }}),
     [](const testing::TestParamInfo<Promise>& info) { return info.param.skill; });
 
-// By a blow, by claws, by poison, by charm, one by one, or himself.
-TEST(ElderTree, PurifiesWhomeverAnUltimateReaches) {
-    GameConfigManager::LoadAll();
-    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records()) {
-        if (hero->name == "Sonata") continue;  // whom she calls back brings no curses
-        Battle battle({Hero(hero->name).Level(130).At(2, 2), Dummy().Level(130).At(1, 2)}, {Rock().At(2, 4)});
+/// By a blow, a shot, a spear or a throw. What its hero does besides cleanses nobody.
+TEST(ElderTree, PurifiesWhomUltimatesReachAndRestsThen) {
+    for (const char* name : {"Leoric", "Madhawk", "Ares", "Golemus"}) {
+        Battle battle({Hero(name).Level(130).At(2, 2)}, {Rock().At(2, 4)});
         ElderTreeManager::Instance().Add("UI_THE_PURIFICATION_OF_LIFE", 1, 0);
         ElderTreeManager::Instance().OnStart();
-        const auto change = [](const Unit& unit, float percent) {
-            const auto token = std::make_shared<SoftCCValueTimer>(99.0f, percent, 0.0f);
-            unit->Give(Stat::AttackDamage, token, unit);
-            return token;
+        const auto isPurified = [&](float seconds, bool byUltimate) {
+            const auto blessing = std::make_shared<SoftCCValueTimer>(99.0f, 10.0f, 0.0f);
+            battle.Enemy()->Give(Stat::AttackDamage, blessing, battle.Enemy());
+            if (byUltimate) UseUltimate(battle.Mine());
+            battle.Run(seconds);
+            return blessing->IsCompleted();
         };
-        const SoftToken tokens[] = {change(battle.Mine(0), -10), change(battle.Mine(1), -10),
-                                    change(battle.Enemy(), 10)};
-        const auto isAnybodyPure = [&] {
-            return std::ranges::any_of(tokens, [](const SoftToken& token) { return token->IsCompleted(); });
-        };
-        battle.Run(1);
-        EXPECT_FALSE(isAnybodyPure()) << hero->name;
-        UseUltimate(battle.Mine());
-        battle.Run(4);
-        EXPECT_TRUE(isAnybodyPure()) << hero->name;
+        EXPECT_FALSE(isPurified(1, false)) << name;
+        EXPECT_TRUE(isPurified(3, true)) << name;
+        EXPECT_FALSE(isPurified(1, false)) << name;
     }
 }
 

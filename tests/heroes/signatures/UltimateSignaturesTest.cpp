@@ -116,14 +116,13 @@ TEST(UltimateSignatures, OfDorideziBiteWhomHisFrostHasFrozen) {
     EXPECT_TRUE(enemy->IsStunned()) << "whoever strikes him gets frost";
 }
 
-TEST(UltimateSignatures, OfDorideziCostHimSpeedForGood) {
+TEST(UltimateSignatures, OfDorideziCostHimSpeedUntilHeIsCleansed) {
     Battle battle({Hero("Doridezi").Idle().Level(130).Signature(0)}, {Rock()});
     battle.Run(0.1f);
     const Unit& doridezi = battle.Mine();
-    const float speed = doridezi->AttackSpeed();
-    EXPECT_LT(speed, doridezi->OriginAttackSpeed);
+    EXPECT_LT(doridezi->AttackSpeed(), doridezi->OriginAttackSpeed);
     doridezi->RemoveNegativeEffect();
-    EXPECT_EQ(doridezi->AttackSpeed(), speed);
+    EXPECT_EQ(doridezi->AttackSpeed(), doridezi->OriginAttackSpeed);
 }
 
 TEST(UltimateSignatures, OfDorideziOpenTheBattleWithABlizzard) {

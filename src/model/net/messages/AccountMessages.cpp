@@ -3,6 +3,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/values/Utf16.h"
+#include "foundation/QEVGameConst.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/social/OneLine.h"
 
@@ -10,7 +11,8 @@ namespace talvenor {
 
 bool ChangeNameRequest::IsValid() const {
     int length = Utf16Length(newNickName);
-    return length >= 3 && length <= 12 && RemoveWhitespace(OneLine(newNickName)) == newNickName;
+    return length >= QEVGameConst::MIN_NICKNAME_LENGTH && length <= QEVGameConst::MAX_NICKNAME_LENGTH &&
+           RemoveWhitespace(OneLine(newNickName)) == newNickName;
 }
 
 DESCRIBE(CommonErrorResponse);

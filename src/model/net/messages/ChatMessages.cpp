@@ -6,7 +6,9 @@
 
 namespace talvenor {
 
-std::string_view ChatPlayerSendChatRequest::GetValidMessage() const { return Utf16Prefix(message, 80); }
+std::string_view ChatPlayerSendChatRequest::GetValidMessage() const {
+    return Utf16Prefix(message, ChatMessage::kLongestLine);
+}
 
 DESCRIBE(ChatCommonErrorResponse);
 DESCRIBE(ChatPlayerLoginRequest,

@@ -40,7 +40,7 @@ struct ChatPlayerSendChatRequest
     Text roomName;
 
     bool IsValid() const { return server >= 1 && (!message.empty() || emote > 0); }
-    std::string_view GetValidMessage() const;  // at most 80 characters
+    std::string_view GetValidMessage() const;  // what fits into a line of the chat
 };
 struct ChatPlayerSendChatResponse : Response<ChatPlayerSendChatRequest> {
     std::shared_ptr<ChatMessage> msg;

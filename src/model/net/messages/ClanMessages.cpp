@@ -4,6 +4,7 @@
 #include "engine/values/Utf16.h"
 #include "model/battle/BossBattleLog.h"
 #include "model/items/GiftPack.h"
+#include "model/social/ChatMessage.h"
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanChat.h"
 #include "model/social/ClanPlayer.h"
@@ -11,7 +12,9 @@
 
 namespace talvenor {
 
-std::string_view ClanChatRequest::GetValidMessage() const { return Utf16Prefix(textMessage, 80); }
+std::string_view ClanChatRequest::GetValidMessage() const {
+    return Utf16Prefix(textMessage, ChatMessage::kLongestLine);
+}
 
 DESCRIBE(ClaimClanGiftRequest, Member<&Self::giftId>(0));
 DESCRIBE(ClaimClanGiftResponse,

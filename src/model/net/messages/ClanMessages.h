@@ -134,7 +134,7 @@ struct ClanChatRequest : Request<NetAPICommand::CLAN_CHAT, struct ClanChatRespon
     Text textMessage;
     int emote = 0;
 
-    std::string_view GetValidMessage() const;  // at most 80 characters
+    std::string_view GetValidMessage() const;  // what fits into a line of the chat
 };
 struct ClanChatResponse : Response<ClanChatRequest> {};
 

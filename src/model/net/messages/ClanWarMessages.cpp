@@ -4,12 +4,15 @@
 #include "engine/values/Utf16.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/PFBattleLogInfo.h"
+#include "model/social/ChatMessage.h"
 #include "model/social/ClanChat.h"
 #include "model/social/ClanWar.h"
 
 namespace talvenor {
 
-std::string_view ClanWarSendChatRequest::GetValidMessage() const { return Utf16Prefix(textMessage, 80); }
+std::string_view ClanWarSendChatRequest::GetValidMessage() const {
+    return Utf16Prefix(textMessage, ChatMessage::kLongestLine);
+}
 
 DESCRIBE(ClanWarUpdateMessageServer, Member<&Self::clanWar>(0), Member<&Self::opponentBattleData>(1));
 DESCRIBE(ClanWarChatMessageServer, Member<&Self::contents>(0));

@@ -133,7 +133,7 @@ struct ClanWarSendChatRequest : Request<NetAPICommand::CLAN_WAR_SEND_CHAT, struc
     Text textMessage;
     int emote = 0;
 
-    std::string_view GetValidMessage() const;  // at most 80 characters
+    std::string_view GetValidMessage() const;  // what fits into a line of the chat
 };
 struct ClanWarSendChatResponse : Response<ClanWarSendChatRequest> {};
 

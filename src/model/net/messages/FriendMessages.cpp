@@ -1,6 +1,7 @@
 #include "model/net/messages/FriendMessages.h"
 
 #include "engine/describe/Describe.h"
+#include "foundation/QEVGameConst.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/items/GiftPack.h"
 #include "model/social/FriendRecords.h"
@@ -8,8 +9,8 @@
 namespace talvenor {
 
 bool FriendSendAndReceiveGiftRequest::IsValid() const {
-    return (!sendList.IsNull() && sendList.Count() <= 30) ||
-           (!receiveList.IsNull() && receiveList.Count() <= 20);
+    return (!sendList.IsNull() && sendList.Count() <= QEVGameConst::MAX_DAILY_SEND_FRIEND_GIFT) ||
+           (!receiveList.IsNull() && receiveList.Count() <= QEVGameConst::MAX_DAILY_RECEIVE_FRIEND_GIFT);
 }
 
 DESCRIBE(FriendGetPlayerRequest,

@@ -65,24 +65,26 @@ private:
     static constexpr int kTiles = 3;
 };
 
-/// Makes the others stronger, as long as it stands. Werewolves have more from their pack, and keep that.
+/// Makes the others stronger, as long as it stands. Whoever has more from elsewhere keeps that.
 class TileShaman : public TileEnemy {
 public:
     void DoInitOnSetTile() override { StartCountdown(kTiles); }
     bool DoTriggerOnOpenTile(EMatrixTile) override {
         if (!IsCountdownOver()) return true;
         ForOtherEnemies([this](TileMatrixComp& enemy) {
-            if (enemy.ETile == EMatrixTile::WEREWOLF || enemy.TileInfo()->listEnemies.empty()) return;
+            if (enemy.TileInfo()->listEnemies.empty()) return;
             board->Visualizer->SpawnFxTranslate("Ghoul_BuffHeal_Projectile", "Ghoul_BuffHeal_Heal",
                                                 *SelfTileComp(), enemy, kFlight);
-            board->Later(kFlight, [enemy = Ref(&enemy)] { enemy->BuffDamage(kBoost); });
+            board->Later(kFlight, [enemy = Ref(&enemy)] {
+                if (!HasMore(*enemy)) enemy->BuffDamage(kBoost);
+            });
         });
         stackBoost_ += kBoost;
         return true;
     }
     bool DoTriggerOnSelfDestroy() override {
         ForEnemies([this](TileMatrixComp& enemy) {
-            if (enemy.ETile != EMatrixTile::WEREWOLF) enemy.DeBuffDamage(stackBoost_);
+            if (!HasMore(enemy)) enemy.DeBuffDamage(stackBoost_);
         });
         stackBoost_ = 0;
         return true;
@@ -94,6 +96,7 @@ public:
 
 private:
     static constexpr int kTiles = 3;
+    static bool HasMore(TileMatrixComp& enemy) { return enemy.TileInfo()->GetTotalBuffPercent() > kBoost; }
     float stackBoost_ = 0;  // that it has given
 };
 
