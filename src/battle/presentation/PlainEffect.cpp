@@ -81,14 +81,16 @@ void DrawShield(Painter& painter, float age, Color color) {
     painter.Line(kChest + Vector2{-0.42f, 0.45f}, kChest + Vector2{-0.25f, 0.72f}, 0.07f, {1, 1, 1, 0.6f});
 }
 
-/// Crosses that rise.
+/// Crosses that rise, and fade: where two bars crossed, the middle would be brighter. So the upright one is in
+/// two parts, which only just reach into the other.
 void DrawHeal(Painter& painter, float age, Color color) {
     for (int i = 0; i < 5; ++i) {
         const float own = static_cast<float>(i), rise = Fraction(age + own * 0.23f);
         const Vector2 place{0.5f * std::sin(own * 2.1f), 0.3f + rise * 1.5f};
         const Color now = Faded(color, std::min(1.0f, 2 - 2 * rise));
         painter.Line(place - Vector2{0.1f, 0}, place + Vector2{0.1f, 0}, 0.07f, now);
-        painter.Line(place - Vector2{0, 0.1f}, place + Vector2{0, 0.1f}, 0.07f, now);
+        for (const float y : {-1.0f, 1.0f})
+            painter.Line(place + Vector2{0, 0.032f * y}, place + Vector2{0, 0.1f * y}, 0.07f, now);
     }
 }
 
@@ -99,7 +101,9 @@ void DrawArrows(Painter& painter, float age, Color color, float way) {
         const float side = i % 2 ? 0.5f : -0.5f, gone = Fraction(age * 1.2f + static_cast<float>(row) / 3);
         const Vector2 tip{side, 1.05f + way * (gone - 0.5f) * 1.3f};
         const Color now = Faded(color, std::min(1.0f, 2 - 2 * gone));
-        for (float x : {-0.11f, 0.11f}) painter.Line(tip, tip + Vector2{x, -0.11f * way}, 0.06f, now);
+        const float ends = tip.y - 0.11f * way;
+        painter.Outline(std::array{Vector2{side - 0.11f, ends}, tip, Vector2{side + 0.11f, ends}}, 0.06f, now,
+                        false);
     }
 }
 
