@@ -66,6 +66,11 @@ bool ClanWars::IsBattleDay(DateTime day) {
 void ClanWars::Equip(StoredPlayer& player) {
     auto war = player.Section<PlayerClanWar>();
     const DateTime now = UtcTime::Now();
+    // Only what comes after this one is news to him.
+    if (!war.warResult) {
+        war.warResult = std::make_shared<ClanWarResult>(ClanWarResult{.dtUpdate = now});
+        player.SetSection(war);
+    }
     if (now < war.nextResetSession) return;
     war.nextResetSession = now.Date().AddDays(1);
     while (FightAt(war.nextResetSession) == FightAt(now))
@@ -83,8 +88,6 @@ void ClanWars::Equip(StoredPlayer& player) {
         fresh->listGearEquipped = kEmpty;
         war.listHeroes.push_back(fresh);
     }
-    // Only what comes after this one is news to him.
-    if (!war.warResult) war.warResult = std::make_shared<ClanWarResult>(ClanWarResult{.dtUpdate = now});
     player.SetSection(war);
 }
 

@@ -133,6 +133,7 @@ void Clans::Enter(StoredPlayer& player, const StoredClan& clan) {
     player.SetSection(ClanPersistenceInfo{clan.Id(), clan.clan.serverId});
     player.SetSection(ClanApply());
     player.notes[kNameNote] = clan.Info().name;
+    player.Edit<PlayerClanWar>([](auto& war) { war.warResult = nullptr; });  // it was another clan's
     ClanWars::Equip(player);
 }
 void Clans::Remind(StoredPlayer& player) const {

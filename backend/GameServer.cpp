@@ -170,6 +170,7 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
 
     EndFormerLogin(*player, session);
     player->accountToCome = {};
+    const StoredPlayer before = *player;  // as the client has just read it
     const Text master = MasterOf(*player, request);
     Change(*player, [&] {
         if (!home) Equip(*player, request.serverId);
@@ -178,6 +179,7 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     });
     CatchUp(*player);
     auto everything = std::make_shared<SyncPlayerDataReceipt>(Changes(nullptr, *player));
+    everything->RevokeItems = Changes(&before, *player).RevokeItems;
     everything->ServerRewards = std::exchange(player->serverRewards, {});
     session.player = player;
     player->isOnline = true;

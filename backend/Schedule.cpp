@@ -22,7 +22,7 @@ using enum GameEventType;
 
 /// What runs together. A week later the next ones begin, and after the last the first come again. Every other
 /// week there are bargains, too, so the others have one more.
-constexpr std::initializer_list<GameEventType> kWeeks[] = {
+constexpr std::initializer_list<GameEventType> kWeeks[Schedule::kDaysOfRound / 7] = {
     {Treasure_Hunter, The_Lost_Treasure, Custom_Bundle, Clan_Gift},
     {Lunar, WorldBoss},
     {Collect_Key, Matrix, Halloween},

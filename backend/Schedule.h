@@ -18,6 +18,7 @@ struct StoredPlayer;
 /// day nothing more is won, only fetched.
 class Schedule {
 public:
+    static constexpr int kDaysOfRound = 28;  // from one window of an event to its next
     /// The title data "CONFIG", which clients read at each login.
     static std::string Text();
     /// Our own tables follow it from day to day.

@@ -120,7 +120,7 @@ const Consequences points([](const StoredPlayer&, StoredPlayer& player) {
 });
 
 /// What a season has left unclaimed comes by mail.
-const Days seasons("battle passes", MonthOf, [](StoredPlayer& player) {
+void BeginSeason(StoredPlayer& player) {
     if (HousePlayers::Is(player)) return;
     for (const PassKind& kind : PassKind::All()) {
         auto pass = player.Section<BattlePass>(kind.entity);
@@ -137,7 +137,9 @@ const Days seasons("battle passes", MonthOf, [](StoredPlayer& player) {
         pass.startAt = UtcTime::NextMonth().AddMonths(-1);
         player.SetSection(kind.entity, pass);
     }
-});
+}
+/// First, since the arena pays medals to those whose pass runs.
+const Days seasons("battle passes", MonthOf, BeginSeason, Days::Order::First);
 
 const Days medals("medals of the arena", DayOf, [](StoredPlayer& player) {
     if (HousePlayers::Is(player)) return;

@@ -29,11 +29,16 @@ constexpr int kBronze = 0;
 /// Until the 6th the last month's counts.
 int NumberOf(DateTime now) { return MonthOf(now.AddDays(1 - Trail::kFirstDay)); }
 
+/// Its chests can still be opened when the next month has begun.
+const AscensionRewardInfo* RewardsOf(const Trail& trail, int floor) {
+    return GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(floor, trail.timeEnd.AddDays(-1));
+}
+
 /// What somebody has earned and not fetched. Where he has not chosen, it is the first of the choices.
 GiftPack LeftOf(const Trail& trail, int stage) {
     GiftPack left{.Name = "UI_HUB_TRAIL_ASCENSION"};
     for (const auto& [number, earned] : trail.listRewardsUnlocked)
-        if (const auto* floor = GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(number))
+        if (const auto* floor = RewardsOf(trail, number))
             for (const AscensionReward& reward : floor->rewards)
                 if (earned.Contains(reward.typeReward) && !trail.IsClaimed(number, reward.typeReward))
                     left.AddItems({{reward.itemId, reward.numReward}});
@@ -48,7 +53,8 @@ GiftPack LeftOf(const Trail& trail, int stage) {
     return left;
 }
 
-const Days newTrail("trail ascension", NumberOf, [](StoredPlayer& player) {
+const Days newTrail("trail ascension", NumberOf, [](StoredPlayer& player, GameServer& server) {
+    TrailHelp::BeginAnew(player, server);
     PostLeft(player, LeftOf(TrailOf(player), player.Statistic("stage")));
     BegunBattle::Forget(player, GameMode::TRAIL_ASCENSION);
     constexpr int kUpperFloorsOpen = 7;  // days later
@@ -68,7 +74,6 @@ const Days newTrail("trail ascension", NumberOf, [](StoredPlayer& player) {
                 .listHelpRequest = kEmpty};
     Keep(player, trail);
     TrailLogs::ForgetAll(player);
-    TrailHelp::BeginAnew(player);
 });
 
 /// Until the first floor is won, those who wait there grow with the player.
@@ -106,9 +111,9 @@ TrailAscensionStartBattleResponse Begin(StoredPlayer& player,
 }
 
 /// The winner has kept the floor's conditions as far as he says; which ones there are, the table knows.
-List<int> Earned(int floor, const List<int>& completed) {
+List<int> Earned(const Trail& trail, int floor, const List<int>& completed) {
     List<int> earned{kBronze};
-    if (const auto* rewards = GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(floor))
+    if (const auto* rewards = RewardsOf(trail, floor))
         for (const AscensionReward& reward : rewards->rewards)
             if (reward.condition && completed.Contains(reward.typeReward))
                 earned.push_back(reward.typeReward);
@@ -130,7 +135,7 @@ TrailAscensionCompletedBattleResponse Complete(StoredPlayer& player,
     }
 
     Trail trail = TrailOf(player);
-    const List<int> earned = Earned(floor, request.completedQuest);
+    const List<int> earned = Earned(trail, floor, request.completedQuest);
     const bool isFirst = floor == trail.currentFloorUnlocked;
     Clear(trail, floor, earned);
     Keep(player, trail);
@@ -162,11 +167,11 @@ TrailAscensionSendHelpResponse CallForHelp(StoredPlayer& player, const TrailAsce
 
 TrailAscensionClaimFloorRewardResponse ClaimFloorReward(
     StoredPlayer& player, const TrailAscensionClaimFloorRewardRequest& request) {
-    const auto* floor = GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(request.floor);
+    Trail trail = TrailOf(player);
+    const auto* floor = RewardsOf(trail, request.floor);
     if (!floor) throw Refusal{Error::TRAIL_ASCENSION_FLOOR_REWARD_NULL};
     const auto reward = std::ranges::find(floor->rewards, request.typeReward, &AscensionReward::typeReward);
     if (reward == floor->rewards.end()) throw Refusal{Error::TRAIL_ASCENSION_FLOOR_REWARD_NULL};
-    Trail trail = TrailOf(player);
     if (!trail.IsEarned(request.floor, request.typeReward))
         throw Refusal{Error::TRAIL_ASCENSION_FLOOR_REWARD_NOT_UNLOCK};
     if (trail.IsClaimed(request.floor, request.typeReward))

@@ -115,9 +115,10 @@ void GiveBack(StoredPlayer& player, int floor, GameServer& server) {
     player.AddCurrency("GE", GameFormula::GemCostHelpTrailAscension);
 }
 
-void ComeIfDue(StoredPlayer& player, GameServer& server) {
+/// Whoever was called and hasn't come yet.
+void Come(StoredPlayer& player, GameServer& server) {
     const int due = player.session.Get(kDue);
-    if (due == 0 || due > UtcTime::CurrentShiftSeconds()) return;
+    if (due == 0) return;
     player.session.Remove(kDue);
     const int floor = player.session.Get(kDueFloor);
     if (TrailOf(player).currentFloorUnlocked != floor) return;
@@ -159,7 +160,7 @@ void CallFromHouse(StoredPlayer& player, GameServer& server) {
 
 const Days company("company on the trail", [](StoredPlayer& player, GameServer& server) {
     if (HousePlayers::Is(player)) return;
-    ComeIfDue(player, server);
+    if (player.session.Get(kDue) <= UtcTime::CurrentShiftSeconds()) Come(player, server);
     CallFromHouse(player, server);
 });
 
@@ -174,8 +175,8 @@ const Consequences climbing([](const StoredPlayer&, StoredPlayer& player) {
 
 }  // namespace
 
-void TrailHelp::BeginAnew(StoredPlayer& player) {
-    player.session.Remove(kDue);
+void TrailHelp::BeginAnew(StoredPlayer& player, GameServer& server) {
+    Come(player, server);
     player.session.Remove(kHouseCalled);
 }
 

@@ -7,8 +7,8 @@ namespace talvenor::backend {
 /// Calls for help on the trail: all friends hear them. Who comes clears the floor, but only wins it, without
 /// its conditions.
 struct TrailHelp {
-    /// With a new month: what was asked before counts no more.
-    static void BeginAnew(StoredPlayer& player);
+    /// Before a new month: help that was paid for comes now, or never.
+    static void BeginAnew(StoredPlayer& player, GameServer& server);
     /// One of the house comes some minutes later, unless somebody has been faster.
     static void Call(StoredPlayer& player, int floor, GameServer& server);
     /// The floor is won, and nobody need come any more.

@@ -22,29 +22,34 @@ namespace talvenor::backend {
 namespace {
 
 using Error = NetAPIErrorCode;
-constexpr const char *kCrown = "ITEM_CROWN", *kWindow = "world boss window", *kPlace = "world boss place";
+constexpr const char *kCrown = "ITEM_CROWN", *kPlace = "world boss place";
+// The last windows in which a player was there, and for which he was paid.
+constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid";
+
+int WindowNow() { return Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now()); }
 
 /// What a house player wins in a day.
 int DailyCrowns(const StoredPlayer& house) {
     return EventWorldBoss::kChances * (1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount);
 }
 
-/// All that somebody has won in this window of the event.
-int CrownsWon(const StoredPlayer& player) {
-    if (!HousePlayers::Is(player)) return player.Section<EventWorldBoss>().totalEventItem;
+/// All that somebody has won in a window of the event.
+int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
     const ConfigEventRecord* event = ConfigEvent::GetEvent(GameEventType::WorldBoss);
-    if (!event) return 0;
-    const DateTime until = std::min(UtcTime::Now(), event->dtConcludedAt);
-    return DailyCrowns(player) * std::max(0, DayOf(until) - DayOf(event->dtActiveAt));
+    if (!event || window == 0) return 0;
+    if (!HousePlayers::Is(player))
+        return player.session.Get(kWindow) == window ? player.Section<EventWorldBoss>().totalEventItem : 0;
+    const int days = DayOf(event->dtConcludedAt) - DayOf(event->dtActiveAt);
+    return DailyCrowns(player) * std::clamp(DayOf(UtcTime::Now()) - window, 0, days);
 }
 
 std::vector<StoredPlayer*> PlayersWith(const StoredPlayer& player, GameServer& server) {
     return server.Players().Ranking("stage", player.Statistic("server"));
 }
 
-int CrownsOfAll(const StoredPlayer& player, GameServer& server) {
+int CrownsOfAll(const StoredPlayer& player, GameServer& server, int window = WindowNow()) {
     int sum = 0;
-    for (const StoredPlayer* other : PlayersWith(player, server)) sum += CrownsWon(*other);
+    for (const StoredPlayer* other : PlayersWith(player, server)) sum += CrownsWon(*other, window);
     return sum;
 }
 
@@ -56,22 +61,21 @@ void RememberPlace(StoredPlayer& player, GameServer& server) {
         1 + static_cast<int>(std::ranges::count_if(
                 PlayersWith(player, server), [&](const auto* other) { return CrownsWon(*other) > crowns; }));
 }
-void PayForPlace(StoredPlayer& player) {
-    const int place = player.session.Get(kPlace);
-    player.session.Remove(kPlace);
+void PayForPlace(StoredPlayer& player, int place) {
     if (place < 1) return;
     GiftPack mail{.Name = "UI_MAIL_WORLD_BOSS", .Description = "UI_MAIL_WORLD_BOSS_TEXT"};
     mail.IncGem(EventWorldBoss::GemsOfPlace(place));
     Post(player, std::move(mail));
 }
 
-/// What the page still had for him. The server's rewards are also for those who have not fought.
-GiftPack LeftOf(const StoredPlayer& player, const EventWorldBoss& event) {
+/// Claims what the page still had for him. The server's rewards are also for those who have not fought.
+GiftPack ClaimLeft(const StoredPlayer& player, EventWorldBoss& event) {
     GiftPack left{.Name = "UI_HUB_WORLD_BOSS"};
     if (!ConfigEvent::IsPlayerUnlockedEvent(GameEventType::WorldBoss, player.Statistic("stage"))) return left;
     const auto add = [&](RewardType family, const auto* row, int needed, int there) {
-        if (there >= needed && !event.HasClaimedReward(ToString(family), row->id))
-            left.AddItems(row->ListReward);
+        if (there < needed || event.HasClaimedReward(ToString(family), row->id)) return;
+        left.AddItems(row->ListReward);
+        event.AddClaimedRewardId(ToString(family), row->id);
     };
     for (const auto* row : GameConfigManager::ConfigWorldBossIndividualReward->Records())
         add(RewardType::Individual, row, row->requiredPoint, CountOf(player, kCrown));
@@ -80,19 +84,25 @@ GiftPack LeftOf(const StoredPlayer& player, const EventWorldBoss& event) {
     return left;
 }
 
-/// Crowns are worth nothing once their event is over.
+/// Crowns are worth nothing once their event is over. What was claimed stays so until a later one begins.
 const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server) {
     if (HousePlayers::Is(player)) return;
     auto event = player.Section<EventWorldBoss>();
-    const int window = Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now());
-    if (player.session.Get(kWindow) != window) {
-        PayForPlace(player);
-        PostLeft(player, LeftOf(player, event));
-        event = {};
-        event.Reset();
-        if (window) event.SetActiveEvent();
+    const int window = WindowNow(), last = player.session.Get(kWindow);
+    if (last != window) {
+        if (IsLater(last, player.session[kPaid], Schedule::kDaysOfRound)) {
+            PayForPlace(player, player.session.Get(kPlace));
+            event.totalServerItem = std::max(event.totalServerItem, CrownsOfAll(player, server, last));
+            PostLeft(player, ClaimLeft(player, event));
+        }
+        player.session.Remove(kPlace);
         if (const int crowns = CountOf(player, kCrown)) Use(player, kCrown, crowns, Error::COMMON_ERROR);
-        player.session[kWindow] = window;
+        if (window) {
+            if (window > player.session.Get(kPaid)) event = {};
+            event.Reset();
+            event.SetActiveEvent();
+            player.session[kWindow] = window;
+        }
     }
     event.limitChallange = event.limitRefresh = EventWorldBoss::kChances;
     event.timeReset = UtcTime::Tomorrow();

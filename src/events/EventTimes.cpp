@@ -13,12 +13,18 @@ int EventTimes::SecondsTo(DateTime end) {
     const int64_t seconds = (end.ticks - UtcTime::Now().ticks) / TimeSpan::kPerSecond;
     return static_cast<int>(std::clamp<int64_t>(seconds, 0, INT32_MAX));
 }
-DateTime EventTimes::EndOf(GameEventType event) {
+
+/// Null also when the next window is known already: the one that a screen was opened in is over.
+static const ConfigEventRecord* WindowOf(GameEventType event) {
     const ConfigEventRecord* record = ConfigEvent::GetEvent(event);
+    return record && record->dtActiveAt <= UtcTime::Now() ? record : nullptr;
+}
+DateTime EventTimes::EndOf(GameEventType event) {
+    const ConfigEventRecord* record = WindowOf(event);
     return record ? record->dtExpiredAt : DateTime();
 }
 DateTime EventTimes::EndOfDrops(GameEventType event) {
-    const ConfigEventRecord* record = ConfigEvent::GetEvent(event);
+    const ConfigEventRecord* record = WindowOf(event);
     return record ? record->dtConcludedAt : DateTime();
 }
 

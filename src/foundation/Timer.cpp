@@ -132,6 +132,7 @@ void Timer::End() {
 }
 
 void Timer::OnFirstFrame() {
+    followers_.reserve(256);  // enough for any fight: a warm one takes no memory
     stepper.reset();
     if (!useCustomFixedUpdate) return;
     Loop::OnReset().Remove<&Forget>();

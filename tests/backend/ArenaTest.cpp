@@ -112,6 +112,14 @@ TEST_F(ArenaTest, ADayAndASeasonPayByMailAndOthersHaveAttacked) {
     EXPECT_EQ(one->ErrorOf(HelloRequest{}), 0);
     EXPECT_TRUE(hasMail("UI_MAIL_ARENA_SEASON"));
     EXPECT_LT(Kept(*one).Statistic("ladderPoint"), points) << "a new season";
+
+    const DateTime month = DateTime::Of(2030, 6, 1);
+    Clock::SetUtcNow(month);
+    EXPECT_EQ(one->ErrorOf(HelloRequest{}), 0);
+    int medals = 0;
+    for (const auto& mail : Kept(*one).Section<UndefinedMails>().Mails)
+        if (mail->PurchaseDate >= month) medals += mail->GetPrimitiveInt("GLORIUS_POINT");
+    EXPECT_GT(medals, 0) << "of the pass that begins on this day";
 }
 
 TEST_F(ArenaTest, AClockThatWasAheadHasPaidForTheComingSeason) {

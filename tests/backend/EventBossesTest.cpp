@@ -1,4 +1,6 @@
 #include "EventTest.h"
+#include "HousePlayers.h"
+#include "Schedule.h"
 #include "model/battle/BossBattleLog.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
@@ -74,21 +76,49 @@ TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {
     EXPECT_EQ(Fight(100), Error::EVENT_CONCLUDED);
     Pass(1);
     EXPECT_EQ(CountOf("ITEM_CROWN"), 0) << "they go with the event";
-    EXPECT_TRUE(WorldBoss().lstIndividualReward.empty()) << "and the next one gives anew";
-    const auto mails = Record().Section<UndefinedMails>().Mails;
-    const auto pay =
-        std::ranges::find(mails, "UI_MAIL_WORLD_BOSS", [](const auto& mail) { return mail->Name; });
-    ASSERT_NE(pay, mails.end());
-    EXPECT_EQ((*pay)->PrimitiveInts.Get("GE"), 1000) << "nobody else has fought";
+    const auto paid = [&] {
+        int gems = 0;
+        for (const auto& mail : Record().Section<UndefinedMails>().Mails)
+            if (mail->Name == "UI_MAIL_WORLD_BOSS") gems += mail->GetPrimitiveInt("GE");
+        return gems;
+    };
+    EXPECT_EQ(paid(), 1000) << "nobody else has fought";
+
+    // The clock was ahead.
+    Pass(-3);
+    EXPECT_EQ(claim("Individual", 1), Error::WORLD_BOSS_REWARD_HAS_CLAIMED);
+    EXPECT_EQ(Fight(100), 0);
+    Pass(3);
+    EXPECT_EQ(paid(), 1000);
+    Pass(21);
+    EXPECT_EQ(claim("Individual", 1), Error::WORLD_BOSS_REQUIRED_POINT) << "the next one gives anew";
+}
+
+TEST_F(EventBossesTest, WhoIsAwayLeavesTheNextWorldBossToTheOthers) {
+    LogInWith(GameEventType::WorldBoss);
+    EXPECT_EQ(Fight(100), 0);
+    const Text crowns = Record().FindItem("ITEM_CROWN")->ItemInstanceId;
+    client->connection.Stop();
+    ASSERT_TRUE(Until([&] { return !Record().isOnline; }, [] {}));
+    Clock::SetUtcNow(now = now.AddDays(Schedule::kDaysOfRound));
+
+    TestClient other(*this, "another device");
+    ASSERT_EQ(other.Connect(), 0);
+    EXPECT_TRUE(other.Ask(WorldBossGetLeaderboardRequest{}).listCached.empty());
+    EXPECT_EQ(other.Ask(WorldBossGetTotalItemRequest{}).totalItem, 0);
+    ASSERT_EQ(client->Connect(), 0);
+    EXPECT_TRUE(client->known.RevokeItems.Contains(crowns)) << "he had them when he left";
 }
 
 TEST_F(EventBossesTest, WhoNeverFoughtTheWorldBossIsSentTheServersRewardsWhereItIsOpen) {
+    HousePlayers house(backend->Game());
     for (const int stage : {1201, 101}) {
         LogInWith(GameEventType::WorldBoss);
+        do house.Update();
+        while (house.IsBusy());
         client->Change([&](StoredPlayer& player) {
             player.statistics["stage"] = stage;
             player.SetSection(UndefinedMails{.Mails = kEmpty});
-            player.Edit<EventWorldBoss>([](auto& event) { event.totalServerItem = 1200; });
         });
         Pass(7);
         List<Text> mails = kEmpty;

@@ -1,4 +1,5 @@
 #include "DefendingTeams.h"
+#include "OwnItemsTest.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "model/battle/BattleHeroInfo.h"
@@ -17,6 +18,8 @@
 #include "model/net/messages/FormationMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/MercenaryMessages.h"
+#include "social/mercenaries/PopupMercenaryLoan.h"
+#include "ui/UIFloatingText.h"
 
 namespace talvenor::backend {
 namespace {
@@ -192,6 +195,33 @@ TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {
     EXPECT_EQ(Ask(cid), 0) << "she has him back";
     ASSERT_TRUE(bob.Until([&] { return bob.Rented().empty(); }));
     EXPECT_TRUE(ann.Lent().empty());
+}
+
+/// A friend with three heroes gets no fourth one, whatever the owner says.
+TEST_F(OwnItemsTest, OnlyWhoReallyLendsAHeroIsToldSo) {
+    TestClient friend_(*this, "friend");
+    EXPECT_EQ(friend_.Connect(), 0);
+    const Text id = friend_.account["PlayFabId"].get<std::string>();
+    auto& dialog = Open<PopupMercenaryLoan>(UIDialogName::PopupMercenaryLoan);
+    const Ref<SceneObject> texts = &static_cast<Overlays&>(UIManager::Instance()).uiFloatingText->Owner();
+    for (const int others : {RentMercenaries::kMost, 0}) {
+        friend_.Change([&](StoredPlayer& player) {
+            player.Edit<RentMercenaries>(
+                [&](auto& rented) { rented.Slots.assign(others, std::make_shared<RentMercenarySlot>()); });
+        });
+        Change([&](StoredPlayer& player) {
+            player.Edit<LoanApplicants>([&](auto& waiting) {
+                waiting.Slots = {std::make_shared<LoanApplicant>(
+                    LoanApplicant{.heroItemId = "hero_Kha", .applicantId = id})};
+            });
+        });
+        dialog.OnClickAutoLendButton();
+        const std::string answer = Translate(others ? "UI_FLOAT_REJECT" : "UI_FLOAT_ACCEPT_REQUEST");
+        EXPECT_TRUE(Wait([&] {
+            return std::ranges::any_of(texts->GetAllInChildren<Label>(),
+                                       [&](const auto& text) { return text->GetText() == answer; });
+        })) << others;
+    }
 }
 
 }  // namespace

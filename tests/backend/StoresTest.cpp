@@ -62,7 +62,8 @@ TEST_F(StoresTest, SellEachThingOnceForThePriceTheyShow) {
         ASSERT_TRUE(Wait([&] { return StoreStock::Of(offer.store).IsBought(place); })) << offer.itemId;
         EXPECT_EQ(before - Me().Currency.Of(offer.currency), offer.price) << offer.itemId;
         CloseAll();
-        EXPECT_FALSE(page.shelf->content->Child(place)->Get<Button>()->IsInteractable());
+        EXPECT_TRUE(
+            Wait([&] { return !page.shelf->content->Child(place)->Get<Button>()->IsInteractable(); }));
     }
     EXPECT_EQ(ErrorOf(BuyShopDailyDealRequest{.idx = 0}), NetAPIErrorCode::ITEM_DAILY_DEAL_BOUGHT);
     EXPECT_NE(ErrorOf(BuyShopDailyDealRequest{.idx = 11}), 0);

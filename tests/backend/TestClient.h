@@ -75,6 +75,7 @@ struct TestClient : ClientReceiveNetDataHandler {
         for (const auto& [key, value] : receipt.Statistic) known.Statistic[key] = value;
         for (const auto& [key, value] : receipt.JsonEntities) known.JsonEntities[key] = value;
         for (const Text& item : receipt.JsonUpdateItems) known.JsonUpdateItems.push_back(item);
+        for (const Text& item : receipt.RevokeItems) known.RevokeItems.push_back(item);
         for (const auto& reward : receipt.ServerRewards) known.ServerRewards.push_back(reward);
     }
     Text Hero(const std::string& id) const {

@@ -55,6 +55,28 @@ struct TrailTest : BackendTest {
                                                             .logInfo = std::make_shared<PFBattleLogInfo>(),
                                                             .playerBeHelp = helped});
     }
+    /// What these floors give in this month for being won.
+    static GiftPack Bronze(std::initializer_list<int> floors) {
+        GiftPack gift;
+        for (const int floor : floors) {
+            const auto& reward =
+                GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(floor)->rewards[0];
+            gift.AddItems({{reward.itemId, reward.numReward}});
+        }
+        return gift;
+    }
+    static std::string Contents(const GiftPack* gift) {
+        return gift ? ToJson(GiftPack{.PrimitiveInts = gift->PrimitiveInts,
+                                      .Items = gift->Items,
+                                      .ItemQuantities = gift->ItemQuantities})
+                    : "nothing";
+    }
+    /// What has come by mail of a month that is over.
+    std::string Left() {
+        for (const auto& mail : RecordOf(*client).Section<UndefinedMails>().Mails)
+            if (mail->Name == "UI_HUB_TRAIL_ASCENSION") return Contents(&*mail);
+        return "nothing";
+    }
     int Gems() { return RecordOf(*client).currencies.Get("GE"); }
 };
 
@@ -90,12 +112,12 @@ TEST_F(TrailTest, EachChestIsEarnedAndOpenedOnce) {
     EXPECT_EQ(claim(1).Header.Error, Error::TRAIL_ASCENSION_FLOOR_REWARD_NOT_UNLOCK);
     EXPECT_EQ(claim(3).Header.Error, Error::TRAIL_ASCENSION_FLOOR_REWARD_NULL);
 
-    Pass(30 * 86400.0);
-    const auto mails = RecordOf(*client).Section<UndefinedMails>().Mails;
-    const auto left =
-        std::ranges::find(mails, "UI_HUB_TRAIL_ASCENSION", [](const auto& mail) { return mail->Name; });
-    ASSERT_NE(left, mails.end()) << "what the month has left comes by mail";
-    EXPECT_EQ((*left)->Count(), 1);
+    Win(*client, 2);
+    const GiftPack first = Bronze({1}), second = Bronze({2});
+    Pass(25 * 86400.0);
+    EXPECT_EQ(Contents(&*claim(0).giftPack), Contents(&first)) << "the old month's, in the new one";
+    Pass(5 * 86400.0);
+    EXPECT_EQ(Left(), Contents(&second)) << "what it has left comes by mail";
 }
 
 TEST_F(TrailTest, UltimateRewardsAreAsTheTableHasThem) {
@@ -196,6 +218,12 @@ TEST_F(TrailTest, TheHouseHelpsAndCalls) {
     EXPECT_EQ(client->ErrorOf(TrailAscensionCompletedBattleRequest{.floor = last->floorToHelp,
                                                                    .playerBeHelp = last->playFabId}),
               0);
+
+    // Help that was called still comes when nobody has looked until the next trail.
+    EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 3}), 0);
+    const GiftPack won = Bronze({1, 2, 3});
+    Pass(30 * 86400.0);
+    EXPECT_EQ(Left(), Contents(&won));
 }
 
 }  // namespace talvenor::backend

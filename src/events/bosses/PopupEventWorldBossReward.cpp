@@ -22,6 +22,7 @@
 #include "model/data/KeyEvent.h"
 #include "model/events/GameEventType.h"
 #include "model/net/messages/BossMessages.h"
+#include "net/NetSignals.h"
 #include "shop/merchant/BeginnerPackTab.h"
 #include "ui/UIManager.h"
 #include "ui/menu/UIRemote.h"
@@ -85,6 +86,9 @@ void UIWorldBossRewardComp::OnClickedClaimReward() {
 void PopupEventWorldBossReward::Shown() {
     Messages::ListenWhileShown<&PopupEventWorldBossReward::OnUpdateTabNoti>(
         MessageType::OnUpdateWorldBossReward, this);
+    // When the event ends, what is left here comes by mail.
+    Messages::ListenWhileShown<&PopupEventWorldBossReward::OnChangedTab>(
+        MessageType::OnReceiveSyncDataMessage, this);
     toggleServer->ShowOn(false);
     toggleBoard->ShowOn(false);
     toggleIndividual->ShowOn(true);

@@ -92,7 +92,7 @@ void PopupEventLostSigils::TimerCountDown() {
 }
 
 void PopupEventLostSigils::OnClickedChallenge() {
-    if (ConfigEvent::IsEventExpired(kEvent)) {
+    if (!ConfigEvent::IsEventActive(kEvent)) {
         Tell("UI_EVENT_EXPIRED");
         return CloseDialog();
     }

@@ -24,8 +24,9 @@ const ConfigTrailAscensionRecord* ConfigTrailAscension::ThisMonth() const {
     return GetRecordByIndex(UtcTime::Now().Month());
 }
 
-const AscensionRewardInfo* ConfigTrailAscension::GetListRewardsByFloor(int floor) const {
-    if (const ConfigTrailAscensionRecord* month = ThisMonth())
+const AscensionRewardInfo* ConfigTrailAscension::GetListRewardsByFloor(int floor,
+                                                                       std::optional<DateTime> day) const {
+    if (const ConfigTrailAscensionRecord* month = day ? GetRecordByIndex(day->Month()) : ThisMonth())
         for (const AscensionRewardInfo& rewards : month->listFloorRewards)
             if (rewards.floor == floor) return &rewards;
     return nullptr;

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+
+#include "engine/values/DateTime.h"
 #include "model/config/ZKConfigDataTable.h"
 #include "model/items/CustomItemReward.h"
 #include "model/modes/AscensionFloors.h"
@@ -15,11 +18,11 @@ struct ConfigTrailAscensionRecord {
     List<AscensionEnemyInfo> listFloorEnemies;
 };
 
-/// Answers for the current month, by UTC.
+/// Answers for the current month, by UTC, unless it is asked for another day.
 class ConfigTrailAscension
     : public ZKConfigDataTable<ConfigTrailAscensionRecord, &ConfigTrailAscensionRecord::month> {
 public:
-    const AscensionRewardInfo* GetListRewardsByFloor(int floor) const;
+    const AscensionRewardInfo* GetListRewardsByFloor(int floor, std::optional<DateTime> day = {}) const;
     const AscensionEnemyInfo* GetEnemyInfoByFloor(int floor) const;
 
     const ConfigTrailAscensionRecord* ThisMonth() const;

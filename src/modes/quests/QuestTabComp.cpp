@@ -8,10 +8,12 @@
 #include "engine/describe/Describe.h"
 #include "engine/time/After.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/TouchHandlers.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigQuest.h"
@@ -117,6 +119,11 @@ void QuestTabComp::ClaimReward(QuestComp& row) {
                 });
 }
 
+/// A tap on it leads away from here. Who goes on tapping where a reward was doesn't mean that.
+static void KeepFromGoing(const SceneObject& row) {
+    KeepOffStrayTouches(&row.Get<QuestComp>()->btnGo->Owner());
+}
+
 /// Its points fly to the meter, and the quests below move up.
 void QuestTabComp::Leave(QuestComp& row) {
     static constexpr float kEach = 0.25f;  // seconds
@@ -136,11 +143,13 @@ void QuestTabComp::Leave(QuestComp& row) {
             const Ref<SceneObject> below = questContainer->Child(i);
             Tween::MoveLocallyTo(below, Axis::Y, below->transform.LocalPosition().y + way, kEach);
         }
+        KeepFromGoing(*next);
     });
-    After(2 * kEach, this, [this, line = lineName_] {
+    After(2 * kEach, this, [this, object, line = lineName_] {
         if (lineName_ != line) return;
         RenderQuests();
         Layout::Later(*questContainer->Get<Box>());
+        KeepFromGoing(*object);
     });
 }
 

@@ -124,11 +124,11 @@ void PopupClanHunting::SetActiveUIComponents() {
     btnEvent->Owner().SetActive(
         ConfigEvent::IsEventPlayerActive(GameEventType::Halloween, me.Statistic.Stage) &&
         !ConfigEvent::IsEventConcluded(GameEventType::Halloween));
+    LoadHighestDamageDealer();
 }
 
 /// Nobody tells what other members have dealt meanwhile.
 void PopupClanHunting::GetMembersInfo() {
-    LoadHighestDamageDealer();
     if (Manager::myClan)
         Manager::RequestFetchMembers(Manager::myClan->sharedInfo->id,
                                      {this, [this] { LoadHighestDamageDealer(); }});
