@@ -84,8 +84,8 @@ GiftPack ClaimLeft(const StoredPlayer& player, EventWorldBoss& event) {
     return left;
 }
 
-/// Crowns are worth nothing once their event is over. What was claimed stays so until a later one begins. When
-/// the clock is set back to before the event, all waits for it.
+/// Crowns are worth nothing once their event is over. What was claimed stays so until a later one begins.
+/// When the clock is set back to before the event, all waits for it.
 const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server) {
     if (HousePlayers::Is(player)) return;
     auto event = player.Section<EventWorldBoss>();
