@@ -85,11 +85,13 @@ GiftPack ClaimLeft(const StoredPlayer& player, EventWorldBoss& event) {
 }
 
 /// Crowns are worth nothing once their event is over. What was claimed stays so until a later one begins.
+/// When the clock is set back to before the event, all waits for it.
 const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server) {
     if (HousePlayers::Is(player)) return;
     auto event = player.Section<EventWorldBoss>();
     const int window = WindowNow(), last = player.session.Get(kWindow);
-    if (last != window) {
+    const bool isAhead = !window && last > DayOf(UtcTime::Now());
+    if (last != window && !isAhead) {
         if (IsLater(last, player.session[kPaid], Schedule::kDaysOfRound)) {
             PayForPlace(player, player.session.Get(kPlace));
             event.totalServerItem = std::max(event.totalServerItem, CrownsOfAll(player, server, last));

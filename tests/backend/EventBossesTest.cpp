@@ -70,6 +70,9 @@ TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {
     EXPECT_EQ(claim("individual", 2), Error::WORLD_BOSS_REWARD_HAS_CLAIMED) << "no such family";
     EXPECT_EQ(client->Ask(WorldBossGetLeaderboardRequest{}).listCached.Get(1)->itemGot, 3 * 5);
 
+    Pass(-1);  // the clock is set back, and right again
+    Pass(1);
+    EXPECT_EQ(CountOf("ITEM_CROWN"), 3 * 5) << "the event wasn't over";
     Pass(1);
     EXPECT_EQ(WorldBoss().limitChallange, 3);
     Pass(5);

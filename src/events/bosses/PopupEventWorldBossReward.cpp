@@ -85,7 +85,7 @@ void UIWorldBossRewardComp::OnClickedClaimReward() {
 
 void PopupEventWorldBossReward::Shown() {
     Messages::ListenWhileShown<&PopupEventWorldBossReward::OnUpdateTabNoti>(
-        MessageType::OnUpdateWorldBossReward, this);
+        MessageType::OnUpdateWorldBossReward, MessageType::OnReceiveSyncDataMessage, this);
     // When the event ends, what is left here comes by mail.
     Messages::ListenWhileShown<&PopupEventWorldBossReward::OnChangedTab>(
         MessageType::OnReceiveSyncDataMessage, this);
