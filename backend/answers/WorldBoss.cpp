@@ -22,9 +22,9 @@ namespace talvenor::backend {
 namespace {
 
 using Error = NetAPIErrorCode;
-constexpr const char *kCrown = "ITEM_CROWN", *kPlace = "world boss place",
-                     *kWindow = "world boss window",  // the last one that the player was there in
-                     *kPaid = "world boss paid";      // the last one that he was paid for
+constexpr const char *kCrown = "ITEM_CROWN", *kPlace = "world boss place";
+// The last windows in which a player was there, and for which he was paid.
+constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid";
 
 int WindowNow() { return Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now()); }
 

@@ -49,16 +49,21 @@ void DrawSlash(Painter& painter, float age, Color color) {
     constexpr int kParts = 12;
     const float share = age / 0.3f;
     if (share >= 1) return;
-    // Its pieces share their edges: where half transparent ones overlapped, one would see rungs.
-    const auto edge = [](int i, float side) {
-        const float way = static_cast<float>(i) / kParts;
+    // Half transparent pieces that overlap look like rungs, and so do the fine gaps between those that don't:
+    // each reaches into the next by as little as hides them.
+    constexpr float kHair = 0.02f;  // of a piece
+    const float alpha = 1 - share * share;
+    const auto edge = [](float i, float side) {
+        const float way = i / kParts;
         const float breadth = 0.03f + 0.13f * std::sin(kPi * way);
         return kChest + Vector2{-0.25f, -0.15f} + Around(1.9f - 2.4f * way) * (0.62f + side * breadth);
     };
     const int end = static_cast<int>(kParts * std::min(1.0f, share * 2.5f));
-    for (int i = 0; i < end; ++i)
-        painter.Polygon(std::array{edge(i, 0.5f), edge(i + 1, 0.5f), edge(i + 1, -0.5f), edge(i, -0.5f)},
-                        Faded(color, 1 - share * share));
+    for (int i = 0; i < end; ++i) {
+        const float from = static_cast<float>(i), to = from + 1 + kHair * alpha;
+        painter.Polygon(std::array{edge(from, 0.5f), edge(to, 0.5f), edge(to, -0.5f), edge(from, -0.5f)},
+                        Faded(color, alpha));
+    }
 }
 
 /// Flames or bubbles that rise from a unit.
@@ -81,14 +86,16 @@ void DrawShield(Painter& painter, float age, Color color) {
     painter.Line(kChest + Vector2{-0.42f, 0.45f}, kChest + Vector2{-0.25f, 0.72f}, 0.07f, {1, 1, 1, 0.6f});
 }
 
-/// Crosses that rise.
+/// Crosses that rise, and fade: where two bars crossed, the middle would be brighter. So the upright one is
+/// in two parts, which only just reach into the other.
 void DrawHeal(Painter& painter, float age, Color color) {
     for (int i = 0; i < 5; ++i) {
         const float own = static_cast<float>(i), rise = Fraction(age + own * 0.23f);
         const Vector2 place{0.5f * std::sin(own * 2.1f), 0.3f + rise * 1.5f};
         const Color now = Faded(color, std::min(1.0f, 2 - 2 * rise));
         painter.Line(place - Vector2{0.1f, 0}, place + Vector2{0.1f, 0}, 0.07f, now);
-        painter.Line(place - Vector2{0, 0.1f}, place + Vector2{0, 0.1f}, 0.07f, now);
+        for (const float y : {-1.0f, 1.0f})
+            painter.Line(place + Vector2{0, 0.032f * y}, place + Vector2{0, 0.1f * y}, 0.07f, now);
     }
 }
 
@@ -99,7 +106,9 @@ void DrawArrows(Painter& painter, float age, Color color, float way) {
         const float side = i % 2 ? 0.5f : -0.5f, gone = Fraction(age * 1.2f + static_cast<float>(row) / 3);
         const Vector2 tip{side, 1.05f + way * (gone - 0.5f) * 1.3f};
         const Color now = Faded(color, std::min(1.0f, 2 - 2 * gone));
-        for (float x : {-0.11f, 0.11f}) painter.Line(tip, tip + Vector2{x, -0.11f * way}, 0.06f, now);
+        const float ends = tip.y - 0.11f * way;
+        painter.Outline(std::array{Vector2{side - 0.11f, ends}, tip, Vector2{side + 0.11f, ends}}, 0.06f, now,
+                        false);
     }
 }
 
