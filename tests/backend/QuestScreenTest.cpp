@@ -1,6 +1,7 @@
 #include "AtTheScreen.h"
 #include "data/Me.h"
 #include "engine/ui/Slider.h"
+#include "items/PopupReward.h"
 #include "model/config/ConfigQuest.h"
 #include "model/modes/Quest.h"
 #include "model/modes/QuestLineModel.h"
@@ -51,6 +52,11 @@ TEST_F(QuestScreenTest, PointsFillTheMeterAndTheQuestMakesRoom) {
     EXPECT_EQ(dialog.quests->slider->Value(), 20);
     EXPECT_EQ(Row(dialog, 0).Owner().transform.LocalScale(), Vector3(1));
     EXPECT_TRUE(dialog.notifyDaily->IsActive()) << "the first chest can be opened";
+
+    Tap(dialog.quests->listChess->Child(0));
+    ASSERT_TRUE(Wait([&] { return Front<PopupReward>() && Front<PopupReward>()->canvasGroup->alpha == 1; }));
+    Tap({540, 200});
+    EXPECT_FALSE(Front<PopupReward>()) << "the player has asked for it, and needn't wait";
 }
 
 }  // namespace talvenor::backend

@@ -2,8 +2,6 @@
 
 #include <stdexcept>
 
-#include "engine/ui/TouchHandlers.h"
-
 namespace talvenor {
 
 Ref<SceneObject> detail::TakeRow(SceneObject& holder, int place, int first) {
@@ -14,11 +12,7 @@ Ref<SceneObject> detail::TakeRow(SceneObject& holder, int place, int first) {
 }
 
 void detail::HideRowsFrom(SceneObject& holder, int place) {
-    for (; place < holder.ChildCount(); ++place) {
-        if (!holder.Child(place)->IsActive()) continue;
-        holder.Child(place)->SetActive(false);
-        KeepOffStrayTouches(&holder);  // others have moved up
-    }
+    for (; place < holder.ChildCount(); ++place) holder.Child(place)->SetActive(false);
 }
 
 }  // namespace talvenor

@@ -46,6 +46,7 @@ struct Surprise {
     }
 };
 std::vector<Surprise>& surprises = *new std::vector<Surprise>;
+int64_t answeredIn = -1;  // the last frame that brought a late answer to a touch
 
 template <class Handler>
 bool Has(const SceneObject& object) {
@@ -219,11 +220,16 @@ bool HandlesTouches(const SceneObject& object) {
 
 void KeepOffStrayTouches(const Ref<SceneObject>& object) {
     std::erase_if(surprises, &Surprise::IsOver);
-    const bool isAsked = std::ranges::any_of(Input::Touches(), [](const Touch& touch) {
-        return touch.phase == Touch::Phase::Began || touch.phase == Touch::Phase::Ended;
-    });
-    if (!isAsked) surprises.push_back({object, Clock::ExactUnscaledTime()});
+    if (!IsTouchAnswered()) surprises.push_back({object, Clock::ExactUnscaledTime()});
 }
+
+bool IsTouchAnswered() {
+    return answeredIn == Clock::Frame() || std::ranges::any_of(Input::Touches(), [](const Touch& touch) {
+               return touch.phase == Touch::Phase::Began || touch.phase == Touch::Phase::Ended;
+           });
+}
+
+void AnswerTouch() { answeredIn = Clock::Frame(); }
 
 Ref<SceneObject> Selection::Get() { return selected; }
 

@@ -74,8 +74,13 @@ protected:
 /// Whether a component of the object feels touches now.
 bool HandlesTouches(const SceneObject& object);
 
-/// For whatever comes to lie below the finger, such as a dialog. Unless a touch brings it in this very frame,
-/// it feels none in its first moment: that was meant for what lay there before.
+/// For whatever comes to lie below the finger, such as a dialog. Unless a touch has asked for it, it feels
+/// none in its first moment: that was meant for what lay there before.
 void KeepOffStrayTouches(const Ref<SceneObject>& object);
+
+/// Whether what opens in this frame is what a touch has asked for.
+bool IsTouchAnswered();
+/// Makes it so: for whoever answers later, such as a server.
+void AnswerTouch();
 
 }  // namespace talvenor

@@ -199,7 +199,9 @@ void PopupGearEnhance::OnAutoSelectClick() {
         material.Choose(material.chosen + units);
         wanted -= units * material.points;
     }
-    if (GainedPoints() == gained) Tell("UI_PLS_SELECT_GEAR");
+    if (GainedPoints() == gained)
+        Tell(CountChosen() < GearEnhancement::kMostMaterials ? "UI_PLS_SELECT_GEAR"
+                                                             : "UI_ENHANCEMENT_ITEM_MAX_SLOT");
     Render();
 }
 

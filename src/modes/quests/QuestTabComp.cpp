@@ -119,9 +119,10 @@ void QuestTabComp::ClaimReward(QuestComp& row) {
                 });
 }
 
-/// A tap on it leads away from here. Who goes on tapping where a reward was doesn't mean that.
-static void KeepFromGoing(const SceneObject& row) {
-    KeepOffStrayTouches(&row.Get<QuestComp>()->btnGo->Owner());
+/// Rows have moved. Who goes on tapping where rewards were doesn't mean the "Go" that lies there now.
+static void KeepFromGoing(const SceneObject& rows) {
+    for (int i = 0; i < rows.ChildCount(); ++i)
+        KeepOffStrayTouches(&rows.Child(i)->Get<QuestComp>()->btnGo->Owner());
 }
 
 /// Its points fly to the meter, and the quests below move up.
@@ -143,13 +144,13 @@ void QuestTabComp::Leave(QuestComp& row) {
             const Ref<SceneObject> below = questContainer->Child(i);
             Tween::MoveLocallyTo(below, Axis::Y, below->transform.LocalPosition().y + way, kEach);
         }
-        KeepFromGoing(*next);
+        KeepFromGoing(*questContainer);
     });
-    After(2 * kEach, this, [this, object, line = lineName_] {
+    After(2 * kEach, this, [this, line = lineName_] {
         if (lineName_ != line) return;
         RenderQuests();
         Layout::Later(*questContainer->Get<Box>());
-        KeepFromGoing(*object);
+        KeepFromGoing(*questContainer);
     });
 }
 

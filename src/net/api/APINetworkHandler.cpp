@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/TouchHandlers.h"
 #include "foundation/GiftSource.h"
 #include "model/config/ConfigAccountLevel.h"
 #include "model/data/SyncPlayerDataReceipt.h"
@@ -94,8 +95,13 @@ void APINetworkHandler::Update() {
     showNetworkLoadingChecker_.Update();
 }
 
+void APINetworkHandler::OnAsked(int requestId) {
+    if (IsTouchAnswered()) touched_.insert(requestId);
+}
+
 void APINetworkHandler::OnAnswer(int requestId) {
     ServerConnection::OnAnswer(requestId);
+    if (touched_.erase(requestId) > 0) AnswerTouch();
     showNetworkLoadingChecker_.Remove(requestId);
     if (UIManager::Instance().IsShowingLoading()) UIManager::Instance().HideLoading();
 }
@@ -104,6 +110,7 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
     // What was asked before is never answered.
     std::ranges::move(timeOutChecker_.TakeCallbacks(), std::back_inserter(lost_));
     showNetworkLoadingChecker_.Clear();
+    touched_.clear();
     if (player_) {
         player_->Connect(peer);
     } else {

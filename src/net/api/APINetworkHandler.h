@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -62,6 +63,7 @@ public:
     bool SendRequest(Question question, APIRequestOptions<typename Question::Answer> options) {
         if (!options.error) options.error = [](auto&, int) {};  // so that every request has an id
         if (!Ask(question, options)) return false;
+        OnAsked(question.Header.RequestId);
         if (options.showLoading) showNetworkLoadingChecker_.Add(question.Header, options.showLoadingAfter);
         return true;
     }
@@ -84,6 +86,7 @@ private:
     void ReconnectForPlayer();
     void Reconnect(bool pullData);
     bool HandleKick(const DisconnectInfo& info);
+    void OnAsked(int requestId);
     void OnAnswer(int requestId) override;
     void OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect);
     void CatchUp(const LoginResponse& answer, ClientDataPlayer& player);
@@ -92,6 +95,7 @@ private:
 
     std::vector<std::function<void()>> lost_;  // for those whose requests went down with a connection
     ShowNetworkLoadingChecker showNetworkLoadingChecker_{0};
+    std::set<int> touched_;                     // requests that the player's finger has sent
     std::shared_ptr<PlayerCombinedInfo> news_;  // of the account service, since the last login
 
     std::shared_ptr<LoginResult> loginResult_;
