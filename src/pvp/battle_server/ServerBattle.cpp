@@ -13,6 +13,7 @@
 #include "battle/units/AIController.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
+#include "engine/io/Files.h"
 #include "engine/io/Settings.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
@@ -90,7 +91,10 @@ void ServerBattle::OnFirstFrame() {
         return DelayForceQuit(60);
     }
     Random::Battle().Seed(match_.match);  // each match has its own luck, and the same when it is repeated
-    Try([this] { LogIn(); });
+    Try([this] {
+        Files::CheckContent();  // empty tables know no hero, and the first player would have lost
+        LogIn();
+    });
 }
 
 void ServerBattle::OnFrame() {
