@@ -112,6 +112,7 @@ TEST_F(AtTheScreenTest, ATeamIsTheSameAfterANewLogin) {
     };
     Tap(&Menu()->btnStartBattle->Owner());
     Loop::Run(0.3);
+    ASSERT_TRUE(Wait([] { return !UIManager::Instance().IsShowingLoading(); }));
     // A finger takes the first hero to the last place of the team.
     const auto place = [](int slot) {
         const Vector3 cell = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION[slot]);

@@ -26,7 +26,7 @@ void BaseAIBehavior::FindController() { controller_ = Owner().Get<AIController>(
 void BaseAIBehavior::Init(const Ref<GameManager>& gameManager) {
     gameManager_ = gameManager;
     exceptions_.clear();
-    path_.reserve(16);  // or whoever walks late would still take memory
+    path_.reserve(16);  // no way is longer, and a fight under way takes no memory
     if (isListening_) return;
     isListening_ = true;
     Messages::Listen<&BaseAIBehavior::OnBattlePhase>(MessageType::OnBattlePhase, this);

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Guard.h"
+#include "engine/input/BoxCollider.h"
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
@@ -46,7 +47,7 @@ struct Surprise {
     }
 };
 std::vector<Surprise>& surprises = *new std::vector<Surprise>;
-int64_t answeredIn = -1;  // the last frame that brought a late answer to a touch
+int64_t answeredIn = -1;  // the last frame that brought the answer to a touch
 
 template <class Handler>
 bool Has(const SceneObject& object) {
@@ -137,6 +138,7 @@ void Press(Finger& finger) {
     Input::Take(event.finger);
     event.pressed = NearestWith<PressHandler>(target);
     event.dragged = NearestWith<DragHandler>(target);
+    if (event.pressed || event.dragged) AnswerTouch();
     Hover(finger, target);
     const auto* widget = event.pressed ? event.pressed->Get<Selectable>() : nullptr;
     if (widget && widget->IsInteractable()) Selection::OnPressed()(*event.pressed);
@@ -170,6 +172,7 @@ bool IsStillOnPressed(const Finger& finger, const Ref<SceneObject>& target) {
 void Release(Finger& finger, bool cancelled) {
     PointerEvent& event = finger.event;
     Ref<SceneObject> target = cancelled ? nullptr : TargetOf(finger);
+    if (event.pressed || event.dragged) AnswerTouch();
     Call(event.pressed, &PressHandler::OnPointerUp, event);
     if (!cancelled && IsStillOnPressed(finger, target)) {
         lastTap = {event.pressed, ScreenOf(event.pressed), event.position, Clock::ExactUnscaledTime()};
@@ -223,9 +226,11 @@ void KeepOffStrayTouches(const Ref<SceneObject>& object) {
     if (!IsTouchAnswered()) surprises.push_back({object, Clock::ExactUnscaledTime()});
 }
 
+/// One that has met nothing, or was kept off, asks for nothing.
 bool IsTouchAnswered() {
     return answeredIn == Clock::Frame() || std::ranges::any_of(Input::Touches(), [](const Touch& touch) {
-               return touch.phase == Touch::Phase::Began || touch.phase == Touch::Phase::Ended;
+               return (touch.phase == Touch::Phase::Began || touch.phase == Touch::Phase::Ended) &&
+                      !Input::IsTaken(touch.finger) && !BoxCollider::At(touch.position).empty();
            });
 }
 

@@ -185,7 +185,7 @@ TEST_F(TouchTest, OnlyWhatATapHasOpenedCanBeTappedAtOnce) {
     row.card->SetActive(false);
     Tap({50, 50});
     EXPECT_EQ(Tap({300, 300}), "card:up card:click card:exit ");
-    Loop::Frame(0.02);
+    Tap({600, 600});                // where nothing is
     KeepOffStrayTouches(row.card);  // another one, which has come by itself
     EXPECT_EQ(Tap({100, 300}), "");
     Loop::Frame(0.3);
