@@ -23,8 +23,8 @@ namespace {
 
 using Error = NetAPIErrorCode;
 constexpr const char *kCrown = "ITEM_CROWN", *kPlace = "world boss place";
-// The last windows in which a player was there, and for which he was paid.
-constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid";
+// The last windows in which a player was there, and for which he was paid, and what he had won in that.
+constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid", *kWon = "world boss won";
 
 int WindowNow() { return Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now()); }
 
@@ -37,8 +37,10 @@ int DailyCrowns(const StoredPlayer& house) {
 int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
     const ConfigEventRecord* event = ConfigEvent::GetEvent(GameEventType::WorldBoss);
     if (!event || window == 0) return 0;
-    if (!HousePlayers::Is(player))
-        return player.session.Get(kWindow) == window ? player.Section<EventWorldBoss>().totalEventItem : 0;
+    if (!HousePlayers::Is(player)) {
+        if (player.session.Get(kWindow) == window) return player.Section<EventWorldBoss>().totalEventItem;
+        return player.session.Get(kPaid) == window ? player.session.Get(kWon) : 0;
+    }
     const int days = DayOf(event->dtConcludedAt) - DayOf(event->dtActiveAt);
     return DailyCrowns(player) * std::clamp(DayOf(UtcTime::Now()) - window, 0, days);
 }
@@ -96,6 +98,7 @@ const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server
             PayForPlace(player, player.session.Get(kPlace));
             event.totalServerItem = std::max(event.totalServerItem, CrownsOfAll(player, server, last));
             PostLeft(player, ClaimLeft(player, event));
+            player.session[kWon] = event.totalEventItem;
         }
         player.session.Remove(kPlace);
         if (const int crowns = CountOf(player, kCrown)) Use(player, kCrown, crowns, Error::COMMON_ERROR);

@@ -103,14 +103,21 @@ TEST_F(EventBossesTest, WhoIsAwayLeavesTheNextWorldBossToTheOthers) {
     const Text crowns = Record().FindItem("ITEM_CROWN")->ItemInstanceId;
     client->connection.Stop();
     ASSERT_TRUE(Until([&] { return !Record().isOnline; }, [] {}));
-    Clock::SetUtcNow(now = now.AddDays(Schedule::kDaysOfRound));
-
     TestClient other(*this, "another device");
     ASSERT_EQ(other.Connect(), 0);
+    other.Change([](StoredPlayer& player) {
+        player.Edit<EventWorldBoss>([](auto& event) { event.totalEventItem = 600; });
+    });
+    Clock::SetUtcNow(now = now.AddDays(Schedule::kDaysOfRound));
+
     EXPECT_TRUE(other.Ask(WorldBossGetLeaderboardRequest{}).listCached.empty());
     EXPECT_EQ(other.Ask(WorldBossGetTotalItemRequest{}).totalItem, 0);
     ASSERT_EQ(client->Connect(), 0);
     EXPECT_TRUE(client->known.RevokeItems.Contains(crowns)) << "he had them when he left";
+    int gold = 0;
+    for (const auto& mail : Record().Section<UndefinedMails>().Mails)
+        if (mail->Name == "UI_HUB_WORLD_BOSS") gold += mail->GetPrimitiveInt("GO");
+    EXPECT_EQ(gold, 100'000) << "of the server's first reward, also when the others are in the next event";
 }
 
 TEST_F(EventBossesTest, WhoNeverFoughtTheWorldBossIsSentTheServersRewardsWhereItIsOpen) {
