@@ -22,7 +22,7 @@ namespace talvenor::backend {
 namespace {
 
 using Error = NetAPIErrorCode;
-constexpr const char *kCrown = "ITEM_CROWN", *kPlace = "world boss place";
+constexpr const char* kCrown = "ITEM_CROWN";
 // The last windows in which a player was there, and for which he was paid, and what he had won in that.
 constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid", *kWon = "world boss won";
 
@@ -55,18 +55,13 @@ int CrownsOfAll(const StoredPlayer& player, GameServer& server, int window = Win
     return sum;
 }
 
-/// Whoever isn't there when the event ends is paid for the place that he had last.
-void RememberPlace(StoredPlayer& player, GameServer& server) {
-    const int crowns = CrownsWon(player);
+void PayForPlace(StoredPlayer& player, GameServer& server, int window) {
+    const int crowns = CrownsWon(player, window);
     if (crowns < 1) return;
-    player.session[kPlace] =
-        1 + static_cast<int>(std::ranges::count_if(
-                PlayersWith(player, server), [&](const auto* other) { return CrownsWon(*other) > crowns; }));
-}
-void PayForPlace(StoredPlayer& player, int place) {
-    if (place < 1) return;
+    const auto isBefore = [&](const StoredPlayer* other) { return CrownsWon(*other, window) > crowns; };
+    const auto before = std::ranges::count_if(PlayersWith(player, server), isBefore);
     GiftPack mail{.Name = "UI_MAIL_WORLD_BOSS", .Description = "UI_MAIL_WORLD_BOSS_TEXT"};
-    mail.IncGem(EventWorldBoss::GemsOfPlace(place));
+    mail.IncGem(EventWorldBoss::GemsOfPlace(static_cast<int>(before) + 1));
     Post(player, std::move(mail));
 }
 
@@ -94,13 +89,14 @@ const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server
     const int window = WindowNow(), last = player.session.Get(kWindow);
     const bool isAhead = !window && last > DayOf(UtcTime::Now());
     if (last != window && !isAhead) {
-        if (IsLater(last, player.session[kPaid], Schedule::kDaysOfRound)) {
-            PayForPlace(player, player.session.Get(kPlace));
+        const bool hasOnlyLooked = last > DayOf(UtcTime::Now()) && event.totalEventItem == 0 &&
+                                   event.lstIndividualReward.empty() && event.lstServerReward.empty();
+        if (!hasOnlyLooked && IsLater(last, player.session[kPaid], Schedule::kDaysOfRound)) {
+            PayForPlace(player, server, last);
             event.totalServerItem = std::max(event.totalServerItem, CrownsOfAll(player, server, last));
             PostLeft(player, ClaimLeft(player, event));
             player.session[kWon] = event.totalEventItem;
         }
-        player.session.Remove(kPlace);
         if (const int crowns = CountOf(player, kCrown)) Use(player, kCrown, crowns, Error::COMMON_ERROR);
         if (window) {
             if (window > player.session.Get(kPaid)) event = {};
@@ -113,7 +109,6 @@ const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server
     event.timeReset = UtcTime::Tomorrow();
     event.totalServerItem = CrownsOfAll(player, server);
     player.SetSection(event);
-    RememberPlace(player, server);
 });
 
 void AskForEvent() {
@@ -146,7 +141,6 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
     event.UpdateTotalEventItem(crowns);
     event.totalServerItem = CrownsOfAll(player, server) + crowns;
     player.SetSection(event);
-    RememberPlace(player, server);
     BossLogs::Keep(player, EventBoss::Of(GameMode::WORLD_BOSS).bossId, request.battleLog, crowns);
     return {.gift = gift};
 }
