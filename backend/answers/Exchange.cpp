@@ -1,4 +1,5 @@
 #include "Answers.h"
+#include "Days.h"
 #include "ExchangeOffers.h"
 #include "foundation/UtcTime.h"
 #include "model/config/GameConfigManager.h"
@@ -14,10 +15,6 @@ static ExchangeItemResponse Exchange(StoredPlayer& player, const ExchangeItemReq
     using Error = NetAPIErrorCode;
     if (request.itemType != ItemRewardType::PRESTIGE) throw Refusal{Error::WRONG_REQUEST};
     auto war = player.Section<PlayerClanWar>();
-    if (war.timeResetExchange <= UtcTime::Now()) {
-        war.listExchanged.clear();
-        war.timeResetExchange = UtcTime::NextMonth();
-    }
     const auto reward =
         TakeOffer(player, war.listExchanged, "PRESTIGE", *GameConfigManager::ConfigExchangeItemPrestige,
                   request.confId, request.quantity,
@@ -27,5 +24,13 @@ static ExchangeItemResponse Exchange(StoredPlayer& player, const ExchangeItemReq
 }
 
 static const Answers answers(Exchange);
+
+static const Days anew("prestige offers", MonthOf, [](StoredPlayer& player) {
+    auto war = player.Section<PlayerClanWar>();
+    if (war.listExchanged.empty() || war.timeResetExchange > UtcTime::Now()) return;
+    war.listExchanged.clear();
+    war.timeResetExchange = UtcTime::NextMonth();
+    player.SetSection(war);
+});
 
 }  // namespace talvenor::backend

@@ -10,6 +10,7 @@
 #include "model/data/PFHero.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
+#include "model/events/ItemEvents.h"
 #include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/TrialHeroes.h"
 #include "model/items/GiftPack.h"
@@ -31,6 +32,7 @@
 #include "model/net/messages/TrailAscensionMessages.h"
 #include "model/rules/GameFormula.h"
 #include "model/social/ChatMessage.h"
+#include "model/social/ClanWar.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/accounts/PlayFabAuthService.h"
@@ -542,6 +544,10 @@ TEST_F(PlayingTest, PrestigeIsTradedSoOftenAMonth) {
     EXPECT_EQ(Me().Inventory.CountOf("PRESTIGE"), 800);
     EXPECT_EQ(Me().Inventory.CountOf("HERO_LEGENDARY_CARD"), 2);
     EXPECT_EQ(trade(1), NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
+    Clock::SetUtcNow(UtcTime::NextMonth());
+    LogIn();
+    EXPECT_EQ(TimesExchanged(Me().Data.KeyClan.clanWar->listExchanged, 1), 0) << "the page offers it anew";
+    Clock::SetUtcNow({});
 }
 
 TEST_F(PlayingTest, WhispersAreThereOnTheNextDay) {
