@@ -245,6 +245,13 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
         seen.insert(team);
     }
     EXPECT_GT(seen.size(), 40u) << "who is stronger than all stages doesn't always meet the same heroes";
+
+    const auto elves = [&] { return players.Ranking("raceElf", 1)[0]->Statistic("raceElf"); };
+    const int best = elves();
+    client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 60000; });
+    Pass(24);
+    renew();
+    EXPECT_GE(elves(), best) << "what somebody has reached in the hall of fame stays so";
 }
 
 }  // namespace
