@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <optional>
 
+#include "HousePlayers.h"
 #include "Secrets.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Equal.h"
@@ -201,8 +202,10 @@ std::vector<StoredPlayer*> PlayerStore::Ranking(std::string_view statistic, int 
     std::erase_if(ranking, [&](const StoredPlayer* player) {
         return player->Statistic(statistic) < 1 || (server && player->Statistic("server") != server);
     });
-    std::ranges::stable_sort(ranking, std::greater(),
-                             [&](const StoredPlayer* player) { return player->Statistic(statistic); });
+    // Who has as much as house players stands before them: he is paid for the better place.
+    std::ranges::stable_sort(ranking, std::greater(), [&](const StoredPlayer* player) {
+        return std::pair(player->Statistic(statistic), !HousePlayers::Is(player));
+    });
     return ranking;
 }
 

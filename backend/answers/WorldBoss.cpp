@@ -189,7 +189,9 @@ WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRew
 WorldBossGetLeaderboardResponse ShowBoard(StoredPlayer& player, const WorldBossGetLeaderboardRequest&,
                                           GameServer& server) {
     std::vector<std::shared_ptr<EventWorldBossPlayerInfo>> rows;
-    for (const StoredPlayer* other : PlayersWith(player, server))
+    auto players = PlayersWith(player, server);  // among equals as on all boards
+    std::ranges::stable_partition(players, [](const auto* other) { return !HousePlayers::Is(other); });
+    for (const StoredPlayer* other : players)
         if (const int crowns = CrownsWon(*other))
             rows.push_back(std::make_shared<EventWorldBossPlayerInfo>(
                 EventWorldBossPlayerInfo{.playfabId = other->id,

@@ -97,6 +97,20 @@ TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {
     EXPECT_EQ(claim("Individual", 1), Error::WORLD_BOSS_REQUIRED_POINT) << "the next one gives anew";
 }
 
+TEST_F(EventBossesTest, WhoHasAsManyCrownsAsHousePlayersStandsBeforeThem) {
+    LogInWith(GameEventType::WorldBoss);
+    HousePlayers house(backend->Game());
+    do house.Update();
+    while (house.IsBusy());
+    Pass(5);
+    client->Change([](StoredPlayer& player) {
+        player.Edit<EventWorldBoss>([](auto& event) { event.totalEventItem = 5 * 3 * 4; });
+    });
+    const auto board = client->Ask(WorldBossGetLeaderboardRequest{}).listCached;
+    EXPECT_EQ(board.Get(3)->itemGot, 5 * 3 * 4);
+    EXPECT_EQ(board.Get(2)->playfabId, Record().id) << "he is paid for the second place";
+}
+
 TEST_F(EventBossesTest, WhoIsAwayLeavesTheNextWorldBossToTheOthers) {
     LogInWith(GameEventType::WorldBoss);
     EXPECT_EQ(Fight(100), 0);
