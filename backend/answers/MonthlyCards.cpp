@@ -41,7 +41,7 @@ void PostGems(StoredPlayer& player) {
         mail.Description = "UI_MONTHLY_CARD_GEMS";
         mail.Expiration = now.AddDays(MonthlyCardRewards::kDays);
         Post(player, std::move(mail));
-        card->LastClaimedAt = now;
+        card->LastClaimedAt = std::min(now, LastDayOf(*card));  // another one may begin today
         if (card->sendRemind || UtcTime::FindDiffDays(now, LastDayOf(*card)) != 1) continue;
         card->sendRemind = 1;
         Post(player, PrivateMail{.title = config->remindMailTitle, .body = config->remindMailDesc});
