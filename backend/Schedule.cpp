@@ -55,7 +55,7 @@ Json Events(DateTime today) {
 
 /// Of the feasts' login calendars one is open, for two weeks.
 Json Calendars(DateTime today) {
-    constexpr int kDays = 14;
+    constexpr int kDays = Schedule::kDaysOfFeast;
     const auto& calendars = GameConfigManager::ConfigEventLogin->Records();
     const int day = DayOf(today);
     const DateTime begin = today.AddDays(-(day % kDays));

@@ -19,6 +19,7 @@ struct StoredPlayer;
 class Schedule {
 public:
     static constexpr int kDaysOfRound = 28;  // from one window of an event to its next
+    static constexpr int kDaysOfFeast = 14;  // that its login calendar is open
     /// The title data "CONFIG", which clients read at each login.
     static std::string Text();
     /// Our own tables follow it from day to day.

@@ -2,6 +2,8 @@
 
 #include "Answers.h"
 #include "Owned.h"
+#include "Post.h"
+#include "Schedule.h"
 #include "Waits.h"
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/GameConfigManager.h"
@@ -43,12 +45,26 @@ void OpenDay(LoginManualClaimModel& model) {
         if (!model.IsClaimed(day) && !model.IsClaimable(day)) return model.SetClaimable(day, true);
 }
 
+/// Whether a day could still be claimed when the feast ended.
+bool IsLeft(const LoginAutoClaimModel& model, int day, int end) {
+    return day == model.CurrentDayIndex + 1 && DayOf(model.CanClaimAt) < end;
+}
+bool IsLeft(const LoginManualClaimModel& model, int day, int /*end*/) { return model.IsClaimable(day); }
+
 template <class Model>
 void Keep(StoredPlayer& player, const Calendar& calendar) {
     const int entity = EntityOf(calendar);
     const std::string name = "login " + std::to_string(entity);  // under which its window is remembered
     const int window = calendar.IsActive() ? DayOf(calendar.ActiveAt) : 0, before = player.session.Get(name);
     if (!window && !before) return;
+    if (before && window != before) {
+        GiftPack left{.Name = "UI_" + calendar.eventLoginType + "_LOGIN_EVENT"};
+        const auto model = player.Section<Model>(entity);
+        for (int day = 0; day < calendar.Rewards.Count(); ++day)
+            if (IsLeft(model, day, before + Schedule::kDaysOfFeast))
+                left.AddGiftPack(*calendar.GetGiftPack(day));
+        PostLeft(player, std::move(left));
+    }
     player.Edit<Model>(entity, [&](auto& model) {
         if (!window)
             model.ResetEvent();
