@@ -7,6 +7,7 @@
 #include "DefendingTeams.h"
 #include "DungeonFloors.h"
 #include "Owned.h"
+#include "Post.h"
 #include "RentedHeroes.h"
 #include "Revival.h"
 #include "engine/math/Random.h"
@@ -41,6 +42,11 @@ int RunOf(DateTime now) { return DayOf(GameFormula::GetNextDateResetDungeonMode(
 
 const Days runs("dungeon", RunOf, [](StoredPlayer& player) {
     BegunBattle::Forget(player, GameMode::DUNGEON);
+    if (const auto chest = player.Section<DungeonMode>().giftPackFinishedFloor) {
+        GiftPack left{.Name = "UI_DUNGEON"};
+        left.AddGiftPack(*chest);
+        PostLeft(player, std::move(left));
+    }
     DungeonMode run;
     run.seedStage = Random::Battle().Int(1, INT32_MAX);
     run.sessionTime = GameFormula::GetNextDateResetDungeonMode(UtcTime::Now());
