@@ -1,8 +1,10 @@
 #pragma once
 
 #include "Answers.h"
+#include "Days.h"
 #include "Secrets.h"
 #include "engine/describe/Json.h"
+#include "foundation/UtcTime.h"
 #include "model/battle/GameMode.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 
@@ -10,12 +12,13 @@ namespace talvenor::backend {
 
 /// A battle counts once: its end asks for the beginning, and takes it away.
 struct BegunBattle {
-    static constexpr const char* kMode = "battle of mode";
+    static constexpr const char *kMode = "battle of mode", *kDay = "day of the battle";
     // In the notes, from the end of a battle to the beginning of the next.
     static constexpr const char *kReport = "report of the battle", *kAnswer = "answer to the report";
 
     static void Begin(StoredPlayer& player, GameMode mode) {
         player.session[kMode] = static_cast<int>(mode) + 1;
+        player.session[kDay] = DayOf(UtcTime::Now());
         for (const char* note : {kReport, kAnswer}) player.notes.Remove(note);
     }
     static bool Is(const StoredPlayer& player, GameMode mode) {
@@ -24,6 +27,10 @@ struct BegunBattle {
     static void End(StoredPlayer& player, GameMode mode, int error = NetAPIErrorCode::BATTLE_END_INVALID) {
         if (!Is(player, mode)) throw Refusal{error};
         player.session.Remove(kMode);
+    }
+    /// Else it has taken a chance of yesterday, and none of today's.
+    static bool IsOfToday(const StoredPlayer& player) {
+        return player.session.Get(kDay) == DayOf(UtcTime::Now());
     }
     /// One that still goes on when its mode begins anew belongs to what was before.
     static void Forget(StoredPlayer& player, GameMode mode) {

@@ -55,7 +55,7 @@ void Take(StoredPlayer& player, GameMode boss, const std::shared_ptr<Log>& log) 
     if (!player.session.Contains(kOffer)) throw Refusal{Error::BATTLE_END_INVALID};
     const auto gift = Worth(boss, std::bit_cast<float>(player.session.Get(kOffer)));
     player.session.Remove(kOffer);
-    player.Edit<Event>([&](auto& event) { ++event.countDailyActive; });
+    if (BegunBattle::IsOfToday(player)) player.Edit<Event>([&](auto& event) { ++event.countDailyActive; });
     player.Grant(*gift);
     BossLogs::Keep(player, EventBoss::Of(boss).bossId, log,
                    gift->ItemQuantities.empty() ? 0 : gift->ItemQuantities[0]);

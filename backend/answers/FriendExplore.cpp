@@ -215,7 +215,7 @@ FriendExploreBossBattleCompleteResponse Complete(StoredPlayer& player,
     if (request.playerId.empty()) throw Refusal{Error::FRIEND_EXPLORE_BOSS_IN_VALID};
     auto explore = player.Section<FriendExplore>();
     Challenge(explore, request.bossId, request.playerId).isChallenged = true;
-    --explore.dailyChallengeChances;
+    if (BegunBattle::IsOfToday(player)) --explore.dailyChallengeChances;
     player.SetSection(explore);
 
     constexpr int kGems = 10;

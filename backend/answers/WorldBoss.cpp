@@ -137,7 +137,7 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
     player.Grant(*gift);
 
     auto event = player.Section<EventWorldBoss>();
-    event.UpdateCountChallange();
+    if (BegunBattle::IsOfToday(player)) event.UpdateCountChallange();
     event.UpdateTotalEventItem(crowns);
     event.totalServerItem = CrownsOfAll(player, server) + crowns;
     player.SetSection(event);
