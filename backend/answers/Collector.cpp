@@ -55,6 +55,8 @@ EventTreasureHunter FoundBy(const StoredPlayer& player) {
     auto event = player.Section<EventTreasureHunter>();
     const DateTime now = UtcTime::Now();
     const int window = Schedule::WindowOf(kType, now);
+    if (player.session.Get("event " + std::to_string(kEntity)) != window)
+        event = {};  // he is in the last one
     if (HousePlayers::Is(player) && window &&
         ConfigEvent::IsPlayerUnlockedEvent(kType, player.Statistic("stage")))
         event.itemAccumulate =

@@ -11,6 +11,7 @@
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "RentedHeroes.h"
+#include "foundation/UtcTime.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/GameMode.h"
 #include "model/data/KeyEquippedGear.h"
@@ -41,9 +42,17 @@ bool Has(const Slots& slots, Test test) {
     return std::ranges::any_of(slots, [&](const auto& slot) { return slot && test(*slot); });
 }
 
+/// On Sundays, whoever has them.
+int WeekOfMercenaries(DateTime now) { return WeekOf(now.AddDays(1)); }
+constexpr const char* kWeek = "mercenaries";
+/// Who hasn't been there since then still has last week's loans in his record.
+bool KnowsThisWeek(const StoredPlayer& owner) {
+    return owner.session.Get(kWeek) == WeekOfMercenaries(UtcTime::Now());
+}
+
 bool IsOnLoan(const StoredPlayer& owner, const Text& hero) {
-    return Has(owner.Section<HeroesOnLoan>().Slots,
-               [&](const auto& lent) { return lent.heroItemId == hero; });
+    return KnowsThisWeek(owner) && Has(owner.Section<HeroesOnLoan>().Slots,
+                                       [&](const auto& lent) { return lent.heroItemId == hero; });
 }
 
 // --- What friends offer: their best heroes, with all that these wear
@@ -58,6 +67,7 @@ std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner) {
     });
     StoredPlayer shown = owner;  // with marks for this answer only
     for (size_t i = kMost; i < heroes.size(); ++i) shown.items.Remove(heroes[i]->ItemInstanceId);
+    if (!KnowsThisWeek(owner)) return SeenByOthers(shown);
     for (const auto& lent : owner.Section<HeroesOnLoan>().Slots)
         if (ItemInstance* hero = lent ? shown.FindItem(lent->heroItemId) : nullptr)
             hero->SetString("renter", lent->renterName);
@@ -300,10 +310,7 @@ FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMer
     return {};
 }
 
-/// On Sundays, whoever has them.
-int WeekOfMercenaries(DateTime now) { return WeekOf(now.AddDays(1)); }
-
-const Days allGoHome("mercenaries", WeekOfMercenaries, [](StoredPlayer& player) {
+const Days allGoHome(kWeek, WeekOfMercenaries, [](StoredPlayer& player) {
     if (!player.sections.Find(Entity::FRIEND_RENT_MERCENARIES) &&
         !player.sections.Find(Entity::FRIEND_HERO_ON_LOAN))
         return;
