@@ -167,15 +167,18 @@ int SeasonOf(DateTime now) {
                .WholeDays() /
            kDays;
 }
-constexpr const char *kLastSeason = "arena's last season", *kLastPoints = "arena's last points";
+constexpr const char *kLastSeason = "arena's last season", *kLastPaid = "arena's last day",
+                     *kYesterday = "arena's points yesterday";
+constexpr int kSeasonsKept = 8;
+std::string EndOf(int season) { return "arena's last points " + std::to_string(season % kSeasonsKept); }
 
-/// Who hasn't begun the new season yet stands where the last one has left him, among what the others had
-/// then.
+/// By what all had when his last season ended, and when yesterday did: others may have played since.
 const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, GameServer& server) {
-    const int season = player.session.Get(kLastSeason), now = SeasonOf(UtcTime::Now());
+    const int season = player.session.Get(kLastSeason), today = DayOf(UtcTime::Now());
     const auto pointsOf = [&](const StoredPlayer* other) {
-        const bool isAhead = season < now && other->session.Get(kLastSeason) == now;
-        return isAhead ? other->session.Get(kLastPoints) : other->Statistic(kPoints);
+        const int points = other->Statistic(kPoints);
+        if (other->session.Get(kLastSeason) > season) return other->session.Get(EndOf(season), points);
+        return other->session.Get(kLastPaid) == today ? other->session.Get(kYesterday, points) : points;
     };
     const auto ladder = server.Players().Ranking(kPoints, player.Statistic("server"));
     const auto better = std::ranges::count_if(
@@ -186,8 +189,8 @@ const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, GameServer& 
 /// Each day's gems; those of a week at most for somebody who was away.
 const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
     constexpr int kMostDays = 7;
-    constexpr const char* kLastPaid = "arena's last day";
     const int today = DayOf(UtcTime::Now()), last = player.session.Get(kLastPaid);
+    player.session[kYesterday] = player.Statistic(kPoints);
     if (!IsLater(today, player.session[kLastPaid]) || last == 0) return;
     if (!IsInArena(player) || HousePlayers::Is(player)) return;
     const auto* reward = RewardOf(player, server);
@@ -203,9 +206,10 @@ const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServ
 /// A new season brings all closer together. House players begin it where they always do.
 const Days seasons("season of the arena", SeasonOf, [](StoredPlayer& player, GameServer& server) {
     const auto* reward = RewardOf(player, server);
-    const int last = player.session.Get(kLastSeason);
-    if (!IsLater(SeasonOf(UtcTime::Now()), player.session[kLastSeason])) return;
-    player.session[kLastPoints] = player.Statistic(kPoints);
+    const int last = player.session.Get(kLastSeason), now = SeasonOf(UtcTime::Now());
+    if (!IsLater(now, player.session[kLastSeason])) return;
+    for (int season = std::max(last, now - kSeasonsKept); season < now; ++season)
+        player.session[EndOf(season)] = player.Statistic(kPoints);
     if (last == 0 || !IsInArena(player)) return;  // the first time nothing has ended yet
     int& points = player.statistics[kPoints];
     if (const int number = HousePlayers::NumberOf(player)) {

@@ -3,6 +3,7 @@
 #include "engine/time/Clock.h"
 #include "model/battle/BattleLogs.h"
 #include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigArena.h"
 #include "model/config/ConfigVip.h"
 #include "model/data/SyncEntityName.h"
 #include "model/heroes/SavedTeams.h"
@@ -151,6 +152,36 @@ TEST_F(ArenaTest, ASeasonPaysByThePlacesAtItsEnd) {
     const int first = prizeOf(*one);
     EXPECT_LT(Kept(*one).Statistic("ladderPoint"), 4000);
     EXPECT_LT(prizeOf(*other), first) << "he was second";
+}
+
+TEST_F(ArenaTest, WhoeverComesLaterIsPaidForThePlaceThatHeHad) {
+    const auto give = [](TestClient& client, int points) {
+        EXPECT_EQ(client.ErrorOf(HelloRequest{}), 0);
+        client.Change([=](StoredPlayer& player) { player.statistics["ladderPoint"] = points; });
+    };
+    const auto leave = [&] {
+        give(*one, 5000);
+        give(*other, 4000);
+        one->connection.Stop();
+        ASSERT_TRUE(Until([&] { return !Kept(*one).isOnline; }, [] {}));
+    };
+    const auto gemsOf = [&](const char* name) {
+        EXPECT_EQ(one->Connect(), 0);
+        for (const auto& mail : Kept(*one).Section<UndefinedMails>().Mails)
+            if (mail->Name == name) return mail->GetPrimitiveInt("GE");
+        return 0;
+    };
+    const auto& first = *GameConfigManager::configArenaReward->GetConfigByRank(1);
+    leave();
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 8, 12));
+    give(*other, 6000);
+    EXPECT_EQ(gemsOf("UI_MAIL_ARENA_DAY"), first.gemDailyReward);
+    leave();
+    for (const DateTime season : {DateTime::Of(2030, 5, 20), DateTime::Of(2030, 6, 3)}) {
+        Clock::SetUtcNow(season);
+        give(*other, 20'000);
+    }
+    EXPECT_EQ(gemsOf("UI_MAIL_ARENA_SEASON"), first.gemSeasonReward);
 }
 
 TEST_F(ArenaTest, TheWinnerOfAMatchTakesTheOthersPlace) {
