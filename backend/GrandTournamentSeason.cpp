@@ -21,7 +21,8 @@
 
 namespace talvenor {
 
-DESCRIBE(backend::GrandTournamentSeason, Member<&Self::state>(), Member<&Self::before>(), Member<&Self::players>());
+DESCRIBE(backend::GrandTournamentSeason, Member<&Self::state>(), Member<&Self::before>(), Member<&Self::players>(),
+         Member<&Self::results>(), Member<&Self::places>());
 
 }  // namespace talvenor
 
@@ -122,11 +123,21 @@ std::shared_ptr<PFGrandTournamentTopPlayerInfo> GrandTournamentSeason::CardOf(co
     return card == players.end() ? nullptr : *card;
 }
 
+static int KeyOf(int season, int phase, int match) { return (season * 10 + phase) * 10 + match; }
+
 BattleResult GrandTournamentSeason::ResultOf(int season, int phase, int match) const {
     for (const auto& one : {state, before})
         if (one && one->season == season)
             if (const auto found = one->GetMatchInfoByPhaseMatch(phase, match)) return found->result;
-    return BattleResult::NONE;
+    return results.Get(KeyOf(season, phase, match), BattleResult::NONE);
+}
+
+int GrandTournamentSeason::PlacesOf(const Text& id) const {
+    int all = places.Get(id);
+    const auto& best = state->listPlayersHallOfFameLastSeason;
+    for (int i = 0; i < best.Count(); ++i)
+        if (best[i]->playfabId == id) all |= 2 << i;
+    return all;
 }
 
 // --- A new season
@@ -149,6 +160,15 @@ void GrandTournamentSeason::Begin(int number, DateTime start, PlayerStore& store
                     const auto card = CardOf(id);
                     if (card && !lastBest.Contains(card)) lastBest.push_back(card);
                 }
+    if (before)
+        for (const auto& [phase, round] : {std::pair(1, &before->matchQuarterFinals),
+                                           {2, &before->matchSemiFinalRound},
+                                           {3, &before->matchFinalRound}})
+            for (const auto& match : *round)
+                results[KeyOf(before->season, phase, match->match)] = match->result;
+    if (state)
+        for (const auto& card : state->listPlayersHallOfFameLastSeason)
+            places[card->playfabId] = PlacesOf(card->playfabId);
     before = state;
     state = std::make_shared<TitleGrandTournament>(
         TitleGrandTournament{.season = number,

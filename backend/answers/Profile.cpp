@@ -91,20 +91,15 @@ static const Consequences frames([](const StoredPlayer& before, StoredPlayer& pl
         Earn(player, [&](const auto& frame) { return IsInLeague(frame, points); });
 });
 
-/// Whoever was among the best of the last grand tournament.
+/// Whoever was among the best of a grand tournament.
 static const Days champions("frames of the grand tournament", DayOf,
                             [](StoredPlayer& player, GameServer& server) {
                                 if (HousePlayers::Is(player)) return;
-                                const auto season = GrandTournamentSeason::Now(server.Players());
-                                const auto& best = season.state->listPlayersHallOfFameLastSeason;
-                                const auto own = std::ranges::find_if(best, [&](const auto& card) {
-                                    return card && card->playfabId == player.id;
-                                });
-                                if (own == best.end()) return;
-                                const auto place = own - best.begin() + 1;
+                                const int places =
+                                    GrandTournamentSeason::Now(server.Players()).PlacesOf(player.id);
                                 const bool isNew = Earn(player, [&](const auto& frame) {
                                     return frame.unlockDesc == "UI_FRAME_TOURNAMENT" &&
-                                           frame.unlockValue == place;
+                                           places >> frame.unlockValue & 1;
                                 });
                                 if (isNew)
                                     Post(player, PrivateMail{.title = "UI_GRAND_TOURNAMENT",

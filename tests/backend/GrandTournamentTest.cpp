@@ -85,6 +85,10 @@ TEST_F(GrandTournamentTest, AWholeSeasonComesToItsChampion) {
     ASSERT_EQ(next->listPlayersHallOfFameLastSeason.Count(), 8);
     EXPECT_EQ(next->listPlayersHallOfFameLastSeason[0]->playfabId, ended->champion);
     StoredPlayer& champion = *backend->Game().Players().Find(ended->champion);
+    champion.statistics["powerGrandTournament"] = 1;
+    GoTo(28, 0);
+    EXPECT_EQ(Season().ResultOf(1, 3, 0), ended->matchFinalRound[0]->result)
+        << "for bets of those who are away";
     champion.statistics["server"] = 1;
     backend->Game().Change(champion, [] {});
     EXPECT_TRUE(champion.FindItem("FRAME_CHAMPION"));
