@@ -432,6 +432,7 @@ void Clans::BringUpToDate(StoredClan& clan) {
         info.totalCheckedIn = info.dailyPointEarned = 0;
         info.timeRefreshEarnPoint = UtcTime::Tomorrow();
         for (const auto& member : clan.clan.members) member->checkedIn = 0;
+        Push(clan, ClanMemberCheckedInMessageServer{});
         RewardTheBest(clan);
         // Who checked in hears at his next login how many they were.
         constexpr int kDaysKept = 100;

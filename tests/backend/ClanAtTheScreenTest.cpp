@@ -5,6 +5,7 @@
 #include "Clans.h"
 #include "TestClient.h"
 #include "data/Me.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/TextInput.h"
 #include "foundation/UtcTime.h"
 #include "model/net/codes/NetAPICommand.h"
@@ -193,6 +194,15 @@ TEST_F(ClanAtTheScreenTest, AnyAnswerMayTellThatThePlayerIsOut) {
     clans.Remove(*clans.Find(Manager::myClan->sharedInfo->id), Me().PlayerId);
     Manager::RequestCheckIn({});
     ExpectGoodbye();
+}
+
+TEST_F(ClanAtTheScreenTest, EachDayBeginsWithoutAnybodyCheckedIn) {
+    Manager::RequestCheckIn({});
+    const auto total = [] { return Manager::myClan->sharedInfo->totalCheckedIn; };
+    ASSERT_TRUE(Wait([&] { return total() == 1; }));
+    Clock::SetUtcNow(UtcTime::Tomorrow());
+    EXPECT_TRUE(Wait([&] { return total() == 0; }));
+    Clock::SetUtcNow({});
 }
 
 }  // namespace
