@@ -104,11 +104,10 @@ void PopupTournament::LoadPlayerData() {
     txtGladiatorCoinPerHour->SetText(std::to_string(my.TournamentPoint) + "/h");
 }
 
-/// Somebody has attacked meanwhile.
+/// Somebody has attacked meanwhile, or a season has begun.
 void PopupTournament::OnSyncData(const List<int>& changed) {
-    if (!changed.Contains(SyncEntityName::TOURNAMENT_LOG)) return;
     LoadPlayerData();
-    if (ToggleBattleLog->IsOn()) LoadBattleLogs();
+    if (ToggleBattleLog->IsOn() && changed.Contains(SyncEntityName::TOURNAMENT_LOG)) LoadBattleLogs();
 }
 
 void PopupTournament::ShowChest() {

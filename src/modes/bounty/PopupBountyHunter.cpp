@@ -104,7 +104,6 @@ void PopupBountyHunter::Shown() {
     toggleNormal->ShowOn(!isElite);
     toggleElite->ShowOn(isElite);
     pnl_bottom->SetActive(useMockupData || IsVip());
-    pnl_eventX2->SetActive(Me().IsWeekOf(CircleEventID::X2_Bounty));
     ShowBoard();
     MarkViewed();
 }
@@ -139,6 +138,7 @@ void PopupBountyHunter::ShowBoard() {
         row.LoadData(quests[i], type, bounty->level);
     });
     txtEmpty->Owner().SetActive(quests.empty());
+    pnl_eventX2->SetActive(Me().IsWeekOf(CircleEventID::X2_Bounty));
     ShowCollectAll();
     btn_refresh->Owner().SetActive(type == 0);
     // The new quests are pushed a moment later.
