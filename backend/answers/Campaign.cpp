@@ -4,6 +4,7 @@
 #include "BattlePasses.h"
 #include "BegunBattle.h"
 #include "Days.h"
+#include "Owned.h"
 #include "PlayerStore.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/modes/BattleReward.h"
@@ -60,7 +61,7 @@ CampaignStageCompletedResponse Complete(StoredPlayer& player, const CampaignStag
         answer.giftPack = BattleReward(stage);
         AddScrolls(*answer.giftPack, stage);
         AddCrusadePoints(*answer.giftPack, player);
-        player.Grant(*answer.giftPack);
+        answer.giftPack = Give(player, *answer.giftPack);
         answer.newStage = Advance(player);
     }
     return answer;

@@ -27,6 +27,7 @@
 #include "model/net/messages/HeroMessages.h"
 #include "model/net/messages/HeroRatingMessages.h"
 #include "model/net/messages/ItemMessages.h"
+#include "model/net/messages/LoginRewardMessages.h"
 #include "model/net/messages/MatrixMessages.h"
 #include "model/net/messages/SummonMessages.h"
 #include "model/net/messages/TrailAscensionMessages.h"
@@ -338,6 +339,11 @@ TEST_F(PlayingTest, HeroesThatThePlayerHasComeAsShards) {
             shards[hero->GetHeroShardId()] += GameFormula::GetConvertShardByItemRarity(rarity);
     }
     for (const auto& [id, count] : shards) EXPECT_EQ(Me().Inventory.CountOf(id), count) << id;
+
+    MyRecord().created = MyRecord().created.AddDays(-7);
+    const auto present = Ask(ClaimNewComerLoginRequest{.day = 7}).reward;
+    ASSERT_TRUE(present);
+    EXPECT_EQ(present->Items, List<Text>{"shard_Swift"}) << "and are shown as that";
 }
 
 TEST_F(PlayingTest, AHeroAscendsAndStartsAgain) {
