@@ -21,4 +21,9 @@ void BossRewards::AddOneOf(GiftPack& reward, const List<BossItemRate>& drops) {
     reward.AddItems({{drop.itemId, drop.quantity}});
 }
 
+void BossRewards::AddChests(GiftPack& reward, int64_t damage, const List<BossItemRate>& drops) {
+    const auto* tier = GameConfigManager::configClanBossReward->GetConfigByDamage(damage);
+    for (int chest = 0; tier && chest < tier->itemChest; ++chest) AddOneOf(reward, drops);
+}
+
 }  // namespace talvenor::backend

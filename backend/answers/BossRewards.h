@@ -16,6 +16,8 @@ struct BossRewards {
     static std::shared_ptr<GiftPack> ForDamage(int64_t damage);
     /// Draws by the rates; nothing from an empty list.
     static void AddOneOf(GiftPack& reward, const List<BossItemRate>& drops);
+    /// The same for each chest that the player has seen himself win.
+    static void AddChests(GiftPack& reward, int64_t damage, const List<BossItemRate>& drops);
 };
 
 }  // namespace talvenor::backend

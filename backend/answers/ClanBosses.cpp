@@ -57,7 +57,7 @@ std::shared_ptr<GiftPack> RewardFor(StoredPlayer& player, int64_t damage, ClanBo
     List<BossItemRate> drops = kEmpty;
     for (const auto* drop : table->Records())
         drops.push_back({.itemId = drop->itemId, .quantity = drop->quantity, .dropRate = drop->dropRate});
-    BossRewards::AddOneOf(*reward, drops);
+    BossRewards::AddChests(*reward, damage, drops);
     constexpr int kEventItems = 5;
     AddEventItems(*reward, player, EventItemCanCollectable::CLAN_BOSS, kEventItems);
     player.Did("CLAN_BOSS");

@@ -222,7 +222,7 @@ FriendExploreBossBattleCompleteResponse Complete(StoredPlayer& player,
     FriendExploreBossBattleCompleteResponse answer{.reward = BossRewards::ForDamage(request.damage)};
     answer.reward->IncGem(kGems);
     if (const auto* drops = GameConfigManager::ConfigFriendExploreBossItemRate->GetConfigById(request.bossId))
-        BossRewards::AddOneOf(*answer.reward, drops->ListReward());
+        BossRewards::AddChests(*answer.reward, request.damage, drops->ListReward());
     player.Grant(*answer.reward);
     return answer;
 }
