@@ -51,7 +51,9 @@ void CountFight(StoredPlayer& player, const StoredClan& clan, ClanBossType boss)
 }
 
 std::shared_ptr<GiftPack> RewardFor(StoredPlayer& player, int64_t damage, ClanBossType boss) {
+    constexpr int kGems = 10;
     auto reward = BossRewards::ForDamage(damage);
+    reward->IncGem(kGems);
     const auto& table = boss == QUEEN_OF_DARKNESS ? GameConfigManager::configClanBossItemRateQOD
                                                   : GameConfigManager::configClanBossItemRateKOL;
     List<BossItemRate> drops = kEmpty;

@@ -222,7 +222,9 @@ TEST_F(ClanTest, AQuickFightCountsLikeTheBestOne) {
         player.statistics["vipLevel"] = ClanActivity::kVipForQuickBattle;
         player.statistics["Clan_HighestDamageKOL"] = 7000;
     });
+    const int gems = ann.known.Currency.Get("GE");
     EXPECT_EQ(ann.ErrorOf(ClanBossFightBeginRequest{.bossType = KING_OF_LIGHT, .useQuickBattle = true}), 0);
+    EXPECT_GT(ann.known.Currency.Get("GE"), gems) << "its page shows them";
     const StoredClan& clan = *backend->Game().AllClans().Find(id);
     EXPECT_EQ(clan.clan.FindMemberById(ann.Id())->highestDamageKoL, 7000);
     EXPECT_EQ(backend->Game().Players().Find(ann.Id())->Section<ClanActivity>().highestDamageKOL, 7000);
