@@ -104,6 +104,14 @@ void Fill(StoredPlayer& player, BountyHunter& bounty, int questType) {
     }
 }
 
+/// Whoever rises gets the places at once, and doesn't wait for the next day.
+const Consequences morePlaces([](const StoredPlayer& before, StoredPlayer& player) {
+    if (player.Statistic("vipLevel") <= before.Statistic("vipLevel")) return;
+    player.Edit<BountyHunter>([&](auto& bounty) {
+        for (const int questType : {0, kElite}) Fill(player, bounty, questType);
+    });
+});
+
 /// What nobody has taken gives way.
 void Renew(StoredPlayer& player, BountyHunter& bounty) {
     std::erase_if(bounty.normalQuests, [](const auto& quest) { return !quest || quest->dispatch == 0; });

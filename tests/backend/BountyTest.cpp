@@ -102,6 +102,17 @@ TEST_F(BountyTest, OpenQuestsGiveWayAndHeroesOnTheirWayStay) {
     EXPECT_EQ(Kept().normalQuests[0]->id, sent) << "nobody has fetched it";
 }
 
+TEST_F(BountyTest, AHigherVipLevelBringsItsQuestsAtOnce) {
+    const int solo = Kept().normalQuests.Count(), team = Kept().eliteQuests.Count();
+    client->Change([](StoredPlayer& player) {
+        GiftPack points;
+        points.IncVipExp(700);  // VIP 3
+        player.Grant(points);
+    });
+    EXPECT_EQ(Kept().normalQuests.Count(), solo + 1);
+    EXPECT_EQ(Kept().eliteQuests.Count(), team + 1);
+}
+
 TEST_F(BountyTest, InTheWeekOfDoubleBountiesWhatWasThereBeforePaysTwiceAsWell) {
     Pass(5 * 24 + 8);  // to Saturday evening
     const int sent = Prepare(2), gems = client->known.Currency.Get("GE");
