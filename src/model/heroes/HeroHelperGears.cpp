@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <array>
-#include <tuple>
 
 #include "model/config/ConfigArtifact.h"
 #include "model/config/ConfigGear.h"
@@ -22,11 +21,6 @@ const ConfigGearRecord* RowOf(const ItemInstance& item) {
 }
 const ConfigHeroRecord* HeroOf(std::string_view catalogId) {
     return GameConfigManager::configHero->GetConfigRecordByCatalogId(catalogId);
-}
-
-/// By which gears of one slot are the same: for a hero it makes no difference which one it wears.
-std::tuple<GearType, int, int> Likeness(const ItemInstance& gear, const ConfigGearRecord& row) {
-    return {row.GearType, row.rarity, PFGear::GetStar(gear)};
 }
 
 }  // namespace
@@ -105,10 +99,10 @@ Items HeroHelper::FindRelevantFreeGears(const ItemInstance& hero, const Items& g
     Items found;
     for (const Best& best : bySlot) {
         if (!best.gear) continue;
-        const auto likeness = Likeness(*best.gear, *RowOf(*best.gear));
+        const GearType slot = RowOf(*best.gear)->GearType;
         const bool hasOne = std::ranges::any_of(worn, [&](const ItemRef& own) {
             const ConfigGearRecord* row = RowOf(*own);
-            return row && Likeness(*own, *row) == likeness;
+            return row && row->GearType == slot && UpgradedCompareGear(*own, hero) >= best.worth;
         });
         if (!hasOne) found.push_back(best.gear);
     }
