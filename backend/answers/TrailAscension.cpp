@@ -146,7 +146,7 @@ TrailAscensionCompletedBattleResponse Complete(StoredPlayer& player,
         player.AddCurrency("GE", GameFormula::GemCostHelpTrailAscension);
         TrailHelp::TakeBack(player, floor, server);
     }
-    return {.listQuestCompleted = {{floor, earned}}, .isRefund = isRefund};
+    return {.listQuestCompleted = {{floor, trail.listRewardsUnlocked[floor]}}, .isRefund = isRefund};
 }
 
 TrailAscensionSendHelpResponse CallForHelp(StoredPlayer& player, const TrailAscensionSendHelpRequest& request,

@@ -111,6 +111,7 @@ TEST_F(TrailTest, EachChestIsEarnedAndOpenedOnce) {
     EXPECT_EQ(claim(2).Header.Error, Error::TRAIL_ASCENSION_FLOOR_REWARD_CLAIMED);
     EXPECT_EQ(claim(1).Header.Error, Error::TRAIL_ASCENSION_FLOOR_REWARD_NOT_UNLOCK);
     EXPECT_EQ(claim(3).Header.Error, Error::TRAIL_ASCENSION_FLOOR_REWARD_NULL);
+    EXPECT_EQ(Win(*client, 1).listQuestCompleted.Get(1), (List<int>{0, 2})) << "earned before";
 
     Win(*client, 2);
     const GiftPack first = Bronze({1}), second = Bronze({2});
