@@ -55,8 +55,10 @@ CampaignStageCompletedResponse Complete(StoredPlayer& player, const CampaignStag
     if (player.session.Get(kFought) != stage.id) throw Refusal{NetAPIErrorCode::CAMPAIGN_END_INVALID};
     player.Did("CAMPAIGN_BATTLE");
 
-    CampaignStageCompletedResponse answer{
-        .battleResult = request.result, .newStage = stage.id, .countPlayerServer = server.Players().Count()};
+    const auto ladder = server.Players().Ranking("stage", player.Statistic("server"));
+    CampaignStageCompletedResponse answer{.battleResult = request.result,
+                                          .newStage = stage.id,
+                                          .countPlayerServer = static_cast<int>(ladder.size())};
     if (request.result == BattleResult::WIN) {
         answer.giftPack = BattleReward(stage);
         AddScrolls(*answer.giftPack, stage);
