@@ -396,14 +396,16 @@ void Clans::SendApplicant(StoredClan& clan) {
     const int minute = static_cast<int>(UtcTime::CurrentSeconds() / UtcTime::SECOND_IN_MINUTE);
     for (int i = 0; i < HousePlayers::kCount; ++i) {
         const int number = 1 + (minute + i) % HousePlayers::kCount;
-        const StoredPlayer* player = HousePlayers::Find(game_.Players(), clan.clan.serverId, number);
+        StoredPlayer* player = HousePlayers::Find(game_.Players(), clan.clan.serverId, number);
         if (!player) return;
         const auto isHis = [&](const auto& other) { return other && other->playFabId == player->id; };
-        if (Of(*player) || std::ranges::any_of(clans_, [&](const auto& other) {
+        if (Of(*player) || clan.Info().WhyNot(player->Statistic("level"), clan.clan.members.Count()) ||
+            std::ranges::any_of(clans_, [&](const auto& other) {
                 return std::ranges::any_of(other->clan.applications, isHis);
             }))
             continue;
-        return Apply(clan, *player);
+        return clan.Info().verificationType == ClanVerificationType::OPEN ? Accept(clan, *player)
+                                                                          : Apply(clan, *player);
     }
 }
 

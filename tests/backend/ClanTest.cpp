@@ -296,6 +296,22 @@ TEST_F(ClanTest, HousePlayersTakeIn) {
     EXPECT_TRUE(bob.Until([&] { return bob.ClanId() == found.clans[1]->id; })) << "they think for a minute";
 }
 
+TEST_F(ClanTest, WhoFindsANewClanKeepsToItsRules) {
+    HousePlayers others(backend->Game());
+    do others.Update();
+    while (others.IsBusy());
+    const Text id =
+        ann.Ask(ClanCreateRequest{.clanName = "The Owls", .levelRequired = 4, .lang = "en"}).clanId;
+    for (int minute = 0; minute < 3; ++minute) {
+        Clock::SetUtcNow(Clock::UtcNow().AddSeconds(61));
+        backend->Update();
+    }
+    const MasterClan& clan = backend->Game().AllClans().Find(id)->clan;
+    EXPECT_GT(clan.members.Count(), 1);
+    EXPECT_TRUE(clan.applications.empty()) << "it is open to all";
+    for (const auto& member : clan.members) EXPECT_GE(member->level, 4);
+}
+
 /// A full disk had kept its founder out, and each start ended with that.
 TEST_F(ClanTest, AHouseClanWithoutALeaderGetsHimBack) {
     HousePlayers others(backend->Game());
