@@ -1,8 +1,10 @@
 #include <algorithm>
 
 #include "data/DataSignals.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
+#include "model/data/PFTitleDataKey.h"
 #include "model/data/ReadPublished.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/pvp/HallOfFame.h"
@@ -36,6 +38,10 @@ void PFDataManager::ClearCampaignBoard() { boards_.Remove(CacheDataType::Stage_L
 void PFDataManager::ClearArenaLeaderboard() { playerBoards_.Remove(LeaderboardType::ARENA); }
 
 void PFDataManager::InitHallOfFame() {
+    // Somebody may have been the first to reach a milestone since the login.
+    const Text firsts = PFTitleDataKey::GetKeyHallofFameByServer(Me().Statistic.Server);
+    GetTitleData({firsts},
+                 [firsts](const Texts& found) { Instance().ParseHallOfFameData(found.Get(firsts)); });
     ServerAPINetwork::Instance().SendRequest(
         GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(CacheDataType::All), .top1 = true},
         {.success =

@@ -1,15 +1,31 @@
 #include "OwnItemsTest.h"
+#include "engine/ui/Toggle.h"
 #include "pvp/PopupHallOfFame.h"
+#include "pvp/PopupLeaderboard.h"
+#include "pvp/UIProgressionComp.h"
 
 namespace talvenor::backend {
 
 struct HallOfFameTest : OwnItemsTest {};
 
 TEST_F(HallOfFameTest, ShowsWhoLeadsNow) {
-    Change([](StoredPlayer& player) { player.statistics["stage"] = 3015; });
+    Change([](StoredPlayer& player) {
+        player.displayName = "Ann";
+        player.statistics["stage"] = 3015;
+    });
     const auto& dialog = Open<PopupHallOfFame>(UIDialogName::PopupHallOfFame);
-    const auto& campaign = *dialog.content->Child(0)->Get<UIHallOfFameComp>();
+    auto& campaign = *dialog.content->Child(0)->Get<UIHallOfFameComp>();
     EXPECT_TRUE(Wait([&] { return campaign.txt_progress->GetText().ends_with("30-15"); }));
+
+    Loop::Run(0.3);
+    campaign.OnClick();
+    ASSERT_TRUE(Wait([&] { return Front<PopupLeaderboard>(); }));
+    auto& board = *Front<PopupLeaderboard>();
+    board.ToggleReward->SetOn(true);
+    const auto isNamed = [&] {
+        return board.leaderboardProgress->Child(0)->Get<UIProgressionComp>()->txt_name->IsActing();
+    };
+    EXPECT_TRUE(Wait(isNamed)) << "who was the first to come so far";
 }
 
 }  // namespace talvenor::backend
