@@ -1,7 +1,10 @@
 #include "OtherPlayers.h"
 
+#include <algorithm>
+
 #include "Answers.h"
 #include "Clans.h"
+#include "HousePlayers.h"
 #include "PlayerStore.h"
 #include "model/data/PFProfile.h"
 #include "model/data/SyncEntityName.h"
@@ -33,11 +36,20 @@ std::shared_ptr<SyncPlayerDataReceipt> SeenByOthers(const StoredPlayer& player) 
     return receipt;
 }
 
+/// The game of a real player saves his. House players have begun each season at a place of their own.
+static int BestArenaRankOf(const StoredPlayer& house, PlayerStore& players) {
+    const auto ladder = players.Ranking("ladderPoint", house.Statistic("server"));
+    const auto place = std::ranges::find(ladder, &house) - ladder.begin() + 1;
+    return std::min(static_cast<int>(place), HousePlayers::kCount + 1 - HousePlayers::NumberOf(house));
+}
+
 static FriendGetPlayerResponse GetPlayer(StoredPlayer&, const FriendGetPlayerRequest& request,
                                          GameServer& server) {
     const StoredPlayer* player = server.Players().Find(request.playerId);
     if (!player) throw Refusal{NetAPIErrorCode::PLAYER_NOT_EXIST};
     const auto receipt = SeenByOthers(*player);
+    if (HousePlayers::Is(player))
+        receipt->Statistic["peakArenaRank"] = BestArenaRankOf(*player, server.Players());
     if (const Text* json = player->sections.Find(Entity::GRAND_TOURNAMENT_FORMATION))
         if (request.getGrandTournamentFormation)
             receipt->JsonEntities[Entity::GRAND_TOURNAMENT_FORMATION] = *json;
