@@ -169,11 +169,14 @@ void PopupResult::OnClickStatisticTeamBattle(int team) {
 
 void PopupResult::OnClickedReplay() {
     if (!Leave()) return;
+    BattleResult result = param_.result;
     const auto round = std::ranges::find(param_.logs, Log());  // of a match the last one fought is seen again
-    if (round != param_.logs.end())
+    if (round != param_.logs.end()) {
         GameManager::instance->teamBattles->battleTeam = static_cast<int>(round - param_.logs.begin());
+        result = (*round)->isPlayerWin ? BattleResult::WIN : BattleResult::LOSE;
+    }
     PopupNewHero::OnceAllAreMet(
-        [fought = Setup(), result = param_.result] { GameManager::instance->ReplayGame(fought, result); });
+        [fought = Setup(), result] { GameManager::instance->ReplayGame(fought, result); });
 }
 
 }  // namespace talvenor

@@ -88,6 +88,17 @@ TEST_F(ResultDialogTest, NoButtonMovesWhenTheBestHeroTakesThePlaceOfTheSign) {
     EXPECT_EQ(place(), before);
 }
 
+TEST_F(ResultDialogTest, TheLastRoundOfAMatchIsSeenToEndAsItDid) {
+    const auto battle = std::make_shared<FinishedBattle>();
+    battle->log = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.isPlayerWin = false});
+    const auto won = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.isPlayerWin = true});
+    const List<std::shared_ptr<PFBattleLogInfo>> rounds = {won, won, battle->log};
+    Show({.result = kWon, .gameMode = GameMode::TOURNAMENT, .battle = battle, .logs = rounds})
+        .OnClickedReplay();
+    Loop::Run(0.05);
+    EXPECT_EQ(GameManager::instance->ReplayResult, kLost);
+}
+
 TEST_F(ResultDialogTest, ATapMeantForTheBattlefieldDoesNotCloseIt) {
     const PopupResult& dialog = Show({.result = kWon});
     const auto isOpenAfterATap = [&] {
