@@ -1,7 +1,13 @@
 #include "AtTheScreen.h"
 #include "battle/board/ChessManager.h"
 #include "data/Me.h"
+#include "heroes/collection/PopupHeroInfo.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/rules/GameFormula.h"
 #include "modes/campaign/IdleBattleManager.h"
+#include "modes/campaign/PopupNodeInfo.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 
@@ -47,6 +53,20 @@ TEST_F(CampaignScreenTest, ACutOnTheWorldMapLeadsToTheNextChapterAllTheSame) {
     Tap(Question().Btn02);
     ASSERT_TRUE(Wait([&] { return Me().IsValidConnection() && !IsShown(UIDialogName::PopupWorldMap); }));
     ExpectNextChapter();
+}
+
+TEST_F(CampaignScreenTest, AnEnemyShowsAllThatHeFightsWith) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    const auto* stage = GameConfigManager::configCampaignChapter->GetConfigById(305);
+    OpenDialog<PopupNodeInfo>({stage});
+    Loop::Run(0.3);
+    ASSERT_TRUE(Front<PopupNodeInfo>());
+    const auto& [slot, enemy] = *stage->listEnemyInfo.begin();
+    Front<PopupNodeInfo>()->enemyContent->Child(slot)->Get<HeroTierComp>()->OnClicked();
+    Loop::Run(0.3);
+    ASSERT_TRUE(Front<PopupHeroInfo>());
+    EXPECT_EQ(Front<PopupHeroInfo>()->txtPower->GetText(),
+              GameUtils::MinimizeValue(GameFormula::GetHeroPowerRating(*enemy)));
 }
 
 TEST_F(CampaignScreenTest, TheSkirmishMakesRoomForEverythingElse) {

@@ -59,10 +59,10 @@ void PopupHeroInfo::RenderGears() {
         SlotOf(type)->Show(nullptr, tile.Hero, param_, false);
     artifact->Owner().SetActive(!tile.IsTrialHero());
     artifact->ShowData(nullptr, tile.Hero, param_, false);
-    if (!tile.isOwned || !tile.Hero) return;
-    // What is lent comes with its gear, and a battle of the past had its own.
-    const bool isFixed = tile.IsTrialHero() || (param_.heroInfo && param_.onlyView);
-    if (!isFixed) return RenderOwnGears(player);
+    // What is lent comes with its gear, and whoever fights in a battle has his own.
+    const bool isOfBattle = param_.heroInfo && param_.onlyView;
+    if (!isOfBattle && (!tile.isOwned || !tile.Hero)) return;
+    if (!isOfBattle && !tile.IsTrialHero()) return RenderOwnGears(player);
     const auto worn = param_.heroInfo ? param_.heroInfo->listGearEquipped
                                       : player.GetBattleHeroInfo(*tile.Hero).listGearEquipped;
     for (const auto& gear : worn)

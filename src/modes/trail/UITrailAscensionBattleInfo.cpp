@@ -72,14 +72,15 @@ void UITrailAscensionBattleInfo::LoadUI(int floorToShow) {
 void UITrailAscensionBattleInfo::ShowEnemies() {
     constexpr int kFrontLine = QEVGameConst::IDX_FrontLINE;
     const auto* enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(floor_);
-    std::vector<const BattleHeroInfo*> front, back;
+    std::vector<std::shared_ptr<BattleHeroInfo>> front, back;
     const HeroTeam team = enemies ? AscensionTeam(*enemies) : HeroTeam(kEmpty);
-    for (const auto& [place, enemy] : team) (place < kFrontLine ? front : back).push_back(enemy.get());
+    for (const auto& [place, enemy] : team) (place < kFrontLine ? front : back).push_back(enemy);
     const auto show = [](const Ref<SceneObject>& line, const auto& heroes) {
         Rows(line, heroes.size(), [&](int i, HeroTierComp& tile) {
             const BattleHeroInfo& enemy = *heroes[i];
             if (const auto* hero = GameConfigManager::configHero->GetConfigRecordById(enemy.id))
                 tile.LoadUI(*hero, enemy.level, enemy.tier, enemy.division, 0, true);
+            tile.HeroInfo = heroes[i];
         });
     };
     show(frontContent, front);

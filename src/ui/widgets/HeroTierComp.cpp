@@ -226,7 +226,9 @@ void HeroTierComp::ShowHeroInfo() {
     OpenDialog(UIDialogName::PopupHeroInfo,
                PopupHeroInfoParam{.comp = this,
                                   .type = isInfo ? Type::Info : Type::Gallery,
-                                  .player = owner && owner->PlayerId != Me().PlayerId ? owner : nullptr});
+                                  .player = owner && owner->PlayerId != Me().PlayerId ? owner : nullptr,
+                                  .heroInfo = HeroInfo,
+                                  .onlyView = HeroInfo != nullptr});
 }
 
 static bool HasSignatureToRaise(const ItemRef& hero) {
