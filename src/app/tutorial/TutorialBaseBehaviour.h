@@ -17,6 +17,7 @@ public:
     int Step = 0, StepId = 0;
     bool RequiredSave = false, RequiredSaveMainStep = false;
     std::function<void(TutorialBaseBehaviour&)> OnStepCompleted;
+    std::function<bool()> IsWanted;  // asked again by what waits until it can be seen
 
     virtual void OnInit() = 0;
     /// Every frame, also while OnInit is still delayed.

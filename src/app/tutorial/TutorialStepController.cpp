@@ -43,6 +43,7 @@ void TutorialStepController::LoadStep(int step) {
         behaviour->StepId = data.stepId;
         behaviour->RequiredSave = data.requiredSaveStep;
         behaviour->RequiredSaveMainStep = data.requiredTriggerCompletedMainStep;
+        behaviour->IsWanted = [this, step] { return listStep[step].IsWanted(); };
         if (data.waitType == TutorialWaitType::WAIT_COMPLETED) {
             TutorialManager::Instance()->Run(AsyncBehaviour(behaviour));
             return;

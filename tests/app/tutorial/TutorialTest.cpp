@@ -176,6 +176,21 @@ TEST_F(TutorialTest, WhoHasTakenAGiftIsStillToldWhatItIsFor) {
     }
 }
 
+TEST_F(TutorialTest, NobodyIsSentWhereHeHasBeenMeanwhile) {
+    SceneObject::Create("buttons0", menu)->Add<Button>();
+    const auto me = std::make_shared<ClientDataPlayer>("me");
+    const auto scroll = std::make_shared<ItemInstance>(
+        ItemInstance{.ItemInstanceId = "1", .ItemId = "GRAND_SCROLL", .RemainingUses = 1});
+    me->Inventory.Set(scroll);
+    SetPlayerMe(me);
+    TutorialPlayerData::SaveStep(42, true);
+    Open();
+    TutorialManager::Instance()->LoadTutorialByStage(105);
+    scroll->RemainingUses = 0;
+    Loop::Run(1.5);
+    EXPECT_EQ(Text(), "");
+}
+
 TEST_F(TutorialTest, LeavesAUsableScreenWhenItIsReplaced) {
     Open();
     TutorialManager& manager = *TutorialManager::Instance();

@@ -22,6 +22,7 @@ public:
     /// What comes in between is looked at first: a reward, a new hero. The text could lie over it otherwise.
     void OnUpdate() override {
         if (!isReady_ || IsCovered() != isShown_) return;
+        if (!isShown_ && !IsWanted()) return Complete();  // he has found it by himself meanwhile
         isShown_ = !isShown_;
         if (isShown_)
             Show();
