@@ -39,7 +39,7 @@ PLACES = {place: direction for direction, places in {
     "TAB_SOCIAL;TAB_FRIEND": "SendFriendPoint", "BOUNTY_HUNTER": "CompleteBountyHunter",
     "TAB_FORTRESS;TOWER_OF_MADNESS": "StartTownMadness MaxMadnessTowerFloor", "TAB_STORE;DAILY_DEAL": "BuyItemInDailyDeal",
     "TAB_SOCIAL;CLAN": "StartGuildBoss",
-    "POPUP_DUNGEON": "FirstFloorOfChallenger SecondFloorOfChallenger ThirdFloorOfChallenger",
+    "TAB_FORTRESS;POPUP_DUNGEON": "FirstFloorOfChallenger SecondFloorOfChallenger ThirdFloorOfChallenger",
 }.items() for place in places.split()}
 # Each line is a chain: a target follows when the one before is reached.
 PROGRESS = """
