@@ -179,6 +179,19 @@ TEST_F(TargetsTest, EveryRulePicksItsOwn) {
     EXPECT_EQ(battle.errors, "");
 }
 
+TEST(ConeTerm, HoldsTheNeighboursOnItsEdges) {
+    Battle battle({Dummy().At(2, 3)}, {Dummy().At(1, 2), Dummy().At(2, 2), Dummy().At(3, 3), Dummy().At(2, 4),
+                                       Dummy().At(1, 4), Dummy().At(1, 3)});
+    const auto cone = Written<TargetBehaviour>(
+        R"({"$type": "ConeTerm", "Range": 1, "relationShip": "Enemies", "Angle": 120})");
+    for (size_t ahead = 0; ahead < 6; ++ahead) {
+        battle.Mine()->GetTransform().LookAt(battle.Enemy(ahead)->Position());
+        Characters found;
+        cone->Func(battle.Mine(), battle.Mine()->Position(), found);
+        EXPECT_EQ(found.size(), 3u) << ahead;
+    }
+}
+
 TEST_F(TargetsTest, AnAreaGrowsWhileItsActionRepeats) {
     struct EverySecond : IRepeat {
         float GetInterval() const override { return 1; }
