@@ -93,7 +93,7 @@ float OdinUltimateDamageNormmalize::CalculateExtraWithData(DamagedHasVistior& x,
         x.IsCritical = true;  // once for each blow, however often this is in the list
         more = Result(x.value_);
     }
-    if (Owner_) LifeLeechSystem::SkillLeech(Owner_, unit, (more + x.value_) * percentLifeLeech / 100);
+    if (Owner_) LifeLeechSystem::SkillLeech(Owner_, unit, more + x.value_);  // it takes his percent of that
     return more;
 }
 

@@ -29,13 +29,11 @@ class OdinUltimateDamageNormmalize : public ExtraNormalize {
 public:
     float minPercentHpAffected = 100;
     Ref<ICharacter> Owner_;
-    float percentLifeLeech = 0;
     bool isTriggered = false;  // by the unit that was struck last
 
     OdinUltimateDamageNormmalize() = default;
-    OdinUltimateDamageNormmalize(const Ref<ICharacter>& owner, float minPercentHp, float extraPercent,
-                                 float leech)
-        : minPercentHpAffected(minPercentHp), Owner_(owner), percentLifeLeech(leech) {
+    OdinUltimateDamageNormmalize(const Ref<ICharacter>& owner, float minPercentHp, float extraPercent)
+        : minPercentHpAffected(minPercentHp), Owner_(owner) {
         factor = 1 + extraPercent / 100;
         normalizeTime = 1;
     }

@@ -13,7 +13,7 @@ public:
     float percentLifeLeech = 0;  // of his ultimate, and of his blows
 
     void Initialize(AbilityController&) override {
-        power_ = {Owner_, minPercentHpTakeExtraDame, percentExtraDame, percentLifeLeech};
+        power_ = {Owner_, minPercentHpTakeExtraDame, percentExtraDame};
         Give(Owner_, Stat::LifeLeech, 0, percentLifeLeech, Kind::BuffConst);
     }
 

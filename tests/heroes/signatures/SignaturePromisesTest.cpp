@@ -75,7 +75,7 @@ TEST_P(Signature, DoesWhatItSays) {
 INSTANTIATE_TEST_SUITE_P(
     , Signature,
     testing::Values(
-        Promise{"Odin", 0, "his ultimate heals him", 1.05f, [](Battle& b) { b.Mine()->SetCurrentHp(500); }, 3,
+        Promise{"Odin", 0, "his ultimate heals him", 6, [](Battle& b) { b.Mine()->SetCurrentHp(500); }, 3,
                 [](Battle& b) { return b.Mine()->CurrentHp(); }},
         Promise{"Odin", 10, "and hurts the healthy more", 1.15f, Nothing, 3, LostByAll},
         Promise{"Elisa", 0, "her ultimate hurts the marked one, too", 1.5f,
