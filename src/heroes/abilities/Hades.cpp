@@ -2,6 +2,7 @@
 
 #include "battle/presentation/Shaker.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
 #include "engine/core/Pooled.h"
 
 namespace talvenor {
@@ -45,6 +46,8 @@ void HadesUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 
 void HadesUltimateAbility::Collect() {
     if (ultCreateDamageConfig) ultCreateDamageConfig->Act(Owner_, targets_, {});
+    if (Owner_->skillController)  // his other skill takes its fee
+        Owner_->skillController->DoAbilityFromAnotherAbilityHit(Owner_, targets_, {});
     if (!CameShakeAfter.empty()) Shaker::Shake(CameShakeAfter);
     if (percentReduceDefense <= 0) return;
     for (const Ref<ICharacter>& target : targets_)

@@ -40,6 +40,14 @@ TEST(Hades, CollectsNothingWhenHeIsStopped) {
     }
 }
 
+TEST(Hades, TakesFuryFromAllWhomHisUltimateHurts) {
+    Battle battle({Hero("Hades").At(2, 2).Level(130).Fury(100)},
+                  {Rock().At(2, 4).Fury(50), Rock().At(3, 4).Fury(50)});
+    battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(9.0f), battle.Enemy());
+    battle.Run(2.5f);
+    for (int i : {0, 1}) EXPECT_EQ(battle.Enemy(i)->Fury(), 41) << i;
+}
+
 TEST(Diggy, HealsTheWeakerMore) {
     const auto healed = [](float hp) {
         Battle battle({Hero("Diggy").Idle().Level(130), Dummy().Level(130)}, {Dummy()});
