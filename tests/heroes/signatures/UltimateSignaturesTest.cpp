@@ -150,7 +150,7 @@ TEST(UltimateSignatures, OfSuccubusFeedOnEveryLoss) {
     succubus->SetFury(100);
     ASSERT_TRUE(Happens(battle, 2, [&] { return enemy->IsMesmerized(); }));
     battle.Run(1);
-    EXPECT_GT(Lost(enemy), 20000) << "she wastes away";
+    for (const size_t charmed : {0, 1}) EXPECT_GT(Lost(battle.Enemy(charmed)), 40000) << "both waste away";
     battle.Run(3);
     const float lost = Lost(enemy);
     battle.Run(1);
