@@ -56,6 +56,7 @@ void CreateShield::Refill(Unit victim, Caster caster, const Visitors& extra) {
     const float amount = owed_[victim] = AmountFor(victim, caster, extra);
     for (const ShieldRef& shield : ShieldManager::Instance().ShieldSystem.AllShields())
         if (shield->Target == victim && shield->CreateShieldAction.Get() == this) shield->Amount = amount;
+    ShieldManager::Instance().Recalculate(victim);
 }
 
 const ShieldRef& CreateShield::Give(Unit victim, Caster caster, const Visitors& extra, float seconds) {
