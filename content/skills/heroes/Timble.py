@@ -15,9 +15,9 @@ signature("Timble",
           step("His skills set enemies on fire, for {_Burned[PercentBasedOnAttack]:%} of his attack each second.",
                TimbleSign0=dict(_Burned=dict(PercentBasedOnAttack=0.25, PercentDamagedWhenReApply=0.25, Duration=6,
                                              Interval=1, damageType="Magical", EffectOnVictim=effect("FireBurn", 6)))),
-          step("Hitting the burning hurts them for another {BurstDamaged[PercentBasedOnCasterAttribute]}% of his "
+          step("Each further ultimate hurts them for another {BurstDamaged[PercentBasedOnCasterAttribute]}% of his "
                "attack.", TimbleSign0=dict(BurstDamaged=hurt(80, vfx="FireHit"))),
-          step("Hitting the burning stokes the fire to {_Burned[PercentDamagedWhenReApply]:%} of his attack.",
+          step("Each further ultimate stokes the fire to {_Burned[PercentDamagedWhenReApply]:%} of his attack.",
                TimbleSign0=dict(_Burned=dict(PercentDamagedWhenReApply=0.5))),
           step("His fire burns for {_Burned[PercentBasedOnAttack]:%} of his attack from the start, and for "
                "{_Burned[Duration]} seconds.",
