@@ -14,7 +14,7 @@ skill("MrsHazardAbility1", passive(every_seconds(7)),
             VFX=effect("PoisonArrowProjectile", 20), Damaged=hurt(88, vfx="PoisonHit"), IsLevel3=from_level(3, True),
             PercentCrit=35, CriticalFactor=2))
 signature("MrsHazard",
-          step("Marks the weakest enemy. Whoever strikes it attacks {PercentAttackSpeed}% faster for "
+          step("Marks the weakest enemy. Allies who strike it attack {PercentAttackSpeed}% faster for "
                "{TimeIncreaseAttackSpeed} seconds.",
                HazardSign0=dict(DelayTime=1, IsReMarked=True, VFxMarked=effect("PoisonWeakness", 9999),
                                 PercentAttackSpeed=20, TimeIncreaseAttackSpeed=4)),
