@@ -107,7 +107,7 @@ def write_rune(book, number, rarity, name, key, value, *rest):
             text += f" in the {word} row"
     if "hard" in rest:
         rune["mode"] = "Hard"
-        text += " in hard fights"
+        text += " in the dungeon on Hard and against a matrix's boss"
     percent = "%" if "{0}%" in text else ""
     if not stack:
         for race in races:
