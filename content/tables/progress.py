@@ -22,7 +22,7 @@ HallOfFame 101 - 0               | AutoFillBounty 0 - 6
 Tournament 504 CHALLENGER 0      | DesireSummon 508 - 0
 Artifact 604 - 0                 | QuickAssignFriendExplore 0 - 3
 ElderTree 704 - 0                | TrailAscension 804 - 0
-CastleLord 1004 - 0              | InvestmentPack2 2004 - 0
+InvestmentPack2 2004 - 0         | CastleLord 2120 - 0
 InvestmentPack3 2504 - 0
 """
 
