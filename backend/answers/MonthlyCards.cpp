@@ -44,7 +44,9 @@ void PostGems(StoredPlayer& player) {
         card->LastClaimedAt = std::min(now, LastDayOf(*card));  // another one may begin today
         if (card->sendRemind || UtcTime::FindDiffDays(now, LastDayOf(*card)) != 1) continue;
         card->sendRemind = 1;
-        Post(player, PrivateMail{.title = config->remindMailTitle, .body = config->remindMailDesc});
+        Post(player, PrivateMail{.title = config->remindMailTitle,
+                                 .body = config->remindMailDesc,
+                                 .type = MailType::GRAND_TOURNAMENT});
     }
     player.SetSection(cards);
 }
