@@ -93,15 +93,17 @@ const Consequences doubled([](const StoredPlayer& before, StoredPlayer& player) 
     });
 });
 
+void HangUp(StoredPlayer& player, BountyHunter& bounty, int questType) {
+    Quests& board = bounty.Board(questType);
+    board.push_back(NewQuest(player, bounty.level, questType == kElite));
+    if (IsDoubled(player)) board.back()->DoubleReward();
+}
+
 /// Up to the number that the player's VIP level allows at once.
 void Fill(StoredPlayer& player, BountyHunter& bounty, int questType) {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
     const int most = !vip ? 0 : questType == kElite ? vip->bountyEliteQuest : vip->bountyNormalQuest;
-    Quests& board = bounty.Board(questType);
-    while (board.Count() < most) {
-        board.push_back(NewQuest(player, bounty.level, questType == kElite));
-        if (IsDoubled(player)) board.back()->DoubleReward();
-    }
+    while (bounty.Board(questType).Count() < most) HangUp(player, bounty, questType);
 }
 
 /// Whoever rises gets the places at once, and doesn't wait for the next day.
@@ -237,6 +239,9 @@ BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& 
         CountTowardsLevel(bounty, request.questType, quest->rarity);
     }
     std::erase_if(board, [&](const auto& quest) { return !quest || answer.questIdDone.Contains(quest->id); });
+    // Those of yesterday have kept the place of a new one.
+    for (const auto& quest : done)
+        if (quest->startDate < UtcTime::ToDay()) HangUp(player, bounty, request.questType);
     player.Grant(*answer.giftPack);
     player.Did("BOUNTY_HUNTER", done.Count());
     if (IsLevelDone(bounty)) {

@@ -113,6 +113,14 @@ TEST_F(BountyTest, AHigherVipLevelBringsItsQuestsAtOnce) {
     EXPECT_EQ(Kept().eliteQuests.Count(), team + 1);
 }
 
+TEST_F(BountyTest, WhoWasOutAtMidnightMissesNoneOfTheNewDay) {
+    const int sent = Prepare(2), count = Kept().normalQuests.Count();
+    EXPECT_EQ(Send(sent, {hero.heroId}), 0);
+    Pass(24);
+    EXPECT_EQ(client->ErrorOf(BountyCollectRequest{.questId = sent}), 0);
+    EXPECT_EQ(Kept().GetQuestsAvailable(0).Count(), count);
+}
+
 TEST_F(BountyTest, InTheWeekOfDoubleBountiesWhatWasThereBeforePaysTwiceAsWell) {
     Pass(5 * 24 + 8);  // to Saturday evening
     const int sent = Prepare(2), gems = client->known.Currency.Get("GE");
