@@ -31,6 +31,13 @@ using Record = ConfigFriendExploreQuestRecord;
 constexpr int kChances = 3;                  // fights a day
 constexpr double kBossStays = 24 * 60 * 60;  // seconds
 
+Quest NewQuest(const Record& record) {
+    return {.questId = record.id,
+            .rarity = record.questRarity,
+            .expiredAt = UtcTime::Tomorrow(),
+            .friendsDispatched = kEmpty};
+}
+
 /// Who is out on a quest stays there, whatever day it is.
 const Days newQuests("friends explore", DayOf, [](StoredPlayer& player) {
     if (HousePlayers::Is(player)) return;
@@ -40,12 +47,8 @@ const Days newQuests("friends explore", DayOf, [](StoredPlayer& player) {
         const auto out = std::ranges::find_if(explore.friendExploreQuest, [&](const auto& quest) {
             return quest && quest->questId == record->id && quest->IsOut();
         });
-        quests.push_back(out != explore.friendExploreQuest.end()
-                             ? *out
-                             : std::make_shared<Quest>(Quest{.questId = record->id,
-                                                             .rarity = record->questRarity,
-                                                             .expiredAt = UtcTime::Tomorrow(),
-                                                             .friendsDispatched = kEmpty}));
+        quests.push_back(
+            out != explore.friendExploreQuest.end() ? *out : std::make_shared<Quest>(NewQuest(*record)));
     }
     explore.friendExploreQuest = quests;
     explore.refreshAt = UtcTime::Tomorrow();
@@ -139,6 +142,7 @@ FriendExploreClaimRewardResponse Claim(StoredPlayer& player, const FriendExplore
         for (int i = 0; chest && i < chest->chestQuantity; ++i)
             BossRewards::AddOneOf(*answer.reward, chest->ListReward());
         answer.isActiveBoss |= WakeBoss(player, explore, record->bossEncountedRate);
+        if (quest->expiredAt <= UtcTime::Now()) *quest = NewQuest(*record);  // it was yesterday's
     }
     player.SetSection(explore);
     player.Grant(*answer.reward);

@@ -62,6 +62,9 @@ TEST_F(FriendExploreTest, AFriendGoesComesBackAndBringsSomethingOnce) {
     const auto answer = ann.Ask(claim);
     ASSERT_EQ(answer.Header.Error, 0) << "he is still out when the next day brings new quests";
     EXPECT_GE(answer.reward->GetPrimitiveInt("GO"), 20000);
+    EXPECT_EQ(Send({1}, {Id(bob)}), 0) << "the new day's is there as well";
+    Clock::SetUtcNow(UtcTime::Now().AddSeconds(3 * 3600));
+    EXPECT_EQ(ann.ErrorOf(claim), 0);
     EXPECT_EQ(ann.ErrorOf(claim), Error::FRIEND_EXPLORE_HAD_CLAIMED);
 }
 
