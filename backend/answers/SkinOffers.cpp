@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Answers.h"
 #include "Days.h"
 #include "Owned.h"
@@ -49,7 +51,7 @@ MarkSeenSkinOfferResponse See(StoredPlayer& player, const MarkSeenSkinOfferReque
 
 const Answers answers(Claim, See);
 
-/// For a week from the player's first visit in a month: one that he doesn't have.
+/// For a week from the player's first visit in a month, or what is left of it: one that he doesn't have.
 const Days offers("skin offer", MonthOf, [](StoredPlayer& player) {
     constexpr int kRuns = 7;
     std::vector<Text> skins;
@@ -63,7 +65,9 @@ const Days offers("skin offer", MonthOf, [](StoredPlayer& player) {
         if (!skins.empty()) {
             const Text skin = Extensions::GetRandom(skins);
             event.skinOfferConfigs.push_back(std::make_shared<SkinOfferConfig>(
-                SkinOfferConfig{.skinCatalogId = skin, .startDate = now, .endDate = now.AddDays(kRuns)}));
+                SkinOfferConfig{.skinCatalogId = skin,
+                                .startDate = now,
+                                .endDate = std::min(now.AddDays(kRuns), UtcTime::NextMonth())}));
             ++event.version;
         }
     });
