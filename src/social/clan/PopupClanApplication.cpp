@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "model/config/ConfigClan.h"
@@ -69,7 +70,8 @@ void PopupClanApplication::Answer(const Text& playerId, ClanApplicationAct act, 
     if (!clan) return;
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan->sharedInfo->level);
     if (newMembers > 0 && clan->sharedInfo->CountMember + newMembers > level->maxMember)
-        return Tell("UI_MAX_MEMBER");
+        return UIManager::Instance().AddFloatingText(Translate("UI_MAX_MEMBER") + ": " +
+                                                     clan->sharedInfo->Members());
     ClientClanManager::RequestHandleApplicant(playerId, act, {this, [this] { LoadData(); }});
 }
 
