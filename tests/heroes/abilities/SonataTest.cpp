@@ -49,8 +49,8 @@ TEST(Sonata, KeepsACellForWhoeverFellLongAgo) {
     EXPECT_TRUE(battle.Game().chessBoard->IsChessOnBoard(&battle.Mine(1)->Owner()));
 }
 
-TEST(Sonata, BlessesTheFrontRowAgainstOneHeavyBlow) {
-    Battle battle({Hero("Sonata").Idle().Level(12), Dummy(), Dummy(), Dummy()}, {Dummy()});
+TEST(Sonata, BlessesTheFirstPlacesAgainstOneHeavyBlow) {
+    Battle battle({Hero("Sonata").Idle().Level(12), Dummy(), Dummy(), Dummy(), Dummy()}, {Dummy()});
     battle.Run(0.2f);
     const auto lost = [&](size_t who, float share) {
         const Battle::Unit& unit = battle.Mine(who);
@@ -61,7 +61,7 @@ TEST(Sonata, BlessesTheFrontRowAgainstOneHeavyBlow) {
     EXPECT_NEAR(lost(1, 0.05f), 1, 0.02f);  // too light
     EXPECT_LT(lost(1, 0.3f), 0.7f);
     EXPECT_NEAR(lost(1, 0.3f), 1, 0.02f);
-    EXPECT_NEAR(lost(3, 0.3f), 1, 0.02f);  // stands behind
+    EXPECT_NEAR(lost(4, 0.3f), 1, 0.02f);  // stands too far back
 }
 
 TEST(Resurrection, LeavesEverybodyTheirFirstSkillOnce) {
