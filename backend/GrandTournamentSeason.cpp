@@ -132,7 +132,7 @@ BattleResult GrandTournamentSeason::ResultOf(int season, int phase, int match) c
     return found && meant.season == season ? found->result : BattleResult::NONE;
 }
 
-/// Of a season that has ended.
+/// Who has ended a season where, the champion first.
 static List<Text> PlacesOf(const TitleGrandTournament& season) {
     List<Text> places = kEmpty;
     for (const auto* round :
