@@ -4,7 +4,7 @@ import math
 from .book import entries, js
 from .campaign import stages, strength
 
-# What a chest of a clan boss holds, in percent. Most fights win three to five of them.
+# What a chest of the great bosses holds, in percent. Most fights win three to five of them.
 DROPS = {
     "KOL": [("Gear_Epic_Weapon_K_W_Stack", 1, 2), ("Gear_Epic_Armor_M_W_Stack", 1, 2),
             ("Gear_Legend_Head_A_R_Stack", 1, 1), ("HERO_ESSENCE_2_HOURS", 1, 25), ("GP", 20, 42),

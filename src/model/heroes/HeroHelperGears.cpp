@@ -24,7 +24,7 @@ const ConfigHeroRecord* HeroOf(std::string_view catalogId) {
     return GameConfigManager::configHero->GetConfigRecordByCatalogId(catalogId);
 }
 
-/// By which gears of one slot are the same: for a hero it makes no difference which one it wears.
+/// By which gears of one slot count as the same, whatever race they are made for.
 std::tuple<GearType, int, int> Likeness(const ItemInstance& gear, const ConfigGearRecord& row) {
     return {row.GearType, row.rarity, PFGear::GetStar(gear)};
 }
