@@ -11,6 +11,7 @@
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/FriendRecords.h"
+#include "model/social/WhisperData.h"
 #include "net/api/Asking.h"
 #include "social/friends/PFFriendManager.h"
 
@@ -148,6 +149,15 @@ TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
     EXPECT_EQ(bob.ErrorOf(FriendBlockRequest{.friendId = ann.Id()}), 0);
     EXPECT_EQ(whisper(ann, bob), NetAPIErrorCode::BLOCKED_BY_PLAYER);
     EXPECT_EQ(whisper(bob, ann), NetAPIErrorCode::PLAYER_HAS_BEEN_BLOCK);
+
+    // Who is forgiven while he is away would never know: his game asks nobody.
+    ann.connection.Stop();
+    ann.Change([&](StoredPlayer& player) {
+        player.documents["Whisper"] = ToJson(
+            Whispers{{bob.Id(), std::make_shared<WhisperData>(WhisperData{.isBlockedByReceiver = true})}});
+    });
+    EXPECT_EQ(bob.ErrorOf(FriendUnBlockRequest{.friendId = ann.Id()}), 0);
+    EXPECT_FALSE(FromJson<Whispers>(ann.Kept().documents.Get("Whisper"))->Get(bob.Id())->isBlockedByReceiver);
 }
 
 TEST_F(FriendsTest, NobodyStaysAlone) {
