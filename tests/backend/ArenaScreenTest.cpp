@@ -84,12 +84,17 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
 
 TEST_F(ArenaScreenTest, AnOpenListOfRewardsFollowsThePlaceAndTheDay) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
-    backend->Game().Change(MyRecord(), [&] { MyRecord().statistics["renameCount"] = 1; });
+    backend->Game().Change(MyRecord(), [&] {
+        MyRecord().statistics["stage"] = 1505;
+        MyRecord().statistics["renameCount"] = 1;
+    });
     MakeOpponent("Ann", 1100);
     auto& arena = Open<PopupArena>(UIDialogName::PopupArena);
     arena.ToggleReward->SetOn(true);
     const UIArenaReward& rewards = *arena.rewardComp;
     EXPECT_TRUE(Wait([&] { return rewards.txtCurrentRank->GetText() == "2"; })) << "behind Ann";
+    backend->Game().Change(MyRecord(), [&] { MyRecord().statistics["ladderPoint"] = 1101; });
+    EXPECT_TRUE(Wait([&] { return rewards.txtCurrentRank->GetText() == "1"; })) << "he was attacked in vain";
 
     rewards.txtTimeDailyReward->Say("over");
     GlobalTimer::OnChangedDay()();
