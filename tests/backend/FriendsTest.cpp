@@ -14,6 +14,7 @@
 #include "model/social/WhisperData.h"
 #include "net/api/Asking.h"
 #include "social/friends/PFFriendManager.h"
+#include "ui/UIFloatingText.h"
 
 namespace talvenor::backend {
 namespace {
@@ -217,6 +218,20 @@ TEST_F(AtTheScreenTest, TheGameFollowsItsFriends) {
         const auto gifts = Me().Data.KeyFriend.friendReward;
         return gifts && gifts->todayGiftsFromFriends.Contains(id);
     }));
+    StoredPlayer& mine = *backend->Game().Players().Find(Me().PlayerId);
+    const Ref<SceneObject> texts = &static_cast<Overlays&>(UIManager::Instance()).uiFloatingText->Owner();
+    for (const int before : {QEVGameConst::MAX_DAILY_RECEIVE_FRIEND_GIFT, 0}) {
+        backend->Game().Change(mine, [&] {
+            mine.Edit<FriendReward>([&](auto& gifts) { gifts.todayReceived.assign(before, "another"); });
+        });
+        PFFriendManager::RequestSendAndReceiveGift(ask, kEmpty, {id});
+        const std::string answer = Translate(before ? "UI_NOTHING_COLLECT_OR_SEND" : "UI_GIFT_COLLECTED");
+        EXPECT_TRUE(Wait([&] {
+            return std::ranges::any_of(texts->GetAllInChildren<Label>(),
+                                       [&](const auto& text) { return text->GetText() == answer; });
+        })) << "after "
+            << before;
+    }
 
     GameManager::instance->BeginPreparation();
     EXPECT_EQ(other.ErrorOf(FriendRemoveRequest{.friendId = Me().PlayerId}), 0);
