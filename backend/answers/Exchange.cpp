@@ -19,6 +19,7 @@ static ExchangeItemResponse Exchange(StoredPlayer& player, const ExchangeItemReq
         TakeOffer(player, war.listExchanged, "PRESTIGE", *GameConfigManager::ConfigExchangeItemPrestige,
                   request.confId, request.quantity,
                   {Error::WRONG_REQUEST, Error::ITEM_NOT_ENOUGH_QUANTITY, Error::ITEM_NOT_ENOUGH_QUANTITY});
+    war.timeResetExchange = UtcTime::NextMonth();
     player.SetSection(war);
     return {.giftPack = reward};
 }
@@ -27,9 +28,8 @@ static const Answers answers(Exchange);
 
 static const Days anew("prestige offers", MonthOf, [](StoredPlayer& player) {
     auto war = player.Section<PlayerClanWar>();
-    if (war.listExchanged.empty() || war.timeResetExchange > UtcTime::Now()) return;
+    if (war.listExchanged.empty()) return;
     war.listExchanged.clear();
-    war.timeResetExchange = UtcTime::NextMonth();
     player.SetSection(war);
 });
 

@@ -1,8 +1,6 @@
-#include <algorithm>
 #include <array>
 
 #include "Consequences.h"
-#include "HousePlayers.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
@@ -11,8 +9,8 @@
 
 namespace talvenor::backend {
 
-/// The boards of races count what a player's heroes of that race are worth together. House players, who get
-/// others each day, keep their best: what somebody has reached stays so.
+/// The boards of races count what a player's heroes of that race are worth together. House players get others
+/// each day, but what somebody has reached stays so.
 static const Consequences racePoints([](const StoredPlayer&, StoredPlayer& player) {
     constexpr std::pair<ERace, const char*> kBoards[] = {{ERace::Beast, "raceBeast"},
                                                          {ERace::Elf, "raceElf"},
@@ -28,11 +26,9 @@ static const Consequences racePoints([](const StoredPlayer&, StoredPlayer& playe
                 points[i] += GameFormula::GetRacePointByTierDivision(
                     PFHero::GetTier(item, hero->GetHeroRarity()), PFHero::GetDivision(item));
     }
-    for (size_t i = 0; i < points.size(); ++i) {
-        if (HousePlayers::Is(player)) points[i] = std::max(points[i], player.Statistic(kBoards[i].second));
-        if (player.Statistic(kBoards[i].second) != points[i])
+    for (size_t i = 0; i < points.size(); ++i)
+        if (player.Statistic(kBoards[i].second) < points[i])
             player.statistics[kBoards[i].second] = points[i];
-    }
 });
 
 }  // namespace talvenor::backend

@@ -87,10 +87,9 @@ const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server
     if (HousePlayers::Is(player)) return;
     auto event = player.Section<EventWorldBoss>();
     const int window = WindowNow(), last = player.session.Get(kWindow);
-    const bool isAhead = !window && last > DayOf(UtcTime::Now());
-    if (last != window && !isAhead) {
-        const bool hasOnlyLooked = last > DayOf(UtcTime::Now()) && event.totalEventItem == 0 &&
-                                   event.lstIndividualReward.empty() && event.lstServerReward.empty();
+    const bool wasAhead = last > DayOf(UtcTime::Now());
+    if (last != window && (window || !wasAhead)) {
+        const bool hasOnlyLooked = wasAhead && event.totalEventItem == 0 && event.lstServerReward.empty();
         if (!hasOnlyLooked && IsLater(last, player.session[kPaid], Schedule::kDaysOfRound)) {
             PayForPlace(player, server, last);
             event.totalServerItem = std::max(event.totalServerItem, CrownsOfAll(player, server, last));
@@ -188,22 +187,21 @@ WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRew
 
 WorldBossGetLeaderboardResponse ShowBoard(StoredPlayer& player, const WorldBossGetLeaderboardRequest&,
                                           GameServer& server) {
-    std::vector<std::shared_ptr<EventWorldBossPlayerInfo>> rows;
-    auto players = PlayersWith(player, server);  // among equals as on all boards
-    std::ranges::stable_partition(players, [](const auto* other) { return !HousePlayers::Is(other); });
+    auto players = PlayersWith(player, server);
+    std::ranges::stable_sort(players, std::greater(), [](const StoredPlayer* other) {
+        return std::pair(CrownsWon(*other), !HousePlayers::Is(other));  // among equals as on all boards
+    });
+    WorldBossGetLeaderboardResponse answer{.listCached = kEmpty};
     for (const StoredPlayer* other : players)
         if (const int crowns = CrownsWon(*other))
-            rows.push_back(std::make_shared<EventWorldBossPlayerInfo>(
+            answer.listCached[answer.listCached.Count() + 1] = std::make_shared<EventWorldBossPlayerInfo>(
                 EventWorldBossPlayerInfo{.playfabId = other->id,
                                          .displayName = other->displayName,
                                          .level = other->Statistic("level"),
                                          .avatar = other->Statistic("avatar"),
                                          .powerRating = other->Statistic("powerCampaign"),
                                          .itemGot = crowns,
-                                         .frame = other->Statistic("frame")}));
-    std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->itemGot; });
-    WorldBossGetLeaderboardResponse answer{.listCached = kEmpty};
-    for (const auto& row : rows) answer.listCached[answer.listCached.Count() + 1] = row;
+                                         .frame = other->Statistic("frame")});
     return answer;
 }
 

@@ -215,7 +215,7 @@ TEST(KnockBack, PushesTheLivingAwayFromTheCaster) {
         bool isAlive = true;
     };
     for (const Case& c :
-         {Case{{2, 1}, {2, 3}, {2, 4}}, Case{{2, 5}, {2, 4}, {3, 3}}, Case{{0, 3}, {1, 3}, {2, 3}},
+         {Case{{2, 1}, {2, 3}, {1, 4}}, Case{{2, 5}, {2, 4}, {3, 3}}, Case{{0, 3}, {1, 3}, {2, 3}},
           Case{{2, 1}, {2, 6}, {3, 6}}, Case{{2, 1}, {2, 3}, {2, 3}, false}}) {
         Battle battle({Dummy().At(c.caster.x, c.caster.y)},
                       {Dummy().At(c.target.x, c.target.y), Dummy().At(4, 6)});
@@ -226,6 +226,14 @@ TEST(KnockBack, PushesTheLivingAwayFromTheCaster) {
         EXPECT_LT(Motions::Apart(battle.Enemy(), c.lands), 0.1f);
         EXPECT_EQ(battle.Game().chessBoard->IsPieceOnGridPoint(c.lands), c.isAlive);
     }
+}
+
+TEST(KnockBack, PushesNobodyAside) {
+    Battle battle({Dummy().At(3, 3)},
+                  {Dummy().At(2, 3), Dummy().At(1, 2), Dummy().At(1, 3), Dummy().At(1, 4)});
+    battle.Act(*Written<KSkill::Action>(R"({"$type": "KnockBack"})"));
+    battle.Run(0.3f);
+    EXPECT_EQ(battle.Enemy()->GridPoint(), Vector2Int(2, 3)) << "the cells behind it are taken";
 }
 
 TEST(KnockBack, FindsAFreeCellAsTheCastersSideCountsThem) {

@@ -179,17 +179,19 @@ TEST_F(TargetsTest, EveryRulePicksItsOwn) {
     EXPECT_EQ(battle.errors, "");
 }
 
-TEST(ConeTerm, HoldsTheNeighboursOnItsEdges) {
+TEST(Cones, HoldTheNeighboursOnTheirEdges) {
     Battle battle({Dummy().At(2, 3)}, {Dummy().At(1, 2), Dummy().At(2, 2), Dummy().At(3, 3), Dummy().At(2, 4),
                                        Dummy().At(1, 4), Dummy().At(1, 3)});
-    const auto cone = Written<TargetBehaviour>(
-        R"({"$type": "ConeTerm", "Range": 1, "relationShip": "Enemies", "Angle": 120})");
-    for (size_t ahead = 0; ahead < 6; ++ahead) {
-        battle.Mine()->GetTransform().LookAt(battle.Enemy(ahead)->Position());
-        Characters found;
-        cone->Func(battle.Mine(), battle.Mine()->Position(), found);
-        EXPECT_EQ(found.size(), 3u) << ahead;
-    }
+    for (const char* rule :
+         {R"({"$type": "ConeTerm", "Range": 1, "relationShip": "Enemies", "Angle": 120})",
+          R"({"$type": "TuskSignatureUltTerm", "relationShip": "Enemies", "SightAngle": 120, "Amount": 6})"})
+        for (size_t ahead = 0; ahead < 6; ++ahead) {
+            const Vector3 feet = battle.Enemy(ahead)->Position() * Vector3{1, 0, 1};  // where blows look
+            battle.Mine()->GetTransform().LookAt(feet);
+            Characters found;
+            Written<TargetBehaviour>(rule)->Func(battle.Mine(), battle.Mine()->Position(), found);
+            EXPECT_EQ(found.size(), 3u) << rule << ahead;
+        }
 }
 
 TEST_F(TargetsTest, AnAreaGrowsWhileItsActionRepeats) {

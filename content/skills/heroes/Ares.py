@@ -11,11 +11,10 @@ skill("AresAbility1", passive(BEGINNING),
       act(SELF, on_attacks([nearby(
           around(7, "Teamate"), change("AttackSpeed", per(3, 5, 5), 3), from_level(3, change("CriticalRate", flat=4, seconds=3)))],
           on="OnCaster", every=2), seconds=9999))
-# Behind him are also the two cells beside the one at his back, at 60 degrees.
 signature("Ares",
           step("Allies behind him attack {PercentIncreaseAttackSpeed}% faster. {AmountProximity} of them make him "
                "unstoppable.",
-               AresSign0=dict(BeHind=61, PercentIncreaseAttackSpeed=10, AmountProximity=3,
+               AresSign0=dict(BeHind=60, PercentIncreaseAttackSpeed=10, AmountProximity=3,
                               _Term=asset("JustAliveTerm", Range=99), _Vfx=effect("EnemyRage", 9999),
                               _VfxOnAres=effect("ShieldHoly", 3))),
           step("Allies behind him also land critical hits {PercentIncreaseCritical}% more often.",

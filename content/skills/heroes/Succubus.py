@@ -12,8 +12,7 @@ signature("Succubus",
                                                                                 **flying("HealProjectile"))))),
           step("The wisps bring {percentHPReceive}% of every ally's loss to her.",
                SuccubusSign0=dict(percentHPReceive=15)),
-          # Not half a second sharp: all who are charmed share one clock, and it would always strike the same one.
-          step("Charmed enemies lose {percentTargetHP}% of their health every 0.5 seconds.",
-               SuccubusSign20=dict(percentTargetHP=3, damageInterval=0.517)),
+          step("Charmed enemies lose {percentTargetHP}% of their health every {damageInterval} seconds.",
+               SuccubusSign20=dict(percentTargetHP=3, damageInterval=0.5)),
           step("Healing that she can't use becomes fury.",
                SuccubusSign0=dict(isSign30=True, manaConvertRatio=2, maxPercentHpToMana=5)))

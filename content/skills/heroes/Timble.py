@@ -12,7 +12,7 @@ skill("TimbleAbility1", passive(BEGINNING),
                                      PercentBasedOnCasterDefense=150, damageType="All", TimeExsist=5,
                                      EffectOnTarget=effect("ShieldStone", 5))))
 signature("Timble",
-          step("His skills set enemies on fire, for {_Burned[PercentBasedOnAttack]:%} of his attack each second.",
+          step("His ultimate sets enemies on fire, for {_Burned[PercentBasedOnAttack]:%} of his attack each second.",
                TimbleSign0=dict(_Burned=dict(PercentBasedOnAttack=0.25, PercentDamagedWhenReApply=0.25, Duration=6,
                                              Interval=1, damageType="Magical", EffectOnVictim=effect("FireBurn", 6)))),
           step("Each further ultimate hurts them for another {BurstDamaged[PercentBasedOnCasterAttribute]}% of his "

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/board/KMathf.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/VFXSettings.h"
@@ -106,7 +107,7 @@ void DecreaseDamagedBasedOnAngle::UnSet(Hero unit) {
 void DecreaseDamagedBasedOnAngle::Recalculate(Hero attacker, Hero defender, BasicAttackData& attack) {
     if (!attacker || !EnumExtension::IsSet(type, attack.dmgType)) return;
     const float angle =
-        talvenor::Angle(defender->GetTransform().Forward(), attacker->Position() - defender->Position());
+        KMathf::Angle(defender->GetTransform().Forward(), attacker->Position() - defender->Position());
     if (angle >= Angle * 0.5f && angle >= AngleSide) return;
     const FlatValue& percent = angle < Angle * 0.5f ? PercentDecrease : SideDecrease;
     attack.dmgDealt -= attack.dmgDealt * percent.Accept(cachingSpellPower) / 100;

@@ -1,7 +1,6 @@
 #include "battle/actions/KnockBack.h"
 
 #include <algorithm>
-#include <cmath>
 #include <vector>
 
 #include "battle/GameManager.h"
@@ -50,7 +49,7 @@ bool KnockBack::Func(const IEntity& caster, const Ref<ICharacter>& target, Vecto
         if (cell->GridPoint() == casterCell || cell->GridPoint() == own ||
             !board.IsFreeGrid(cell->GridPoint()))
             continue;
-        const float angle = std::abs(SignedAngle(cell->Position() - place, caster.Position() - place, kUp));
+        const float angle = KMathf::Angle(cell->Position() - place, caster.Position() - place);
         if (angle <= bestAngle || angle <= 60) continue;
         bestAngle = angle;
         point = cell->Position();

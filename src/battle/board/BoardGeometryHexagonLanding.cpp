@@ -1,7 +1,5 @@
 // Landing cells: where a unit that jumps, dashes or pulls comes down beside its target.
 
-#include <cmath>
-
 #include "battle/GameManager.h"
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -13,11 +11,6 @@ namespace {
 
 bool IsUsable(Vector2Int cell, Vector2Int caster, Vector2Int target) {
     return cell != caster && cell != target && Board().IsFreeGrid(cell);
-}
-
-/// In hundredths of a degree, so that two cells that mirror each other are equals.
-float AngleAbout(Vector3 from, Vector3 to) {
-    return std::round(100 * std::abs(SignedAngle(from, to, kUp))) / 100;
 }
 
 /// The player's side searches from the second cell up, the other from the last one down.
@@ -70,7 +63,7 @@ bool BoardGeometryHexagon::FindBeHind(BaseCharacter& caster, BaseCharacter& targ
     float bestAngle = 360;
     for (const ChessPiece* piece : Board().FindNeighborSquares(cell, range)) {
         if (!Board().IsFreeGrid(piece->GridPoint()) && piece->chessCharacter.Get() != &caster) continue;
-        float angle = AngleAbout(toCaster, target.Position() - piece->Position());
+        float angle = KMathf::Angle(toCaster, target.Position() - piece->Position());
         if (angle <= bestAngle) best = piece, bestAngle = angle;
     }
     if (best) result = best->Position();
@@ -89,7 +82,7 @@ bool BoardGeometryHexagon::JustBack(const IEntity& caster, const IEntity& target
     const ChessPiece* found =
         ring.Count() < 2 ? nullptr : FirstFrom(ring, inFront, [&](const ChessPiece& cell) {
             if (!IsUsable(cell.GridPoint(), casterCell, targetCell)) return false;
-            float angle = AngleAbout(forward, target.Position() - KPointFromGrid(cell.GridPoint()));
+            float angle = KMathf::Angle(forward, target.Position() - KPointFromGrid(cell.GridPoint()));
             return inFront ? angle >= 90 : cell.Y < casterCell.y && angle <= 90;
         });
     result = found ? KPointFromGrid(found->GridPoint()) : target.Position();
@@ -103,7 +96,7 @@ bool BoardGeometryHexagon::FindBackBasedOnAngleSorting(const IEntity& caster, co
     const ChessPiece* best = nullptr;
     float bestAngle = 60;
     for (const ChessPiece* cell : Board().FindNeighborSquares(targetCell, range)) {
-        float angle = AngleAbout(cell->Position() - target.Position(), toCaster);
+        float angle = KMathf::Angle(cell->Position() - target.Position(), toCaster);
         if (angle > bestAngle && IsUsable(cell->GridPoint(), casterCell, targetCell))
             best = cell, bestAngle = angle;
     }
@@ -116,7 +109,7 @@ bool BoardGeometryHexagon::FindForwardBasedOnAngleSorting(const IEntity& caster,
     Vector2Int targetCell = CellOf(target), casterCell = KGridFromPoint(caster.Position());
     Vector3 toCaster = caster.Position() - target.Position();
     auto angleOf = [&](const ChessPiece& cell) {
-        return AngleAbout(cell.Position() - target.Position(), toCaster);
+        return KMathf::Angle(cell.Position() - target.Position(), toCaster);
     };
     Cells ring = Board().FindNeighborSquares(targetCell, range);
     const ChessPiece* best = nullptr;

@@ -20,6 +20,9 @@ struct KMathf {
     }
     /// Between the cells they are over, whatever cells they hold.
     static int CurrentRange(const IEntity& owner, const IEntity& target);
+    /// From one way on the board to another, 0 to 180. In hundredths of a degree, so that neighbours stand at
+    /// exactly 60 and not just beside the edge of a cone, and cells that mirror each other are equals.
+    static float Angle(Vector3 from, Vector3 to);
 
 private:
     static constexpr int Abs(int x) { return x < 0 ? -x : x; }

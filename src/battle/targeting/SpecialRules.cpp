@@ -54,11 +54,8 @@ void ConeTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Chara
         FinderCharacter::SettleCaster(caster, relationShip, found);
 
     const Vector3 facing = caster->GetTransform().Forward(), place = caster->Position();
-    constexpr float kRounding = 0.5f;  // who stands on the edge is in it, such as a neighbour at 60 degrees
     std::erase_if(found, [&](const Ref<ICharacter>& unit) {
-        Vector3 way = unit->Position() - place;
-        way.y = 0;
-        if (std::fmod(talvenor::Angle(facing, way), 181.0f) > Angle * 0.5f + kRounding) return true;
+        if (KMathf::Angle(facing, unit->Position() - place) > Angle * 0.5f) return true;
         return IsFacing &&
                glm::dot(Normalized(place - unit->Position()), unit->GetTransform().Forward()) < 0.8f;
     });

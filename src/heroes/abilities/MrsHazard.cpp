@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/board/KMathf.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/BaseAIBehavior.h"
@@ -45,7 +46,7 @@ Ref<ICharacter> MrsHazardAbility1::FindNext() const {
     if (target_) {
         const Vector3 ahead = target_->GetTransform().Forward();
         std::erase_if(near, [&](const Ref<ICharacter>& unit) {
-            return Angle(ahead, target_->Position() - unit->Position()) > AngleBounce;
+            return KMathf::Angle(ahead, target_->Position() - unit->Position()) > AngleBounce;
         });
     }
     const auto fresh = std::ranges::find_if(

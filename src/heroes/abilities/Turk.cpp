@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 #include <utility>
 
 #include "battle/BattleSignals.h"
@@ -73,7 +72,7 @@ Vector2Int TurkAbility1Sub::FindBack() const {
     float bestAngle = kBeside;
     for (const ChessPiece* cell : Board().FindNeighborSquares(mine, 1)) {
         if (std::ranges::find(poisions_, cell->GridPoint(), &PoisionBox::Grid) != poisions_.end()) continue;
-        const float angle = std::round(Angle(ahead, cell->Position() - Owner_->Position()));
+        const float angle = KMathf::Angle(ahead, cell->Position() - Owner_->Position());
         if (angle > bestAngle) bestAngle = angle, best = cell->GridPoint();
     }
     return best;

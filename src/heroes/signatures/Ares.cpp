@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "battle/board/KMathf.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/TargetRules.h"
@@ -33,7 +34,7 @@ public:
         int behind = 0;
         const Vector3 forward = Owner_->GetTransform().Forward(), place = Owner_->Position();
         for (const Ref<ICharacter>& ally : Find(_Term)) {
-            const bool isBehind = Angle(forward, place - ally->Position()) <= BeHind;
+            const bool isBehind = KMathf::Angle(forward, place - ally->Position()) <= BeHind;
             behind += isBehind ? 1 : 0;
             Share(ally, isBehind);
         }

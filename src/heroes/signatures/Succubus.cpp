@@ -76,7 +76,6 @@ public:
     float percentTargetHP = 0;  // with each tick
     float damageInterval = 0;
 
-    void Initialize(AbilityController&) override { time_ = damageInterval; }
     void DoUpdate(AbilityController&, float deltaTime) override {
         for (size_t i = 0; i < marks_.size();) {
             Mark& mark = marks_[i];
@@ -86,12 +85,11 @@ public:
                 continue;
             }
             ++i;
-            if (damageInterval <= 0) continue;
-            // One clock for all: the more are charmed, the faster it goes.
+            if ((mark.wait -= deltaTime) > 0) continue;
+            mark.wait += damageInterval;
             const Ref<ICharacter> unit = mark.unit;
-            for (time_ += deltaTime; time_ >= damageInterval; time_ -= damageInterval)
-                SkillDamage::Deal(Owner_, unit, percentTargetHP * static_cast<float>(unit->MaxHP()) / 100,
-                                  DamageType::Magical);
+            SkillDamage::Deal(Owner_, unit, percentTargetHP * static_cast<float>(unit->MaxHP()) / 100,
+                              DamageType::Magical);
         }
     }
 
@@ -118,9 +116,9 @@ private:
     struct Mark {
         Ref<ICharacter> unit;
         float left;
+        float wait = 0;  // until it hurts again
     };
     PooledList<Mark> marks_;
-    float time_ = 0;
     bool isCharming_ = false;
 };
 

@@ -5,6 +5,7 @@
 
 #include "battle/actions/Burns.h"
 #include "battle/actions/NormalAttackHooks.h"
+#include "battle/board/KMathf.h"
 #include "battle/services/DamageListeners.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
@@ -32,7 +33,7 @@ public:
         found.clear();
         using Type = ETuskSignatureUltTermType;
         const auto angle = [&](const Ref<ICharacter>& unit) {
-            return Angle(caster->GetTransform().Forward(), unit->Position() - caster->Position());
+            return KMathf::Angle(caster->GetTransform().Forward(), unit->Position() - caster->Position());
         };
         const float sight = typeFinder == Type::Nearest ? std::fmod(SightAngle, 361.0f) : SightAngle;
         const auto isInSight = [&](const Ref<ICharacter>& unit) { return 2 * angle(unit) <= sight; };

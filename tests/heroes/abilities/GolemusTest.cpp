@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/board/KMathf.h"
+#include "battle/services/ShieldManager.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -15,9 +16,12 @@ TEST(Golemus, IsHardestWhileHisShieldStandsAndEachKillRenewsIt) {
     const Battle::Unit& golemus = battle.Mine();
     battle.Run(0.2f);
     const float shielded = golemus->Defense();
+    const auto shield = ShieldManager::Instance().Comp(golemus);
+    const float whole = shield->Total();
     Wound(battle, golemus, 0.1f);
     EXPECT_EQ(Lost(golemus), 0);
     golemus->OnKill(golemus, battle.Enemy());
+    EXPECT_NEAR(shield->Total(), whole, 1) << "his bar shows it";
     Wound(battle, golemus, 0.1f);
     EXPECT_EQ(Lost(golemus), 0);  // or 0.05 of it would be missing
     Wound(battle, golemus, 0.1f);

@@ -29,6 +29,15 @@ TEST(AllySignatures, OfNeptuneGuardTheBackLine) {
     }
 }
 
+TEST(AllySignatures, OfAresCheerAllBehindHim) {
+    Battle battle({Hero("Ares").At(2, 3).Level(130).Signature(0), Dummy().At(3, 3), Dummy().At(1, 3),
+                   Dummy().At(1, 2), Dummy().At(2, 2)},
+                  {Rock().At(2, 4)});
+    battle.Run(1);
+    for (const size_t behind : {2, 3, 4})
+        EXPECT_GT(battle.Mine(behind)->AttackSpeed(), battle.Mine(1)->AttackSpeed()) << behind;
+}
+
 TEST(AllySignatures, OfLynnMournTheFallen) {
     Battle battle({Hero("Lynn").Idle().Level(100).Signature(30), Dummy().Level(90), Dummy().Level(10),
                    Dummy().Level(100)},
