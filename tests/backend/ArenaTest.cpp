@@ -155,33 +155,23 @@ TEST_F(ArenaTest, ASeasonPaysByThePlacesAtItsEnd) {
 }
 
 TEST_F(ArenaTest, WhoeverComesLaterIsPaidForThePlaceThatHeHad) {
-    const auto give = [](TestClient& client, int points) {
-        EXPECT_EQ(client.ErrorOf(HelloRequest{}), 0);
-        client.Change([=](StoredPlayer& player) { player.statistics["ladderPoint"] = points; });
-    };
-    const auto leave = [&] {
-        give(*one, 5000);
-        give(*other, 4000);
+    const auto& first = *GameConfigManager::configArenaReward->GetConfigByRank(1);
+    for (const auto& [then, name, gems] :
+         {std::tuple{DateTime::Of(2030, 5, 8), "UI_MAIL_ARENA_DAY", first.gemDailyReward},
+          {DateTime::Of(2030, 5, 20), "UI_MAIL_ARENA_SEASON", first.gemSeasonReward}}) {
+        one->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 5000; });
+        other->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 4000; });
         one->connection.Stop();
         ASSERT_TRUE(Until([&] { return !Kept(*one).isOnline; }, [] {}));
-    };
-    const auto gemsOf = [&](const char* name) {
+        Clock::SetUtcNow(then);
+        EXPECT_EQ(other->ErrorOf(HelloRequest{}), 0);
+        other->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 20'000; });
         EXPECT_EQ(one->Connect(), 0);
-        for (const auto& mail : Kept(*one).Section<UndefinedMails>().Mails)
-            if (mail->Name == name) return mail->GetPrimitiveInt("GE");
-        return 0;
-    };
-    const auto& first = *GameConfigManager::configArenaReward->GetConfigByRank(1);
-    leave();
-    Clock::SetUtcNow(DateTime::Of(2030, 5, 8, 12));
-    give(*other, 6000);
-    EXPECT_EQ(gemsOf("UI_MAIL_ARENA_DAY"), first.gemDailyReward);
-    leave();
-    for (const DateTime season : {DateTime::Of(2030, 5, 20), DateTime::Of(2030, 6, 3)}) {
-        Clock::SetUtcNow(season);
-        give(*other, 20'000);
+        const auto mails = Kept(*one).Section<UndefinedMails>().Mails;
+        const auto mail = std::ranges::find_if(mails, [&](const auto& one) { return one->Name == name; });
+        ASSERT_NE(mail, mails.end()) << name;
+        EXPECT_EQ((*mail)->GetPrimitiveInt("GE"), gems);
     }
-    EXPECT_EQ(gemsOf("UI_MAIL_ARENA_SEASON"), first.gemSeasonReward);
 }
 
 TEST_F(ArenaTest, TheWinnerOfAMatchTakesTheOthersPlace) {

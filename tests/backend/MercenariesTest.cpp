@@ -191,8 +191,10 @@ TEST_F(MercenariesTest, WhatIsDamagedInAFriendsRecordHarmsNobodyElse) {
 TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 4, 23));  // a Saturday
     Lend(bob);
+    ann.connection.Stop();
+    ASSERT_TRUE(Until([&] { return !ann.Kept().isOnline; }, [] {}));
     Clock::SetUtcNow(DateTime::Of(2030, 5, 5, 0, 1));
-    EXPECT_EQ(Ask(cid), 0) << "she has him back";
+    EXPECT_EQ(Ask(cid), 0) << "he is back, though she is away";
     ASSERT_TRUE(bob.Until([&] { return bob.Rented().empty(); }));
     EXPECT_TRUE(ann.Lent().empty());
 }
