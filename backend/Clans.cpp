@@ -399,7 +399,8 @@ void Clans::SendApplicant(StoredClan& clan) {
         StoredPlayer* player = HousePlayers::Find(game_.Players(), clan.clan.serverId, number);
         if (!player) return;
         const auto isHis = [&](const auto& other) { return other && other->playFabId == player->id; };
-        if (Of(*player) || clan.Info().WhyNot(player->Statistic("level"), clan.clan.members.Count()) ||
+        if (Of(*player) || UtcTime::Now() < player->Section<ClanActivity>().nextCanJoinClan ||
+            clan.Info().WhyNot(player->Statistic("level"), clan.clan.members.Count()) ||
             std::ranges::any_of(clans_, [&](const auto& other) {
                 return std::ranges::any_of(other->clan.applications, isHis);
             }))

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
 #include "AssumedBattle.h"
 #include "DefendingTeams.h"
@@ -21,8 +22,8 @@
 
 namespace talvenor {
 
-DESCRIBE(backend::GrandTournamentSeason, Member<&Self::state>(), Member<&Self::before>(), Member<&Self::players>(),
-         Member<&Self::results>(), Member<&Self::places>());
+DESCRIBE(backend::GrandTournamentSeason, Member<&Self::state>(), Member<&Self::former>(), Member<&Self::before>(),
+         Member<&Self::players>());
 
 }  // namespace talvenor
 
@@ -81,6 +82,7 @@ GrandTournamentSeason GrandTournamentSeason::Now(PlayerStore& players) {
         else
             LogError("{} can't be read: {}", file, kept.Error());
     }
+    if (season.before) season.former.push_back(std::exchange(season.before, nullptr));
     // Everybody fights with the teams that he has set up by then.
     for (const auto& card : season.players)
         if (const StoredPlayer* player = players.Find(card->playfabId)) *card = Card(*player);
@@ -123,21 +125,32 @@ std::shared_ptr<PFGrandTournamentTopPlayerInfo> GrandTournamentSeason::CardOf(co
     return card == players.end() ? nullptr : *card;
 }
 
-static int KeyOf(int season, int phase, int match) { return (season * 10 + phase) * 10 + match; }
-
 BattleResult GrandTournamentSeason::ResultOf(int season, int phase, int match) const {
-    for (const auto& one : {state, before})
-        if (one && one->season == season)
-            if (const auto found = one->GetMatchInfoByPhaseMatch(phase, match)) return found->result;
-    return results.Get(KeyOf(season, phase, match), BattleResult::NONE);
+    const auto ended = std::ranges::find(former, season, [](const auto& one) { return one->season; });
+    const TitleGrandTournament& meant = ended == former.end() ? *state : **ended;
+    const auto found = meant.GetMatchInfoByPhaseMatch(phase, match);
+    return found && meant.season == season ? found->result : BattleResult::NONE;
 }
 
-int GrandTournamentSeason::PlacesOf(const Text& id) const {
-    int all = places.Get(id);
-    const auto& best = state->listPlayersHallOfFameLastSeason;
-    for (int i = 0; i < best.Count(); ++i)
-        if (best[i]->playfabId == id) all |= 2 << i;
-    return all;
+/// Who has ended a season where, the champion first.
+static List<Text> PlacesOf(const TitleGrandTournament& season) {
+    List<Text> places = kEmpty;
+    for (const auto* round :
+         {&season.matchFinalRound, &season.matchSemiFinalRound, &season.matchQuarterFinals})
+        for (const auto& match : *round)
+            for (const bool isWinner : {true, false}) {
+                const Text& id =
+                    (match->result == BattleResult::WIN) == isWinner ? match->player1 : match->player2;
+                if (!places.Contains(id)) places.push_back(id);
+            }
+    return places;
+}
+
+bool GrandTournamentSeason::HasEndedIn(int place, const Text& id) const {
+    return std::ranges::any_of(former, [&](const auto& season) {
+        const auto places = PlacesOf(*season);
+        return place <= places.Count() && places[place - 1] == id;
+    });
 }
 
 // --- A new season
@@ -149,27 +162,16 @@ void GrandTournamentSeason::Begin(int number, DateTime start, PlayerStore& store
         state = nullptr;
         return;
     }
-    List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>> lastBest = kEmpty;
-    if (state)
-        for (const auto* round :
-             {&state->matchFinalRound, &state->matchSemiFinalRound, &state->matchQuarterFinals})
-            for (const auto& match : *round)
-                for (const bool isWinner : {true, false}) {
-                    const Text& id =
-                        (match->result == BattleResult::WIN) == isWinner ? match->player1 : match->player2;
-                    const auto card = CardOf(id);
-                    if (card && !lastBest.Contains(card)) lastBest.push_back(card);
-                }
-    if (before)
-        for (const auto& [phase, round] : {std::pair(1, &before->matchQuarterFinals),
-                                           {2, &before->matchSemiFinalRound},
-                                           {3, &before->matchFinalRound}})
-            for (const auto& match : *round)
-                results[KeyOf(before->season, phase, match->match)] = match->result;
-    if (state)
-        for (const auto& card : state->listPlayersHallOfFameLastSeason)
-            places[card->playfabId] = PlacesOf(card->playfabId);
-    before = state;
+    Cards lastBest = kEmpty;
+    if (state) {
+        for (const Text& id : PlacesOf(*state))
+            if (const auto card = CardOf(id)) lastBest.push_back(card);
+        former.push_back(std::make_shared<TitleGrandTournament>(
+            TitleGrandTournament{.season = state->season,
+                                 .matchQuarterFinals = state->matchQuarterFinals,
+                                 .matchSemiFinalRound = state->matchSemiFinalRound,
+                                 .matchFinalRound = state->matchFinalRound}));
+    }
     state = std::make_shared<TitleGrandTournament>(
         TitleGrandTournament{.season = number,
                              .timeStartSeason = start,

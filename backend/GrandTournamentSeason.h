@@ -16,18 +16,17 @@ struct GrandTournamentSeason {
     static constexpr int kRegion = 1, kPlayers = 64, kGroups = 8, kDays = 14;
 
     std::shared_ptr<TitleGrandTournament> state;
-    std::shared_ptr<TitleGrandTournament> before;  // the last season's, for bets that nobody has settled yet
+    /// The knockout rounds of all seasons before, for the bets and frames of whoever was away.
+    List<std::shared_ptr<TitleGrandTournament>> former = kEmpty;
+    std::shared_ptr<TitleGrandTournament> before;  // only in older files: the last of them
     Cards players = kEmpty;
-    // Of seasons before that one, for whoever was away: see ResultOf and PlacesOf.
-    Map<int, BattleResult> results = kEmpty;
-    Map<Text, int> places = kEmpty;
 
     static GrandTournamentSeason Now(PlayerStore& players);
     std::shared_ptr<PFGrandTournamentTopPlayerInfo> CardOf(const Text& id) const;
     /// How a match of the knockout rounds has ended: NONE before that.
     BattleResult ResultOf(int season, int phase, int match) const;
-    /// Those in which a player has ended a season: bit 1 for the champion, 2 for the second, and so on.
-    int PlacesOf(const Text& id) const;
+    /// Whether a player has ended a season in that place: the champion in the first.
+    bool HasEndedIn(int place, const Text& id) const;
     /// The battles of one of eight parts of the groups' matches, by match. They are made up when somebody
     /// asks.
     Map<int, Logs> LogsOfGroups(int part, PlayerStore& players) const;

@@ -30,6 +30,8 @@ public:
         return WindowOf(type, now);
     }
     static int WindowOf(GameEventType type, DateTime now);
+    /// Under which a player's session keeps the window that his record of an event tells of.
+    static std::string NoteOf(int entity) { return "event " + std::to_string(entity); }
     /// Whether the event of the week is this one, for a player who has come far enough.
     static bool IsWeekOf(CircleEventID event, const StoredPlayer& player);
 };

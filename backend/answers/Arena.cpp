@@ -167,18 +167,21 @@ int SeasonOf(DateTime now) {
                .WholeDays() /
            kDays;
 }
-constexpr const char *kLastSeason = "arena's last season", *kLastPaid = "arena's last day",
-                     *kYesterday = "arena's points yesterday";
-constexpr int kSeasonsKept = 8;
-std::string EndOf(int season) { return "arena's last points " + std::to_string(season % kSeasonsKept); }
 
-/// By what all had when his last season ended, and when yesterday did: others may have played since.
-const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, GameServer& server) {
-    const int season = player.session.Get(kLastSeason), today = DayOf(UtcTime::Now());
+/// Each pays by the places at its end. So everybody's session keeps the last one that he has begun, and his
+/// points at that moment.
+struct Term {
+    const char *last, *points;
+};
+constexpr Term kDay{"arena's last day", "arena's points yesterday"},
+    kSeason{"arena's last season", "arena's last points"};
+
+/// Others may have begun the next one before him, and have played since.
+const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& term, int last,
+                                        GameServer& server) {
     const auto pointsOf = [&](const StoredPlayer* other) {
         const int points = other->Statistic(kPoints);
-        if (other->session.Get(kLastSeason) > season) return other->session.Get(EndOf(season), points);
-        return other->session.Get(kLastPaid) == today ? other->session.Get(kYesterday, points) : points;
+        return other->session.Get(term.last) > last ? other->session.Get(term.points, points) : points;
     };
     const auto ladder = server.Players().Ranking(kPoints, player.Statistic("server"));
     const auto better = std::ranges::count_if(
@@ -189,11 +192,11 @@ const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, GameServer& 
 /// Each day's gems; those of a week at most for somebody who was away.
 const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
     constexpr int kMostDays = 7;
-    const int today = DayOf(UtcTime::Now()), last = player.session.Get(kLastPaid);
-    player.session[kYesterday] = player.Statistic(kPoints);
-    if (!IsLater(today, player.session[kLastPaid]) || last == 0) return;
+    const int today = DayOf(UtcTime::Now()), last = player.session.Get(kDay.last);
+    player.session[kDay.points] = player.Statistic(kPoints);
+    if (!IsLater(today, player.session[kDay.last]) || last == 0) return;
     if (!IsInArena(player) || HousePlayers::Is(player)) return;
-    const auto* reward = RewardOf(player, server);
+    const auto* reward = RewardOf(player, kDay, last, server);
     if (!reward) return;
     const int days = std::min(today - last, kMostDays);
     GiftPack mail{.Name = "UI_MAIL_ARENA_DAY", .Description = "UI_MAIL_ARENA_DAY_TEXT"};
@@ -205,18 +208,16 @@ const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServ
 
 /// A new season brings all closer together. House players begin it where they always do.
 const Days seasons("season of the arena", SeasonOf, [](StoredPlayer& player, GameServer& server) {
-    const auto* reward = RewardOf(player, server);
-    const int last = player.session.Get(kLastSeason), now = SeasonOf(UtcTime::Now());
-    if (!IsLater(now, player.session[kLastSeason])) return;
-    for (int season = std::max(last, now - kSeasonsKept); season < now; ++season)
-        player.session[EndOf(season)] = player.Statistic(kPoints);
+    const int last = player.session.Get(kSeason.last);
+    player.session[kSeason.points] = player.Statistic(kPoints);
+    if (!IsLater(SeasonOf(UtcTime::Now()), player.session[kSeason.last])) return;
     if (last == 0 || !IsInArena(player)) return;  // the first time nothing has ended yet
     int& points = player.statistics[kPoints];
     if (const int number = HousePlayers::NumberOf(player)) {
         points = HousePlayers::LadderPointsOf(number);
         return;
     }
-    if (reward) {
+    if (const auto* reward = RewardOf(player, kSeason, last, server)) {
         GiftPack mail{.Name = "UI_MAIL_ARENA_SEASON", .Description = "UI_MAIL_ARENA_SEASON_TEXT"};
         mail.IncGem(reward->gemSeasonReward);
         Post(player, std::move(mail));

@@ -51,12 +51,13 @@ EventCollectorClaimChestResponse Claim(StoredPlayer& player, const EventCollecto
     return {.giftPack = Give(player, reward)};
 }
 
+/// Who hasn't been there since the event began still has the last one in his record.
 EventTreasureHunter FoundBy(const StoredPlayer& player) {
-    auto event = player.Section<EventTreasureHunter>();
     const DateTime now = UtcTime::Now();
     const int window = Schedule::WindowOf(kType, now);
-    if (player.session.Get("event " + std::to_string(kEntity)) != window)
-        event = {};  // he is in the last one
+    EventTreasureHunter event;
+    if (player.session.Get(Schedule::NoteOf(kEntity)) == window)
+        event = player.Section<EventTreasureHunter>();
     if (HousePlayers::Is(player) && window &&
         ConfigEvent::IsPlayerUnlockedEvent(kType, player.Statistic("stage")))
         event.itemAccumulate =

@@ -69,8 +69,7 @@ GiftPack LeftOf(const EventTheLostTreasure& event) {
 
 template <class Event>
 void Keep(StoredPlayer& player) {
-    const std::string name =
-        "event " + std::to_string(kSectionOf<Event>);  // under which its window is remembered
+    const std::string name = Schedule::NoteOf(kSectionOf<Event>);
     auto event = player.Section<Event>();
     const int window = Schedule::WindowOf(*event.Type(), UtcTime::Now()), before = player.session.Get(name);
     if (!window && !before) return;

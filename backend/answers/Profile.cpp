@@ -95,11 +95,10 @@ static const Consequences frames([](const StoredPlayer& before, StoredPlayer& pl
 static const Days champions("frames of the grand tournament", DayOf,
                             [](StoredPlayer& player, GameServer& server) {
                                 if (HousePlayers::Is(player)) return;
-                                const int places =
-                                    GrandTournamentSeason::Now(server.Players()).PlacesOf(player.id);
+                                const auto season = GrandTournamentSeason::Now(server.Players());
                                 const bool isNew = Earn(player, [&](const auto& frame) {
                                     return frame.unlockDesc == "UI_FRAME_TOURNAMENT" &&
-                                           places >> frame.unlockValue & 1;
+                                           season.HasEndedIn(frame.unlockValue, player.id);
                                 });
                                 if (isNew)
                                     Post(player, PrivateMail{.title = "UI_GRAND_TOURNAMENT",

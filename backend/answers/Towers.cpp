@@ -78,7 +78,7 @@ TowerCompletedResponse Complete(StoredPlayer& player, const TowerCompletedReques
         answer.giftPack = TowerReward(*floor, tower);
         AddCrusadePoints(*answer.giftPack, player);
         player.Grant(*answer.giftPack);
-        CountFloor(player, tower);
+        if (BegunBattle::IsOfToday(player)) CountFloor(player, tower);
         answer.nextTower = player.statistics[LevelOf(tower)] = level + 1;
     }
     return answer;

@@ -197,13 +197,17 @@ def write_quests(book):
                  need=int(need), direction=PLACES[achievement or action], gainActivityPoint=int(points), **more)
 
     opens = {row["unlockQuestDirection"]: row["stage"] for row in book.rows["ConfigFeatureUnlock"]}
+
+    def begin(line, action, *numbers, **more):
+        doors = PLACES[action].split(";")
+        add(line, action, *numbers, startQuest=1, chapter=behind(max(opens.get(door, 100) for door in doors)), **more)
+
     for line, quests in (("daily", DAILY), ("weekly", WEEKLY)):
         for action, need, points in entries(quests):
-            add(line, action, need, points=points, startQuest=1,
-                chapter=behind(max(opens.get(door, 100) for door in PLACES[action].split(";"))))
+            begin(line, action, need, points=points)
     for day, quests in enumerate(BOOT_CAMP, 1):
         for quest in entries(quests):
-            add(f"bootcamp_{day}", *quest, startQuest=1)
+            begin(f"bootcamp_{day}", *quest)
     for chain in PROGRESS.strip().splitlines():
         goal, currency, amount, *targets = chain.replace(":", "").split()
         for place, target in enumerate(targets):

@@ -18,8 +18,7 @@ void EnemyPlaces::Show(const Ref<SceneObject>& content, const std::function<Enem
         tile.SetEmpty(!record);
         if (const auto plus = tile.emptyGO->FindChild("Plus")) plus->SetActive(false);  // nobody adds enemies
         if (!record) return;
-        tile.LoadUI(*record, enemy->level, enemy->tier, enemy->division, 0, true, -1, enemy->skinId);
-        tile.HeroInfo = enemy;
+        tile.LoadEnemy(*record, enemy);
         if (hasWounds) tile.SetHeroStatus(enemy->status, enemy->hpPercent, enemy->mana);
     });
 }

@@ -2,6 +2,7 @@
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "model/battle/BattleLogs.h"
+#include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigArena.h"
 #include "model/config/ConfigVip.h"
@@ -155,33 +156,23 @@ TEST_F(ArenaTest, ASeasonPaysByThePlacesAtItsEnd) {
 }
 
 TEST_F(ArenaTest, WhoeverComesLaterIsPaidForThePlaceThatHeHad) {
-    const auto give = [](TestClient& client, int points) {
-        EXPECT_EQ(client.ErrorOf(HelloRequest{}), 0);
-        client.Change([=](StoredPlayer& player) { player.statistics["ladderPoint"] = points; });
-    };
-    const auto leave = [&] {
-        give(*one, 5000);
-        give(*other, 4000);
+    const auto& first = *GameConfigManager::configArenaReward->GetConfigByRank(1);
+    for (const auto& [then, name, gems] :
+         {std::tuple{DateTime::Of(2030, 5, 8), "UI_MAIL_ARENA_DAY", first.gemDailyReward},
+          {DateTime::Of(2030, 5, 20), "UI_MAIL_ARENA_SEASON", first.gemSeasonReward}}) {
+        one->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 5000; });
+        other->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 4000; });
         one->connection.Stop();
         ASSERT_TRUE(Until([&] { return !Kept(*one).isOnline; }, [] {}));
-    };
-    const auto gemsOf = [&](const char* name) {
+        Clock::SetUtcNow(then);
+        EXPECT_EQ(other->ErrorOf(HelloRequest{}), 0);
+        other->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 20'000; });
         EXPECT_EQ(one->Connect(), 0);
-        for (const auto& mail : Kept(*one).Section<UndefinedMails>().Mails)
-            if (mail->Name == name) return mail->GetPrimitiveInt("GE");
-        return 0;
-    };
-    const auto& first = *GameConfigManager::configArenaReward->GetConfigByRank(1);
-    leave();
-    Clock::SetUtcNow(DateTime::Of(2030, 5, 8, 12));
-    give(*other, 6000);
-    EXPECT_EQ(gemsOf("UI_MAIL_ARENA_DAY"), first.gemDailyReward);
-    leave();
-    for (const DateTime season : {DateTime::Of(2030, 5, 20), DateTime::Of(2030, 6, 3)}) {
-        Clock::SetUtcNow(season);
-        give(*other, 20'000);
+        const auto mails = Kept(*one).Section<UndefinedMails>().Mails;
+        const auto mail = std::ranges::find_if(mails, [&](const auto& one) { return one->Name == name; });
+        ASSERT_NE(mail, mails.end()) << name;
+        EXPECT_EQ((*mail)->GetPrimitiveInt("GE"), gems);
     }
-    EXPECT_EQ(gemsOf("UI_MAIL_ARENA_SEASON"), first.gemSeasonReward);
 }
 
 TEST_F(ArenaTest, TheWinnerOfAMatchTakesTheOthersPlace) {
@@ -189,7 +180,19 @@ TEST_F(ArenaTest, TheWinnerOfAMatchTakesTheOthersPlace) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 7, 14));
     const auto recordings =
         one->Ask(TournamentBeginRequest{.opponentId = Kept(*other).id}).tournamentBattleId;
-    const auto answer = one->Ask(TournamentCompletedRequest{.result = BattleResult::WIN});
+    using Figures = List<std::shared_ptr<BattleStatisticsHeroData>>;
+    const auto hero = [](int level, int dealt, int taken) -> Figures {
+        return {std::make_shared<BattleStatisticsHeroData>(
+            BattleStatisticsHeroData{.heroId = 1, .level = level, .dealDamage = dealt, .takeDamage = taken})};
+    };
+    const Figures tough = hero(200, 500, 4000), weak = hero(1, 4000, 500);
+    const auto answer = one->Ask(TournamentCompletedRequest{.result = BattleResult::WIN,
+                                                            .playerStatisticsTeam1 = tough,
+                                                            .opponentStatisticsTeam1 = weak,
+                                                            .playerStatisticsTeam2 = weak,
+                                                            .opponentStatisticsTeam2 = tough,
+                                                            .playerStatisticsTeam3 = tough,
+                                                            .opponentStatisticsTeam3 = kEmpty});
     EXPECT_EQ(answer.playerNewTP, 250);
     EXPECT_EQ(answer.playerTPChanged, 3);
     EXPECT_EQ(one->ErrorOf(TournamentCompletedRequest{.result = BattleResult::LOSE}),
@@ -198,8 +201,11 @@ TEST_F(ArenaTest, TheWinnerOfAMatchTakesTheOthersPlace) {
     for (const TestClient* player : {&*one, &*other}) {
         const auto log = Kept(*player).Section<TournamentLog>().teamBattleLog;
         ASSERT_EQ(log.Count(), 1);
-        for (int round = 0; round < 3; ++round)
-            EXPECT_EQ(log[0].Find(round)->get()->battleId, recordings[round]) << "he can watch it";
+        for (int round = 0; round < 3; ++round) {
+            const PFBattleLogInfo& fought = **log[0].Find(round);
+            EXPECT_EQ(fought.battleId, recordings[round]) << "he can watch it";
+            EXPECT_EQ(fought.isPlayerWin, (round == 1) == (player == &*other)) << round;
+        }
     }
     EXPECT_EQ(one->Ask(TournamentClaimCoinRequest{}).giftPack->GetPrimitiveInt("GC"), 2 * 247)
         << "two hours at the old place";

@@ -67,6 +67,7 @@ TEST_F(CampaignScreenTest, AnEnemyShowsAllThatHeFightsWith) {
     ASSERT_TRUE(Front<PopupHeroInfo>());
     EXPECT_EQ(Front<PopupHeroInfo>()->txtPower->GetText(),
               GameUtils::MinimizeValue(GameFormula::GetHeroPowerRating(*enemy)));
+    EXPECT_FALSE(Front<PopupHeroInfo>()->arrows->IsActive()) << "it isn't the page of a hero to collect";
 }
 
 TEST_F(CampaignScreenTest, TheSkirmishMakesRoomForEverythingElse) {

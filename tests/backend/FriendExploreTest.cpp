@@ -102,6 +102,7 @@ TEST_F(FriendExploreTest, AFightThatHasBegunCountsAlsoOverMidnight) {
     EXPECT_EQ(ann.ErrorOf(FriendExploreBossStartBattleRequest{.bossId = 27}), 0);
     Clock::SetUtcNow(DateTime::Of(2030, 5, 7, 0, 1));
     EXPECT_EQ(ann.ErrorOf(FriendExploreBossBattleCompleteRequest{.bossId = 27, .playerId = Id(bob)}), 0);
+    EXPECT_EQ(Explore(ann).dailyChallengeChances, 3) << "it has taken one of yesterday's chances";
     EXPECT_EQ(ann.ErrorOf(FriendExploreBossStartBattleRequest{.bossId = 27}),
               Error::FRIEND_EXPLORE_BOSS_IN_VALID);
 }

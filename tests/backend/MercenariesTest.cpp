@@ -71,6 +71,14 @@ TEST_F(MercenariesTest, OnlyFriendsBorrowAndOnlyWhatIsThere) {
     EXPECT_EQ(Ask(bob), NetAPIErrorCode::ALREADY_SENT_RENT_REQUEST);
     EXPECT_EQ(bob.ErrorOf(FriendRevokeRentMercenaryRequest{.owner = ann.Id(), .heroItemId = "hero_Kha"}), 0);
     EXPECT_TRUE(bob.Applications().empty() && ann.Applicants().empty());
+
+    EXPECT_EQ(Ask(bob), 0);
+    EXPECT_EQ(Ask(cid), 0);
+    EXPECT_EQ(ann.ErrorOf(FriendBlockRequest{.friendId = bob.Id()}), 0);
+    EXPECT_TRUE(bob.Applications().empty())
+        << "he doesn't see her heroes any more, and couldn't take it back";
+    ASSERT_EQ(ann.Applicants().Count(), 1);
+    EXPECT_EQ(ann.Applicants()[0]->applicantId, cid.Id());
 }
 
 TEST_F(MercenariesTest, OfTwoWhoWantAHeroTheFirstGetsIt) {
@@ -191,8 +199,10 @@ TEST_F(MercenariesTest, WhatIsDamagedInAFriendsRecordHarmsNobodyElse) {
 TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 4, 23));  // a Saturday
     Lend(bob);
+    ann.connection.Stop();
+    ASSERT_TRUE(Until([&] { return !ann.Kept().isOnline; }, [] {}));
     Clock::SetUtcNow(DateTime::Of(2030, 5, 5, 0, 1));
-    EXPECT_EQ(Ask(cid), 0) << "she has him back";
+    EXPECT_EQ(Ask(cid), 0) << "he is back, though she is away";
     ASSERT_TRUE(bob.Until([&] { return bob.Rented().empty(); }));
     EXPECT_TRUE(ann.Lent().empty());
 }

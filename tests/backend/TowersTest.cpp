@@ -73,9 +73,12 @@ TEST_F(TowersTest, ARaceHasItsDayAndTenFloorsOfIt) {
     EXPECT_EQ(Begin(Normal, 1), 0);
 
     GoTo(DateTime::Of(2030, 5, 11));  // Saturday is everybody's
+    EXPECT_EQ(Begin(Beast, 1), 0);
     EXPECT_EQ(Begin(Elf, 11), 0);
     EXPECT_EQ(FloorsToday(), 0);
-    EXPECT_EQ(Begin(Beast, 1), 0);
+    GoTo(DateTime::Of(2030, 5, 12));
+    EXPECT_EQ(End(BattleResult::WIN), 0);
+    EXPECT_EQ(FloorsToday(), 0) << "it began on the day before";
 }
 
 TEST(PopupTowerRaceTest, TodaysTowerStandsSecond) {

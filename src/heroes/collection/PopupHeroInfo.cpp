@@ -206,7 +206,10 @@ void PopupHeroInfo::UpdateInfo(int clientSideLevel) {
     tierInfo->LoadTier(tile);
     UpdateHeroStats(clientSideLevel);
     UpdateAscension();
-    signatureView->RenderData(param_.type == Param::Type::Info ? tile.Hero : nullptr, param_.player);
+    if (param_.heroInfo && !tile.Hero)
+        signatureView->RenderEnemy(*param_.heroInfo);
+    else
+        signatureView->RenderData(param_.type == Param::Type::Info ? tile.Hero : nullptr, param_.player);
     const bool canLevel =
         param_.type == Param::Type::Info && tile.Hero && IsOfOwnLists() && !tile.IsTrialHero();
     levelUpHeroComp->Show(canLevel);

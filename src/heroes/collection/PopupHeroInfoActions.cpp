@@ -59,12 +59,14 @@ void PopupHeroInfo::RenderGears() {
         SlotOf(type)->Show(nullptr, tile.Hero, param_, false);
     artifact->Owner().SetActive(!tile.IsTrialHero());
     artifact->ShowData(nullptr, tile.Hero, param_, false);
-    // What is lent comes with its gear, and whoever fights in a battle has his own.
+    // Whoever is in a battle wears his gear there, and what is lent comes with its own.
     const bool isOfBattle = param_.heroInfo && param_.onlyView;
-    if (!isOfBattle && (!tile.isOwned || !tile.Hero)) return;
-    if (!isOfBattle && !tile.IsTrialHero()) return RenderOwnGears(player);
-    const auto worn = param_.heroInfo ? param_.heroInfo->listGearEquipped
-                                      : player.GetBattleHeroInfo(*tile.Hero).listGearEquipped;
+    if (!isOfBattle) {
+        if (!tile.isOwned || !tile.Hero) return;
+        if (!tile.IsTrialHero()) return RenderOwnGears(player);
+    }
+    const auto worn = isOfBattle ? param_.heroInfo->listGearEquipped
+                                 : player.GetBattleHeroInfo(*tile.Hero).listGearEquipped;
     for (const auto& gear : worn)
         if (const auto* row = GameConfigManager::configGear->GetGearByID(gear->id))
             RenderTrialGear(*row, gear->tier, gear->lv);

@@ -81,7 +81,7 @@ void PopupHeroSkin::LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
     heroInstanceId_ = hero ? hero->ItemInstanceId : Text();
     currentEquipSkinId_ = hero ? MyInventory::GetHeroSkinEquipped(player.Data.KeyEquippedGear, *hero) : 0;
     btn_equip_or_acquire->Owner().SetActive(&player == &Me());
-    pnl_acquire_skin->SetActive(false);
+    OnCloseAcquirePanel();
     selected_ = currentEquipSkinId_;
     Show();
 }
@@ -115,6 +115,7 @@ void PopupHeroSkin::Show() {
 void PopupHeroSkin::OnSkinSelected(int skinId) {
     if (selected_ == skinId) return;
     selected_ = skinId;
+    OnCloseAcquirePanel();
     model_->LoadModel(tile_->config->id, skinId);
     Show();
 }
@@ -166,7 +167,7 @@ std::vector<PopupHeroSkin::Way> PopupHeroSkin::WaysToGet(const ConfigHeroSkinRec
 void PopupHeroSkin::RenderAcquireOptions() {
     const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(selected_);
     const std::vector<Way> ways = skin ? WaysToGet(*skin) : std::vector<Way>();
-    pnl_acquire_skin->SetActive(true);
+    ShowWays(true);
     pnl_cannot_acquire_skin->SetActive(ways.empty());
     Rows(pnlAcquireContent, ways.size(), [&](int i, PopupHeroSkinAcquireComp& row) {
         row.txtTitle->SetText(ways[i].title);
@@ -180,8 +181,15 @@ void PopupHeroSkin::RenderAcquireOptions() {
 
 bool PopupHeroSkin::OnCloseAcquirePanel() {
     const bool wasOpen = pnl_acquire_skin->IsActive();
-    pnl_acquire_skin->SetActive(false);
+    ShowWays(false);
     return wasOpen;
+}
+
+/// There is only room for them in the place of the bonus.
+void PopupHeroSkin::ShowWays(bool isOn) {
+    pnl_acquire_skin->SetActive(isOn);
+    txt_skin_bonus_title->Owner().SetActive(!isOn);
+    txt_skin_bonus->Owner().SetActive(!isOn);
 }
 
 }  // namespace talvenor

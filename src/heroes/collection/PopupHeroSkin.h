@@ -48,6 +48,7 @@ private:
     bool IsOwned(int skinId) const;
     void Show();
     void RenderAcquireOptions();
+    void ShowWays(bool isOn);
     void RequestEquipSkin();
 
     Ref<HeroTierComp> tile_;

@@ -8,6 +8,7 @@
 #include "heroes/progression/PopupSignatureEnhance.h"
 #include "heroes/progression/PopupSignatureInfo.h"
 #include "heroes/progression/SignatureItem.h"
+#include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigSignatureItem.h"
 #include "model/config/GameConfigManager.h"
@@ -42,15 +43,27 @@ void HeroInfoSignatureComp::RenderData(const ItemRef& hero, const std::shared_pt
     const bool canRise = isOpen && !owner && static_cast<float>(level) < item->maxLevel &&
                          Me().HasResourceToLevelUpSignatureByHero(*hero);
     Owner().SetActive(isAwake || !hero || hero->ItemClass != "HeroTrial");
-    imgSignature->Owner().SetActive(isOpen);
+    Show(isOpen ? item : nullptr, level);
+    imgPlus->SetActive(canRise && !isAwake);
+    imgNoti->SetActive(canRise);
+}
+
+void HeroInfoSignatureComp::RenderEnemy(const BattleHeroInfo& enemy) {
+    RenderData(nullptr, nullptr);
+    const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByid(enemy.id);
+    if (item && item->enable && enemy.tier >= ConfigSignatureItem::kTierToWake)
+        Show(item, enemy.signatureLevel);
+}
+
+void HeroInfoSignatureComp::Show(const ConfigSignatureItemRecord* item, int level) {
+    const bool isAwake = item && level >= 0;
+    imgLock->SetActive(!item);
+    imgSignature->Owner().SetActive(item != nullptr);
     imgSignature->SetColor(isAwake ? Color{} : Color{1, 1, 1, 0.35f});
     if (item) imgSignature->SetPicture(SpriteResource::GetSignatureItemSprite(item));
     imgSigRarity->Owner().SetActive(isAwake);
     if (isAwake) imgSigRarity->SetPicture(SpriteResource::GetSignatureRaritySprite(level));
     txtLevel->SetText(isAwake && level > 0 ? "+" + std::to_string(level) : "");
-    imgPlus->SetActive(canRise && !isAwake);
-    imgLock->SetActive(!isOpen);
-    imgNoti->SetActive(canRise);
 }
 
 void HeroInfoSignatureComp::OnSignatureClicked() {

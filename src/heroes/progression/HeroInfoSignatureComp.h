@@ -10,6 +10,8 @@ namespace talvenor {
 class ClientDataPlayer;
 class Image;
 class Label;
+struct BattleHeroInfo;
+struct ConfigSignatureItemRecord;
 
 /// The place of the signature item on a hero's page.
 class HeroInfoSignatureComp : public Component {
@@ -20,9 +22,14 @@ public:
 
     /// `owner` is null for the player's own heroes.
     void RenderData(const ItemRef& hero, const std::shared_ptr<ClientDataPlayer>& owner);
+    /// Of somebody to fight against: there is no more to it than to see.
+    void RenderEnemy(const BattleHeroInfo& enemy);
     void OnSignatureClicked();
 
 private:
+    /// `item` is null while the hero can't have one.
+    void Show(const ConfigSignatureItemRecord* item, int level);
+
     ItemRef hero_;
     std::shared_ptr<ClientDataPlayer> owner_;
 };

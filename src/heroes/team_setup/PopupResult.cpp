@@ -214,7 +214,7 @@ void PopupResult::ShowHowClose() {
         fmt::format(fmt::runtime(Translate(wasBeaten ? "UI_ENEMIES_HAD_LEFT" : "UI_TIME_WAS_UP")), percent));
 }
 
-int PopupResult::BestHero() const {
+BattleStatisticsHeroData PopupResult::BestHero() const {
     auto logs = param_.logs;
     if (const auto log = Log(); log && logs.empty()) logs.push_back(log);
     GameFormula::HeroScore best;
@@ -222,24 +222,24 @@ int PopupResult::BestHero() const {
         const auto score = GameFormula::GetMVPHeroData(log->playerStatistics, log->opponentStatistics);
         if (score.hero && (!best.hero || score.score > best.score)) best = score;
     }
-    return best.hero ? best.hero->heroId : 0;
+    return best.hero ? *best.hero : BattleStatisticsHeroData();
 }
 
 /// He takes the place of the sign after a while.
 void PopupResult::ShowBestHero() {
-    const auto* hero = GameConfigManager::configHero->GetConfigRecordById(BestHero());
-    if (!hero) return;
+    const BattleStatisticsHeroData best = BestHero();
+    if (!GameConfigManager::configHero->GetConfigRecordById(best.heroId)) return;
     constexpr float kSign = 2, kFades = 0.3f;
-    AfterUnscaled(kSign, this, [this, hero] {
+    AfterUnscaled(kSign, this, [this, best] {
         if (state != DialogState::Shown) return;
         Tween::FadeTo(Ref(&Victory_Icon->GetOrAdd<GroupAlpha>()), 0, kFades).Unscaled();
-        AfterUnscaled(kFades, this, [this, hero] {
+        AfterUnscaled(kFades, this, [this, best] {
             if (state != DialogState::Shown) return;
             Victory_Icon->SetActive(false);
             pnlMVP->SetActive(true);
-            AfterUnscaled(0, this, [this, hero] {  // as high as his place, which is laid out by then
+            AfterUnscaled(0, this, [this, best] {  // as high as his place, which is laid out by then
                 modelMVP->speaks = false;
-                modelMVP->LoadModel(hero->id);
+                modelMVP->LoadModel(best.heroId, best.skinId);
                 if (auto* animator = modelMVP->Model()->Get<Animator>())
                     animator->isUnscaled = true;  // the battle stands still
                 modelMVP->Model()->Get<CharacterAnimatorController>()->OnVictory();

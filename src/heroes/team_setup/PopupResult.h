@@ -18,6 +18,7 @@ class Slider;
 class UICompletedQuest;
 struct PFBattleLogInfo;
 struct BattleSetup;
+struct BattleStatisticsHeroData;
 
 /// What the trail asks for, and whether it was done.
 struct ResultConditionRow : Component {
@@ -103,7 +104,7 @@ private:
     void OnClaimedAdsLuckyWheel();
     void ShowHowClose();
     void ShowBestHero();
-    int BestHero() const;
+    BattleStatisticsHeroData BestHero() const;
 
     // PopupResultSteps.cpp
     void GoTo(int tab, Signal<> then = {});

@@ -34,9 +34,8 @@ void PopupDungeonTreasureHunt::LoadEnemyFormation() {
                              : GameConfigManager::configHero->GetConfigRecordById((*boss)->id);
     bossComp->Owner().SetActive(record != nullptr);
     if (!record) return;
-    const BattleHeroInfo& hero = **boss;
-    bossComp->LoadUI(*record, hero.level, hero.tier, hero.division, 0, false, -1, hero.skinId);
-    bossComp->SetHeroStatus(hero.status, hero.hpPercent, hero.mana);
+    bossComp->LoadEnemy(*record, *boss);
+    bossComp->SetHeroStatus((*boss)->status, (*boss)->hpPercent, (*boss)->mana);
     bossComp->SetEmpty(false);
 }
 

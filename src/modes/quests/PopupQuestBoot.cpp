@@ -5,6 +5,7 @@
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
+#include "engine/time/After.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "model/modes/IdleTime.h"
@@ -30,6 +31,7 @@ void PopupQuestBoot::Shown() {
     ShowDays();
     OnToggleChange();
     Me().Data.OnBootCampChanged.AddWhileShown<&PopupQuestBoot::ShowDays>(this);
+    EveryUnscaled(1, Visit(), [this] { ShowDays(); });  // a day may open while the page is
     const auto camp = Me().Data.KeyActivity.bootCampInfo;
     const DateTime end = camp && !useMockupData ? camp->expiredBootCampAt : UtcTime::Now().AddDays(1);
     expiredAt->Init(

@@ -77,10 +77,8 @@ void UITrailAscensionBattleInfo::ShowEnemies() {
     for (const auto& [place, enemy] : team) (place < kFrontLine ? front : back).push_back(enemy);
     const auto show = [](const Ref<SceneObject>& line, const auto& heroes) {
         Rows(line, heroes.size(), [&](int i, HeroTierComp& tile) {
-            const BattleHeroInfo& enemy = *heroes[i];
-            if (const auto* hero = GameConfigManager::configHero->GetConfigRecordById(enemy.id))
-                tile.LoadUI(*hero, enemy.level, enemy.tier, enemy.division, 0, true);
-            tile.HeroInfo = heroes[i];
+            if (const auto* hero = GameConfigManager::configHero->GetConfigRecordById(heroes[i]->id))
+                tile.LoadEnemy(*hero, heroes[i]);
         });
     };
     show(frontContent, front);

@@ -7,7 +7,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "model/config/ConfigClan.h"
@@ -69,9 +68,9 @@ void PopupClanApplication::Answer(const Text& playerId, ClanApplicationAct act, 
     const auto& clan = ClientClanManager::myClan;
     if (!clan) return;
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan->sharedInfo->level);
-    if (newMembers > 0 && clan->sharedInfo->CountMember + newMembers > level->maxMember)
-        return UIManager::Instance().AddFloatingText(Translate("UI_MAX_MEMBER") + ": " +
-                                                     clan->sharedInfo->Members());
+    const int places = level->maxMember - clan->sharedInfo->CountMember;
+    if (newMembers > 0 && newMembers > places)
+        return Tell(places > 0 ? "UI_CLAN_NO_ROOM_FOR_ALL" : "UI_CLAN_MAX_MEMBER");
     ClientClanManager::RequestHandleApplicant(playerId, act, {this, [this] { LoadData(); }});
 }
 

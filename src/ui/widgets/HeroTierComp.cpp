@@ -88,6 +88,12 @@ void HeroTierComp::LoadUI(const ConfigHeroRecord& confHero, const BattleHeroInfo
            heroInfo.signatureLevel, heroInfo.skinId);
 }
 
+void HeroTierComp::LoadEnemy(const ConfigHeroRecord& confHero, const std::shared_ptr<BattleHeroInfo>& enemy) {
+    LoadUI(confHero, enemy->level, enemy->tier, enemy->division, 0, true, -1, enemy->skinId);
+    HeroInfo = enemy;
+    source = Source::Others;
+}
+
 void HeroTierComp::LoadUINonOwned(const ConfigHeroRecord& confHero) {
     config = &confHero;
     const int shownTier = std::exchange(tier, static_cast<int>(confHero.GetHeroRarity()));

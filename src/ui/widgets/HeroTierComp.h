@@ -54,6 +54,8 @@ public:
     void LoadUI(const ConfigHeroRecord& confHero, int level, int tier, int division, int levelStrengthen = 0,
                 bool changeItemName = false, int levelSignature = -1, int skinId = 0);
     void LoadUI(const ConfigHeroRecord& confHero, const BattleHeroInfo& heroInfo);
+    /// Somebody to fight against: his page shows all that he fights with.
+    void LoadEnemy(const ConfigHeroRecord& confHero, const std::shared_ptr<BattleHeroInfo>& enemy);
     /// The numbers alone.
     void UpdateData(const ItemRef& hero);
     /// A hero that the player doesn't have.
