@@ -176,16 +176,16 @@ DungeonFloors::Heroes DungeonFloors::Recruits() const {
     return offered;
 }
 
-/// Three to choose from. What can't grow isn't offered twice.
+/// Three to choose from. What can't grow isn't offered twice: legendary runes only grow with the team.
 List<int> DungeonFloors::Runes() const {
-    constexpr int kOffered = 3;
+    constexpr int kOffered = 3, kLegendary = static_cast<int>(ItemRarity::Legendary);
     List<int> offered = kEmpty;
     const auto isNew = [&](int id) {
         const auto* rune = GameConfigManager::configRune->GetConfigByID(id);
         return !offered.Contains(id) && rune &&
-               (rune->isStackable || std::ranges::none_of(run_.listRunes, [&](const auto& held) {
-                    return held && held->id == id;
-                }));
+               ((rune->isStackable && rune->rarity < kLegendary) ||
+                std::ranges::none_of(run_.listRunes,
+                                     [&](const auto& held) { return held && held->id == id; }));
     };
     for (int i = 0; i < kOffered; ++i) {
         const float luck = Random::Battle().Float(0, 1) - 0.05f * static_cast<float>(run_.floor);

@@ -12,6 +12,7 @@
 #include "model/net/messages/ChatMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/FriendRecords.h"
+#include "model/social/WhisperData.h"
 
 namespace talvenor::backend {
 namespace {
@@ -120,8 +121,17 @@ FriendRemoveResponse Remove(StoredPlayer& player, const FriendRemoveRequest& req
     return {};
 }
 
-/// The other one learns that his whispers no longer arrive, or do again.
-void TellLock(const StoredPlayer& player, const StoredPlayer& other, bool isLocked, GameServer& server) {
+/// The other one learns that his whispers no longer arrive, or do again. His game keeps that with their
+/// conversation and never asks anew, so it is written there as well: he may be away.
+void TellLock(const StoredPlayer& player, StoredPlayer& other, bool isLocked, GameServer& server) {
+    server.Change(other, [&] {
+        constexpr const char* kDocument = "Whisper";
+        auto whispers = FromJson<Whispers>(other.documents.Get(kDocument));
+        const auto talk = whispers ? whispers->Get(player.id) : nullptr;
+        if (!talk) return;
+        talk->isBlockedByReceiver = isLocked;
+        other.documents[kDocument] = ToJson(*whispers);
+    });
     server.Push(other, WhisperBlockMessageFromServer{.blockerId = player.id,
                                                      .blockerServer = player.Statistic("server"),
                                                      .blockerName = player.displayName,

@@ -246,6 +246,19 @@ FriendApproveLoanMercenaryResponse Answer(StoredPlayer& player,
     return {};
 }
 
+/// Whoever is no friend any more sees no heroes of the other, so he couldn't even take his request back.
+const Consequences estranged([](const StoredPlayer& before, StoredPlayer& player) {
+    if (Relations::Count(player, FriendStatus::FRIEND) >= Relations::Count(before, FriendStatus::FRIEND))
+        return;
+    const auto isGone = [&](const Text& id) { return Relations::Of(player, id) != FriendStatus::FRIEND; };
+    player.Edit<MercenaryApplications>([&](MercenaryApplications& sent) {
+        Drop(sent.Slots, [&](const auto& one) { return isGone(one.owner); });
+    });
+    player.Edit<LoanApplicants>([&](LoanApplicants& waiting) {
+        Drop(waiting.Slots, [&](const auto& one) { return isGone(one.applicantId); });
+    });
+});
+
 // --- The way home
 
 /// Formations that a rented hero may stand in.

@@ -157,27 +157,33 @@ TournamentBeginResponse Begin(StoredPlayer& player, const TournamentBeginRequest
 
 using Figures = List<std::shared_ptr<BattleStatisticsHeroData>>;
 
-/// A round was won by whoever dealt more, and the match as it was told: the last rounds make up for what is
-/// missing.
+/// How much of its health a team has lost: all of it when nobody was there.
+double LossOf(const Figures& heroes) {
+    double health = 0, lost = 0;
+    for (const auto& hero : heroes) {
+        const auto* row = hero ? GameConfigManager::configHero->GetConfigRecordById(hero->heroId) : nullptr;
+        if (!row) continue;
+        health += GameFormula::GetTotalBaseStatValue(row->maxHP, hero->level, hero->tier, hero->division, 0);
+        lost += static_cast<double>(hero->takeDamage) - hero->heal;
+    }
+    return health > 0 ? lost / health : 1;
+}
+
+/// Who has won a round isn't told: nearly always whoever has more health left. The match was won as it was
+/// told, and the last rounds make up for what is missing.
 List<KeyBattleLog::Log> RoundsOf(const StoredPlayer* opponent, const TournamentCompletedRequest& match,
                                  int64_t firstId, int points, int pointsOfOpponent) {
     const std::pair<const Figures*, const Figures*> rounds[] = {
         {&match.playerStatisticsTeam1, &match.opponentStatisticsTeam1},
         {&match.playerStatisticsTeam2, &match.opponentStatisticsTeam2},
         {&match.playerStatisticsTeam3, &match.opponentStatisticsTeam3}};
-    const auto dealt = [](const Figures& heroes) {
-        int64_t sum = 0;
-        for (const auto& hero : heroes)
-            if (hero) sum += hero->dealDamage;
-        return sum;
-    };
     const bool isWon = match.result == BattleResult::WIN;
     List<KeyBattleLog::Log> logs = kEmpty;
     int won = 0;
     for (int round = 0; round < kTeams; ++round) {
         const auto& [own, others] = rounds[round];
         const int lost = round - won, left = kTeams - round;
-        bool isRoundWon = dealt(*own) >= dealt(*others);
+        bool isRoundWon = LossOf(*own) <= LossOf(*others);
         if (isWon && won + left <= 2) isRoundWon = true;
         if (!isWon && lost + left <= 2) isRoundWon = false;
         won += isRoundWon;

@@ -68,6 +68,11 @@ void ArenaOpponents::Offer() {
     std::ranges::stable_sort(offered_, std::greater(), &ArenaPlayerData::ladderPoint);
 }
 
+void ArenaOpponents::TellOwnPlace(const PlayerBoards::Page& page) const {
+    for (const auto& row : page)
+        if (row->PlayFabId == Me().PlayerId) onOwnPlace(row->Position);
+}
+
 void ArenaOpponents::Refresh() {
     constexpr int kFar = 20;
     const ClientDataPlayer& me = Me();
@@ -75,7 +80,11 @@ void ArenaOpponents::Refresh() {
     if (!pool_.empty() && std::abs(points - pointsWhenFetched_) <= kFar) {
         offered_.clear();
         Offer();
-        return onChanged();
+        onChanged();
+        return PlayerBoards::Around(me.PlayerId, me.Statistic.KEY_LADDER_POINT(),
+                                    [this, screen = screen_](const PlayerBoards::Page& page) {
+                                        if (screen) TellOwnPlace(page);
+                                    });
     }
     pointsWhenFetched_ = points;
     onFetching(true);
@@ -87,8 +96,7 @@ void ArenaOpponents::Refresh() {
                                  LogError("Empty Leaderboard Ladder Point");
                                  return onChanged();
                              }
-                             for (const auto& row : page)
-                                 if (row->PlayFabId == Me().PlayerId) onOwnPlace(row->Position);
+                             TellOwnPlace(page);
                              TakeLadder(page, Me());
                              Offer();
                              if (pool_.size() <= kFew) SearchByPower(0);

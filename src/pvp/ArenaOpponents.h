@@ -51,6 +51,7 @@ private:
     static constexpr size_t kFew = 9;
 
     bool Knows(const Text& id) const;
+    void TellOwnPlace(const PlayerBoards::Page& page) const;
     /// `position` is the player's own there, from 1; 0: not known yet.
     void SearchByPower(int position);
 

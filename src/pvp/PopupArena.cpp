@@ -25,6 +25,7 @@
 #include "model/rules/GameFormula.h"
 #include "net/NetSignals.h"
 #include "net/accounts/GlobalTimer.h"
+#include "platform/UICachedDataManager.h"
 #include "pvp/PopupLeaderboard.h"
 #include "pvp/PvpSignals.h"
 #include "pvp/UIArenaPlayerComp.h"
@@ -57,8 +58,7 @@ void PopupArena::Shown() {
     opponents_.onFetching = [this](bool isBusy) { loadingGO->SetActive(isBusy); };
     opponents_.onOwnPlace = [this](int position) {
         PFDataManager::Instance().ArenaRank = position;
-        ShowOwnRow();
-        if (ToggleReward->IsOn()) rewardComp->LoadUI();
+        ShowOwnPlace();
         const int best = Me().Statistic.PeakArenaRank;
         if (best == 0 || position + 1 < best)
             RequestSaveCachesStats(SaveCachesStatsRequest::PEAK_ARENA_RANK, position + 1);
@@ -79,6 +79,7 @@ void PopupArena::Shown() {
     GlobalTimer::OnChangedDay().AddWhileShown<&PopupArena::OnChangedDay>(this);
     Me().Profile.OnDisplayNameChange.AddWhileShown<&PopupArena::OnChangeNameSuccess>(this);
     Messages::ListenWhileShown<&PopupArena::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
+    UICachedDataManager::onRankKnown.AddWhileShown<&PopupArena::ShowOwnPlace>(this);
 
     constexpr float kUntilSeen = 0.25f;  // seconds
     if (Me().Statistic.RenameCount == 0 && !useMockupData)
@@ -122,6 +123,10 @@ void PopupArena::ShowOwnRow() {
     const bool hasEntered = useMockupData || Me().Statistic.LadderPoint >= 1;
     playerRankPref->Owner().SetActive(hasEntered);
     if (hasEntered) playerRankPref->LoadUIMe(PFDataManager::Instance().ArenaRank + 1);
+}
+void PopupArena::ShowOwnPlace() {
+    ShowOwnRow();
+    if (ToggleReward->IsOn()) rewardComp->LoadUI();
 }
 void PopupArena::OnChangeNameSuccess(const Text&) { ShowOwnRow(); }
 /// Somebody has attacked meanwhile.

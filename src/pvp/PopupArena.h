@@ -54,6 +54,7 @@ private:
     void StartNewDay();
     void CountSeason();
     void ShowOwnRow();
+    void ShowOwnPlace();
     void LoadListChallengerUI();
     void LoadBattleLogs();
     void ShowEmpty(bool isEmpty, const char* term);

@@ -101,16 +101,24 @@ TEST_F(ArenaScreenTest, TheColosseumFollowsThePlace) {
 
 TEST_F(ArenaScreenTest, AnOpenListOfRewardsFollowsThePlaceAndTheDay) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
-    backend->Game().Change(MyRecord(), [&] { MyRecord().statistics["renameCount"] = 1; });
-    MakeOpponent("Ann", 1100);
+    backend->Game().Change(MyRecord(), [&] {
+        MyRecord().statistics["stage"] = 1505;
+        MyRecord().statistics["renameCount"] = 1;
+    });
+    MakeOpponent("Ann", 1015);
+    for (const char* name : {"Borin", "Cid", "Dora", "Emil", "Fay", "Gus"}) MakeOpponent(name, 900);
     auto& arena = Open<PopupArena>(UIDialogName::PopupArena);
     arena.ToggleReward->SetOn(true);
     const UIArenaReward& rewards = *arena.rewardComp;
     EXPECT_TRUE(Wait([&] { return rewards.txtCurrentRank->GetText() == "2"; })) << "behind Ann";
+    EXPECT_TRUE(Wait([&] { return Me().Statistic.PeakArenaRank == 2; }));
+    backend->Game().Change(MyRecord(), [&] { MyRecord().statistics["ladderPoint"] = 1016; });
+    EXPECT_TRUE(Wait([&] { return rewards.txtCurrentRank->GetText() == "1"; })) << "he was attacked in vain";
 
     rewards.txtTimeDailyReward->Say("over");
     GlobalTimer::OnChangedDay()();
     EXPECT_NE(rewards.txtTimeDailyReward->txtTime->GetText(), "over");
+    EXPECT_TRUE(Wait([&] { return Me().Statistic.PeakArenaRank == 1; })) << "his profile tells the best one";
 }
 
 }  // namespace talvenor::backend

@@ -2,6 +2,7 @@
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "model/battle/BattleLogs.h"
+#include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigArena.h"
 #include "model/config/ConfigVip.h"
@@ -179,7 +180,19 @@ TEST_F(ArenaTest, TheWinnerOfAMatchTakesTheOthersPlace) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 7, 14));
     const auto recordings =
         one->Ask(TournamentBeginRequest{.opponentId = Kept(*other).id}).tournamentBattleId;
-    const auto answer = one->Ask(TournamentCompletedRequest{.result = BattleResult::WIN});
+    using Figures = List<std::shared_ptr<BattleStatisticsHeroData>>;
+    const auto hero = [](int level, int dealt, int taken) -> Figures {
+        return {std::make_shared<BattleStatisticsHeroData>(
+            BattleStatisticsHeroData{.heroId = 1, .level = level, .dealDamage = dealt, .takeDamage = taken})};
+    };
+    const Figures tough = hero(200, 500, 4000), weak = hero(1, 4000, 500);
+    const auto answer = one->Ask(TournamentCompletedRequest{.result = BattleResult::WIN,
+                                                            .playerStatisticsTeam1 = tough,
+                                                            .opponentStatisticsTeam1 = weak,
+                                                            .playerStatisticsTeam2 = weak,
+                                                            .opponentStatisticsTeam2 = tough,
+                                                            .playerStatisticsTeam3 = tough,
+                                                            .opponentStatisticsTeam3 = kEmpty});
     EXPECT_EQ(answer.playerNewTP, 250);
     EXPECT_EQ(answer.playerTPChanged, 3);
     EXPECT_EQ(one->ErrorOf(TournamentCompletedRequest{.result = BattleResult::LOSE}),
@@ -188,8 +201,11 @@ TEST_F(ArenaTest, TheWinnerOfAMatchTakesTheOthersPlace) {
     for (const TestClient* player : {&*one, &*other}) {
         const auto log = Kept(*player).Section<TournamentLog>().teamBattleLog;
         ASSERT_EQ(log.Count(), 1);
-        for (int round = 0; round < 3; ++round)
-            EXPECT_EQ(log[0].Find(round)->get()->battleId, recordings[round]) << "he can watch it";
+        for (int round = 0; round < 3; ++round) {
+            const PFBattleLogInfo& fought = **log[0].Find(round);
+            EXPECT_EQ(fought.battleId, recordings[round]) << "he can watch it";
+            EXPECT_EQ(fought.isPlayerWin, (round == 1) == (player == &*other)) << round;
+        }
     }
     EXPECT_EQ(one->Ask(TournamentClaimCoinRequest{}).giftPack->GetPrimitiveInt("GC"), 2 * 247)
         << "two hours at the old place";

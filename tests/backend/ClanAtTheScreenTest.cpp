@@ -85,7 +85,7 @@ TEST_F(ClanAtTheScreenTest, TheGameFollowsWhatHappensToTheClan) {
     EXPECT_EQ(Members(), 2);
 
     // He looks at the members when he is sent away: that closes, and he reads why.
-    Open<UIDialog>(UIDialogName::PopupClanMember);
+    Open<UIDialog>(UIDialogName::PopupClanMember, Manager::myClan->sharedInfo->id);
     EXPECT_EQ(bob->ErrorOf(ClanKickMemberRequest{.playerId = Me().PlayerId}), 0);
     ExpectGoodbye();
     EXPECT_FALSE(UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupClanMember));

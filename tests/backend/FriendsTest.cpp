@@ -11,8 +11,10 @@
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/FriendRecords.h"
+#include "model/social/WhisperData.h"
 #include "net/api/Asking.h"
 #include "social/friends/PFFriendManager.h"
+#include "ui/UIFloatingText.h"
 
 namespace talvenor::backend {
 namespace {
@@ -148,6 +150,15 @@ TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
     EXPECT_EQ(bob.ErrorOf(FriendBlockRequest{.friendId = ann.Id()}), 0);
     EXPECT_EQ(whisper(ann, bob), NetAPIErrorCode::BLOCKED_BY_PLAYER);
     EXPECT_EQ(whisper(bob, ann), NetAPIErrorCode::PLAYER_HAS_BEEN_BLOCK);
+
+    // Who is forgiven while he is away would never know: his game asks nobody.
+    ann.connection.Stop();
+    ann.Change([&](StoredPlayer& player) {
+        player.documents["Whisper"] = ToJson(
+            Whispers{{bob.Id(), std::make_shared<WhisperData>(WhisperData{.isBlockedByReceiver = true})}});
+    });
+    EXPECT_EQ(bob.ErrorOf(FriendUnBlockRequest{.friendId = ann.Id()}), 0);
+    EXPECT_FALSE(FromJson<Whispers>(ann.Kept().documents.Get("Whisper"))->Get(bob.Id())->isBlockedByReceiver);
 }
 
 TEST_F(FriendsTest, NobodyStaysAlone) {
@@ -207,6 +218,20 @@ TEST_F(AtTheScreenTest, TheGameFollowsItsFriends) {
         const auto gifts = Me().Data.KeyFriend.friendReward;
         return gifts && gifts->todayGiftsFromFriends.Contains(id);
     }));
+    StoredPlayer& mine = *backend->Game().Players().Find(Me().PlayerId);
+    const Ref<SceneObject> texts = &static_cast<Overlays&>(UIManager::Instance()).uiFloatingText->Owner();
+    for (const int before : {QEVGameConst::MAX_DAILY_RECEIVE_FRIEND_GIFT, 0}) {
+        backend->Game().Change(mine, [&] {
+            mine.Edit<FriendReward>([&](auto& gifts) { gifts.todayReceived.assign(before, "another"); });
+        });
+        PFFriendManager::RequestSendAndReceiveGift(ask, kEmpty, {id});
+        const std::string answer = Translate(before ? "UI_NOTHING_COLLECT_OR_SEND" : "UI_GIFT_COLLECTED");
+        EXPECT_TRUE(Wait([&] {
+            return std::ranges::any_of(texts->GetAllInChildren<Label>(),
+                                       [&](const auto& text) { return text->GetText() == answer; });
+        })) << "after "
+            << before;
+    }
 
     GameManager::instance->BeginPreparation();
     EXPECT_EQ(other.ErrorOf(FriendRemoveRequest{.friendId = Me().PlayerId}), 0);

@@ -1,4 +1,6 @@
 #include "OwnItemsTest.h"
+#include "battle/board/ChessManager.h"
+#include "battle/units/AIController.h"
 #include "engine/draw/Camera.h"
 #include "items/PopupReward.h"
 #include "model/battle/BattleHeroInfo.h"
@@ -68,6 +70,18 @@ TEST_F(MatrixScreenTest, WhatLiesThereIsUsedAndWhoeverStandsThereIsFought) {
         return Game::PlayerMatrix()->GetListEnemiesByCurrentStageFloor(kEnemy)[0]->hpPercent < 0.7f;
     }));
     Challenge(kEnemy);
+}
+
+TEST_F(MatrixScreenTest, HeroesWhoAreNewToTheRunAreSeenAsWornOutAsTheyWillFight) {
+    constexpr int kEnemy = 26;
+    Enter(0, [&](MatrixMode& run) {
+        MatrixRules::Open(run, stage, kEnemy);
+        run.hpStatus = 0.6f;
+    });
+    Challenge(kEnemy);
+    for (const auto& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+        if (unit->IsPlayer())
+            EXPECT_NEAR(unit->Character()->CurrentHp(), 0.6f * unit->Character()->MaxHP(), 1);
 }
 
 TEST_F(MatrixScreenTest, TheCannonIsFiredAtSomething) {

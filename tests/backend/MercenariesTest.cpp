@@ -71,6 +71,14 @@ TEST_F(MercenariesTest, OnlyFriendsBorrowAndOnlyWhatIsThere) {
     EXPECT_EQ(Ask(bob), NetAPIErrorCode::ALREADY_SENT_RENT_REQUEST);
     EXPECT_EQ(bob.ErrorOf(FriendRevokeRentMercenaryRequest{.owner = ann.Id(), .heroItemId = "hero_Kha"}), 0);
     EXPECT_TRUE(bob.Applications().empty() && ann.Applicants().empty());
+
+    EXPECT_EQ(Ask(bob), 0);
+    EXPECT_EQ(Ask(cid), 0);
+    EXPECT_EQ(ann.ErrorOf(FriendBlockRequest{.friendId = bob.Id()}), 0);
+    EXPECT_TRUE(bob.Applications().empty())
+        << "he doesn't see her heroes any more, and couldn't take it back";
+    ASSERT_EQ(ann.Applicants().Count(), 1);
+    EXPECT_EQ(ann.Applicants()[0]->applicantId, cid.Id());
 }
 
 TEST_F(MercenariesTest, OfTwoWhoWantAHeroTheFirstGetsIt) {

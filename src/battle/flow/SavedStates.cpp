@@ -29,29 +29,23 @@ const BattleHeroInfo* SavedStates::Find(AIController& controller) const {
     return entry == saved.end() ? nullptr : entry->get();
 }
 
-bool SavedStates::ShowWounds(AIController& controller) const {
+void SavedStates::ShowWounds(AIController& controller) const {
     const BattleHeroInfo* hero = Find(controller);
-    if (!hero) return false;
+    if (!hero && !run_.others) return;
     BaseCharacter& unit = *controller.Character();
-    SetHp(unit, hero->hpPercent);
-    unit.SetFury(static_cast<float>(hero->mana));
-    return true;
+    SetHp(unit, hero ? hero->hpPercent : run_.others->hpPercent);
+    unit.SetFury(static_cast<float>(hero ? hero->mana : run_.others->mana));
 }
 
 void SavedStates::RestoreOfRun(AIController& controller) const {
     BaseCharacter& unit = *controller.Character();
     if (unit.IsMysteryBoss && battle_.bossUpStat.mulHP > 0) battle_.bossUpStat.ApplyCharacterStat(unit);
-    if (const BattleHeroInfo* hero = Find(controller)) {
-        ShowWounds(controller);
-        if (hero->damageBoostPercent > 0) {
-            // What it gains in the fight comes on top of this.
-            unit.OriginAttackDamge +=
-                static_cast<float>(RoundHalfEven(unit.OriginAttackDamge * hero->damageBoostPercent));
-            unit.SetAttackDamage(unit.OriginAttackDamge);
-        }
-    } else if (run_.others) {
-        SetHp(unit, run_.others->hpPercent);
-        unit.SetFury(static_cast<float>(run_.others->mana));
+    ShowWounds(controller);
+    if (const BattleHeroInfo* hero = Find(controller); hero && hero->damageBoostPercent > 0) {
+        // What it gains in the fight comes on top of this.
+        unit.OriginAttackDamge +=
+            static_cast<float>(RoundHalfEven(unit.OriginAttackDamge * hero->damageBoostPercent));
+        unit.SetAttackDamage(unit.OriginAttackDamge);
     }
 }
 

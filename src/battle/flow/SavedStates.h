@@ -15,8 +15,8 @@ public:
     void Restore(AIController& unit) const;
     /// As its run tells.
     void RestoreOfRun(AIController& unit) const;
-    /// Only HP and fury, however often it is asked. False for whoever comes without a record.
-    bool ShowWounds(AIController& unit) const;
+    /// Only HP and fury, however often it is asked.
+    void ShowWounds(AIController& unit) const;
     /// Whoever lived on with a single point still has it.
     static void SetHp(BaseCharacter& unit, float share);
 

@@ -162,7 +162,7 @@ const char* Bench::RefusalOfTeam(const ClientDataPlayer& me, const std::vector<B
     const bool isLost = !team.empty() && std::ranges::none_of(team, [&](const BattleHeroInfo& hero) {
         return run.Takes(hero.instanceId);
     });
-    return isLost ? "UI_FORMATION_CONTAINS_FALLEN_HERO(ES)" : nullptr;
+    return isLost ? "UI_TEAM_HAS_FALLEN" : nullptr;
 }
 
 void Bench::LeaveTower(Formation& team, const BattleSetup& param) {

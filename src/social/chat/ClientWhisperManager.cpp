@@ -176,10 +176,12 @@ static bool IsAmong(const List<std::shared_ptr<ChatMessage>>& lines,
         lines, [&](const auto& other) { return line && other && what(*line) == what(*other); });
 }
 
-/// Whispers that the player didn't hear while he was cut off.
+/// Whispers that the player didn't hear while he was cut off, and who has blocked him or does no longer.
 static void AddNewer(const Whispers& kept) {
     for (const auto& [guestId, talk] : kept) {
         if (!talk) continue;
+        if (const auto mine = ClientWhisperManager::Instance().GetWhisperData(guestId))
+            mine->isBlockedByReceiver = talk->isBlockedByReceiver;
         const auto known = ClientWhisperManager::Instance().GetListMessages(guestId);
         int64_t last = 0;
         for (const auto& line : known)

@@ -20,6 +20,7 @@
 #include "net/api/Pushes.h"
 #include "net/api/ServerAPINetwork.h"
 #include "social/SocialSignals.h"
+#include "social/friends/FriendGifts.h"
 #include "social/mercenaries/MercenaryManager.h"
 #include "ui/UIManager.h"
 
@@ -275,8 +276,12 @@ void PFFriendManager::RequestSendAndReceiveGift(Asking& ask, const Texts& sendLi
     const char* success = receiveList.empty() ? "UI_GIFT_SUCCESSFULLY_SENT"
                           : sendList.empty()  ? "UI_GIFT_COLLECTED"
                                               : "UI_GIFT_SUCCESSFULLY_EXCHANGED";
-    const auto change = [success] {
-        Tell(success, FloatingType::OK);
+    const auto change = [=] {  // a day brings only so many
+        const FriendGifts now = FriendGifts::Now();
+        const bool isDone = !sendList.empty() || std::ranges::any_of(receiveList, [&](const Text& id) {
+            return now.IsCollected(id);
+        });
+        isDone ? Tell(success, FloatingType::OK) : Tell("UI_NOTHING_COLLECT_OR_SEND");
         Messages::Send(MessageType::OnDownloadFriendCompleted);
     };
     AskServer(ask, "RequestSendAndReceiveGift",
