@@ -10,4 +10,4 @@ skill("HadesUltimate", ultimate(),
 FEE = fury(per(-5, -9, -9))
 skill("HadesAbility1", passive(BEGINNING),
       act(SELF, on_attacks([FEE]), on_skills(FEE), seconds=9999),
-      from_level(3, act(SELF, on_attacks([fury(3)], on="OnCaster"), seconds=9999)))
+      from_level(3, act(SELF, on_attacks([fury(3)], on="OnCaster"), on_skills(nearby(SELF, fury(3))), seconds=9999)))

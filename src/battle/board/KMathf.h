@@ -8,7 +8,7 @@ namespace talvenor {
 
 class IEntity;
 
-/// Distances on the hexagon board, where odd rows lie half a cell further left.
+/// Distances and angles on the hexagon board, where odd rows lie half a cell further left.
 struct KMathf {
     /// Steps from cell to cell.
     static constexpr int RangeHexOdd_R(Vector2Int a, Vector2Int b) {

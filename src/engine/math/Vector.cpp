@@ -47,11 +47,6 @@ float Angle(Vector3 a, Vector3 b) {
     return std::acos(std::clamp(glm::dot(a, b) / lengths, -1.0f, 1.0f)) * kDegrees;
 }
 
-float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) {
-    float angle = Angle(from, to);
-    return glm::dot(axis, glm::cross(from, to)) < 0 ? -angle : angle;
-}
-
 bool SamePlace(Vector3 a, Vector3 b) {
     Vector3 way = a - b;
     return glm::dot(way, way) < 1e-10f;

@@ -51,8 +51,6 @@ Vector3 MoveTowards(Vector3 from, Vector3 to, float step);
 Vector3 TurnTowards(Vector3 from, Vector3 to, float radians);
 /// 0 to 180; 0 when either vector vanishes.
 float Angle(Vector3 a, Vector3 b);
-/// Positive when `to` lies clockwise of `from`, seen against the axis.
-float SignedAngle(Vector3 from, Vector3 to, Vector3 axis);
 /// Equal but for the last digits of a place on the board.
 bool SamePlace(Vector3 a, Vector3 b);
 

@@ -20,7 +20,7 @@ public:
     }
 };
 
-/// His skills set enemies on fire, and hitting them again stokes it.
+/// His ultimate sets enemies on fire, and each further one stokes it.
 class TimbleSign0 : public BaseSignature {
 public:
     WalkingFurnace Burned_;

@@ -46,6 +46,7 @@ TEST(Hades, TakesFuryFromAllWhomHisUltimateHurts) {
     battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(9.0f), battle.Enemy());
     battle.Run(2.5f);
     for (int i : {0, 1}) EXPECT_EQ(battle.Enemy(i)->Fury(), 41) << i;
+    EXPECT_EQ(battle.Mine()->Fury(), 6) << "he keeps some of it";
 }
 
 TEST(Diggy, HealsTheWeakerMore) {
