@@ -73,6 +73,13 @@ void ArenaOpponents::TellOwnPlace(const PlayerBoards::Page& page) const {
         if (row->PlayFabId == Me().PlayerId) onOwnPlace(row->Position);
 }
 
+void ArenaOpponents::FindOwnPlace() const {
+    PlayerBoards::Around(Me().PlayerId, Me().Statistic.KEY_LADDER_POINT(),
+                         [this, screen = screen_](const PlayerBoards::Page& page) {
+                             if (screen) TellOwnPlace(page);
+                         });
+}
+
 void ArenaOpponents::Refresh() {
     constexpr int kFar = 20;
     const ClientDataPlayer& me = Me();
@@ -81,10 +88,7 @@ void ArenaOpponents::Refresh() {
         offered_.clear();
         Offer();
         onChanged();
-        return PlayerBoards::Around(me.PlayerId, me.Statistic.KEY_LADDER_POINT(),
-                                    [this, screen = screen_](const PlayerBoards::Page& page) {
-                                        if (screen) TellOwnPlace(page);
-                                    });
+        return FindOwnPlace();
     }
     pointsWhenFetched_ = points;
     onFetching(true);

@@ -31,6 +31,8 @@ public:
     /// Offers others. Fetches them when nobody is left, or the player has come far enough since the last
     /// time.
     void Refresh();
+    /// Asks where the player stands now; so does Refresh.
+    void FindOwnPlace() const;
     /// The highest on the ladder first.
     const Players& Offered() const { return offered_; }
 

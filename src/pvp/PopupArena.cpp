@@ -25,7 +25,6 @@
 #include "model/rules/GameFormula.h"
 #include "net/NetSignals.h"
 #include "net/accounts/GlobalTimer.h"
-#include "platform/UICachedDataManager.h"
 #include "pvp/PopupLeaderboard.h"
 #include "pvp/PvpSignals.h"
 #include "pvp/UIArenaPlayerComp.h"
@@ -58,7 +57,8 @@ void PopupArena::Shown() {
     opponents_.onFetching = [this](bool isBusy) { loadingGO->SetActive(isBusy); };
     opponents_.onOwnPlace = [this](int position) {
         PFDataManager::Instance().ArenaRank = position;
-        ShowOwnPlace();
+        ShowOwnRow();
+        if (ToggleReward->IsOn()) rewardComp->LoadUI();
         const int best = Me().Statistic.PeakArenaRank;
         if (best == 0 || position + 1 < best)
             RequestSaveCachesStats(SaveCachesStatsRequest::PEAK_ARENA_RANK, position + 1);
@@ -79,7 +79,7 @@ void PopupArena::Shown() {
     GlobalTimer::OnChangedDay().AddWhileShown<&PopupArena::OnChangedDay>(this);
     Me().Profile.OnDisplayNameChange.AddWhileShown<&PopupArena::OnChangeNameSuccess>(this);
     Messages::ListenWhileShown<&PopupArena::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
-    UICachedDataManager::onRankKnown.AddWhileShown<&PopupArena::ShowOwnPlace>(this);
+    Me().Statistic.OnLadderPointChanged.AddWhileShown<&PopupArena::FindOwnPlace>(this);
 
     constexpr float kUntilSeen = 0.25f;  // seconds
     if (Me().Statistic.RenameCount == 0 && !useMockupData)
@@ -123,10 +123,6 @@ void PopupArena::ShowOwnRow() {
     const bool hasEntered = useMockupData || Me().Statistic.LadderPoint >= 1;
     playerRankPref->Owner().SetActive(hasEntered);
     if (hasEntered) playerRankPref->LoadUIMe(PFDataManager::Instance().ArenaRank + 1);
-}
-void PopupArena::ShowOwnPlace() {
-    ShowOwnRow();
-    if (ToggleReward->IsOn()) rewardComp->LoadUI();
 }
 void PopupArena::OnChangeNameSuccess(const Text&) { ShowOwnRow(); }
 /// Somebody has attacked meanwhile.

@@ -54,7 +54,7 @@ private:
     void StartNewDay();
     void CountSeason();
     void ShowOwnRow();
-    void ShowOwnPlace();
+    void FindOwnPlace() { opponents_.FindOwnPlace(); }
     void LoadListChallengerUI();
     void LoadBattleLogs();
     void ShowEmpty(bool isEmpty, const char* term);

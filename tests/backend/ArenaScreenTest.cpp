@@ -114,11 +114,11 @@ TEST_F(ArenaScreenTest, AnOpenListOfRewardsFollowsThePlaceAndTheDay) {
     EXPECT_TRUE(Wait([&] { return Me().Statistic.PeakArenaRank == 2; }));
     backend->Game().Change(MyRecord(), [&] { MyRecord().statistics["ladderPoint"] = 1016; });
     EXPECT_TRUE(Wait([&] { return rewards.txtCurrentRank->GetText() == "1"; })) << "he was attacked in vain";
+    EXPECT_TRUE(Wait([&] { return Me().Statistic.PeakArenaRank == 1; })) << "his profile tells the best one";
 
     rewards.txtTimeDailyReward->Say("over");
     GlobalTimer::OnChangedDay()();
     EXPECT_NE(rewards.txtTimeDailyReward->txtTime->GetText(), "over");
-    EXPECT_TRUE(Wait([&] { return Me().Statistic.PeakArenaRank == 1; })) << "his profile tells the best one";
 }
 
 }  // namespace talvenor::backend
