@@ -176,7 +176,7 @@ DungeonFloors::Heroes DungeonFloors::Recruits() const {
     return offered;
 }
 
-/// Three to choose from. What can't grow isn't offered twice: legendary runes only grow with the team.
+/// Three to choose from. What another piece adds nothing to isn't offered twice, such as all legendary runes.
 List<int> DungeonFloors::Runes() const {
     constexpr int kOffered = 3, kLegendary = static_cast<int>(ItemRarity::Legendary);
     List<int> offered = kEmpty;

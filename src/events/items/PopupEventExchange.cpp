@@ -67,7 +67,7 @@ void PopupEventExchange::Shown() {
     tooltipTreasure->isStatic = true;
     tooltipTreasure->key_content = isHunt ? "UI_DUNGEON_TREASURE_DESC" : "UI_EVENT_" + name + "_DESC";
     btnCollector->SetActive(isHunt);
-    // When the event ends, its item goes.
+    // When the event ends, its trades are forgotten.
     Messages::ListenWhileShown<&PopupEventExchange::Show>(MessageType::OnReceiveSyncDataMessage, this);
     Messages::ListenWhileShown<&PopupEventExchange::CheckCollector>(
         MessageType::OnClaimedChestCollector, MessageType::OnReceiveSyncDataMessage, this);
