@@ -7,11 +7,15 @@
 
 namespace talvenor::backend {
 
-std::shared_ptr<GiftPack> BossRewards::ForDamage(int64_t damage) {
+std::shared_ptr<GiftPack> BossRewards::ForDamage(int64_t damage, const List<BossItemRate>& drops) {
+    constexpr int kGems = 10;
     auto reward = std::make_shared<GiftPack>();
+    reward->IncGem(kGems);
     reward->IncGold(ConfigClanBossReward::GetGoldRewardByDamage(damage));
-    if (const auto* tier = GameConfigManager::configClanBossReward->GetConfigByDamage(damage))
+    if (const auto* tier = GameConfigManager::configClanBossReward->GetConfigByDamage(damage)) {
         reward->IncClanCoin(tier->clanCoinPerBattle);
+        for (int chest = 0; chest < tier->itemChest; ++chest) AddOneOf(*reward, drops);
+    }
     return reward;
 }
 
@@ -19,11 +23,6 @@ void BossRewards::AddOneOf(GiftPack& reward, const List<BossItemRate>& drops) {
     if (drops.empty()) return;
     const auto drop = Extensions::GetRandomByWeight(drops, [](const auto& one) { return one.dropRate; });
     reward.AddItems({{drop.itemId, drop.quantity}});
-}
-
-void BossRewards::AddChests(GiftPack& reward, int64_t damage, const List<BossItemRate>& drops) {
-    const auto* tier = GameConfigManager::configClanBossReward->GetConfigByDamage(damage);
-    for (int chest = 0; tier && chest < tier->itemChest; ++chest) AddOneOf(reward, drops);
 }
 
 }  // namespace talvenor::backend

@@ -13,11 +13,10 @@ namespace talvenor::backend {
 
 /// What the bosses of clans and friends are worth.
 struct BossRewards {
-    static std::shared_ptr<GiftPack> ForDamage(int64_t damage);
+    /// With a draw for each chest that the damage has won.
+    static std::shared_ptr<GiftPack> ForDamage(int64_t damage, const List<BossItemRate>& drops);
     /// Draws by the rates; nothing from an empty list.
     static void AddOneOf(GiftPack& reward, const List<BossItemRate>& drops);
-    /// The same for each chest that the player has seen himself win.
-    static void AddChests(GiftPack& reward, int64_t damage, const List<BossItemRate>& drops);
 };
 
 }  // namespace talvenor::backend

@@ -93,24 +93,30 @@ const Consequences doubled([](const StoredPlayer& before, StoredPlayer& player) 
     });
 });
 
-void HangUp(StoredPlayer& player, BountyHunter& bounty, int questType) {
+void HangUp(StoredPlayer& player, BountyHunter& bounty, int questType, int count) {
     Quests& board = bounty.Board(questType);
-    board.push_back(NewQuest(player, bounty.level, questType == kElite));
-    if (IsDoubled(player)) board.back()->DoubleReward();
+    for (; count > 0; --count) {
+        board.push_back(NewQuest(player, bounty.level, questType == kElite));
+        if (IsDoubled(player)) board.back()->DoubleReward();
+    }
 }
 
-/// Up to the number that the player's VIP level allows at once.
-void Fill(StoredPlayer& player, BountyHunter& bounty, int questType) {
+/// As many as the player's VIP level allows at once.
+int PlacesOf(const StoredPlayer& player, int questType) {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
-    const int most = !vip ? 0 : questType == kElite ? vip->bountyEliteQuest : vip->bountyNormalQuest;
-    while (bounty.Board(questType).Count() < most) HangUp(player, bounty, questType);
+    return !vip ? 0 : questType == kElite ? vip->bountyEliteQuest : vip->bountyNormalQuest;
 }
 
-/// Whoever rises gets the places at once, and doesn't wait for the next day.
+void Fill(StoredPlayer& player, BountyHunter& bounty, int questType) {
+    HangUp(player, bounty, questType, PlacesOf(player, questType) - bounty.Board(questType).Count());
+}
+
+/// A higher VIP level brings a quest for each new place at once, but none of those that are done again.
 const Consequences morePlaces([](const StoredPlayer& before, StoredPlayer& player) {
     if (player.Statistic("vipLevel") <= before.Statistic("vipLevel")) return;
     player.Edit<BountyHunter>([&](auto& bounty) {
-        for (const int questType : {0, kElite}) Fill(player, bounty, questType);
+        for (const int questType : {0, kElite})
+            HangUp(player, bounty, questType, PlacesOf(player, questType) - PlacesOf(before, questType));
     });
 });
 
@@ -240,8 +246,9 @@ BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& 
     }
     std::erase_if(board, [&](const auto& quest) { return !quest || answer.questIdDone.Contains(quest->id); });
     // Those of yesterday have kept the place of a new one.
-    for (const auto& quest : done)
-        if (quest->startDate < UtcTime::ToDay()) HangUp(player, bounty, request.questType);
+    const auto ofYesterday =
+        std::ranges::count_if(done, [](const auto& quest) { return quest->startDate < UtcTime::ToDay(); });
+    HangUp(player, bounty, request.questType, static_cast<int>(ofYesterday));
     player.Grant(*answer.giftPack);
     player.Did("BOUNTY_HUNTER", done.Count());
     if (IsLevelDone(bounty)) {

@@ -51,15 +51,12 @@ void CountFight(StoredPlayer& player, const StoredClan& clan, ClanBossType boss)
 }
 
 std::shared_ptr<GiftPack> RewardFor(StoredPlayer& player, int64_t damage, ClanBossType boss) {
-    constexpr int kGems = 10;
-    auto reward = BossRewards::ForDamage(damage);
-    reward->IncGem(kGems);
     const auto& table = boss == QUEEN_OF_DARKNESS ? GameConfigManager::configClanBossItemRateQOD
                                                   : GameConfigManager::configClanBossItemRateKOL;
     List<BossItemRate> drops = kEmpty;
     for (const auto* drop : table->Records())
         drops.push_back({.itemId = drop->itemId, .quantity = drop->quantity, .dropRate = drop->dropRate});
-    BossRewards::AddChests(*reward, damage, drops);
+    const auto reward = BossRewards::ForDamage(damage, drops);
     constexpr int kEventItems = 5;
     AddEventItems(*reward, player, EventItemCanCollectable::CLAN_BOSS, kEventItems);
     player.Did("CLAN_BOSS");

@@ -222,13 +222,10 @@ FriendExploreBossBattleCompleteResponse Complete(StoredPlayer& player,
     if (BegunBattle::IsOfToday(player)) --explore.dailyChallengeChances;
     player.SetSection(explore);
 
-    constexpr int kGems = 10;
-    FriendExploreBossBattleCompleteResponse answer{.reward = BossRewards::ForDamage(request.damage)};
-    answer.reward->IncGem(kGems);
-    if (const auto* drops = GameConfigManager::ConfigFriendExploreBossItemRate->GetConfigById(request.bossId))
-        BossRewards::AddChests(*answer.reward, request.damage, drops->ListReward());
-    player.Grant(*answer.reward);
-    return answer;
+    const auto* drops = GameConfigManager::ConfigFriendExploreBossItemRate->GetConfigById(request.bossId);
+    const auto reward = BossRewards::ForDamage(request.damage, drops ? drops->ListReward() : kEmpty);
+    player.Grant(*reward);
+    return {.reward = reward};
 }
 
 const Answers answers(Dispatch, Claim, Scout, Look, Begin, kOnce<Complete>);

@@ -1,5 +1,6 @@
 #include "Answers.h"
 #include "PlayerStore.h"
+#include "TrailAscension.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/pvp/LeaderboardInfo.h"
 
@@ -14,7 +15,10 @@ GetLeaderboardCacheResponse Get(StoredPlayer& asking, const GetLeaderboardCacheR
     const auto add = [&](CacheDataType type, const char* statistic) {
         if (wanted != CacheDataType::All && wanted != type) return;
         auto& rows = answer.data[statistic] = kEmpty;
-        for (const StoredPlayer* player : server.Players().Ranking(statistic, asking.Statistic("server"))) {
+        const auto ranking = type == CacheDataType::TrailAscension_Leaderboard
+                                 ? TrailRanking(asking, server.Players())
+                                 : server.Players().Ranking(statistic, asking.Statistic("server"));
+        for (const StoredPlayer* player : ranking) {
             if (rows.size() >= (request.top1 ? 1u : 100u)) break;
             auto row = std::make_shared<CacheLeaderboardEntry>();
             row->PlayFabId = player->id;

@@ -28,12 +28,12 @@ void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error)
 }
 
 std::shared_ptr<GiftPack> Give(StoredPlayer& player, GiftPack reward) {
-    for (const Text& id : List<Text>(reward.Items)) {
-        const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(id);
-        if (!hero || !player.OwnsHero(id)) continue;
-        reward.RemoveItems({id});
-        reward.AddGiftPack(WorthOfAnother(*hero));
-    }
+    for (const Text& id : List<Text>(reward.Items))
+        if (player.OwnsHero(id)) {
+            reward.RemoveItems({id});
+            reward.AddGiftPack(
+                WorthOfAnother(*GameConfigManager::configHero->GetConfigRecordByCatalogId(id)));
+        }
     player.Grant(reward);
     return std::make_shared<GiftPack>(std::move(reward));
 }

@@ -6,6 +6,7 @@
 #include "Consequences.h"
 #include "Days.h"
 #include "Owned.h"
+#include "PlayerStore.h"
 #include "Post.h"
 #include "TrailHelp.h"
 #include "foundation/UtcTime.h"
@@ -241,6 +242,15 @@ void Clear(TrailAscensionInfo& trail, int floor, const List<int>& earned) {
     List<int>& unlocked = trail.listRewardsUnlocked[floor];
     for (const int reward : earned)
         if (!unlocked.Contains(reward)) unlocked.push_back(reward);
+}
+
+std::vector<StoredPlayer*> TrailRanking(const StoredPlayer& asking, PlayerStore& players) {
+    auto ranking =
+        players.Ranking(ToString(CacheDataType::TrailAscension_Leaderboard), asking.Statistic("server"));
+    std::erase_if(ranking, [now = UtcTime::Now()](const StoredPlayer* player) {
+        return TrailOf(*player).nextReset <= now;
+    });
+    return ranking;
 }
 
 }  // namespace talvenor::backend

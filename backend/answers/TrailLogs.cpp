@@ -25,8 +25,7 @@ GetTrailAscensionLogCacheResponse ShowLogs(StoredPlayer& player,
                                            GameServer& server) {
     constexpr size_t kMost = 20;
     GetTrailAscensionLogCacheResponse answer{.battleLogs = kEmpty};
-    for (const StoredPlayer* winner : server.Players().Ranking(
-             ToString(CacheDataType::TrailAscension_Leaderboard), player.Statistic("server"))) {
+    for (const StoredPlayer* winner : TrailRanking(player, server.Players())) {
         if (HousePlayers::Is(*winner)) {
             // They have won as many floors as their chests can come from.
             constexpr int kChests = 3;

@@ -4,14 +4,14 @@ import math
 from .book import entries, js
 from .campaign import stages, strength
 
-# What a clan boss may drop, in percent.
+# What a chest of the great bosses holds, in percent. Most fights win three to five of them.
 DROPS = {
-    "KOL": [("Gear_Epic_Weapon_K_W_Stack", 1, 10), ("Gear_Epic_Armor_M_W_Stack", 1, 10),
-            ("Gear_Legend_Head_A_R_Stack", 1, 3), ("HERO_ESSENCE_8_HOURS", 1, 25), ("GP", 100, 30),
-            ("EPIC_SOULSTONE", 5, 22)],
-    "QOD": [("Gear_Epic_Leg_A_R_Stack", 1, 10), ("Gear_Epic_Head_M_W_Stack", 1, 10),
-            ("Gear_Legend_Weapon_M_W_Stack", 1, 3), ("GOLD_24_HOURS", 1, 25), ("GP", 100, 30),
-            ("EPIC_SOULSTONE", 5, 22)],
+    "KOL": [("Gear_Epic_Weapon_K_W_Stack", 1, 2), ("Gear_Epic_Armor_M_W_Stack", 1, 2),
+            ("Gear_Legend_Head_A_R_Stack", 1, 1), ("HERO_ESSENCE_2_HOURS", 1, 25), ("GP", 20, 42),
+            ("EPIC_SOULSTONE", 1, 28)],
+    "QOD": [("Gear_Epic_Leg_A_R_Stack", 1, 2), ("Gear_Epic_Head_M_W_Stack", 1, 2),
+            ("Gear_Legend_Weapon_M_W_Stack", 1, 1), ("GOLD_6_HOURS", 1, 25), ("GP", 20, 42),
+            ("EPIC_SOULSTONE", 1, 28)],
 }
 
 # Friends' journeys: rarity, hours, reward, chest, stage, friends, how much of what so many usually have there

@@ -15,6 +15,8 @@
 #include "model/pvp/GrandTournament.h"
 #include "model/pvp/PvpRules.h"
 #include "model/rules/GameUtils.h"
+#include "net/accounts/GlobalTimer.h"
+#include "platform/UICachedDataManager.h"
 #include "pvp/PvpSignals.h"
 #include "social/League.h"
 #include "ui/GameUtilsTexts.h"
@@ -33,14 +35,11 @@ DESCRIBE(PopupColosseum, Extends<UIDialog>(),
 constexpr const char* kLocked = "N/A";
 
 void PopupColosseum::Shown() {
-    SetTextArena();
-    SetTextTournament();
-    txtGTStartIn->Owner().SetActive(false);
-    txtGTSeasonStatus->Owner().SetActive(Me().IsUnlocked(GameFeature::Tournament));
-    if (Me().IsUnlocked(GameFeature::Tournament)) InitGrandTournamentData();
-    arenaNotiComp->SetActive(UINotificationManager::CheckArenaBattleLog());
-    tournamentNotiComp->SetActive(UINotificationManager::CheckClaimGladiatorCoin());
+    ShowPlaces();
+    InitGrandTournamentData();
     grandTournamentNotiComp->SetActive(UINotificationManager::CheckGrandTournamentBet());
+    UICachedDataManager::onRankKnown.AddWhileShown<&PopupColosseum::ShowPlaces>(this);
+    GlobalTimer::OnChangedDay().AddWhileShown<&PopupColosseum::InitGrandTournamentData>(this);
     Messages::ListenWhileShown<&PopupColosseum::OnClaimedGladiatorCoinSuccess>(
         MessageType::OnClaimedGladiatorCoinSuccess, this);
     Messages::ListenWhileShown<&PopupColosseum::OnReadArenaBattleLog>(MessageType::OnReadArenaBattleLog,
@@ -54,6 +53,14 @@ void PopupColosseum::OnClaimedGladiatorCoinSuccess() {
 void PopupColosseum::OnReadArenaBattleLog() { arenaNotiComp->SetActive(false); }
 
 // --- What each of them says
+
+/// Others attack at any time, and seasons end.
+void PopupColosseum::ShowPlaces() {
+    SetTextArena();
+    SetTextTournament();
+    arenaNotiComp->SetActive(UINotificationManager::CheckArenaBattleLog());
+    tournamentNotiComp->SetActive(UINotificationManager::CheckClaimGladiatorCoin());
+}
 
 void PopupColosseum::SetTextArena() {
     const bool isOpen = Me().IsUnlocked(GameFeature::Arena);
@@ -80,6 +87,10 @@ void PopupColosseum::SetTextTournament() {
 // --- The grand tournament
 
 void PopupColosseum::InitGrandTournamentData() {
+    const bool isOpen = Me().IsUnlocked(GameFeature::Tournament);
+    txtGTStartIn->Owner().SetActive(false);
+    txtGTSeasonStatus->Owner().SetActive(isOpen);
+    if (!isOpen) return;
     isPullingDataGrandTournament_ = true;
     txtGTSeasonStatus->SetText(Translate("UI_UPDATING_STATUS"));
     GrandTournamentNews::Update([self = Ref(this)] {
@@ -94,8 +105,8 @@ void PopupColosseum::CountTo(DateTime target, std::string_view term) {
     const DateTime now = UtcTime::Now();
     txtGTStartIn->Owner().SetActive(now < target);
     if (now < target)
-        txtGTStartIn->Init(
-            now, target, [this] { txtGTStartIn->Owner().SetActive(false); }, term);
+        txtGTStartIn->InitRenewal(
+            target, [this] { InitGrandTournamentData(); }, term);
 }
 
 void PopupColosseum::ShowGrandTournament() {

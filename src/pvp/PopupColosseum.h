@@ -25,6 +25,7 @@ public:
     void Shown() override;
 
 private:
+    void ShowPlaces();
     void SetTextArena();
     void SetTextTournament();
     void InitGrandTournamentData();

@@ -82,6 +82,23 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
     EXPECT_LT(Me().Statistic.LadderPoint, 985);
 }
 
+TEST_F(ArenaScreenTest, TheColosseumFollowsThePlace) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    const auto stand = [&](int points) {
+        backend->Game().Change(MyRecord(), [&] {
+            MyRecord().statistics["stage"] = 1505;
+            MyRecord().statistics["ladderPoint"] = points;
+        });
+        ASSERT_TRUE(Wait([&] { return Me().Statistic.LadderPoint == points; }));
+    };
+    stand(1000);
+    MakeOpponent("Ann", 990);
+    auto& colosseum = Open<PopupColosseum>(UIDialogName::PopupColosseum);
+    EXPECT_EQ(colosseum.txtRank->GetText(), "1");
+    stand(985);
+    EXPECT_TRUE(Wait([&] { return colosseum.txtRank->GetText() == "2"; }));
+}
+
 TEST_F(ArenaScreenTest, AnOpenListOfRewardsFollowsThePlaceAndTheDay) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     backend->Game().Change(MyRecord(), [&] {

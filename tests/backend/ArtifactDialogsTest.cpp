@@ -87,12 +87,13 @@ TEST_F(ArtifactDialogsTest, TheWorkshopTakesThePriceItShows) {
     });
     auto& workshop = Workshop();
     TapTwice(workshop.EnahanceButton);
-    ASSERT_TRUE(Wait([&] { return PFArtifact::GetStar(*Item("ZEUS_AEGIS")) == 1; }));
-    Loop::Run(0.5);
+    ASSERT_TRUE(Wait([] {
+        return UIDialogManager::Instance().GetTopDialogShowing()->dialogName ==
+               UIDialogName::PopupArtifactEnhanceUp;
+    }));
+    EXPECT_EQ(PFArtifact::GetStar(*Item("ZEUS_AEGIS")), 1);
     EXPECT_EQ(Me().Currency.Gold, 100'000);
     EXPECT_EQ(ArtifactModel(Item("ZEUS_AEGIS")).Fragments(), 15);
-    EXPECT_EQ(UIDialogManager::Instance().GetTopDialogShowing()->dialogName,
-              UIDialogName::PopupArtifactEnhanceUp);
     EXPECT_FALSE(workshop.EnahanceButton->IsInteractable()) << "the next star costs more";
 
     const auto refusal = [&](int gold, int stack, int star, bool isUnlocked) {

@@ -102,7 +102,10 @@ TEST_F(BountyTest, OpenQuestsGiveWayAndHeroesOnTheirWayStay) {
     EXPECT_EQ(Kept().normalQuests[0]->id, sent) << "nobody has fetched it";
 }
 
-TEST_F(BountyTest, AHigherVipLevelBringsItsQuestsAtOnce) {
+TEST_F(BountyTest, AHigherVipLevelBringsItsQuestsAtOnceAndNoneOfThoseDoneAgain) {
+    client->Change([](StoredPlayer& player) {
+        player.Edit<BountyHunter>([](auto& bounty) { bounty.normalQuests.pop_back(); });
+    });
     const int solo = Kept().normalQuests.Count(), team = Kept().eliteQuests.Count();
     client->Change([](StoredPlayer& player) {
         GiftPack points;

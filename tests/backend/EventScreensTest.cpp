@@ -7,6 +7,7 @@
 #include "engine/time/Clock.h"
 #include "events/bosses/PopupEventWorldBossReward.h"
 #include "events/items/PopupEventExchange.h"
+#include "events/logins/PopupEventLogin.h"
 #include "events/wheel/PopupWheelOfFortune.h"
 #include "events/wheel/SpinWheel.h"
 #include "foundation/UtcTime.h"
@@ -14,6 +15,7 @@
 #include "items/PopupReward.h"
 #include "items/UIItemExchange.h"
 #include "model/config/ConfigEvent.h"
+#include "model/config/ConfigEventLogin.h"
 #include "model/events/GameEventType.h"
 
 namespace talvenor::backend {
@@ -63,6 +65,21 @@ TEST_F(EventScreensTest, NoWayLeadsToABossWhoIsGone) {
     Clock::SetUtcNow(ConfigEvent::GetEvent(GameEventType::WorldBoss)->dtConcludedAt.AddSeconds(60));
     rewards.Shown();
     EXPECT_EQ(ways(), 0);
+}
+
+TEST_F(EventScreensTest, AnOpenCalendarFollowsItsFeast) {
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 21, 12));
+    Enter(GameEventType::Lunar);
+    const ConfigEventLoginRecord* feast = *std::ranges::find_if(
+        GameConfigManager::ConfigEventLogin->Records(), &ConfigEventLoginRecord::IsActive);
+    Open<PopupEventLogin>(UIDialogName::PopupEventLogin, feast).CloseDialog();
+    Prize();
+    auto& calendar = Open<PopupEventLogin>(UIDialogName::PopupEventLogin, feast);
+    EXPECT_FALSE(calendar.btnClaim->IsActive()) << "taken today";
+    Clock::SetUtcNow(UtcTime::Now().AddDays(1));
+    EXPECT_TRUE(Wait([&] { return calendar.btnClaim->IsActive(); }));
+    Clock::SetUtcNow(feast->ExpiredAt.AddSeconds(1));
+    EXPECT_TRUE(Wait([&] { return calendar.state == DialogState::Hidden; }));
 }
 
 /// Five prizes, from the last to the first: one is awaited, one is stopped, the rest is skipped.

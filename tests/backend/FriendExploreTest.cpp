@@ -1,3 +1,5 @@
+#include <numeric>
+
 #include "HousePlayers.h"
 #include "Relations.h"
 #include "TestClient.h"
@@ -76,7 +78,8 @@ TEST_F(FriendExploreTest, ABossIsFoughtOnceByEachWhoKnowsOfIt) {
         player.SetSection(explore);
     });
     const FriendExploreBossStartBattleRequest begin{.bossId = 27};
-    const FriendExploreBossBattleCompleteRequest end{.damage = 50000, .bossId = 27, .playerId = Id(ann)};
+    const FriendExploreBossBattleCompleteRequest end{
+        .damage = 900'000'000, .bossId = 27, .playerId = Id(ann)};
     EXPECT_EQ(bob.ErrorOf(begin), Error::FRIEND_EXPLORE_BOSS_IN_VALID);
     EXPECT_TRUE(bob.Ask(FriendExploreOpenBossRequest{}).isChanged);
     EXPECT_FALSE(bob.Ask(FriendExploreOpenBossRequest{}).isChanged) << "he knows them all";
@@ -84,7 +87,10 @@ TEST_F(FriendExploreTest, ABossIsFoughtOnceByEachWhoKnowsOfIt) {
         EXPECT_EQ(one->ErrorOf(end), Error::FRIEND_EXPLORE_BATTLE_SESSION_NULL);
         EXPECT_EQ(one->ErrorOf(begin), 0);
         const int gold = one->known.Currency.Get("GO");
-        EXPECT_EQ(one->ErrorOf(end), 0);
+        const auto reward = one->Ask(end).reward;
+        ASSERT_TRUE(reward);
+        EXPECT_GT(std::reduce(reward->ItemQuantities.begin(), reward->ItemQuantities.end()), 1)
+            << "a draw for each of the 20 chests";
         EXPECT_GT(one->known.Currency.Get("GO"), gold);
         EXPECT_EQ(one->ErrorOf(begin), Error::FRIEND_EXPLORE_BOSS_IN_VALID) << "once";
         EXPECT_EQ(Explore(*one).dailyChallengeChances, 2);

@@ -177,6 +177,22 @@ TEST_F(TrailTest, FriendsWinFloorsForEachOther) {
     EXPECT_EQ(logs[0]->opponentId, me);
 }
 
+TEST_F(TrailTest, WhoeverIsAwayTakesNoPlaceInTheNextMonth) {
+    Win(*client, 1);
+    client->connection.Stop();
+    TestClient other(*this, "another device");
+    ASSERT_EQ(other.Connect(), 0);
+    const auto winners = [&] {
+        const auto board = other.Ask(GetLeaderboardCacheRequest{}).data.Get("TrailAscension_Leaderboard");
+        const auto logs = other.Ask(GetTrailAscensionLogCacheRequest{.floor = 1}).battleLogs;
+        return std::pair(board.Count(), logs.Count());
+    };
+    Pass(29 * 86400.0);
+    EXPECT_EQ(winners(), std::pair(1, 1)) << "until the 6th";
+    Pass(86400);
+    EXPECT_EQ(winners(), std::pair(0, 0));
+}
+
 TEST_F(TrailTest, HelpThatNobodyCanGiveCostsNothing) {
     const int gems = Gems();
     for (int call = 0; call < 2; ++call) {

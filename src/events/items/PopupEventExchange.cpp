@@ -20,6 +20,7 @@
 #include "model/data/KeyEvent.h"
 #include "model/net/messages/EventMessages.h"
 #include "model/rules/GameUtils.h"
+#include "net/NetSignals.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
 
@@ -66,8 +67,10 @@ void PopupEventExchange::Shown() {
     tooltipTreasure->isStatic = true;
     tooltipTreasure->key_content = isHunt ? "UI_DUNGEON_TREASURE_DESC" : "UI_EVENT_" + name + "_DESC";
     btnCollector->SetActive(isHunt);
-    Messages::ListenWhileShown<&PopupEventExchange::CheckCollector>(MessageType::OnClaimedChestCollector,
-                                                                    this);
+    // When the event ends, its item goes.
+    Messages::ListenWhileShown<&PopupEventExchange::Show>(MessageType::OnReceiveSyncDataMessage, this);
+    Messages::ListenWhileShown<&PopupEventExchange::CheckCollector>(
+        MessageType::OnClaimedChestCollector, MessageType::OnReceiveSyncDataMessage, this);
     CheckCollector();
     Show();
     TimerCountDown();

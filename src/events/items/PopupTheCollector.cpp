@@ -23,6 +23,7 @@
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/events/ItemEvents.h"
 #include "model/net/messages/EventMessages.h"
+#include "net/NetSignals.h"
 #include "social/friends/FriendsHere.h"
 #include "ui/menu/UIRemote.h"
 #include "ui/widgets/OnTap.h"
@@ -64,11 +65,15 @@ DESCRIBE(PopupTheCollector, Extends<UIDialog>(),
 void PopupTheCollector::Shown() {
     if (!scrollRect_) scrollRect_ = floorContent->GetInParents<ScrollView>();
     next_ = nullptr;
-    Messages::ListenWhileShown<&PopupTheCollector::Setup>(MessageType::OnClaimedChestCollector, this);
+    Messages::ListenWhileShown<&PopupTheCollector::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
     Setup();
     if (!next_) return;
     Layout::Now(*floorContent->Get<Box>());
     scrollRect_->CenterOnItem(*next_->Owner().Get<Box>(), 0);
+}
+/// When the event ends, what is left here comes by mail.
+void PopupTheCollector::OnSyncData(const List<int>& changed) {
+    if (changed.Contains(SyncEntityName::EVENT_TREASURE_HUNTER)) Setup();
 }
 void PopupTheCollector::Setup() {
     const EventTreasureHunter* event = param_.eventType == GameEventType::Treasure_Hunter

@@ -33,6 +33,7 @@ public:
     void OnFrame() override;
 
 private:
+    void OnSyncData(const List<int>& changed);
     void Setup();
     void LoadFriendProgressNetwork();
     void OnResponseFriendProgress(const List<std::shared_ptr<SyncPlayerDataReceipt>>& receipts);

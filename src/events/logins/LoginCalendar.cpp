@@ -1,14 +1,21 @@
 #include "events/logins/LoginCalendar.h"
 
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "net/NetSignals.h"
 
 namespace talvenor {
 
 DESCRIBE(LoginCalendar, Extends<UIDialog>(), Member<&Self::pnlDays>().Rows<LoginDayCard>(),
          MEMBERS(txtProgress, btnClaim, btnClose));
+
+void LoginCalendar::Shown() {
+    Messages::ListenWhileShown<&LoginCalendar::Setup>(MessageType::OnReceiveSyncDataMessage, this);
+    Setup();
+}
 
 void LoginCalendar::ShowDays(const std::vector<GiftPack>& rewards, int taken) {
     const auto due = useMockupData ? std::optional(taken) : Due();

@@ -16,9 +16,12 @@ public:
     Ref<Label> txtProgress;
     Ref<SceneObject> btnClaim, btnClose;  // both close it
 
+    void Shown() override;
     void CloseDialog() override;
 
 protected:
+    /// Also when a new day has come.
+    virtual void Setup() = 0;
     /// The place of the day that may be taken now; none when there is none.
     virtual std::optional<int> Due() const = 0;
     virtual void ClaimDay(int day) = 0;

@@ -16,7 +16,7 @@ static int Claimed() {
     return record ? record->currentDayIdx + 1 : 0;
 }
 
-void PopupComebackLogin::Shown() {
+void PopupComebackLogin::Setup() {
     const auto* config = GameConfigManager::ConfigComebackLogin->GetConfigById(0);
     std::vector<GiftPack> rewards;
     for (int day = 0; config && day < config->Rewards.Count(); ++day)

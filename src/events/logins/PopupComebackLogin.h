@@ -6,10 +6,8 @@ namespace talvenor {
 
 /// For a player who was away for long.
 class PopupComebackLogin : public LoginCalendar {
-public:
-    void Shown() override;
-
 protected:
+    void Setup() override;
     std::optional<int> Due() const override;
     void ClaimDay(int day) override;
 };

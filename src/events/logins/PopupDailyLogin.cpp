@@ -22,7 +22,7 @@ static std::shared_ptr<DailyLoginReward> Record() {
     return record ? record : std::make_shared<DailyLoginReward>();
 }
 
-void PopupDailyLogin::Shown() {
+void PopupDailyLogin::Setup() {
     const int next = Record()->CurrentDayIndex;
     std::vector<GiftPack> rewards;
     int taken = 0;

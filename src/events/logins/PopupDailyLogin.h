@@ -11,9 +11,8 @@ class PopupDailyLogin : public LoginCalendar {
 public:
     Ref<Image> imgHero;  // who presents the page
 
-    void Shown() override;
-
 protected:
+    void Setup() override;
     std::optional<int> Due() const override;
     void ClaimDay(int day) override;
 };

@@ -14,9 +14,8 @@ public:
     Ref<SceneObject> pnlContent;  // the rows
     Ref<Label> txtEventName, txtEventTime;
 
-    void Shown() override;
-
 protected:
+    void Setup() override;
     std::optional<int> Due() const override;
     void ClaimDay(int day) override;
 

@@ -22,6 +22,7 @@
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/net/messages/EventMessages.h"
+#include "net/NetSignals.h"
 #include "platform/GameAnalytic.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
@@ -67,6 +68,8 @@ void PopupEventLostSigils::Shown() {
     Setup();
     TimerCountDown();
     EveryUnscaled(1, Visit(), [this] { TimerCountDown(); });
+    // When the event ends, the sigils go.
+    Messages::ListenWhileShown<&PopupEventLostSigils::Setup>(MessageType::OnReceiveSyncDataMessage, this);
     Messages::ListenWhileShown<&PopupEventLostSigils::OnClickedChallenge>(
         MessageType::OnReceiveRequestFindNewOpp, this);
 }

@@ -61,7 +61,7 @@ int FindGearPower(const ConfigGearRecord& gear, int star);
 int UpgradedCompareGear(const ItemInstance& gear, const ItemInstance& hero);
 /// Whether the first comes before the second: by rarity, then by stars.
 bool CompareGear(const ItemRef& a, const ItemRef& b);
-/// The best gear for each slot that nobody else wears, where it is better than the hero's own.
+/// The best gear for each slot that nobody wears and that isn't just like the hero's own.
 Items FindRelevantFreeGears(const ItemInstance& hero, const Items& gears, const std::vector<EClass>& classes,
                             const std::unordered_set<Text>& busyIds, const Items& worn);
 /// The best set there is for a hero; null when its class has none.

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <tuple>
 
 #include "model/config/ConfigArtifact.h"
 #include "model/config/ConfigGear.h"
@@ -21,6 +22,11 @@ const ConfigGearRecord* RowOf(const ItemInstance& item) {
 }
 const ConfigHeroRecord* HeroOf(std::string_view catalogId) {
     return GameConfigManager::configHero->GetConfigRecordByCatalogId(catalogId);
+}
+
+/// By which gears of one slot count as the same, whatever race they are made for.
+std::tuple<GearType, int, int> Likeness(const ItemInstance& gear, const ConfigGearRecord& row) {
+    return {row.GearType, row.rarity, PFGear::GetStar(gear)};
 }
 
 }  // namespace
@@ -99,10 +105,10 @@ Items HeroHelper::FindRelevantFreeGears(const ItemInstance& hero, const Items& g
     Items found;
     for (const Best& best : bySlot) {
         if (!best.gear) continue;
-        const GearType slot = RowOf(*best.gear)->GearType;
+        const auto likeness = Likeness(*best.gear, *RowOf(*best.gear));
         const bool hasOne = std::ranges::any_of(worn, [&](const ItemRef& own) {
             const ConfigGearRecord* row = RowOf(*own);
-            return row && row->GearType == slot && UpgradedCompareGear(*own, hero) >= best.worth;
+            return row && Likeness(*own, *row) == likeness;
         });
         if (!hasOne) found.push_back(best.gear);
     }

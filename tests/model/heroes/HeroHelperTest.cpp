@@ -96,8 +96,6 @@ TEST_F(HeroNumbers, SuggestTheBestFreeGearThatIsBetterThanTheOwn) {
     PFGear::SetStar(*good, 3);
     EXPECT_EQ(HeroHelper::FindRelevantFreeGears(*kha, {fitting, good}, classes, {}, {}), Items{fitting});
     EXPECT_TRUE(HeroHelper::FindRelevantFreeGears(*kha, {fitting, good}, classes, {}, {good}).empty());
-    PFGear::SetStar(*good, 0);
-    EXPECT_EQ(HeroHelper::FindRelevantFreeGears(*kha, {fitting, good}, classes, {}, {good}), Items{fitting});
 }
 
 TEST_F(HeroNumbers, TellWhichSkillRises) {
