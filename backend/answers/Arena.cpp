@@ -168,20 +168,30 @@ int SeasonOf(DateTime now) {
            kDays;
 }
 
-/// Each pays by the places at its end. So everybody's session keeps the last one that he has begun, and his
-/// points at that moment.
+/// A day or a season: each pays by the places at its end. So everybody's session keeps the last one that he
+/// has begun, and how many points he had at the end of each.
 struct Term {
+    static constexpr int kKept = 8;  // later ones take the place of older ones
     const char *last, *points;
-};
-constexpr Term kDay{"arena's last day", "arena's points yesterday"},
-    kSeason{"arena's last season", "arena's last points"};
 
-/// Others may have begun the next one before him, and have played since.
+    std::string PointsAtEndOf(int number) const { return points + (" " + std::to_string(number % kKept)); }
+    /// Answers whether it is new.
+    bool Begin(StoredPlayer& player, int number) const {
+        for (int ended = std::max(player.session.Get(last), number - kKept); ended < number; ++ended)
+            player.session[PointsAtEndOf(ended)] = player.Statistic(kPoints);
+        return IsLater(number, player.session[last]);
+    }
+};
+constexpr Term kDay{"arena's last day", "arena's points of day"},
+    kSeason{"arena's last season", "arena's points of season"};
+
+/// By the places at the end of the player's last one: others may have begun several since.
 const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& term, int last,
                                         GameServer& server) {
     const auto pointsOf = [&](const StoredPlayer* other) {
         const int points = other->Statistic(kPoints);
-        return other->session.Get(term.last) > last ? other->session.Get(term.points, points) : points;
+        return other->session.Get(term.last) > last ? other->session.Get(term.PointsAtEndOf(last), points)
+                                                    : points;
     };
     const auto ladder = server.Players().Ranking(kPoints, player.Statistic("server"));
     const auto better = std::ranges::count_if(
@@ -193,8 +203,7 @@ const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& 
 const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
     constexpr int kMostDays = 7;
     const int today = DayOf(UtcTime::Now()), last = player.session.Get(kDay.last);
-    player.session[kDay.points] = player.Statistic(kPoints);
-    if (!IsLater(today, player.session[kDay.last]) || last == 0) return;
+    if (!kDay.Begin(player, today) || last == 0) return;
     if (!IsInArena(player) || HousePlayers::Is(player)) return;
     const auto* reward = RewardOf(player, kDay, last, server);
     if (!reward) return;
@@ -209,8 +218,7 @@ const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServ
 /// A new season brings all closer together. House players begin it where they always do.
 const Days seasons("season of the arena", SeasonOf, [](StoredPlayer& player, GameServer& server) {
     const int last = player.session.Get(kSeason.last);
-    player.session[kSeason.points] = player.Statistic(kPoints);
-    if (!IsLater(SeasonOf(UtcTime::Now()), player.session[kSeason.last])) return;
+    if (!kSeason.Begin(player, SeasonOf(UtcTime::Now()))) return;
     if (last == 0 || !IsInArena(player)) return;  // the first time nothing has ended yet
     int& points = player.statistics[kPoints];
     if (const int number = HousePlayers::NumberOf(player)) {

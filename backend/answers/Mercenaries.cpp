@@ -1,6 +1,7 @@
 #include "model/heroes/Mercenaries.h"
 
 #include <algorithm>
+#include <array>
 
 #include "Answers.h"
 #include "Consequences.h"
@@ -324,8 +325,11 @@ FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMer
 }
 
 const Days allGoHome(kWeek, WeekOfMercenaries, [](StoredPlayer& player) {
-    if (!player.sections.Find(Entity::FRIEND_RENT_MERCENARIES) &&
-        !player.sections.Find(Entity::FRIEND_HERO_ON_LOAN))
+    const auto has = [&](int entity) { return player.sections.Contains(entity); };
+    if (std::ranges::none_of(
+            std::array{Entity::FRIEND_RENT_MERCENARIES, Entity::FRIEND_MERCENARY_APPLICATIONS,
+                       Entity::FRIEND_HERO_ON_LOAN, Entity::FRIEND_LOAN_APPLICANTS},
+            has))
         return;
     const auto begin = [](auto& record) { record.MakeNewSession(); };
     player.Edit<RentMercenaries>(begin);

@@ -157,16 +157,20 @@ TEST_F(ArenaTest, ASeasonPaysByThePlacesAtItsEnd) {
 
 TEST_F(ArenaTest, WhoeverComesLaterIsPaidForThePlaceThatHeHad) {
     const auto& first = *GameConfigManager::configArenaReward->GetConfigByRank(1);
-    for (const auto& [then, name, gems] :
-         {std::tuple{DateTime::Of(2030, 5, 8), "UI_MAIL_ARENA_DAY", first.gemDailyReward},
-          {DateTime::Of(2030, 5, 20), "UI_MAIL_ARENA_SEASON", first.gemSeasonReward}}) {
+    for (const auto& [visits, name, gems] :
+         {std::tuple{std::vector{DateTime::Of(2030, 5, 8)}, "UI_MAIL_ARENA_DAY", first.gemDailyReward},
+          {{DateTime::Of(2030, 5, 20), DateTime::Of(2030, 6, 3)},
+           "UI_MAIL_ARENA_SEASON",
+           first.gemSeasonReward}}) {
         one->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 5000; });
         other->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 4000; });
         one->connection.Stop();
         ASSERT_TRUE(Until([&] { return !Kept(*one).isOnline; }, [] {}));
-        Clock::SetUtcNow(then);
-        EXPECT_EQ(other->ErrorOf(HelloRequest{}), 0);
-        other->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 20'000; });
+        for (const DateTime then : visits) {
+            Clock::SetUtcNow(then);
+            EXPECT_EQ(other->ErrorOf(HelloRequest{}), 0);
+            other->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 20'000; });
+        }
         EXPECT_EQ(one->Connect(), 0);
         const auto mails = Kept(*one).Section<UndefinedMails>().Mails;
         const auto mail = std::ranges::find_if(mails, [&](const auto& one) { return one->Name == name; });

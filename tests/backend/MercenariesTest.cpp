@@ -199,10 +199,12 @@ TEST_F(MercenariesTest, WhatIsDamagedInAFriendsRecordHarmsNobodyElse) {
 TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 4, 23));  // a Saturday
     Lend(bob);
+    EXPECT_EQ(Ask(cid, "hero_Durin"), 0);
     ann.connection.Stop();
     ASSERT_TRUE(Until([&] { return !ann.Kept().isOnline; }, [] {}));
     Clock::SetUtcNow(DateTime::Of(2030, 5, 5, 0, 1));
     EXPECT_EQ(Ask(cid), 0) << "he is back, though she is away";
+    EXPECT_EQ(cid.Applications().Count(), ann.Applicants().Count()) << "both forget last week's";
     ASSERT_TRUE(bob.Until([&] { return bob.Rented().empty(); }));
     EXPECT_TRUE(ann.Lent().empty());
 }
