@@ -41,7 +41,8 @@ int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
         if (player.session.Get(kWindow) == window) return player.Section<EventWorldBoss>().totalEventItem;
         return player.session.Get(kPaid) == window ? player.session.Get(kWon) : 0;
     }
-    const int days = DayOf(event->dtConcludedAt) - DayOf(event->dtActiveAt);
+    // None are added with the last midnight: the board of the last evening is the one that pays.
+    const int days = DayOf(event->dtConcludedAt) - DayOf(event->dtActiveAt) - 1;
     return DailyCrowns(player) * std::clamp(DayOf(UtcTime::Now()) - window, 0, days);
 }
 
