@@ -185,13 +185,13 @@ struct Term {
 constexpr Term kDay{"arena's last day", "arena's points of day"},
     kSeason{"arena's last season", "arena's points of season"};
 
-/// By the places at the end of the player's last one: others may have begun several since.
-const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& term, int last,
+/// By the places when it ended: others may have begun several since.
+const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& term, int ended,
                                         GameServer& server) {
     const auto pointsOf = [&](const StoredPlayer* other) {
         const int points = other->Statistic(kPoints);
-        return other->session.Get(term.last) > last ? other->session.Get(term.PointsAtEndOf(last), points)
-                                                    : points;
+        return other->session.Get(term.last) > ended ? other->session.Get(term.PointsAtEndOf(ended), points)
+                                                     : points;
     };
     const auto ladder = server.Players().Ranking(kPoints, player.Statistic("server"));
     const auto better = std::ranges::count_if(
@@ -199,15 +199,16 @@ const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& 
     return GameConfigManager::configArenaReward->GetConfigByRank(static_cast<int>(better) + 1);
 }
 
-/// Each day's gems; those of a week at most for somebody who was away.
+/// Each day's gems, for somebody who was away those of the last week at most: by the places at the end of
+/// the first of these days.
 const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
     constexpr int kMostDays = 7;
     const int today = DayOf(UtcTime::Now()), last = player.session.Get(kDay.last);
     if (!kDay.Begin(player, today) || last == 0) return;
     if (!IsInArena(player) || HousePlayers::Is(player)) return;
-    const auto* reward = RewardOf(player, kDay, last, server);
-    if (!reward) return;
     const int days = std::min(today - last, kMostDays);
+    const auto* reward = RewardOf(player, kDay, today - days, server);
+    if (!reward) return;
     GiftPack mail{.Name = "UI_MAIL_ARENA_DAY", .Description = "UI_MAIL_ARENA_DAY_TEXT"};
     mail.IncGem(days * reward->gemDailyReward);
     if (DefendingTeams::AsClient(player)->Data.HasGloriusPass())
