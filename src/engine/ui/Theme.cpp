@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
+#include <unordered_map>
 
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
@@ -20,7 +21,15 @@ Json& Read() {
     static auto& theme = *new Json;
     return theme;
 }
-const bool isListening = (Content::OnChanged().Add([](const std::string&) { Read() = nullptr; }), true);
+std::unordered_map<std::string, Json>& Looks() {
+    static auto& looks = *new std::unordered_map<std::string, Json>;
+    return looks;
+}
+const bool isListening = (Content::OnChanged().Add([](const std::string&) {
+    Read() = nullptr;
+    Looks().clear();
+}),
+                          true);
 
 const Json& Document() {
     Json& theme = Read();
@@ -42,38 +51,24 @@ const Json* Find(const char* part, std::string_view name) {
     return found == all->end() ? nullptr : &*found;
 }
 
-/// While a screen is dressed: the part of the game that it belongs to, whose colours go before the theme's.
-class Dressing {
-public:
-    explicit Dressing(const Json& tree) {
-        if (depth_++ > 0) return;  // only a part of it
-        const std::string screen = tree.value("name", "");
-        if (const auto places = Document().find("places"); places != Document().end())
-            for (const Json& one : *places)
-                for (const Json& own : one.at("screens"))
-                    if (!place_ && screen.starts_with(own.get_ref<const std::string&>())) place_ = &one;
-    }
-    ~Dressing() {
-        if (--depth_ == 0) place_ = nullptr;
-    }
-    Dressing(const Dressing&) = delete;
-
-    static const Json* Place() { return place_; }
-
-private:
-    static inline int depth_ = 0;
-    static inline const Json* place_ = nullptr;
-};
+/// The part of the game that a screen belongs to, whose colours go before the theme's; null when there is none.
+const Json* PlaceOf(const std::string& screen) {
+    if (const auto places = Document().find("places"); places != Document().end())
+        for (const Json& place : *places)
+            for (const Json& own : place.at("screens"))
+                if (screen.starts_with(own.get_ref<const std::string&>())) return &place;
+    return nullptr;
+}
 
 /// "$gold" becomes what the place, or else the theme says it is.
-void FillIn(Json& value) {
+void FillIn(Json& value, const Json* place) {
     if (value.is_structured()) {
-        for (Json& part : value) FillIn(part);
+        for (Json& part : value) FillIn(part, place);
     } else if (value.is_string()) {
         const auto& text = value.get_ref<const std::string&>();
         if (!text.starts_with('$')) return;
         const std::string name = text.substr(1);
-        if (const Json* place = Dressing::Place(); place && place->contains(name))
+        if (place && place->contains(name))
             value = Json((*place)[name]);
         else if (const Json* color = Find("colors", name))
             value = Json(*color);
@@ -106,6 +101,47 @@ void TakePlaceOfBase(Json& look, const std::string& component) {
         renamed[base && own->IsA(*base) ? component : key] = value;
     }
     look = std::move(renamed);
+}
+
+using Widgets = std::function<Json(std::string_view)>;
+
+void PutOnLooks(Json& tree, const Widgets& widgets);
+
+/// A look with those that it asks for itself. It has no colours yet, so it serves all screens.
+const Json& LookOf(const std::string& name, const Widgets& widgets) {
+    const auto [known, isNew] = Looks().try_emplace(name);
+    Json& look = known->second;  // null until it is done: a widget that holds itself would never end
+    if (!isNew) return look;
+    Json found;
+    if (std::isupper(name[0]))
+        found = widgets(name);
+    else if (const Json* own = Find("looks", name))
+        found = *own;
+    if (found.is_object()) PutOnLooks(found, widgets);
+    return look = std::move(found);
+}
+
+void PutOnLooks(Json& tree, const Widgets& widgets) {
+    auto asked = tree.find("look");
+    if (asked != tree.end() && asked->is_string()) {
+        // "button wide": the later ones lie on top.
+        Json dressed = Json::object();
+        std::string rest = asked->get<std::string>() + ' ';
+        for (size_t end; (end = rest.find(' ')) != rest.npos; rest.erase(0, end + 1)) {
+            const std::string name = rest.substr(0, end);
+            if (name.empty()) continue;
+            const Json& look = LookOf(name, widgets);
+            if (!look.is_object()) LogError("{}: there is no look {}", tree.value("name", ""), name);
+            Theme::Lay(dressed, look);
+        }
+        tree.erase("look");
+        for (const auto& [key, value] : tree.items())
+            if (std::isupper(key[0])) TakePlaceOfBase(dressed, key);
+        Theme::Lay(dressed, tree);
+        tree = std::move(dressed);
+    }
+    if (const auto children = tree.find("children"); children != tree.end())
+        for (Json& child : *children) PutOnLooks(child, widgets);
 }
 
 }  // namespace
@@ -143,37 +179,8 @@ void Theme::Lay(Json& below, const Json& values) {
 }
 
 void Theme::Dress(Json& tree, const std::function<Json(std::string_view)>& widgets) {
-    const Dressing dressing(tree);
-    auto asked = tree.find("look");
-    if (asked != tree.end() && asked->is_string()) {
-        // "button wide": the later ones lie on top.
-        Json dressed = Json::object();
-        std::string rest = asked->get<std::string>() + ' ';
-        for (size_t end; (end = rest.find(' ')) != rest.npos; rest.erase(0, end + 1)) {
-            const std::string name = rest.substr(0, end);
-            if (name.empty()) continue;
-            Json look;
-            if (std::isupper(name[0])) {
-                look = widgets(name);
-            } else if (const Json* found = Find("looks", name)) {
-                look = *found;
-                Dress(look, widgets);
-            }
-            if (!look.is_object()) LogError("{}: there is no look {}", tree.value("name", ""), name);
-            Lay(dressed, look);
-        }
-        tree.erase("look");
-        for (const auto& [key, value] : tree.items())
-            if (std::isupper(key[0])) TakePlaceOfBase(dressed, key);
-        Lay(dressed, tree);
-        tree = std::move(dressed);
-    }
-    for (auto& [key, value] : tree.items()) {
-        if (key == "children")
-            for (Json& child : value) Dress(child, widgets);
-        else
-            FillIn(value);
-    }
+    PutOnLooks(tree, widgets);
+    FillIn(tree, PlaceOf(tree.value("name", "")));
 }
 
 }  // namespace talvenor
