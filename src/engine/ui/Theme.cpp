@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 #include <unordered_map>
+#include <utility>
 
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
@@ -51,7 +52,7 @@ const Json* Find(const char* part, std::string_view name) {
     return found == all->end() ? nullptr : &*found;
 }
 
-/// The part of the game that a screen belongs to, whose colours go before the theme's; null when there is none.
+/// The part of the game that a screen belongs to, if any: its colours go before the theme's.
 const Json* PlaceOf(const std::string& screen) {
     if (const auto places = Document().find("places"); places != Document().end())
         for (const Json& place : *places)
@@ -79,15 +80,15 @@ void FillIn(Json& value, const Json* place) {
     }
 }
 
-void LayChildren(Json& below, const Json& children) {
-    for (const Json& child : children) {
+void LayChildren(Json& below, Json children) {
+    for (Json& child : children) {
         const std::string name = child.value("name", "");
         auto same = std::ranges::find_if(
             below, [&](const Json& other) { return !name.empty() && other.value("name", "") == name; });
         if (same == below.end())
-            below.push_back(child);
+            below.push_back(std::move(child));
         else
-            Theme::Lay(*same, child);
+            Theme::Lay(*same, std::move(child));
     }
 }
 
@@ -126,6 +127,7 @@ void PutOnLooks(Json& tree, const Widgets& widgets) {
     if (asked != tree.end() && asked->is_string()) {
         // "button wide": the later ones lie on top.
         Json dressed = Json::object();
+        dressed.get_ref<Json::object_t&>().reserve(16);  // growing copies all that it has
         std::string rest = asked->get<std::string>() + ' ';
         for (size_t end; (end = rest.find(' ')) != rest.npos; rest.erase(0, end + 1)) {
             const std::string name = rest.substr(0, end);
@@ -137,7 +139,7 @@ void PutOnLooks(Json& tree, const Widgets& widgets) {
         tree.erase("look");
         for (const auto& [key, value] : tree.items())
             if (std::isupper(key[0])) TakePlaceOfBase(dressed, key);
-        Theme::Lay(dressed, tree);
+        Theme::Lay(dressed, std::move(tree));
         tree = std::move(dressed);
     }
     if (const auto children = tree.find("children"); children != tree.end())
@@ -161,20 +163,20 @@ Json Theme::Frame(std::string_view name) {
     return found ? *found : Json();
 }
 
-void Theme::Lay(Json& below, const Json& values) {
+void Theme::Lay(Json& below, Json values) {
     if (!below.is_object() || !values.is_object()) {
-        below = values;
+        below = std::move(values);
         return;
     }
-    for (const auto& [key, value] : values.items()) {
+    for (auto& [key, value] : values.items()) {
         if (value.is_null())
             below.erase(key);
         else if (value.is_object())
-            Lay(below[key], value);
+            Lay(below[key], std::move(value));
         else if (key == "children" && value.is_array() && below.contains(key))
-            LayChildren(below[key], value);
+            LayChildren(below[key], std::move(value));
         else
-            below[key] = value;
+            below[key] = std::move(value);
     }
 }
 
