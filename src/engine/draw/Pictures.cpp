@@ -157,6 +157,7 @@ PictureRef ResourceOf<Picture>::Load(std::string_view path) {
 void PreparePictures(std::vector<std::string> paths) {
     static std::jthread reader;
     reader = std::jthread([paths = std::move(paths)](const std::stop_token& stop) {
+        const MainThread::Awaited awaited;
         for (const std::string& path : paths) {
             if (stop.stop_requested()) return;
             const int before = changes;
