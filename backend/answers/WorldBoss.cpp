@@ -29,9 +29,7 @@ constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid",
 int WindowNow() { return Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now()); }
 
 /// What a house player wins in a day.
-int DailyCrowns(const StoredPlayer& house) {
-    return EventWorldBoss::kChances * (1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount);
-}
+int DailyCrowns(const StoredPlayer& house) { return EventWorldBoss::kChances * BossLogs::HouseGot(house); }
 
 /// All that somebody has won in a window of the event.
 int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
@@ -141,7 +139,7 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
     event.UpdateTotalEventItem(crowns);
     event.totalServerItem = CrownsOfAll(player, server) + crowns;
     player.SetSection(event);
-    BossLogs::Keep(player, EventBoss::Of(GameMode::WORLD_BOSS).bossId, request.battleLog, crowns);
+    BossLogs::Keep(player, EventBoss::Of(GameMode::WORLD_BOSS), request.battleLog, crowns);
     return {.gift = gift};
 }
 
@@ -158,10 +156,7 @@ WorldBossRefreshResponse Refresh(StoredPlayer& player, const WorldBossRefreshReq
 WorldBossGetBattleLogResponse ShowLogs(StoredPlayer& player, const WorldBossGetBattleLogRequest&,
                                        GameServer& server) {
     const EventBoss& boss = EventBoss::Of(GameMode::WORLD_BOSS);
-    return {.battleLogs =
-                BossLogs::All<EventWorldBossLog>(player, boss, server.Players(), [](const auto& house) {
-                    return CrownsWon(house) ? DailyCrowns(house) / EventWorldBoss::kChances : 0;
-                })};
+    return {.battleLogs = BossLogs::All<EventWorldBossLog>(player, boss, server.Players())};
 }
 
 WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRewardRequest& request,

@@ -126,6 +126,7 @@ TEST_F(EventBossesTest, WhoIsAwayLeavesTheNextWorldBossToTheOthers) {
 
     EXPECT_TRUE(other.Ask(WorldBossGetLeaderboardRequest{}).listCached.empty());
     EXPECT_EQ(other.Ask(WorldBossGetTotalItemRequest{}).totalItem, 0);
+    EXPECT_TRUE(other.Ask(WorldBossGetBattleLogRequest{}).battleLogs.empty());
     ASSERT_EQ(client->Connect(), 0);
     EXPECT_TRUE(client->known.RevokeItems.Contains(crowns)) << "he had them when he left";
     int gold = 0;
