@@ -80,6 +80,15 @@ GiftPack ClaimLeft(const StoredPlayer& player, EventWorldBoss& event) {
     return left;
 }
 
+/// What a window has brought, once.
+void Settle(StoredPlayer& player, EventWorldBoss& event, int window, GameServer& server) {
+    if (!IsLater(window, player.session[kPaid], Schedule::kDaysOfRound)) return;
+    PayForPlace(player, server, window);
+    event.totalServerItem = std::max(event.totalServerItem, CrownsOfAll(player, server, window));
+    PostLeft(player, ClaimLeft(player, event));
+    player.session[kWon] = event.totalEventItem;
+}
+
 /// Crowns are worth nothing once their event is over. What was claimed stays so until a later one begins.
 /// When the clock is set back to before the event, all waits for it.
 const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server) {
@@ -89,12 +98,7 @@ const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server
     const bool wasAhead = last > DayOf(UtcTime::Now());
     if (last != window && (window || !wasAhead)) {
         const bool hasOnlyLooked = wasAhead && event.totalEventItem == 0 && event.lstServerReward.empty();
-        if (!hasOnlyLooked && IsLater(last, player.session[kPaid], Schedule::kDaysOfRound)) {
-            PayForPlace(player, server, last);
-            event.totalServerItem = std::max(event.totalServerItem, CrownsOfAll(player, server, last));
-            PostLeft(player, ClaimLeft(player, event));
-            player.session[kWon] = event.totalEventItem;
-        }
+        if (!hasOnlyLooked) Settle(player, event, last, server);
         if (const int crowns = CountOf(player, kCrown)) Use(player, kCrown, crowns, Error::COMMON_ERROR);
         if (window) {
             if (window > player.session.Get(kPaid)) event = {};
