@@ -36,7 +36,9 @@ struct BossLogs {
         List<std::shared_ptr<Log>> logs = kEmpty;
         const int window = WindowOf(boss);
         if (!window) return logs;
-        for (const StoredPlayer* player : players.Ranking("stage", reader.Statistic("server"))) {
+        auto ranking = players.Ranking("stage", reader.Statistic("server"));
+        HousePlayers::PutLast(ranking);
+        for (const StoredPlayer* player : ranking) {
             if (logs.size() >= kMost) break;
             const Text* kept = player->notes.Find(NoteOf(boss));
             if (kept && player->session.Get(NoteOf(boss)) == window) {

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "EventTest.h"
 #include "HousePlayers.h"
 #include "Schedule.h"
@@ -109,6 +111,20 @@ TEST_F(EventBossesTest, WhoHasAsManyCrownsAsHousePlayersStandsBeforeThem) {
     const auto board = client->Ask(WorldBossGetLeaderboardRequest{}).listCached;
     EXPECT_EQ(board.Get(3)->itemGot, 5 * 3 * 4);
     EXPECT_EQ(board.Get(2)->playfabId, Record().id) << "he is paid for the second place";
+}
+
+TEST_F(EventBossesTest, TheHouseFillsInALogWhatRealPlayersLeaveFree) {
+    LogInWith(GameEventType::WorldBoss);
+    client->Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 400'000; });
+    HousePlayers house(backend->Game());
+    do house.Update();
+    while (house.IsBusy());
+    EXPECT_TRUE(client->Ask(LunarBossGetBattleLogRequest{}).battleLogs.empty()) << "it has only just begun";
+    Pass(1);
+    EXPECT_EQ(Fight(0.1f), 0);
+    const auto logs = client->Ask(WorldBossGetBattleLogRequest{}).battleLogs;
+    EXPECT_EQ(logs.Count(), 20);
+    EXPECT_EQ(std::ranges::count(logs, Record().id, [](const auto& log) { return log->playfabId; }), 1);
 }
 
 TEST_F(EventBossesTest, WhoIsAwayLeavesTheNextWorldBossToTheOthers) {
