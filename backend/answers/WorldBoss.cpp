@@ -1,5 +1,8 @@
 #include "model/events/WorldBoss.h"
 
+#include <map>
+#include <tuple>
+
 #include "BegunBattle.h"
 #include "BossLogs.h"
 #include "Days.h"
@@ -54,10 +57,17 @@ int CrownsOfAll(const StoredPlayer& player, GameServer& server, int window = Win
     return sum;
 }
 
+/// Who stands before whom on the board: crowns decide, then the house is behind real players, and the ids
+/// keep the order of equals until all of them have come to be paid.
+using Standing = std::tuple<int, bool, std::string_view>;
+Standing StandingOf(const StoredPlayer& player, int window = WindowNow()) {
+    return {CrownsWon(player, window), !HousePlayers::Is(player), player.id};
+}
+
 void PayForPlace(StoredPlayer& player, GameServer& server, int window) {
-    const int crowns = CrownsWon(player, window);
-    if (crowns < 1) return;
-    const auto isBefore = [&](const StoredPlayer* other) { return CrownsWon(*other, window) > crowns; };
+    const Standing own = StandingOf(player, window);
+    if (std::get<int>(own) < 1) return;
+    const auto isBefore = [&](const StoredPlayer* other) { return StandingOf(*other, window) > own; };
     const auto before = std::ranges::count_if(PlayersWith(player, server), isBefore);
     GiftPack mail{.Name = "UI_MAIL_WORLD_BOSS", .Description = "UI_MAIL_WORLD_BOSS_TEXT"};
     mail.IncGem(EventWorldBoss::GemsOfPlace(static_cast<int>(before) + 1));
@@ -187,13 +197,11 @@ WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRew
 
 WorldBossGetLeaderboardResponse ShowBoard(StoredPlayer& player, const WorldBossGetLeaderboardRequest&,
                                           GameServer& server) {
-    auto players = PlayersWith(player, server);
-    std::ranges::stable_sort(players, std::greater(), [](const StoredPlayer* other) {
-        return std::pair(CrownsWon(*other), !HousePlayers::Is(other));  // among equals as on all boards
-    });
+    std::map<Standing, const StoredPlayer*, std::greater<>> board;
+    for (const StoredPlayer* other : PlayersWith(player, server)) board[StandingOf(*other)] = other;
     WorldBossGetLeaderboardResponse answer{.listCached = kEmpty};
-    for (const StoredPlayer* other : players)
-        if (const int crowns = CrownsWon(*other))
+    for (const auto& [standing, other] : board)
+        if (const int crowns = std::get<int>(standing))
             answer.listCached[answer.listCached.Count() + 1] = std::make_shared<EventWorldBossPlayerInfo>(
                 EventWorldBossPlayerInfo{.playfabId = other->id,
                                          .displayName = other->displayName,

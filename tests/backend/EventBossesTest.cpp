@@ -113,6 +113,27 @@ TEST_F(EventBossesTest, WhoHasAsManyCrownsAsHousePlayersStandsBeforeThem) {
     EXPECT_EQ(board.Get(2)->playfabId, Record().id) << "he is paid for the second place";
 }
 
+TEST_F(EventBossesTest, OfTwoWithEqualCrownsEachIsPaidForHisPlaceOnTheBoard) {
+    LogInWith(GameEventType::WorldBoss);
+    TestClient other(*this, "another device");
+    ASSERT_EQ(other.Connect(), 0);
+    for (TestClient* one : {&*client, &other})
+        one->Change([](StoredPlayer& player) {
+            player.Edit<EventWorldBoss>([](auto& event) { event.totalEventItem = 60; });
+        });
+    const auto board = client->Ask(WorldBossGetLeaderboardRequest{}).listCached;
+    ASSERT_EQ(board.Count(), 2);
+    auto& players = backend->Game().Players();
+    players.Find(board.Get(2)->playfabId)->statistics["stage"] = 3001;  // he gets on meanwhile
+    Pass(8);
+    for (const int place : {1, 2}) {
+        int gems = 0;
+        for (const auto& mail : players.Find(board.Get(place)->playfabId)->Section<UndefinedMails>().Mails)
+            if (mail->Name == "UI_MAIL_WORLD_BOSS") gems += mail->GetPrimitiveInt("GE");
+        EXPECT_EQ(gems, EventWorldBoss::GemsOfPlace(place));
+    }
+}
+
 TEST_F(EventBossesTest, TheHouseFillsInALogWhatRealPlayersLeaveFree) {
     LogInWith(GameEventType::WorldBoss);
     client->Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 400'000; });
