@@ -26,8 +26,10 @@ namespace {
 
 using Error = NetAPIErrorCode;
 constexpr const char* kCrown = "ITEM_CROWN";
-// The last windows in which a player was there, and for which he was paid, and what he had won in that.
-constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid", *kWon = "world boss won";
+// The last windows in which a player was there, and for which he was paid.
+constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid";
+/// Under which his session keeps what he has won in a window: others may come to be paid for it much later.
+std::string WonIn(int window) { return "world boss won in " + std::to_string(window); }
 
 int WindowNow() { return Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now()); }
 
@@ -40,7 +42,7 @@ int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
     if (!event || window == 0) return 0;
     if (!HousePlayers::Is(player)) {
         if (player.session.Get(kWindow) == window) return player.Section<EventWorldBoss>().totalEventItem;
-        return player.session.Get(kPaid) == window ? player.session.Get(kWon) : 0;
+        return player.session.Get(WonIn(window));
     }
     // None are added with the last midnight: the board of the last evening is the one that pays.
     const int days = DayOf(event->dtConcludedAt) - DayOf(event->dtActiveAt) - 1;
@@ -96,7 +98,7 @@ void Settle(StoredPlayer& player, EventWorldBoss& event, int window, GameServer&
     PayForPlace(player, server, window);
     event.totalServerItem = std::max(event.totalServerItem, CrownsOfAll(player, server, window));
     PostLeft(player, ClaimLeft(player, event));
-    player.session[kWon] = event.totalEventItem;
+    player.session[WonIn(window)] = event.totalEventItem;
 }
 
 /// Crowns are worth nothing once their event is over. What was claimed stays so until a later one begins.

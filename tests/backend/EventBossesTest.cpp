@@ -164,12 +164,15 @@ TEST_F(EventBossesTest, WhoIsAwayLeavesTheNextWorldBossToTheOthers) {
     EXPECT_TRUE(other.Ask(WorldBossGetLeaderboardRequest{}).listCached.empty());
     EXPECT_EQ(other.Ask(WorldBossGetTotalItemRequest{}).totalItem, 0);
     EXPECT_TRUE(other.Ask(WorldBossGetBattleLogRequest{}).battleLogs.empty());
+    Clock::SetUtcNow(now = now.AddDays(8));
+    backend->Update();
     ASSERT_EQ(client->Connect(), 0);
     EXPECT_TRUE(client->known.RevokeItems.Contains(crowns)) << "he had them when he left";
     int gold = 0;
     for (const auto& mail : Record().Section<UndefinedMails>().Mails)
         if (mail->Name == "UI_HUB_WORLD_BOSS") gold += mail->GetPrimitiveInt("GO");
-    EXPECT_EQ(gold, 100'000) << "of the server's first reward, also when the others are in the next event";
+    EXPECT_EQ(gold, 100'000)
+        << "of the server's first reward, also when the next event of the others is over";
 }
 
 TEST_F(EventBossesTest, WhoNeverFoughtTheWorldBossIsSentTheServersRewardsWhereItIsOpen) {
