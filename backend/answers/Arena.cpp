@@ -188,14 +188,12 @@ constexpr Term kDay{"arena's last day", "arena's points of day"},
 /// By the places when it ended: others may have begun several since.
 const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& term, int ended,
                                         GameServer& server) {
-    const auto pointsOf = [&](const StoredPlayer* other) {
-        const int points = other->Statistic(kPoints);
-        return other->session.Get(term.last) > ended ? other->session.Get(term.PointsAtEndOf(ended), points)
-                                                     : points;
+    const auto pointsThen = [&, kept = term.PointsAtEndOf(ended)](const StoredPlayer& other) {
+        const int points = other.Statistic(kPoints);
+        return other.session.Get(term.last) > ended ? other.session.Get(kept, points) : points;
     };
-    const auto ladder = server.Players().Ranking(kPoints, player.Statistic("server"));
-    const auto better = std::ranges::count_if(
-        ladder, [&](const StoredPlayer* other) { return pointsOf(other) > player.Statistic(kPoints); });
+    const auto ladder = server.Players().Ranking(pointsThen, player.Statistic("server"));
+    const auto better = std::ranges::find(ladder, &player) - ladder.begin();
     return GameConfigManager::configArenaReward->GetConfigByRank(static_cast<int>(better) + 1);
 }
 

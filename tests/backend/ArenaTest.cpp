@@ -155,6 +155,20 @@ TEST_F(ArenaTest, ASeasonPaysByThePlacesAtItsEnd) {
     EXPECT_LT(prizeOf(*other), first) << "he was second";
 }
 
+TEST_F(ArenaTest, OfTwoWithEqualPointsEachIsPaidForHisPlaceOnTheLadder) {
+    for (auto* client : {&*one, &*other})
+        client->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 5000; });
+    const auto ladder = backend->Game().Players().Ranking("ladderPoint", 1);
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 8, 12));
+    backend->Update();
+    for (const int place : {1, 2}) {
+        int gems = 0;
+        for (const auto& mail : ladder[place - 1]->Section<UndefinedMails>().Mails)
+            if (mail->Name == "UI_MAIL_ARENA_DAY") gems += mail->GetPrimitiveInt("GE");
+        EXPECT_EQ(gems, GameConfigManager::configArenaReward->GetConfigByRank(place)->gemDailyReward);
+    }
+}
+
 TEST_F(ArenaTest, WhoeverComesLaterIsPaidForThePlaceThatHeHad) {
     const auto& first = *GameConfigManager::configArenaReward->GetConfigByRank(1);
     for (const auto& [visits, name, gems] :
