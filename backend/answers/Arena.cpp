@@ -199,7 +199,7 @@ const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& 
 
 /// Each day's gems, for somebody who was away those of the last week at most: by the places at the end of
 /// the first of these days.
-const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
+void PayDays(StoredPlayer& player, GameServer& server) {
     constexpr int kMostDays = 7;
     const int today = DayOf(UtcTime::Now()), last = player.session.Get(kDay.last);
     if (!kDay.Begin(player, today) || last == 0) return;
@@ -212,10 +212,12 @@ const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServ
     if (DefendingTeams::AsClient(player)->Data.HasGloriusPass())
         mail.IncPrimitiveInt("GLORIUS_POINT", days * reward->medalDailyReward);
     Post(player, std::move(mail));
-});
+}
+const Days payouts("paid in the arena", DayOf, PayDays);
 
 /// A new season brings all closer together. House players begin it where they always do.
-const Days seasons("season of the arena", SeasonOf, [](StoredPlayer& player, GameServer& server) {
+const DaysOfAll seasons("season of the arena", SeasonOf, [](StoredPlayer& player, GameServer& server) {
+    PayDays(player, server);  // for his points of before
     const int last = player.session.Get(kSeason.last);
     if (!kSeason.Begin(player, SeasonOf(UtcTime::Now()))) return;
     if (last == 0 || !IsInArena(player)) return;  // the first time nothing has ended yet

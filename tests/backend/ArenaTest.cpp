@@ -169,6 +169,31 @@ TEST_F(ArenaTest, OfTwoWithEqualPointsEachIsPaidForHisPlaceOnTheLadder) {
     }
 }
 
+TEST_F(ArenaTest, ASeasonBeginsAlsoForThoseWhoAreAway) {
+    one->Change([](StoredPlayer& player) {
+        player.statistics["ladderPoint"] = 1600;
+        player.statistics["tournamentPoint"] = 300;
+    });
+    other->Change([](StoredPlayer& player) {
+        player.statistics["ladderPoint"] = 1900;
+        player.statistics["tournamentPoint"] = 350;
+    });
+    one->connection.Stop();
+    ASSERT_TRUE(Until([&] { return !Kept(*one).isOnline; }, [] {}));
+    for (const DateTime then : {DateTime::Of(2030, 5, 20), DateTime::Of(2030, 6, 3)}) {
+        Clock::SetUtcNow(then);
+        EXPECT_EQ(other->ErrorOf(HelloRequest{}), 0);
+        for (const char* points : {"ladderPoint", "tournamentPoint"})
+            EXPECT_LT(Kept(*one).Statistic(points), Kept(*other).Statistic(points)) << points;
+    }
+    EXPECT_EQ(one->Connect(), 0);
+    std::vector<int> prizes;
+    for (const auto& mail : Kept(*one).Section<UndefinedMails>().Mails)
+        if (mail->Name == "UI_MAIL_ARENA_SEASON") prizes.push_back(mail->GetPrimitiveInt("GE"));
+    const int second = GameConfigManager::configArenaReward->GetConfigByRank(2)->gemSeasonReward;
+    EXPECT_EQ(prizes, (std::vector{second, second}));
+}
+
 TEST_F(ArenaTest, WhoeverComesLaterIsPaidForThePlaceThatHeHad) {
     const auto& first = *GameConfigManager::configArenaReward->GetConfigByRank(1);
     for (const auto& [visits, name, gems] :
