@@ -10,6 +10,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Json.h"
 #include "foundation/SessionReset.h"
+#include "model/data/PFPlayerDataKey.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/social/ChatMessage.h"
 #include "net/NetSignals.h"
@@ -22,8 +23,6 @@
 namespace talvenor {
 
 namespace {
-
-constexpr const char* kDocument = "Whisper";  // of the player, at the account service
 
 Text MyId() { return Me().PlayerId; }
 
@@ -159,9 +158,10 @@ void ClientWhisperManager::UpdateLockedByGuest(const Text& guestId, int guestSer
 
 void ClientWhisperManager::PullListMessages(std::function<void()> done) {
     PFDataManager::GetPlayerPublicData(
-        MyId(), {kDocument}, [id = MyId(), done = std::move(done)](const Map<Text, Text>& documents) {
+        MyId(), {PFPlayerDataKey::WHISPER},
+        [id = MyId(), done = std::move(done)](const Map<Text, Text>& documents) {
             if (id != MyId()) return;  // somebody else has logged in
-            Instance().TakeOver(documents.Get(kDocument));
+            Instance().TakeOver(documents.Get(PFPlayerDataKey::WHISPER));
             if (done) done();
         });
 }
@@ -244,7 +244,7 @@ void ClientWhisperManager::ConvertOldKeys() {
 
 void ClientWhisperManager::SaveDictMessageToPlayfab() {
     if (isLoaded_)
-        PlayFabClient::UpdateUserData({{kDocument, FitInDocument(dictMessage)}},
+        PlayFabClient::UpdateUserData({{PFPlayerDataKey::WHISPER, FitInDocument(dictMessage)}},
                                       [](bool isKept) { Instance().isKept_ = isKept; });
     else
         PullListMessages();  // the request at login is still under way, or has failed
