@@ -1,8 +1,5 @@
 #include "model/events/WorldBoss.h"
 
-#include <map>
-#include <tuple>
-
 #include "BegunBattle.h"
 #include "BossLogs.h"
 #include "Days.h"
@@ -49,30 +46,24 @@ int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
     return DailyCrowns(player) * std::clamp(DayOf(UtcTime::Now()) - window, 0, days);
 }
 
-std::vector<StoredPlayer*> PlayersWith(const StoredPlayer& player, GameServer& server) {
-    return server.Players().Ranking("stage", player.Statistic("server"));
+/// Whoever has won any, in the order of the board.
+std::vector<StoredPlayer*> Winners(const StoredPlayer& player, GameServer& server, int window = WindowNow()) {
+    return server.Players().Ranking([=](const auto& other) { return CrownsWon(other, window); },
+                                    player.Statistic("server"));
 }
 
 int CrownsOfAll(const StoredPlayer& player, GameServer& server, int window = WindowNow()) {
     int sum = 0;
-    for (const StoredPlayer* other : PlayersWith(player, server)) sum += CrownsWon(*other, window);
+    for (const StoredPlayer* other : Winners(player, server, window)) sum += CrownsWon(*other, window);
     return sum;
 }
 
-/// Who stands before whom on the board: crowns decide, then the house is behind real players, and the ids
-/// keep the order of equals until all of them have come to be paid.
-using Standing = std::tuple<int, bool, std::string_view>;
-Standing StandingOf(const StoredPlayer& player, int window = WindowNow()) {
-    return {CrownsWon(player, window), !HousePlayers::Is(player), player.id};
-}
-
 void PayForPlace(StoredPlayer& player, GameServer& server, int window) {
-    const Standing own = StandingOf(player, window);
-    if (std::get<int>(own) < 1) return;
-    const auto isBefore = [&](const StoredPlayer* other) { return StandingOf(*other, window) > own; };
-    const auto before = std::ranges::count_if(PlayersWith(player, server), isBefore);
+    const auto winners = Winners(player, server, window);
+    const auto place = std::ranges::find(winners, &player);
+    if (place == winners.end()) return;
     GiftPack mail{.Name = "UI_MAIL_WORLD_BOSS", .Description = "UI_MAIL_WORLD_BOSS_TEXT"};
-    mail.IncGem(EventWorldBoss::GemsOfPlace(static_cast<int>(before) + 1));
+    mail.IncGem(EventWorldBoss::GemsOfPlace(static_cast<int>(place - winners.begin()) + 1));
     Post(player, std::move(mail));
 }
 
@@ -199,19 +190,16 @@ WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRew
 
 WorldBossGetLeaderboardResponse ShowBoard(StoredPlayer& player, const WorldBossGetLeaderboardRequest&,
                                           GameServer& server) {
-    std::map<Standing, const StoredPlayer*, std::greater<>> board;
-    for (const StoredPlayer* other : PlayersWith(player, server)) board[StandingOf(*other)] = other;
     WorldBossGetLeaderboardResponse answer{.listCached = kEmpty};
-    for (const auto& [standing, other] : board)
-        if (const int crowns = std::get<int>(standing))
-            answer.listCached[answer.listCached.Count() + 1] = std::make_shared<EventWorldBossPlayerInfo>(
-                EventWorldBossPlayerInfo{.playfabId = other->id,
-                                         .displayName = other->displayName,
-                                         .level = other->Statistic("level"),
-                                         .avatar = other->Statistic("avatar"),
-                                         .powerRating = other->Statistic("powerCampaign"),
-                                         .itemGot = crowns,
-                                         .frame = other->Statistic("frame")});
+    for (const StoredPlayer* other : Winners(player, server))
+        answer.listCached[answer.listCached.Count() + 1] = std::make_shared<EventWorldBossPlayerInfo>(
+            EventWorldBossPlayerInfo{.playfabId = other->id,
+                                     .displayName = other->displayName,
+                                     .level = other->Statistic("level"),
+                                     .avatar = other->Statistic("avatar"),
+                                     .powerRating = other->Statistic("powerCampaign"),
+                                     .itemGot = CrownsWon(*other),
+                                     .frame = other->Statistic("frame")});
     return answer;
 }
 
