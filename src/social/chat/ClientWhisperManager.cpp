@@ -36,7 +36,7 @@ void OnWhisper(WhisperMessageFromServer& news, ClientDataPlayer& me) {
     if (!news.chatMessage || news.chatMessage->playerId == me.PlayerId) return;
     ClientWhisperManager::Instance().UpdateListMessage(
         news.senderId, news.senderServer, news.chatMessage, news.senderName, news.senderAvatar,
-        news.senderFrame, false, [] { Messages::Send(MessageType::OnReceiveWhisperFromServer); });
+        news.senderFrame, false, [](bool) { Messages::Send(MessageType::OnReceiveWhisperFromServer); });
 }
 
 void OnBlock(WhisperBlockMessageFromServer& news, ClientDataPlayer& me) {
@@ -57,7 +57,7 @@ WhisperData& ClientWhisperManager::DataOf(const Text& guestId) {
 void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServer,
                                              std::shared_ptr<ChatMessage> chatMessage, const Text& guestName,
                                              int guestAvatar, int guestFrame, bool sentByMe,
-                                             std::function<void()> done, bool isRead) {
+                                             std::function<void(bool isSent)> done, bool isRead) {
     WhisperData& data = DataOf(guestId);
     data.Add(chatMessage);
     data.isRead = isRead;
@@ -75,11 +75,11 @@ void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServe
             WhisperBroadcastRequest{
                 .guestId = guestId, .guestServer = guestServer, .chatMessage = chatMessage},
             [=](bool isSent) {
-                if (!isSent) return Instance().TakeBack(guestId, chatMessage);
-                if (done) done();
+                if (!isSent) Instance().TakeBack(guestId, chatMessage);
+                if (done) done(isSent);
             });
     else if (done)
-        done();
+        done(true);
     if (isChanged) Messages::Send(MessageType::OnReceiverFlagGuestChangeInfo);
 }
 
@@ -190,7 +190,7 @@ static void AddNewer(const Whispers& kept) {
             if (line && line->playerId == guestId && line->createAt >= last && !IsAmong(known, line))
                 ClientWhisperManager::Instance().UpdateListMessage(
                     guestId, talk->guestServer, line, talk->guestName, talk->guestAvatar, talk->guestFrame,
-                    false, [] { Messages::Send(MessageType::OnReceiveWhisperFromServer); });
+                    false, [](bool) { Messages::Send(MessageType::OnReceiveWhisperFromServer); });
     }
 }
 
