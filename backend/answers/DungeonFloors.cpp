@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <ranges>
 #include <tuple>
 #include <utility>
 #include <vector>
@@ -11,6 +12,7 @@
 #include "StoredPlayer.h"
 #include "Wares.h"
 #include "foundation/ExtensionMethods.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/Utils.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigCampaignChapter.h"
@@ -37,6 +39,8 @@ using Ways = std::pair<Kind, Kind>;
 constexpr Ways kFight{Kind::NORMAL_BATTLE, Kind::ELITE_BATTLE};
 // They are as strong as those who stand so many stages further.
 constexpr int kEliteAhead = 3, kBossAhead = 5;
+// Nobody feels three stages. So those of a plain battle have only this share of their step's power.
+constexpr float kPlainShare = 0.94f;
 
 /// Both ways of a step.
 Ways WaysOf(const DungeonMode& run, int step) {
@@ -53,6 +57,22 @@ Ways WaysOf(const DungeonMode& run, int step) {
 }
 
 int StageOf(const StoredPlayer& player) { return player.Statistic("stage"); }
+
+int PowerOf(const List<std::shared_ptr<BattleHeroInfo>>& heroes) {
+    HeroTeam team = kEmpty;
+    for (const auto& hero : heroes) team[hero->idx] = hero;
+    return HeroHelper::GetFormationPowerRating(team);
+}
+
+/// Gives them the level at which they have so much power.
+void Train(const List<std::shared_ptr<BattleHeroInfo>>& heroes, int power) {
+    const auto powerAt = [&](int level) {
+        for (const auto& hero : heroes) hero->level = level;
+        return PowerOf(heroes);
+    };
+    const std::ranges::iota_view levels(1, QEVGameConst::MAXIMUM_HERO_LEVEL);
+    powerAt(*std::ranges::lower_bound(levels, power, {}, powerAt));
+}
 
 }  // namespace
 
@@ -76,7 +96,7 @@ std::shared_ptr<PFDungeonNode> DungeonFloors::Step(int number) const {
 void DungeonFloors::Furnish(PFDungeonNode& node, Kind kind) const {
     switch (kind) {
         case Kind::NORMAL_BATTLE:
-            node.listEnemiesNormal = Enemies(node.node, 0);
+            node.listEnemiesNormal = Enemies(node.node, 0, kPlainShare);
             node.giftPackNormal = Prize(1, 40, 0);
             break;
         case Kind::ELITE_BATTLE:
@@ -118,7 +138,7 @@ Kind DungeonFloors::Surprise() const {
     return Extensions::GetRandom(kFound);
 }
 
-DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
+DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead, float share) const {
     // The way from one chapter to the next has no enemies, nor has a stage that several teams fight.
     std::vector<int> stages;
     int won = 0;
@@ -141,12 +161,12 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
     std::vector<std::pair<int, Heroes>> squads;
     for (int i = first; i <= last; ++i) {
         Heroes heroes = PFDungeonNode::RandomHeroByCampaignStage(stages[i]);
-        HeroTeam team = kEmpty;
-        for (const auto& hero : heroes) team[hero->idx] = hero;
-        squads.emplace_back(HeroHelper::GetFormationPowerRating(team), std::move(heroes));
+        squads.emplace_back(PowerOf(heroes), std::move(heroes));
     }
     std::ranges::stable_sort(squads, {}, &std::pair<int, Heroes>::first);
-    return squads[std::min(place, last) - first].second;
+    const auto& [power, heroes] = squads[std::min(place, last) - first];
+    Train(heroes, static_cast<int>(share * static_cast<float>(power)));
+    return heroes;
 }
 
 /// They come from down here, and are as good as the player's best.

@@ -97,6 +97,9 @@ struct DungeonRunTest : BackendTest {
                 EXPECT_NE(client->ErrorOf(DungeonCompletedNodeRequest{.pathChosen = way}), 0) << "no fight";
                 EXPECT_FALSE(node->listEnemiesNormal.empty() && node->listEnemiesHard.empty() &&
                              node->listEnemiesMysteryBoss.empty());
+                if (node->nodeLeft == Kind::NORMAL_BATTLE)
+                    EXPECT_GT(PowerOf(node->listEnemiesHard), 1.05 * PowerOf(node->listEnemiesNormal))
+                        << "the hard battle is the harder one";
                 node->nodeChosen = way;
                 EXPECT_NE(ToJson(node->GetListEnemies(101)), lastEnemies[kind]) << "the next are others";
                 lastEnemies[kind] = ToJson(node->GetListEnemies(101));
