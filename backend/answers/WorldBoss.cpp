@@ -23,15 +23,15 @@ namespace {
 
 using Error = NetAPIErrorCode;
 constexpr const char* kCrown = "ITEM_CROWN";
-// The last windows in which a player was there, and for which he was paid, and what he had won in that.
-constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid", *kWon = "world boss won";
+// The last windows in which a player was there, and for which he was paid.
+constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid";
+/// Under which his session keeps what he has won in a window: others may come to be paid for it much later.
+std::string WonIn(int window) { return "world boss won in " + std::to_string(window); }
 
 int WindowNow() { return Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now()); }
 
 /// What a house player wins in a day.
-int DailyCrowns(const StoredPlayer& house) {
-    return EventWorldBoss::kChances * (1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount);
-}
+int DailyCrowns(const StoredPlayer& house) { return EventWorldBoss::kChances * BossLogs::HouseGot(house); }
 
 /// All that somebody has won in a window of the event.
 int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
@@ -39,30 +39,31 @@ int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
     if (!event || window == 0) return 0;
     if (!HousePlayers::Is(player)) {
         if (player.session.Get(kWindow) == window) return player.Section<EventWorldBoss>().totalEventItem;
-        return player.session.Get(kPaid) == window ? player.session.Get(kWon) : 0;
+        return player.session.Get(WonIn(window));
     }
     // None are added with the last midnight: the board of the last evening is the one that pays.
     const int days = DayOf(event->dtConcludedAt) - DayOf(event->dtActiveAt) - 1;
     return DailyCrowns(player) * std::clamp(DayOf(UtcTime::Now()) - window, 0, days);
 }
 
-std::vector<StoredPlayer*> PlayersWith(const StoredPlayer& player, GameServer& server) {
-    return server.Players().Ranking("stage", player.Statistic("server"));
+/// Whoever has won any, in the order of the board.
+std::vector<StoredPlayer*> Winners(const StoredPlayer& player, GameServer& server, int window = WindowNow()) {
+    return server.Players().Ranking([=](const auto& other) { return CrownsWon(other, window); },
+                                    player.Statistic("server"));
 }
 
 int CrownsOfAll(const StoredPlayer& player, GameServer& server, int window = WindowNow()) {
     int sum = 0;
-    for (const StoredPlayer* other : PlayersWith(player, server)) sum += CrownsWon(*other, window);
+    for (const StoredPlayer* other : Winners(player, server, window)) sum += CrownsWon(*other, window);
     return sum;
 }
 
 void PayForPlace(StoredPlayer& player, GameServer& server, int window) {
-    const int crowns = CrownsWon(player, window);
-    if (crowns < 1) return;
-    const auto isBefore = [&](const StoredPlayer* other) { return CrownsWon(*other, window) > crowns; };
-    const auto before = std::ranges::count_if(PlayersWith(player, server), isBefore);
+    const auto winners = Winners(player, server, window);
+    const auto place = std::ranges::find(winners, &player);
+    if (place == winners.end()) return;
     GiftPack mail{.Name = "UI_MAIL_WORLD_BOSS", .Description = "UI_MAIL_WORLD_BOSS_TEXT"};
-    mail.IncGem(EventWorldBoss::GemsOfPlace(static_cast<int>(before) + 1));
+    mail.IncGem(EventWorldBoss::GemsOfPlace(static_cast<int>(place - winners.begin()) + 1));
     Post(player, std::move(mail));
 }
 
@@ -82,6 +83,15 @@ GiftPack ClaimLeft(const StoredPlayer& player, EventWorldBoss& event) {
     return left;
 }
 
+/// What a window has brought, once.
+void Settle(StoredPlayer& player, EventWorldBoss& event, int window, GameServer& server) {
+    if (!IsLater(window, player.session[kPaid], Schedule::kDaysOfRound)) return;
+    PayForPlace(player, server, window);
+    event.totalServerItem = std::max(event.totalServerItem, CrownsOfAll(player, server, window));
+    PostLeft(player, ClaimLeft(player, event));
+    player.session[WonIn(window)] = event.totalEventItem;
+}
+
 /// Crowns are worth nothing once their event is over. What was claimed stays so until a later one begins.
 /// When the clock is set back to before the event, all waits for it.
 const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server) {
@@ -91,12 +101,7 @@ const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server
     const bool wasAhead = last > DayOf(UtcTime::Now());
     if (last != window && (window || !wasAhead)) {
         const bool hasOnlyLooked = wasAhead && event.totalEventItem == 0 && event.lstServerReward.empty();
-        if (!hasOnlyLooked && IsLater(last, player.session[kPaid], Schedule::kDaysOfRound)) {
-            PayForPlace(player, server, last);
-            event.totalServerItem = std::max(event.totalServerItem, CrownsOfAll(player, server, last));
-            PostLeft(player, ClaimLeft(player, event));
-            player.session[kWon] = event.totalEventItem;
-        }
+        if (!hasOnlyLooked) Settle(player, event, last, server);
         if (const int crowns = CountOf(player, kCrown)) Use(player, kCrown, crowns, Error::COMMON_ERROR);
         if (window) {
             if (window > player.session.Get(kPaid)) event = {};
@@ -141,7 +146,7 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
     event.UpdateTotalEventItem(crowns);
     event.totalServerItem = CrownsOfAll(player, server) + crowns;
     player.SetSection(event);
-    BossLogs::Keep(player, EventBoss::Of(GameMode::WORLD_BOSS).bossId, request.battleLog, crowns);
+    BossLogs::Keep(player, EventBoss::Of(GameMode::WORLD_BOSS), request.battleLog, crowns);
     return {.gift = gift};
 }
 
@@ -158,10 +163,7 @@ WorldBossRefreshResponse Refresh(StoredPlayer& player, const WorldBossRefreshReq
 WorldBossGetBattleLogResponse ShowLogs(StoredPlayer& player, const WorldBossGetBattleLogRequest&,
                                        GameServer& server) {
     const EventBoss& boss = EventBoss::Of(GameMode::WORLD_BOSS);
-    return {.battleLogs =
-                BossLogs::All<EventWorldBossLog>(player, boss, server.Players(), [](const auto& house) {
-                    return CrownsWon(house) ? DailyCrowns(house) / EventWorldBoss::kChances : 0;
-                })};
+    return {.battleLogs = BossLogs::All<EventWorldBossLog>(player, boss, server.Players())};
 }
 
 WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRewardRequest& request,
@@ -188,21 +190,16 @@ WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRew
 
 WorldBossGetLeaderboardResponse ShowBoard(StoredPlayer& player, const WorldBossGetLeaderboardRequest&,
                                           GameServer& server) {
-    auto players = PlayersWith(player, server);
-    std::ranges::stable_sort(players, std::greater(), [](const StoredPlayer* other) {
-        return std::pair(CrownsWon(*other), !HousePlayers::Is(other));  // among equals as on all boards
-    });
     WorldBossGetLeaderboardResponse answer{.listCached = kEmpty};
-    for (const StoredPlayer* other : players)
-        if (const int crowns = CrownsWon(*other))
-            answer.listCached[answer.listCached.Count() + 1] = std::make_shared<EventWorldBossPlayerInfo>(
-                EventWorldBossPlayerInfo{.playfabId = other->id,
-                                         .displayName = other->displayName,
-                                         .level = other->Statistic("level"),
-                                         .avatar = other->Statistic("avatar"),
-                                         .powerRating = other->Statistic("powerCampaign"),
-                                         .itemGot = crowns,
-                                         .frame = other->Statistic("frame")});
+    for (const StoredPlayer* other : Winners(player, server))
+        answer.listCached[answer.listCached.Count() + 1] = std::make_shared<EventWorldBossPlayerInfo>(
+            EventWorldBossPlayerInfo{.playfabId = other->id,
+                                     .displayName = other->displayName,
+                                     .level = other->Statistic("level"),
+                                     .avatar = other->Statistic("avatar"),
+                                     .powerRating = other->Statistic("powerCampaign"),
+                                     .itemGot = CrownsWon(*other),
+                                     .frame = other->Statistic("frame")});
     return answer;
 }
 
