@@ -1,7 +1,6 @@
 #include "assets/delivery/GameAssetManager.h"
 
 #include <algorithm>
-#include <array>
 #include <span>
 
 #include "assets/delivery/GameAssetPack.h"
@@ -108,15 +107,8 @@ void GameAssetManager::ReadPictures(const std::string& folder) {
 void GameAssetManager::StartLoadingAssets() { Run(EndLoading()); }
 
 Routine GameAssetManager::EndLoading() {
-    // The menu, and the pages with the most on them: their designs would hold up the first tap.
-    constexpr std::array kScreens{"MainMenuUI",     "UIStoreTab",   "UIFortressTab",    "UIBattleTab",
-                                  "UIHeroesTab",    "UISocialTab",  "PopupMerchantNew", "PopupWorldMap",
-                                  "PopupSetupTeam", "PopupHeroInfo"};
-    for (size_t i = 0; i < kScreens.size(); ++i) {
-        co_await NextFrame();
-        Resources::Load<SceneObject>(std::string("Dialogs/") + kScreens[i]);
-        OnPercentAssetsLoaded(static_cast<float>(i + 1) / static_cast<float>(kScreens.size()));
-    }
+    co_await NextFrame();
+    OnPercentAssetsLoaded(1);
     OnLoadAllAssetsCompleted();
 }
 
