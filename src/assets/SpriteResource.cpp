@@ -42,8 +42,7 @@ void SpriteResource::LoadCacheSprites() {
     for (std::string& path : Resources::PathsIn("Pictures/Drawn"))
         for (std::string_view kind :
              {"/icon_", "/ico_", "/img_", "/gear_", "/place_", "/door_", "/map_", "/event_", "/matrix_",
-              "/clan_", "/chat_", "/item_", "/idle_", "/chest_", "/medal_", "/custom_", "/monthly_",
-              "/subscription_", "pack_"})
+              "/clan_", "/chat_", "/chest_", "/medal_", "/custom_", "/monthly_", "/subscription_", "pack_"})
             if (path.find(kind) != path.npos && path.find("banner") == path.npos) {
                 paths.push_back(std::move(path));
                 break;
