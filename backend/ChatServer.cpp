@@ -68,7 +68,7 @@ void ChatServer::Update() {
     }
 }
 
-/// They come a little after the first player. 0 before that.
+/// Up to which moment house players have spoken: now, or 0 before they have come.
 int64_t ChatServer::HouseTalksUntil(const StoredPlayer& reader) const {
     const int server = reader.Statistic("server");
     return HousePlayers::Find(players_, server, HousePlayers::kCount) ? UtcTime::CurrentSeconds() : 0;

@@ -37,7 +37,8 @@ private:
 ///
 /// Deeds bear the names that ConfigLostTreasure uses: LEVEL_UP_HERO, ASCEND_HERO, SUMMON_EPIC_HERO,
 /// COLLECT_AFK, CAMPAIGN_BATTLE, TOWER_BATTLE, DUNGEON_BATTLE, ARENA_BATTLE and ARENA_WIN, CLAN_BOSS,
-/// FAST_REWARD, SUMMON_HERO, BOUNTY_HUNTER, ENHANCE_GEAR, SEND_FRIEND_POINT, DAILY_DEAL, SPEND_GEM.
+/// FAST_REWARD, SUMMON_HERO, BOUNTY_HUNTER, ENHANCE_GEAR, SEND_FRIEND_POINT, DAILY_DEAL, SPEND_GEM. Quests
+/// and offers also ask for DUNGEON_COMPLETED and SHARE_HERO.
 class Deeds {
 public:
     using Count = void (*)(StoredPlayer& player, std::string_view deed, int times);

@@ -17,9 +17,16 @@ bool IsLater(int number, int& last, int next) {
     return isLater;
 }
 
-void Days::CatchUp(StoredPlayer& player, GameServer& server) {
+bool Days::IsLeftBehind(const StoredPlayer& player) {
+    return std::ranges::any_of(All(), [&, now = UtcTime::Now()](const Entry& entry) {
+        return entry.isOfAll && player.session.Get(entry.name) != entry.number(now);
+    });
+}
+
+void Days::CatchUp(StoredPlayer& player, GameServer& server, bool isAway) {
     const DateTime now = UtcTime::Now();
     for (const Entry& entry : All()) {
+        if (isAway && !entry.isOfAll) continue;
         const int number = entry.number ? entry.number(now) : 0;
         if (entry.number && (number == 0 || player.session.Get(entry.name) == number)) continue;
         RunGuarded(entry.name, player, [&] { entry.step(player, server); });

@@ -38,8 +38,8 @@ public:
     enum class Order { First, Any };
 
     template <class Step>
-    Days(const char* name, Number number, Step step, Order order = Order::Any) {
-        Entry entry{name, number, {}};
+    Days(const char* name, Number number, Step step, Order order = Order::Any, bool isOfAll = false) {
+        Entry entry{name, number, {}, isOfAll};
         if constexpr (std::invocable<Step, StoredPlayer&, GameServer&>)
             entry.step = step;
         else
@@ -49,19 +49,29 @@ public:
     template <class Step>
     Days(const char* name, Step step) : Days(name, nullptr, step) {}
 
-    /// GameServer does it, for whomever it deals with.
-    static void CatchUp(StoredPlayer& player, GameServer& server);
+    /// GameServer does it, for whomever it deals with; of those who are away only DaysOfAll.
+    static void CatchUp(StoredPlayer& player, GameServer& server, bool isAway = false);
+    /// Whether any DaysOfAll are due for him.
+    static bool IsLeftBehind(const StoredPlayer& player);
 
 private:
     struct Entry {
         const char* name;  // under which the player's session keeps the last number
         Number number;     // null: every minute
         std::function<void(StoredPlayer&, GameServer&)> step;
+        bool isOfAll;
     };
     static std::vector<Entry>& All() {
         static std::vector<Entry> all;
         return all;
     }
+};
+
+/// Days that don't wait for whoever is away: with his old points he would lead a new season.
+class DaysOfAll : Days {
+public:
+    template <class Step>
+    DaysOfAll(const char* name, Number number, Step step) : Days(name, number, step, Order::Any, true) {}
 };
 
 }  // namespace talvenor::backend

@@ -6,6 +6,7 @@
 #include "Clans.h"
 #include "Consequences.h"
 #include "Days.h"
+#include "HousePlayers.h"
 #include "OwnServers.h"
 #include "PlayerStore.h"
 #include "Post.h"
@@ -95,7 +96,17 @@ void GameServer::Update() {
         Schedule::Keep();
         for (const auto& [peer, session] : sessions_)
             if (session->player) CatchUp(*session->player);
+        leftBehind_ = players_.Everybody();  // but house players, who are renewed each day
+        std::erase_if(leftBehind_, [](const StoredPlayer* player) {
+            return player->isOnline || HousePlayers::Is(player) || !Days::IsLeftBehind(*player);
+        });
         clans_->Update();
+    }
+    if (!leftBehind_.empty()) {  // one at a time, since others wait for the server
+        StoredPlayer& player = *leftBehind_.back();
+        leftBehind_.pop_back();
+        RunGuarded("a season without him", player,
+                   [&] { players_.Change(player, [&] { Days::CatchUp(player, *this, true); }); });
     }
     SessionServer::Update();
 }

@@ -4,6 +4,7 @@
 #include <memory>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 #include "MessageLimits.h"
 #include "SessionServer.h"
@@ -80,7 +81,8 @@ private:
 
     PlayerStore& players_;
     std::unique_ptr<Clans> clans_;
-    int64_t minute_ = 0;  // what time it is; stands still while a command runs
+    int64_t minute_ = 0;                     // what time it is; stands still while a command runs
+    std::vector<StoredPlayer*> leftBehind_;  // who is away while a season begins
 };
 
 }  // namespace talvenor::backend

@@ -2,6 +2,7 @@
 
 #include "model/config/ConfigGiftBox.h"
 #include "model/config/GameConfigManager.h"
+#include "model/config/Rewards.h"
 #include "model/items/GiftPack.h"
 
 namespace talvenor::backend {
@@ -17,8 +18,7 @@ GiftPack RewardOf(const Record& record) {
     reward.IncHeroEssence(record.heroEssence);
     reward.IncVipExp(record.vipPoint);
     if (record.arenaTicket > 0) reward.AddItem("ARENA_TICKET", record.arenaTicket);
-    for (int i = 0; i < record.IdOfItems.Count(); ++i)
-        reward.AddItem(record.IdOfItems[i], record.QuantityOfItems[i]);
+    AddItems(reward, record.IdOfItems, record.QuantityOfItems);
     return reward;
 }
 

@@ -205,6 +205,10 @@ StoredPlayer* HousePlayers::Find(PlayerStore& players, int server, int number) {
     }
 }
 
+void HousePlayers::PutLast(std::vector<StoredPlayer*>& players) {
+    std::ranges::stable_partition(players, [](const StoredPlayer* player) { return !Is(player); });
+}
+
 void HousePlayers::Update() {
     constexpr int kSeconds = 10;
     const int64_t now = UtcTime::CurrentSeconds() / kSeconds;

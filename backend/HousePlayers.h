@@ -32,6 +32,8 @@ public:
     static int NumberOf(const StoredPlayer& player) { return player.session.Get(kNumber); }
     static bool Is(const StoredPlayer& player) { return NumberOf(player) > 0; }
     static bool Is(const StoredPlayer* player) { return player && Is(*player); }
+    /// For a list of so many rows: they take what real players leave free.
+    static void PutLast(std::vector<StoredPlayer*>& players);
     /// What house players do is worked out when somebody asks, and always comes out the same: one of so many
     /// `choices`, by who they are, what it is about, and when, such as DayOf(now).
     static int Choose(const StoredPlayer& player, std::string_view what, int when, int choices);

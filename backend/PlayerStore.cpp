@@ -198,14 +198,22 @@ std::vector<StoredPlayer*> PlayerStore::AccountsOf(std::string_view masterId) {
 }
 
 std::vector<StoredPlayer*> PlayerStore::Ranking(std::string_view statistic, int server) {
-    std::vector<StoredPlayer*> ranking = Everybody();
-    std::erase_if(ranking, [&](const StoredPlayer* player) {
-        return player->Statistic(statistic) < 1 || (server && player->Statistic("server") != server);
-    });
+    return Ranking([&](const StoredPlayer& player) { return player.Statistic(statistic); }, server);
+}
+
+std::vector<StoredPlayer*> PlayerStore::Ranking(const std::function<int(const StoredPlayer&)>& valueOf,
+                                                int server) {
     // Who has as much as house players stands before them: he is paid for the better place.
-    std::ranges::stable_sort(ranking, std::greater(), [&](const StoredPlayer* player) {
-        return std::pair(player->Statistic(statistic), !HousePlayers::Is(player));
-    });
+    using Merits = std::pair<int, bool>;
+    std::vector<std::pair<Merits, StoredPlayer*>> places;
+    for (StoredPlayer* player : Everybody()) {
+        if (server && player->Statistic("server") != server) continue;
+        if (const int value = valueOf(*player); value > 0)
+            places.push_back({{value, !HousePlayers::Is(*player)}, player});
+    }
+    std::ranges::stable_sort(places, std::greater(), &std::pair<Merits, StoredPlayer*>::first);
+    std::vector<StoredPlayer*> ranking;
+    for (const auto& [merits, player] : places) ranking.push_back(player);
     return ranking;
 }
 

@@ -54,6 +54,9 @@ public:
     /// Everybody who has a statistic, the highest value first: of one game server, each of which has ladders
     /// of its own, or of all (0).
     std::vector<StoredPlayer*> Ranking(std::string_view statistic, int server = 0);
+    /// By something else that they have or had. Among equals the order is always the same.
+    std::vector<StoredPlayer*> Ranking(const std::function<int(const StoredPlayer&)>& valueOf,
+                                       int server = 0);
     std::vector<StoredPlayer*> Everybody();
     const std::string& Folder() const { return folder_; }
     std::string FolderOfMails() const { return folder_ + "/mails"; }

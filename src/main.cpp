@@ -34,16 +34,18 @@
 #include "platform/PlatformUtils.h"
 #include "pvp/battle_server/ServerBattle.h"
 #include "ui/UIDialogManager.h"
+#include "ui/UIMessageBox.h"
 
 using namespace talvenor;
 
-/// Lets the game run until something has come true; false when that takes too long.
+/// Lets the game run until something has come true; false when it has a message instead, or takes too long.
 template <class Condition>
 static bool WaitFor(Condition condition) {
     using namespace std::chrono;
-    const auto end = steady_clock::now() + 20s;
+    const auto end = steady_clock::now() + 2min;  // the first login is long on a slow disk
     while (!condition()) {
-        if (steady_clock::now() > end) return false;
+        const Ref<UIMessageBox> message = Scenes::Find<UIMessageBox>();
+        if ((message && message->isShown()) || steady_clock::now() > end) return false;
         Loop::LiveFrame();
         std::this_thread::sleep_for(10ms);
     }

@@ -188,20 +188,18 @@ constexpr Term kDay{"arena's last day", "arena's points of day"},
 /// By the places when it ended: others may have begun several since.
 const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& term, int ended,
                                         GameServer& server) {
-    const auto pointsOf = [&](const StoredPlayer* other) {
-        const int points = other->Statistic(kPoints);
-        return other->session.Get(term.last) > ended ? other->session.Get(term.PointsAtEndOf(ended), points)
-                                                     : points;
+    const auto pointsThen = [&, kept = term.PointsAtEndOf(ended)](const StoredPlayer& other) {
+        const int points = other.Statistic(kPoints);
+        return other.session.Get(term.last) > ended ? other.session.Get(kept, points) : points;
     };
-    const auto ladder = server.Players().Ranking(kPoints, player.Statistic("server"));
-    const auto better = std::ranges::count_if(
-        ladder, [&](const StoredPlayer* other) { return pointsOf(other) > player.Statistic(kPoints); });
+    const auto ladder = server.Players().Ranking(pointsThen, player.Statistic("server"));
+    const auto better = std::ranges::find(ladder, &player) - ladder.begin();
     return GameConfigManager::configArenaReward->GetConfigByRank(static_cast<int>(better) + 1);
 }
 
 /// Each day's gems, for somebody who was away those of the last week at most: by the places at the end of
 /// the first of these days.
-const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
+void PayDays(StoredPlayer& player, GameServer& server) {
     constexpr int kMostDays = 7;
     const int today = DayOf(UtcTime::Now()), last = player.session.Get(kDay.last);
     if (!kDay.Begin(player, today) || last == 0) return;
@@ -214,10 +212,12 @@ const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServ
     if (DefendingTeams::AsClient(player)->Data.HasGloriusPass())
         mail.IncPrimitiveInt("GLORIUS_POINT", days * reward->medalDailyReward);
     Post(player, std::move(mail));
-});
+}
+const Days payouts("paid in the arena", DayOf, PayDays);
 
 /// A new season brings all closer together. House players begin it where they always do.
-const Days seasons("season of the arena", SeasonOf, [](StoredPlayer& player, GameServer& server) {
+const DaysOfAll seasons("season of the arena", SeasonOf, [](StoredPlayer& player, GameServer& server) {
+    PayDays(player, server);  // for his points of before
     const int last = player.session.Get(kSeason.last);
     if (!kSeason.Begin(player, SeasonOf(UtcTime::Now()))) return;
     if (last == 0 || !IsInArena(player)) return;  // the first time nothing has ended yet

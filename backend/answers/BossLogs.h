@@ -1,48 +1,52 @@
 #pragma once
 
 #include <algorithm>
-#include <functional>
 
 #include "Answers.h"
+#include "Days.h"
 #include "HouseFights.h"
 #include "HousePlayers.h"
 #include "PlayerStore.h"
+#include "Schedule.h"
+#include "foundation/UtcTime.h"
 #include "model/battle/BossBattleLog.h"
 #include "model/config/ConfigEvent.h"
 #include "model/events/EventBoss.h"
 
 namespace talvenor::backend {
 
-/// Of each boss everybody keeps the log of his last fight, and all of a game server can read them.
+/// Of each boss everybody keeps the log of his last fight, and all of a game server can read them as long as
+/// its event runs.
 struct BossLogs {
     template <class Log>
-    static void Keep(StoredPlayer& player, int bossId, const std::shared_ptr<Log>& told, int itemGot) {
+    static void Keep(StoredPlayer& player, const EventBoss& boss, const std::shared_ptr<Log>& told,
+                     int itemGot) {
         if (!told) return;
         Log log = *told;
         Sign(player, log);
         log.itemGot = itemGot;
-        player.notes[NoteOf(bossId)] = ToJson(log);
+        player.notes[NoteOf(boss)] = ToJson(log);
+        player.session[NoteOf(boss)] = WindowOf(boss);
     }
 
-    /// `houseGot`: how many items a house player who has come that far has won; 0 when he hasn't fought.
     template <class Log>
     static List<std::shared_ptr<Log>> All(const StoredPlayer& reader, const EventBoss& boss,
-                                          PlayerStore& players,
-                                          const std::function<int(const StoredPlayer&)>& houseGot) {
+                                          PlayerStore& players) {
         constexpr size_t kMost = 20;
         List<std::shared_ptr<Log>> logs = kEmpty;
-        const auto got = [&](const StoredPlayer& house) {
-            const bool isThere = ConfigEvent::IsPlayerUnlockedEvent(boss.event, house.Statistic("stage"));
-            return HousePlayers::Is(house) && isThere ? houseGot(house) : 0;
-        };
-        for (const StoredPlayer* player : players.Ranking("stage", reader.Statistic("server"))) {
+        const int window = WindowOf(boss);
+        if (!window) return logs;
+        auto ranking = players.Ranking("stage", reader.Statistic("server"));
+        HousePlayers::PutLast(ranking);
+        for (const StoredPlayer* player : ranking) {
             if (logs.size() >= kMost) break;
-            if (const Text* kept = player->notes.Find(NoteOf(boss.bossId))) {
+            const Text* kept = player->notes.Find(NoteOf(boss));
+            if (kept && player->session.Get(NoteOf(boss)) == window) {
                 logs.push_back(std::make_shared<Log>(*FromJson<Log>(*kept)));
-            } else if (const int items = got(*player)) {
+            } else if (HousePlayers::Is(player) && HasFought(*player, boss, window)) {
                 auto log = std::make_shared<Log>();
                 Sign(*player, *log);
-                log->itemGot = items;
+                log->itemGot = HouseGot(*player);
                 log->playerStatistics = HouseFights::TeamOf(*player);
                 log->opponentStatistics = {HouseFights::Of(*player, {.heroId = boss.bossId, .level = 100})};
                 logs.push_back(log);
@@ -50,6 +54,11 @@ struct BossLogs {
         }
         std::ranges::stable_sort(logs, std::greater(), [](const auto& log) { return log->itemGot; });
         return logs;
+    }
+
+    /// How many items a house player wins in a fight.
+    static int HouseGot(const StoredPlayer& house) {
+        return 1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount;
     }
 
     /// Who has fought is for the server to say.
@@ -63,7 +72,13 @@ struct BossLogs {
     }
 
 private:
-    static Text NoteOf(int bossId) { return "boss log " + std::to_string(bossId); }
+    static int WindowOf(const EventBoss& boss) { return Schedule::WindowOf(boss.event, UtcTime::Now()); }
+    /// One hears of house players from the second day of an event on.
+    static bool HasFought(const StoredPlayer& house, const EventBoss& boss, int window) {
+        return DayOf(UtcTime::Now()) > window &&
+               ConfigEvent::IsPlayerUnlockedEvent(boss.event, house.Statistic("stage"));
+    }
+    static Text NoteOf(const EventBoss& boss) { return "boss log " + std::to_string(boss.bossId); }
 };
 
 }  // namespace talvenor::backend

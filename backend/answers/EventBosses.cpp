@@ -57,12 +57,8 @@ void Take(StoredPlayer& player, GameMode boss, const std::shared_ptr<Log>& log) 
     player.session.Remove(kOffer);
     if (BegunBattle::IsOfToday(player)) player.Edit<Event>([&](auto& event) { ++event.countDailyActive; });
     player.Grant(*gift);
-    BossLogs::Keep(player, EventBoss::Of(boss).bossId, log,
+    BossLogs::Keep(player, EventBoss::Of(boss), log,
                    gift->ItemQuantities.empty() ? 0 : gift->ItemQuantities[0]);
-}
-
-int HouseGot(const StoredPlayer& house) {
-    return 1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount;
 }
 
 LunarBossStartBattleResponse BeginLunarBoss(StoredPlayer& player, const LunarBossStartBattleRequest&) {
@@ -81,7 +77,7 @@ LunarBossConfirmRewardResponse TakeLunarBoss(StoredPlayer& player,
 LunarBossGetBattleLogResponse ShowLunarLogs(StoredPlayer& player, const LunarBossGetBattleLogRequest&,
                                             GameServer& server) {
     const EventBoss& boss = EventBoss::Of(GameMode::LUNAR_BOSS);
-    return {.battleLogs = BossLogs::All<LunarBossBattleLog>(player, boss, server.Players(), HouseGot)};
+    return {.battleLogs = BossLogs::All<LunarBossBattleLog>(player, boss, server.Players())};
 }
 
 NagaBossStartBattleResponse BeginNagaBoss(StoredPlayer& player, const NagaBossStartBattleRequest&) {
@@ -100,7 +96,7 @@ NagaBossConfirmRewardResponse TakeNagaBoss(StoredPlayer& player,
 NagaBossGetBattleLogResponse ShowNagaLogs(StoredPlayer& player, const NagaBossGetBattleLogRequest&,
                                           GameServer& server) {
     const EventBoss& boss = EventBoss::Of(GameMode::NAGA_BOSS);
-    return {.battleLogs = BossLogs::All<NagaBossBattleLog>(player, boss, server.Players(), HouseGot)};
+    return {.battleLogs = BossLogs::All<NagaBossBattleLog>(player, boss, server.Players())};
 }
 
 const Answers answers(BeginLunarBoss, OfferLunarBoss, kOnce<TakeLunarBoss>, ShowLunarLogs, BeginNagaBoss,

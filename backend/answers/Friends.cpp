@@ -8,6 +8,7 @@
 #include "engine/math/Numbers.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
+#include "model/data/PFPlayerDataKey.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/net/messages/FriendMessages.h"
@@ -125,12 +126,11 @@ FriendRemoveResponse Remove(StoredPlayer& player, const FriendRemoveRequest& req
 /// conversation and never asks anew, so it is written there as well: he may be away.
 void TellLock(const StoredPlayer& player, StoredPlayer& other, bool isLocked, GameServer& server) {
     server.Change(other, [&] {
-        constexpr const char* kDocument = "Whisper";
-        auto whispers = FromJson<Whispers>(other.documents.Get(kDocument));
+        auto whispers = FromJson<Whispers>(other.documents.Get(PFPlayerDataKey::WHISPER));
         const auto talk = whispers ? whispers->Get(player.id) : nullptr;
         if (!talk) return;
         talk->isBlockedByReceiver = isLocked;
-        other.documents[kDocument] = ToJson(*whispers);
+        other.documents[PFPlayerDataKey::WHISPER] = ToJson(*whispers);
     });
     server.Push(other, WhisperBlockMessageFromServer{.blockerId = player.id,
                                                      .blockerServer = player.Statistic("server"),

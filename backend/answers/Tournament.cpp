@@ -289,7 +289,7 @@ constexpr int kDaysOfSeason = 14;
 int SeasonOf(DateTime now) { return DayOf(GameFormula::GetNextDateResetSeasonTournament(now)); }
 
 /// Half of the way to the top stays. House players begin it where they always do.
-const Days seasons("season of the tournament", SeasonOf, [](StoredPlayer& player) {
+const DaysOfAll seasons("season of the tournament", SeasonOf, [](StoredPlayer& player) {
     constexpr const char* kLastSeason = "tournament's last season";
     const int last = player.session.Get(kLastSeason), points = player.Statistic(kPoints);
     if (!IsLater(SeasonOf(UtcTime::Now()), player.session[kLastSeason], kDaysOfSeason)) return;

@@ -25,8 +25,11 @@ GetTrailAscensionLogCacheResponse ShowLogs(StoredPlayer& player,
                                            GameServer& server) {
     constexpr size_t kMost = 20;
     GetTrailAscensionLogCacheResponse answer{.battleLogs = kEmpty};
-    for (const StoredPlayer* winner : TrailRanking(player, server.Players())) {
+    auto ranking = TrailRanking(player, server.Players());
+    HousePlayers::PutLast(ranking);
+    for (const StoredPlayer* winner : ranking) {
         if (HousePlayers::Is(*winner)) {
+            if (answer.battleLogs.size() >= kMost) break;
             // They have won as many floors as their chests can come from.
             constexpr int kChests = 3;
             const int chests = winner->Statistic(ToString(CacheDataType::TrailAscension_Leaderboard));

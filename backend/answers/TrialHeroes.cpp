@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Answers.h"
+#include "Consequences.h"
 #include "Days.h"
 #include "DefendingTeams.h"
 #include "HousePlayers.h"
@@ -54,9 +55,26 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
 
 static const Answers answers(Claim);
 
-/// A legendary one each week, and another one in the next. Who was lent and has gone may come again.
-static const Days offers("hero on trial", WeekOf, [](StoredPlayer& player) {
+/// The next legendary one whom the player doesn't have; nobody when he has them all. Who was lent and has
+/// gone may come again.
+static void OfferNext(StoredPlayer& player) {
     constexpr int kDaysLent = 3;
+    EventTrialHero offers;
+    const auto& heroes = GameConfigManager::configHero->GetListRecordsByRarity(ItemRarity::Legendary, true);
+    int& turn = player.session["turn of heroes on trial"];
+    for (size_t tries = heroes.size(); tries > 0 && offers.trialHeroes.empty(); --tries) {
+        const auto* hero = heroes[static_cast<size_t>(turn++) % heroes.size()];
+        if (player.OwnsHero(hero->catalogId)) continue;
+        offers.trialHeroes.push_back(
+            std::make_shared<TrialHeroInfo>(TrialHeroInfo{.heroId = hero->catalogId + "_Trial",
+                                                          .startAt = UtcTime::NextMonday().AddDays(-7),
+                                                          .endAt = UtcTime::NextMonday(),
+                                                          .daysTrial = kDaysLent}));
+    }
+    player.SetSection(offers);
+}
+
+static const Days offers("hero on trial", WeekOf, [](StoredPlayer& player) {
     const DateTime now = UtcTime::Now();
     auto owned = player.Section<TrialHeroOwned>();
     for (const auto& lent : owned.listOwnedTrialHeroes)
@@ -64,15 +82,13 @@ static const Days offers("hero on trial", WeekOf, [](StoredPlayer& player) {
             player.items.Remove(hero->ItemInstanceId);
     if (std::erase_if(owned.listOwnedTrialHeroes, [&](const auto& lent) { return lent->endAt <= now; }))
         player.SetSection(owned);
+    if (!HousePlayers::Is(player)) OfferNext(player);
+});
 
-    const auto& heroes = GameConfigManager::configHero->GetListRecordsByRarity(ItemRarity::Legendary, true);
-    if (HousePlayers::Is(player) || heroes.empty()) return;
-    const auto* hero = heroes[static_cast<size_t>(WeekOf(now)) % heroes.size()];
-    player.SetSection(EventTrialHero{.trialHeroes = {std::make_shared<TrialHeroInfo>(
-                                         TrialHeroInfo{.heroId = hero->catalogId + "_Trial",
-                                                       .startAt = UtcTime::NextMonday().AddDays(-7),
-                                                       .endAt = UtcTime::NextMonday(),
-                                                       .daysTrial = kDaysLent})}});
+/// Nobody has to try a hero who has come to stay.
+static const Consequences stays([](const StoredPlayer&, StoredPlayer& player) {
+    for (const auto& offer : player.Section<EventTrialHero>().trialHeroes)
+        if (player.OwnsHero(offer->heroId.substr(0, offer->heroId.rfind("_Trial")))) return OfferNext(player);
 });
 
 }  // namespace talvenor::backend

@@ -4,6 +4,7 @@
 #include "HouseTalk.h"
 #include "PlayerStore.h"
 #include "Relations.h"
+#include "model/data/PFPlayerDataKey.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/social/ChatMessage.h"
@@ -16,8 +17,7 @@ using Line = std::shared_ptr<ChatMessage>;
 
 /// Whoever doesn't hear the line finds it among his conversations, as if his game had written it there.
 void Keep(StoredPlayer& guest, const StoredPlayer& author, const Line& line) {
-    constexpr const char* kDocument = "Whisper";
-    const Text kept = guest.documents.Get(kDocument);
+    const Text kept = guest.documents.Get(PFPlayerDataKey::WHISPER);
     auto all = FromJson<Whispers>(kept.empty() ? "{}" : kept);
     if (!all) throw std::runtime_error("The whispers of " + guest.id + " can't be read: " + all.Error());
     auto& talk = (*all)[author.id];
@@ -29,7 +29,7 @@ void Keep(StoredPlayer& guest, const StoredPlayer& author, const Line& line) {
     talk->guestName = author.displayName;
     talk->guestAvatar = line->avatar;
     talk->guestFrame = line->frame;
-    guest.documents[kDocument] = FitInDocument(*all);
+    guest.documents[PFPlayerDataKey::WHISPER] = FitInDocument(*all);
 }
 
 void Tell(const StoredPlayer& guest, const StoredPlayer& author, const Line& line, GameServer& server) {

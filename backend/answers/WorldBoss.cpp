@@ -1,5 +1,8 @@
 #include "model/events/WorldBoss.h"
 
+#include <map>
+#include <tuple>
+
 #include "BegunBattle.h"
 #include "BossLogs.h"
 #include "Days.h"
@@ -29,9 +32,7 @@ constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid",
 int WindowNow() { return Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now()); }
 
 /// What a house player wins in a day.
-int DailyCrowns(const StoredPlayer& house) {
-    return EventWorldBoss::kChances * (1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount);
-}
+int DailyCrowns(const StoredPlayer& house) { return EventWorldBoss::kChances * BossLogs::HouseGot(house); }
 
 /// All that somebody has won in a window of the event.
 int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
@@ -56,10 +57,17 @@ int CrownsOfAll(const StoredPlayer& player, GameServer& server, int window = Win
     return sum;
 }
 
+/// Who stands before whom on the board: crowns decide, then the house is behind real players, and the ids
+/// keep the order of equals until all of them have come to be paid.
+using Standing = std::tuple<int, bool, std::string_view>;
+Standing StandingOf(const StoredPlayer& player, int window = WindowNow()) {
+    return {CrownsWon(player, window), !HousePlayers::Is(player), player.id};
+}
+
 void PayForPlace(StoredPlayer& player, GameServer& server, int window) {
-    const int crowns = CrownsWon(player, window);
-    if (crowns < 1) return;
-    const auto isBefore = [&](const StoredPlayer* other) { return CrownsWon(*other, window) > crowns; };
+    const Standing own = StandingOf(player, window);
+    if (std::get<int>(own) < 1) return;
+    const auto isBefore = [&](const StoredPlayer* other) { return StandingOf(*other, window) > own; };
     const auto before = std::ranges::count_if(PlayersWith(player, server), isBefore);
     GiftPack mail{.Name = "UI_MAIL_WORLD_BOSS", .Description = "UI_MAIL_WORLD_BOSS_TEXT"};
     mail.IncGem(EventWorldBoss::GemsOfPlace(static_cast<int>(before) + 1));
@@ -82,6 +90,15 @@ GiftPack ClaimLeft(const StoredPlayer& player, EventWorldBoss& event) {
     return left;
 }
 
+/// What a window has brought, once.
+void Settle(StoredPlayer& player, EventWorldBoss& event, int window, GameServer& server) {
+    if (!IsLater(window, player.session[kPaid], Schedule::kDaysOfRound)) return;
+    PayForPlace(player, server, window);
+    event.totalServerItem = std::max(event.totalServerItem, CrownsOfAll(player, server, window));
+    PostLeft(player, ClaimLeft(player, event));
+    player.session[kWon] = event.totalEventItem;
+}
+
 /// Crowns are worth nothing once their event is over. What was claimed stays so until a later one begins.
 /// When the clock is set back to before the event, all waits for it.
 const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server) {
@@ -91,12 +108,7 @@ const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server
     const bool wasAhead = last > DayOf(UtcTime::Now());
     if (last != window && (window || !wasAhead)) {
         const bool hasOnlyLooked = wasAhead && event.totalEventItem == 0 && event.lstServerReward.empty();
-        if (!hasOnlyLooked && IsLater(last, player.session[kPaid], Schedule::kDaysOfRound)) {
-            PayForPlace(player, server, last);
-            event.totalServerItem = std::max(event.totalServerItem, CrownsOfAll(player, server, last));
-            PostLeft(player, ClaimLeft(player, event));
-            player.session[kWon] = event.totalEventItem;
-        }
+        if (!hasOnlyLooked) Settle(player, event, last, server);
         if (const int crowns = CountOf(player, kCrown)) Use(player, kCrown, crowns, Error::COMMON_ERROR);
         if (window) {
             if (window > player.session.Get(kPaid)) event = {};
@@ -141,7 +153,7 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
     event.UpdateTotalEventItem(crowns);
     event.totalServerItem = CrownsOfAll(player, server) + crowns;
     player.SetSection(event);
-    BossLogs::Keep(player, EventBoss::Of(GameMode::WORLD_BOSS).bossId, request.battleLog, crowns);
+    BossLogs::Keep(player, EventBoss::Of(GameMode::WORLD_BOSS), request.battleLog, crowns);
     return {.gift = gift};
 }
 
@@ -158,10 +170,7 @@ WorldBossRefreshResponse Refresh(StoredPlayer& player, const WorldBossRefreshReq
 WorldBossGetBattleLogResponse ShowLogs(StoredPlayer& player, const WorldBossGetBattleLogRequest&,
                                        GameServer& server) {
     const EventBoss& boss = EventBoss::Of(GameMode::WORLD_BOSS);
-    return {.battleLogs =
-                BossLogs::All<EventWorldBossLog>(player, boss, server.Players(), [](const auto& house) {
-                    return CrownsWon(house) ? DailyCrowns(house) / EventWorldBoss::kChances : 0;
-                })};
+    return {.battleLogs = BossLogs::All<EventWorldBossLog>(player, boss, server.Players())};
 }
 
 WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRewardRequest& request,
@@ -188,13 +197,11 @@ WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRew
 
 WorldBossGetLeaderboardResponse ShowBoard(StoredPlayer& player, const WorldBossGetLeaderboardRequest&,
                                           GameServer& server) {
-    auto players = PlayersWith(player, server);
-    std::ranges::stable_sort(players, std::greater(), [](const StoredPlayer* other) {
-        return std::pair(CrownsWon(*other), !HousePlayers::Is(other));  // among equals as on all boards
-    });
+    std::map<Standing, const StoredPlayer*, std::greater<>> board;
+    for (const StoredPlayer* other : PlayersWith(player, server)) board[StandingOf(*other)] = other;
     WorldBossGetLeaderboardResponse answer{.listCached = kEmpty};
-    for (const StoredPlayer* other : players)
-        if (const int crowns = CrownsWon(*other))
+    for (const auto& [standing, other] : board)
+        if (const int crowns = std::get<int>(standing))
             answer.listCached[answer.listCached.Count() + 1] = std::make_shared<EventWorldBossPlayerInfo>(
                 EventWorldBossPlayerInfo{.playfabId = other->id,
                                          .displayName = other->displayName,

@@ -58,7 +58,9 @@ std::shared_ptr<CacheLeaderboardEntry> PFDataManager::BestOf(const HallOfFameBoa
     return HallOfFameData.Get(board.Statistic());
 }
 
-void PFDataManager::ParseHallOfFameData(const Text& json) { ReadPublished(json, hallOfFameAchivements); }
+void PFDataManager::ParseHallOfFameData(const Text& json) {
+    if (ReadPublished(json, hallOfFameAchivements)) Messages::Send(MessageType::OnHallOfFameUpdate);
+}
 
 void PFDataManager::UpdateLeaderboardAchivement(LeaderboardType type, const Board& board, int server) {
     if (board.empty()) return;

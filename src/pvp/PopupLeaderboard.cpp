@@ -103,11 +103,12 @@ void PopupLeaderboard::Shown() {
     Tabs->Owner().SetActive(param_.source == Source::HOF && HallOfFameBoard::Of(param_.type));
     ToggleBoard->ShowOn(true);
     ToggleReward->ShowOn(false);
-    CheckShowNotice();
     GetBoardsAndSetup();
     OnTabChanged();
     Messages::ListenWhileShown<&PopupLeaderboard::CheckShowNotice>(MessageType::OnClaimedHallOfFameReward,
                                                                    this);
+    // Who leads, and who was the first to come so far, may be heard of after the board.
+    Messages::ListenWhileShown<&PopupLeaderboard::OnTabChanged>(MessageType::OnHallOfFameUpdate, this);
     Messages::Send(MessageType::OnLeaderboardShowned, timeBeforeResetCaches);
 }
 
@@ -119,6 +120,7 @@ void PopupLeaderboard::CheckShowNotice() {
 }
 
 void PopupLeaderboard::OnTabChanged() {
+    CheckShowNotice();
     leaderboardProgress->SetActive(ToggleReward->IsOn());
     content_list->SetActive(ToggleBoard->IsOn());
     pnlEmpty->SetActive(ToggleBoard->IsOn() && isEmpty_);
@@ -218,7 +220,6 @@ void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
                    .position = std::to_string(i + 1),
                    .progress = Progress(type, entry.StatValue)});
          });
-    PFDataManager::Instance().UpdateLeaderboardAchivement(type, board, player.Statistic.Server);
 
     // Whoever is behind all that are listed has a place in the tournament as well.
     std::optional<int> place = NoteOwnPlace(board, type);
@@ -233,10 +234,13 @@ void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
 void PopupLeaderboard::ShowProgress() {
     const HallOfFameBoard* board = HallOfFameBoard::Of(param_.type);
     if (!board) return;
+    PFDataManager& known = PFDataManager::Instance();
+    known.UpdateLeaderboardAchivement(param_.type, known.GetLeaderboardCache(param_.type),
+                                      Me().Statistic.Server);
     const List<int> claimed = board->ClaimedBy(Me());
-    const auto leader = PFDataManager::Instance().BestOf(*board);
+    const auto leader = known.BestOf(*board);
     const auto& milestones = board->Steps();
-    const auto firsts = PFDataManager::Instance().hallOfFameEntries.Get(param_.type);
+    const auto firsts = known.hallOfFameEntries.Get(param_.type);
     Rows(leaderboardProgress, milestones.size(), [&](int i, UIProgressionComp& row) {
         const auto [threshold, gems] = milestones[i];
         const std::string value = param_.type == BoardType::CAMPAIGN ? std::to_string(threshold / 100) + "-" +

@@ -155,6 +155,45 @@ TEST_F(ArenaTest, ASeasonPaysByThePlacesAtItsEnd) {
     EXPECT_LT(prizeOf(*other), first) << "he was second";
 }
 
+TEST_F(ArenaTest, OfTwoWithEqualPointsEachIsPaidForHisPlaceOnTheLadder) {
+    for (auto* client : {&*one, &*other})
+        client->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 5000; });
+    const auto ladder = backend->Game().Players().Ranking("ladderPoint", 1);
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 8, 12));
+    backend->Update();
+    for (const int place : {1, 2}) {
+        int gems = 0;
+        for (const auto& mail : ladder[place - 1]->Section<UndefinedMails>().Mails)
+            if (mail->Name == "UI_MAIL_ARENA_DAY") gems += mail->GetPrimitiveInt("GE");
+        EXPECT_EQ(gems, GameConfigManager::configArenaReward->GetConfigByRank(place)->gemDailyReward);
+    }
+}
+
+TEST_F(ArenaTest, ASeasonBeginsAlsoForThoseWhoAreAway) {
+    one->Change([](StoredPlayer& player) {
+        player.statistics["ladderPoint"] = 1600;
+        player.statistics["tournamentPoint"] = 300;
+    });
+    other->Change([](StoredPlayer& player) {
+        player.statistics["ladderPoint"] = 1900;
+        player.statistics["tournamentPoint"] = 350;
+    });
+    one->connection.Stop();
+    ASSERT_TRUE(Until([&] { return !Kept(*one).isOnline; }, [] {}));
+    for (const DateTime then : {DateTime::Of(2030, 5, 20), DateTime::Of(2030, 6, 3)}) {
+        Clock::SetUtcNow(then);
+        EXPECT_EQ(other->ErrorOf(HelloRequest{}), 0);
+        for (const char* points : {"ladderPoint", "tournamentPoint"})
+            EXPECT_LT(Kept(*one).Statistic(points), Kept(*other).Statistic(points)) << points;
+    }
+    EXPECT_EQ(one->Connect(), 0);
+    std::vector<int> prizes;
+    for (const auto& mail : Kept(*one).Section<UndefinedMails>().Mails)
+        if (mail->Name == "UI_MAIL_ARENA_SEASON") prizes.push_back(mail->GetPrimitiveInt("GE"));
+    const int second = GameConfigManager::configArenaReward->GetConfigByRank(2)->gemSeasonReward;
+    EXPECT_EQ(prizes, (std::vector{second, second}));
+}
+
 TEST_F(ArenaTest, WhoeverComesLaterIsPaidForThePlaceThatHeHad) {
     const auto& first = *GameConfigManager::configArenaReward->GetConfigByRank(1);
     for (const auto& [visits, name, gems] :

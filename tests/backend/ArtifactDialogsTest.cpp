@@ -119,6 +119,7 @@ TEST_F(ArtifactDialogsTest, TheWorkshopFillsAndEmptiesPlaces) {
     ASSERT_EQ(Wear(Durin(), "ZEUS_AEGIS", 0), 0);
     ASSERT_EQ(Wear(Kha(), "ZEUS_CROWN", 0), 0);
     auto& workshop = Workshop();
+    TapTwice(workshop.SlotHeroEquipContent->Child(2), "LockTs");  // tells which star opens it
     TapTwice(workshop.SlotHeroEquipContent->Child(1), "AddTs");
     Loop::Run(0.3);
     auto& list = dynamic_cast<PopupArtifactHeroList&>(*UIDialogManager::Instance().GetTopDialogShowing());

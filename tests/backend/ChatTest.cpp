@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "AtTheScreen.h"
 #include "HousePlayers.h"
 #include "TestClient.h"
@@ -11,6 +13,7 @@
 #include "model/net/messages/ChatMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/ChatMessage.h"
+#include "model/social/MasterClan.h"
 #include "net/NetSignals.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "social/SocialSignals.h"
@@ -19,6 +22,7 @@
 #include "social/chat/UIChatComp.h"
 #include "social/chat/UIChatTab.h"
 #include "social/chat/WhisperTo.h"
+#include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/AddPanel.h"
 #include "ui/reddot/BaseNotificationComponent.h"
@@ -89,6 +93,25 @@ struct ChatTest : AtTheScreenTest {
     }
 };
 
+TEST_F(ChatTest, ALineGoesOutOnceAndWhatIsTypedMeanwhileStays) {
+    StoredPlayer& me = *backend->Game().Players().Find(Me().PlayerId);
+    backend->Game().Change(me, [&] { me.currencies["GE"] = 2000; });
+    ClientClanManager::RequestCreateClan("Owls", "Hello", 0, 1, ClanVerificationType::OPEN, "en", {});
+    ASSERT_TRUE(Wait([] { return ClientClanManager::myClan != nullptr; }));
+    TextInput& input = *page->chat->inputField;
+    for (const ChatChanel to : {ChatChanel::LANGUAGE, ChatChanel::CLAN, ChatChanel::WHISPER}) {
+        if (to == ChatChanel::CLAN)
+            Messages::Send(MessageType::OnChangeChannelChat, UIChatTab::ChannelName{to, "Owls"});
+        if (to == ChatChanel::WHISPER) WhisperWithBob();
+        for (int taps = 0; taps < 3; ++taps) Say("Hello");  // nobody has answered yet
+        input.SetText("Hello there");
+        EXPECT_TRUE(Wait([&] { return input.GetText() != "Hello there"; }));
+        EXPECT_EQ(input.GetText(), " there");
+        Loop::Run(1);
+        EXPECT_EQ(std::ranges::count(Lines(), "Hello"), 1) << ToString(to);
+    }
+}
+
 TEST_F(ChatTest, WhispersGoBackAndForthUntilOneBlocksTheOther) {
     WhisperWithBob();
     EXPECT_EQ(page->txt_channel->GetText(), "Bob");
@@ -105,9 +128,11 @@ TEST_F(ChatTest, WhispersGoBackAndForthUntilOneBlocksTheOther) {
     // The server refuses what Bob doesn't want to hear, and it isn't shown as said.
     bob->Change([&](StoredPlayer& player) { player.friends[Me().PlayerId] = FriendStatus::BLOCKED; });
     const auto kept = ClientWhisperManager::Instance().GetWhisperData(bobsId);
-    Say("Are you there?");
-    EXPECT_TRUE(Wait([&] { return kept->Count() == 3; }));
-    EXPECT_TRUE(Wait([&] { return kept->Count() == 2; }));
+    for (int tries = 0; tries < 2; ++tries) {
+        Say("Are you there?");
+        EXPECT_TRUE(Wait([&] { return kept->Count() == 3; }));
+        EXPECT_TRUE(Wait([&] { return kept->Count() == 2; }));
+    }
     EXPECT_TRUE(See({"Hello <\u200Bb>Bob<\u200B/b>", "Hi!"}));
     EXPECT_EQ(page->chat->inputField->GetText(), "Are you there?");
 

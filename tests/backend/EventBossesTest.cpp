@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "EventTest.h"
 #include "HousePlayers.h"
 #include "Schedule.h"
@@ -111,6 +113,41 @@ TEST_F(EventBossesTest, WhoHasAsManyCrownsAsHousePlayersStandsBeforeThem) {
     EXPECT_EQ(board.Get(2)->playfabId, Record().id) << "he is paid for the second place";
 }
 
+TEST_F(EventBossesTest, OfTwoWithEqualCrownsEachIsPaidForHisPlaceOnTheBoard) {
+    LogInWith(GameEventType::WorldBoss);
+    TestClient other(*this, "another device");
+    ASSERT_EQ(other.Connect(), 0);
+    for (TestClient* one : {&*client, &other})
+        one->Change([](StoredPlayer& player) {
+            player.Edit<EventWorldBoss>([](auto& event) { event.totalEventItem = 60; });
+        });
+    const auto board = client->Ask(WorldBossGetLeaderboardRequest{}).listCached;
+    ASSERT_EQ(board.Count(), 2);
+    auto& players = backend->Game().Players();
+    players.Find(board.Get(2)->playfabId)->statistics["stage"] = 3001;  // he gets on meanwhile
+    Pass(8);
+    for (const int place : {1, 2}) {
+        int gems = 0;
+        for (const auto& mail : players.Find(board.Get(place)->playfabId)->Section<UndefinedMails>().Mails)
+            if (mail->Name == "UI_MAIL_WORLD_BOSS") gems += mail->GetPrimitiveInt("GE");
+        EXPECT_EQ(gems, EventWorldBoss::GemsOfPlace(place));
+    }
+}
+
+TEST_F(EventBossesTest, TheHouseFillsInALogWhatRealPlayersLeaveFree) {
+    LogInWith(GameEventType::WorldBoss);
+    client->Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 400'000; });
+    HousePlayers house(backend->Game());
+    do house.Update();
+    while (house.IsBusy());
+    EXPECT_TRUE(client->Ask(LunarBossGetBattleLogRequest{}).battleLogs.empty()) << "it has only just begun";
+    Pass(1);
+    EXPECT_EQ(Fight(0.1f), 0);
+    const auto logs = client->Ask(WorldBossGetBattleLogRequest{}).battleLogs;
+    EXPECT_EQ(logs.Count(), 20);
+    EXPECT_EQ(std::ranges::count(logs, Record().id, [](const auto& log) { return log->playfabId; }), 1);
+}
+
 TEST_F(EventBossesTest, WhoIsAwayLeavesTheNextWorldBossToTheOthers) {
     LogInWith(GameEventType::WorldBoss);
     EXPECT_EQ(Fight(100), 0);
@@ -126,6 +163,7 @@ TEST_F(EventBossesTest, WhoIsAwayLeavesTheNextWorldBossToTheOthers) {
 
     EXPECT_TRUE(other.Ask(WorldBossGetLeaderboardRequest{}).listCached.empty());
     EXPECT_EQ(other.Ask(WorldBossGetTotalItemRequest{}).totalItem, 0);
+    EXPECT_TRUE(other.Ask(WorldBossGetBattleLogRequest{}).battleLogs.empty());
     ASSERT_EQ(client->Connect(), 0);
     EXPECT_TRUE(client->known.RevokeItems.Contains(crowns)) << "he had them when he left";
     int gold = 0;

@@ -24,10 +24,12 @@ namespace {
 struct EventScreensTest : AtTheScreenTest {
     StoredPlayer& Kept() { return *backend->Game().Players().Find(Me().PlayerId); }
     ~EventScreensTest() override { Clock::SetUtcNow({}); }
-    /// On a day when the event runs.
+    /// As a day begins on which the event runs, and on which it doesn't end.
     void Enter(GameEventType event) {
-        for (Schedule::Keep(); !ConfigEvent::IsEventActive(event); Schedule::Keep())
-            Clock::SetUtcNow(UtcTime::Now().AddDays(1));
+        do {
+            Clock::SetUtcNow(UtcTime::Tomorrow());
+            Schedule::Keep();
+        } while (!ConfigEvent::IsEventActive(event) || ConfigEvent::IsEventConcluded(event));
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
         backend->Game().Change(Kept(), [&] {
             Kept().statistics["stage"] = 605;

@@ -1,4 +1,5 @@
 #include "OwnItemsTest.h"
+#include "data/PFDataManager.h"
 #include "engine/ui/Toggle.h"
 #include "pvp/PopupHallOfFame.h"
 #include "pvp/PopupLeaderboard.h"
@@ -21,7 +22,11 @@ TEST_F(HallOfFameTest, ShowsWhoLeadsNow) {
     campaign.OnClick();
     ASSERT_TRUE(Wait([&] { return Front<PopupLeaderboard>(); }));
     auto& board = *Front<PopupLeaderboard>();
+    PFDataManager& known = PFDataManager::Instance();
+    known.hallOfFameAchivements = kEmpty;  // the list of those who were first comes after the board
+    ASSERT_TRUE(Wait([&] { return !known.GetLeaderboardCache(LeaderboardType::CAMPAIGN).empty(); }));
     board.ToggleReward->SetOn(true);
+    known.InitHallOfFame();
     const auto isNamed = [&] {
         return board.leaderboardProgress->Child(0)->Get<UIProgressionComp>()->txt_name->IsActing();
     };

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "BackendTest.h"
 #include "HttpServer.h"
 #include "data/Me.h"
@@ -534,6 +536,25 @@ TEST_F(PlayingTest, AHeroOnTrialComesOnceAWeekAndLikeTheBestOne) {
     LogIn();
     EXPECT_TRUE(Me().Inventory.FindFromItemClass("HeroTrial").empty()) << "he has gone home";
     EXPECT_NE(Me().Data.KeyEventTrial.TrialHero->trialHeroes.at(0)->heroId, offered);
+    Clock::SetUtcNow({});
+}
+
+TEST_F(PlayingTest, AHeroOnTrialIsOneWhomThePlayerDoesNotHave) {
+    LogIn();
+    const auto offers = [&] { return Me().Data.KeyEventTrial.TrialHero->trialHeroes; };
+    const auto own = [&] { return offers().at(0)->heroId.substr(0, offers().at(0)->heroId.rfind('_')); };
+    const size_t all =
+        GameConfigManager::configHero->GetListRecordsByRarity(ItemRarity::Legendary, true).size();
+    std::set<std::string> tried;
+    for (size_t i = 0; i < all; ++i) {
+        ASSERT_EQ(offers().Count(), 1);
+        EXPECT_TRUE(tried.insert(own()).second) << own() << " has come while he was on offer";
+        Give(own().c_str());
+    }
+    EXPECT_TRUE(offers().empty()) << "he has them all";
+    Clock::SetUtcNow(UtcTime::Now().AddDays(7));
+    LogIn();
+    EXPECT_TRUE(offers().empty());
     Clock::SetUtcNow({});
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
@@ -10,6 +11,7 @@ DESCRIBE(ArtifactSlotHeroComp, MEMBERS(HerotTier, AddTs, LockTs));
 
 void ArtifactSlotHeroComp::SetUpAvailableSlot(bool isAvailable) {
     LockTs->Owner().SetActive(!isAvailable);
+    ButtonExtension::SetImageMaterial(*LockTs, isAvailable);
     AddTs->Owner().SetActive(isAvailable);
     HerotTier->Owner().SetActive(false);
 }

@@ -3,6 +3,7 @@
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"
 #include "model/config/GameConfigManager.h"
+#include "model/config/Rewards.h"
 #include "model/items/GiftPack.h"
 
 namespace talvenor {
@@ -20,7 +21,7 @@ void ConfigVip::RebuildIndex() {
 
 GiftPack ConfigVipRecord::GetGiftPack() const {
     GiftPack gift;
-    for (int i = 0; i < IdOfItems.Count(); ++i) gift.AddItem(IdOfItems[i], QuantityOfItems[i]);
+    AddItems(gift, IdOfItems, QuantityOfItems);
     return gift;
 }
 

@@ -33,7 +33,7 @@ DESCRIBE(BootCampInfo, Member<&Self::bootCampVersion>(0, "0"), Member<&Self::exp
 
 bool BootCampInfo::IsOpen(int day) const {
     const DateTime now = UtcTime::Now();
-    return now < expiredBootCampAt && now > expiredBootCampAt.AddDays(day - 1 - kDays);
+    return now < expiredBootCampAt && now > OpensAt(day);
 }
 
 }  // namespace talvenor

@@ -41,6 +41,7 @@ struct BootCampInfo {
     DateTime expiredBootCampAt;
 
     /// Each of the first days, from 1 on, brings quests of its own. They stay until the end.
+    DateTime OpensAt(int day) const { return expiredBootCampAt.AddDays(day - 1 - kDays); }
     bool IsOpen(int day) const;
 };
 

@@ -4,6 +4,7 @@
 
 #include "model/config/ConfigQuest.h"
 #include "model/config/GameConfigManager.h"
+#include "model/config/Rewards.h"
 #include "model/data/KeyActivity.h"
 #include "model/data/MyPFData.h"
 #include "model/data/SyncEntityName.h"
@@ -52,8 +53,7 @@ GiftPack ChestReward(const ConfigQuestChestRecord& chest) {
     pack.IncGold(chest.gold);
     pack.IncHeroEssence(chest.heroEssence);
     if (chest.arenaTicket > 0) pack.AddItem("ARENA_TICKET", chest.arenaTicket);
-    const int items = std::min(chest.IdOfItems.Count(), chest.QuantityOfItems.Count());
-    for (int i = 0; i < items; ++i) pack.AddItem(chest.IdOfItems[i], chest.QuantityOfItems[i]);
+    AddItems(pack, chest.IdOfItems, chest.QuantityOfItems);
     return pack;
 }
 

@@ -1,8 +1,7 @@
 #include "model/modes/QuestReward.h"
 
-#include <algorithm>
-
 #include "model/config/ConfigQuest.h"
+#include "model/config/Rewards.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/QuestLines.h"
 
@@ -21,8 +20,7 @@ GiftPack QuestReward(const ConfigQuestRecord& quest) {
     pack.IncHeroEssence(quest.gainHeroEssence);
     pack.IncVipExp(quest.gainVipPoint);
     pack.IncChallengerCoin(quest.dungeonCoin);
-    const int items = std::min(quest.GainIdOfGears.Count(), quest.GainQuantityOfGears.Count());
-    for (int i = 0; i < items; ++i) pack.AddItem(quest.GainIdOfGears[i], quest.GainQuantityOfGears[i]);
+    AddItems(pack, quest.GainIdOfGears, quest.GainQuantityOfGears);
     if (quest.gainArenaTicket > 0) pack.AddItem("ARENA_TICKET", quest.gainArenaTicket);
     pack.IncBlessingEssence(quest.blessingEssence);
     return pack;

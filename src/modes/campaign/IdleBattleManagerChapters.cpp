@@ -22,7 +22,7 @@ constexpr float kLongestWalk = 8, kLooksEvery = 0.1f;  // seconds
 void IdleBattleManager::OnBeginChangeNextChapter() {
     flagChangingChapter_ = true;
     ClearEnemies();
-    // What somebody says stays below the menu's head, and would hide his own on the way to the portal.
+    // Speech is held below the top of the menu: near the portal it would cover whoever has spoken.
     if (const auto texts = HUDTextManager::instance) texts->DespawnAll();
     Run(WalkOut());
 }
@@ -57,10 +57,10 @@ void IdleBattleManager::OnCompletedLoadNewMap() {
 }
 
 Routine IdleBattleManager::WalkIn() {
-    constexpr float kOneByOne = 0.25f;
+    constexpr float kOneByOne = 0.25f, kUntilHeGoes = 0.1f;
     for (const Ref<IdleHeroBehaviour>& hero : listPlayer) {
         hero->Owner().SetActive(true);
-        hero->MoveToPosition(hero->holdPosition, kLooksEvery, [hero] { hero->RunUpdate = true; });
+        hero->MoveToPosition(hero->holdPosition, kUntilHeGoes, [hero] { hero->RunUpdate = true; });
         co_await Seconds(kOneByOne);
     }
     const auto isWalking = [](const Ref<IdleHeroBehaviour>& hero) { return !hero->RunUpdate; };

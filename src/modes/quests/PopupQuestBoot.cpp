@@ -5,6 +5,7 @@
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
@@ -12,22 +13,26 @@
 #include "model/modes/QuestLineModel.h"
 #include "model/modes/QuestLines.h"
 #include "modes/quests/QuestTabComp.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
 DESCRIBE(PopupQuestBoot, Extends<UIDialog>(), MEMBERS(quests),
          Member<&Self::tabs, &Self::OnToggleChange>().Count(5), Member<&Self::notifies>().Count(5),
-         Member<&Self::notOpenedButtons>().Count(5), MEMBERS(expiredAt),
-         Operation<&Self::OnClickNotOpenedTap>());
+         Member<&Self::notOpenedButtons>().Count(5), MEMBERS(expiredAt));
 
 static std::string NameOf(size_t day) { return "bootcamp_" + std::to_string(day + 1); }
 
 void PopupQuestBoot::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     quests->isPreview = useMockupData;
-    for (size_t day = 0; day < tabs.size(); ++day) tabs[day]->ShowOn(day == 0);
+    for (size_t day = 0; day < tabs.size(); ++day) {
+        tabs[day]->ShowOn(day == 0);
+        OnTap(*notOpenedButtons[day], [this, day] { OnClickNotOpenedTap(static_cast<int>(day) + 1); });
+    }
     ShowDays();
     OnToggleChange();
     Me().Data.OnBootCampChanged.AddWhileShown<&PopupQuestBoot::ShowDays>(this);
@@ -44,7 +49,7 @@ void PopupQuestBoot::ShowDays() {
         const auto line = QuestTabComp::GetQuestLine(NameOf(day));
         const bool isOpen = useMockupData || me.Data.IsActiveBootCamp(line.get(), static_cast<int>(day) + 1);
         tabs[day]->SetInteractable(isOpen);
-        notOpenedButtons[day]->SetActive(!isOpen);
+        notOpenedButtons[day]->Owner().SetActive(!isOpen);
         notifies[day]->SetActive(isOpen && MyPFData::HasClaimableQuest(line.get(), me.Statistic.Stage));
     }
 }
@@ -54,6 +59,12 @@ void PopupQuestBoot::OnToggleChange() {
     if (day != tabs.end()) quests->Show(NameOf(day - tabs.begin()));
 }
 
-void PopupQuestBoot::OnClickNotOpenedTap() { Tell("UI_NOT_OPENED_YET"); }
+void PopupQuestBoot::OnClickNotOpenedTap(int day) {
+    const auto& camp = Me().Data.KeyActivity.bootCampInfo;
+    if (!camp) return;
+    const auto seconds = static_cast<int>((camp->OpensAt(day) - UtcTime::Now()).TotalSeconds());
+    UIManager::Instance().AddFloatingText(
+        Translate("UI_NOT_OPENED_YET", GameUtils::GetStringTimeByTotalSeconds(seconds)));
+}
 
 }  // namespace talvenor

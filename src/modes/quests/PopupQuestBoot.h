@@ -5,6 +5,7 @@
 
 namespace talvenor {
 
+class Button;
 class CountTimerComp;
 class QuestTabComp;
 class Toggle;
@@ -14,11 +15,12 @@ class PopupQuestBoot : public UIDialog {
 public:
     Ref<QuestTabComp> quests;
     List<Ref<Toggle>> tabs = kEmpty;  // a day each
-    List<Ref<SceneObject>> notifies = kEmpty, notOpenedButtons = kEmpty;
+    List<Ref<SceneObject>> notifies = kEmpty;
+    List<Ref<Button>> notOpenedButtons = kEmpty;  // over the days to come
     Ref<CountTimerComp> expiredAt;
 
     void OnToggleChange();
-    void OnClickNotOpenedTap();
+    void OnClickNotOpenedTap(int day);
 
     void Shown() override;
 

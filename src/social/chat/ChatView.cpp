@@ -1,5 +1,8 @@
 #include "social/chat/ChatView.h"
 
+#include <string>
+#include <utility>
+
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
@@ -98,13 +101,22 @@ static bool MaySend(float& again, float pause) {
 }
 
 void ChatView::OnSubmitMessage() {
+    constexpr float kLongestAnswer = 10;
     if (!MaySend(typesAgainAt_, 0.5f)) return;
-    const std::string_view text = Utf16Prefix(inputField->GetText(), ChatMessage::kLongestLine);
+    const std::string typed = inputField->GetText();
+    const std::string_view text = Utf16Prefix(typed, ChatMessage::kLongestLine);
     if (text.empty()) return;
-    onSend(ChatUtils::FilterWord(ConfigBadWord::listBadWords(), text, "*"), 0);
+    const float again = std::exchange(typesAgainAt_, Clock::UnscaledTime() + kLongestAnswer);
+    onSend(ChatUtils::FilterWord(ConfigBadWord::listBadWords(), text, "*"), 0,
+           [self = Ref(this), typed, again](bool isSent) {
+               if (!self) return;
+               self->typesAgainAt_ = again;
+               const std::string now = self->inputField->GetText();  // he may have typed on
+               if (isSent && now.starts_with(typed)) self->inputField->SetText(now.substr(typed.size()));
+           });
 }
 void ChatView::OnEmoteClick(int emote) {
-    if (MaySend(emotesAgainAt_, emoteDelayTime)) onSend("", emote);
+    if (MaySend(emotesAgainAt_, emoteDelayTime)) onSend("", emote, [](bool) {});
 }
 
 void ChatView::EmptyInput() { inputField->SetText(""); }

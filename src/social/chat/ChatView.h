@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "engine/core/Event.h"
@@ -33,8 +34,11 @@ public:
     float emoteDelayTime = 3;
     bool needsChatServer = false;  // clans and whispers have the game server
 
-    /// The player has a line to send; an emote comes without a text. Bad words are masked already.
-    Event<void(const Text& text, int emote)> onSend;
+    using Outcome = std::function<void(bool isSent)>;
+    /// The player has a line to send; an emote comes without a text. Bad words are masked already. A text
+    /// stays in the field until `outcome` is told that it is sent. No other goes out before that, or for some
+    /// seconds.
+    Event<void(const Text& text, int emote, const Outcome& outcome)> onSend;
 
     /// The reader keeps his place.
     void Show(Lines lines);

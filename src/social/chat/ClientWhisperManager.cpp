@@ -10,6 +10,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Json.h"
 #include "foundation/SessionReset.h"
+#include "model/data/PFPlayerDataKey.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/social/ChatMessage.h"
 #include "net/NetSignals.h"
@@ -23,8 +24,6 @@ namespace talvenor {
 
 namespace {
 
-constexpr const char* kDocument = "Whisper";  // of the player, at the account service
-
 Text MyId() { return Me().PlayerId; }
 
 void ReadAfterLogin(ClientDataPlayer&) {
@@ -37,7 +36,7 @@ void OnWhisper(WhisperMessageFromServer& news, ClientDataPlayer& me) {
     if (!news.chatMessage || news.chatMessage->playerId == me.PlayerId) return;
     ClientWhisperManager::Instance().UpdateListMessage(
         news.senderId, news.senderServer, news.chatMessage, news.senderName, news.senderAvatar,
-        news.senderFrame, false, [] { Messages::Send(MessageType::OnReceiveWhisperFromServer); });
+        news.senderFrame, false, [](bool) { Messages::Send(MessageType::OnReceiveWhisperFromServer); });
 }
 
 void OnBlock(WhisperBlockMessageFromServer& news, ClientDataPlayer& me) {
@@ -58,7 +57,7 @@ WhisperData& ClientWhisperManager::DataOf(const Text& guestId) {
 void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServer,
                                              std::shared_ptr<ChatMessage> chatMessage, const Text& guestName,
                                              int guestAvatar, int guestFrame, bool sentByMe,
-                                             std::function<void()> done, bool isRead) {
+                                             std::function<void(bool isSent)> done, bool isRead) {
     WhisperData& data = DataOf(guestId);
     data.Add(chatMessage);
     data.isRead = isRead;
@@ -76,11 +75,11 @@ void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServe
             WhisperBroadcastRequest{
                 .guestId = guestId, .guestServer = guestServer, .chatMessage = chatMessage},
             [=](bool isSent) {
-                if (!isSent) return Instance().TakeBack(guestId, chatMessage);
-                if (done) done();
+                if (!isSent) Instance().TakeBack(guestId, chatMessage);
+                if (done) done(isSent);
             });
     else if (done)
-        done();
+        done(true);
     if (isChanged) Messages::Send(MessageType::OnReceiverFlagGuestChangeInfo);
 }
 
@@ -159,9 +158,10 @@ void ClientWhisperManager::UpdateLockedByGuest(const Text& guestId, int guestSer
 
 void ClientWhisperManager::PullListMessages(std::function<void()> done) {
     PFDataManager::GetPlayerPublicData(
-        MyId(), {kDocument}, [id = MyId(), done = std::move(done)](const Map<Text, Text>& documents) {
+        MyId(), {PFPlayerDataKey::WHISPER},
+        [id = MyId(), done = std::move(done)](const Map<Text, Text>& documents) {
             if (id != MyId()) return;  // somebody else has logged in
-            Instance().TakeOver(documents.Get(kDocument));
+            Instance().TakeOver(documents.Get(PFPlayerDataKey::WHISPER));
             if (done) done();
         });
 }
@@ -190,7 +190,7 @@ static void AddNewer(const Whispers& kept) {
             if (line && line->playerId == guestId && line->createAt >= last && !IsAmong(known, line))
                 ClientWhisperManager::Instance().UpdateListMessage(
                     guestId, talk->guestServer, line, talk->guestName, talk->guestAvatar, talk->guestFrame,
-                    false, [] { Messages::Send(MessageType::OnReceiveWhisperFromServer); });
+                    false, [](bool) { Messages::Send(MessageType::OnReceiveWhisperFromServer); });
     }
 }
 
@@ -244,7 +244,7 @@ void ClientWhisperManager::ConvertOldKeys() {
 
 void ClientWhisperManager::SaveDictMessageToPlayfab() {
     if (isLoaded_)
-        PlayFabClient::UpdateUserData({{kDocument, FitInDocument(dictMessage)}},
+        PlayFabClient::UpdateUserData({{PFPlayerDataKey::WHISPER, FitInDocument(dictMessage)}},
                                       [](bool isKept) { Instance().isKept_ = isKept; });
     else
         PullListMessages();  // the request at login is still under way, or has failed

@@ -25,11 +25,11 @@ public:
         return data ? data->listMessage : nullptr;
     }
 
-    /// Adds a line to a conversation. One by the player is sent, and `done` called when the server has taken
-    /// it.
+    /// Adds a line to a conversation. One by the player is sent, and `done` hears whether the server has
+    /// taken it.
     void UpdateListMessage(const Text& guestId, int guestServer, std::shared_ptr<ChatMessage> chatMessage,
                            const Text& guestName, int guestAvatar, int guestFrame, bool sentByMe,
-                           std::function<void()> done = {}, bool isRead = false);
+                           std::function<void(bool isSent)> done = {}, bool isRead = false);
     void MarkAsReadMessage(const Text& guestId);
     bool HasReadMessage(const Text& guestId) const {
         const auto data = GetWhisperData(guestId);

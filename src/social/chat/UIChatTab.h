@@ -55,12 +55,13 @@ public:
     void OnEnabled() override;
     void OnDestroyed() override;
 
-    // --- Sending, which needs no screen (UIChatTabRequests.cpp). `sent` is called once a line has arrived.
+    // --- Sending, which needs no screen (UIChatTabRequests.cpp). `sent` gets the line once it has arrived,
+    // or null when it doesn't.
     using Sent = std::function<void(const Line& line)>;
     static void RequestChat(int server, ChatChanel chanel, const Text& roomName, const Text& text, int emote,
-                            Sent sent);
-    static void RequestClanChat(const Text& text, int emote, Sent sent);
-    static void RequestWhisper(const Text& text, int emote, const PublicPlayer& receiver, Sent sent);
+                            const Sent& sent);
+    static void RequestClanChat(const Text& text, int emote, const Sent& sent);
+    static void RequestWhisper(const Text& text, int emote, const PublicPlayer& receiver, const Sent& sent);
 
 private:
     struct Room {
@@ -84,7 +85,7 @@ private:
     void OnBroadcast(const Line& line);
     void OnLogin();
     void OnBlocked(const Text& id, bool isBlocked);
-    void OnSend(const Text& text, int emote);
+    void OnSend(const Text& text, int emote, const std::function<void(bool isSent)>& outcome);
     void OnSent(const Line& line);
 
     ChannelName currentChatRoom_;

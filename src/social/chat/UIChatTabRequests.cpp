@@ -5,6 +5,7 @@
 #include "engine/values/Utf16.h"
 #include "foundation/UtcTime.h"
 #include "model/net/Debugger.h"
+#include "model/net/codes/NetAPICommand.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/social/ChatMessage.h"
 #include "net/chat/ServerChatNetwork.h"
@@ -34,10 +35,15 @@ static UIChatTab::Line MyLine(ChatChanel chanel, const Text& roomName, const Tex
                     .playerServer = Me().Statistic.Server});
 }
 
+static void Refuse(const char* why, const UIChatTab::Sent& sent) {
+    Tell(why);
+    sent(nullptr);
+}
+
 void UIChatTab::RequestChat(int server, ChatChanel chanel, const Text& roomName, const Text& text, int emote,
-                            Sent sent) {
+                            const Sent& sent) {
     const ClientChatPlayer* player = ServerChatNetwork::Instance().PlayerMe();
-    if (!player || !player->IsValidConnection()) return Tell("UI_NETWORK_ERROR");
+    if (!player || !player->IsValidConnection()) return Refuse("UI_NETWORK_ERROR", sent);
     if (emote < 1 && text.empty()) return LogError("Invalid chat content");
     ServerChatNetwork::Instance().SendRequest(
         ChatPlayerSendChatRequest{.server = server,
@@ -45,53 +51,50 @@ void UIChatTab::RequestChat(int server, ChatChanel chanel, const Text& roomName,
                                   .emote = std::max(emote, 0),
                                   .chanel = chanel,
                                   .roomName = roomName},
-        {.success =
-             [sent = std::move(sent)](ChatPlayerSendChatResponse& answer, ClientChatPlayer&) {
-                 if (answer.msg && sent) sent(answer.msg);
-             },
+        {.success = [sent](ChatPlayerSendChatResponse& answer, ClientChatPlayer&) { sent(answer.msg); },
          .error =
-             [](ChatPlayerSendChatResponse&, int error) {
+             [sent](ChatPlayerSendChatResponse&, int error) {
                  LogError("Receive error RequestChat, error={}",
                           Debugger::FindConstName<NetChatErrorCode>(error));
+                 sent(nullptr);
              }});
 }
 
-void UIChatTab::RequestClanChat(const Text& text, int emote, Sent sent) {
+void UIChatTab::RequestClanChat(const Text& text, int emote, const Sent& sent) {
     if (!Me().IsJoinedClan()) return LogError("Not Joined Clan???");
+    if (ClientClanManager::IsRequesting(NetAPICommand::CLAN_CHAT))
+        return Refuse("UI_EMOTE_WAITING_FOR_NEXT_CHAT", sent);
     const Line line = MyLine(ChatChanel::CLAN, "", text, emote);
     ClientClanManager::RequestSendChat(line->textMessage, emote,
-                                       [line, sent = std::move(sent)](const auto* answer) {
-                                           if (answer && sent) sent(line);
-                                       });
+                                       [line, sent](const auto* answer) { sent(answer ? line : nullptr); });
 }
 
-void UIChatTab::RequestWhisper(const Text& text, int emote, const PublicPlayer& receiver, Sent sent) {
+void UIChatTab::RequestWhisper(const Text& text, int emote, const PublicPlayer& receiver, const Sent& sent) {
     ClientWhisperManager& whispers = ClientWhisperManager::Instance();
     const auto known = whispers.GetWhisperData(receiver.id);
-    if (known && known->isBlockedByReceiver) return Tell("UI_BLOCKED_PLAYER_SENT_TO_PLAYER");
+    if (known && known->isBlockedByReceiver) return Refuse("UI_BLOCKED_PLAYER_SENT_TO_PLAYER", sent);
     const Line line = MyLine(ChatChanel::WHISPER, receiver.id, text, emote);
     whispers.UpdateListMessage(
         receiver.id, receiver.server, line, receiver.name, receiver.avatar, receiver.frame, true,
-        [line, sent = std::move(sent)] {
-            if (sent) sent(line);
-        },
-        true);
+        [line, sent](bool isSent) { sent(isSent ? line : nullptr); }, true);
 }
 
 // --- From the page
 
-void UIChatTab::OnSend(const Text& text, int emote) {
-    const Sent sent = [self = Ref(this)](const Line& line) {
-        if (self) self->OnSent(line);
+void UIChatTab::OnSend(const Text& text, int emote, const ChatView::Outcome& outcome) {
+    const Sent sent = [self = Ref(this), outcome](const Line& line) {
+        outcome(line != nullptr);
+        if (self && line) self->OnSent(line);
     };
     const ChannelName to = currentChatRoom_;
-    if (Current() != to) return;  // it has just gone
+    if (Current() != to) return sent(nullptr);  // it has just gone
     if (to.channel == ChatChanel::CLAN) return RequestClanChat(text, emote, sent);
     if (to.channel != ChatChanel::WHISPER)
         return RequestChat(Me().Statistic.Server, to.channel, to.roomName, text, emote, sent);
     PFDataManager::Instance().GetPlayerProfile(to.roomName, to.server, [=](const auto& partner) {
-        if (!partner) return;
-        if (PFFriendManager::IsBlocked(partner->PlayerId)) return Tell("UI_PLAYER_SENT_TO_BLOCKED_PLAYER");
+        if (!partner) return sent(nullptr);
+        if (PFFriendManager::IsBlocked(partner->PlayerId))
+            return Refuse("UI_PLAYER_SENT_TO_BLOCKED_PLAYER", sent);
         RequestWhisper(text, emote, PublicPlayer::Of(*partner), sent);
     });
 }
@@ -101,7 +104,6 @@ void UIChatTab::OnSent(const Line& line) {
     if (line->chanel == ChatChanel::GLOBAL || line->chanel == ChatChanel::LANGUAGE)
         LinesIn({line->chanel, line->roomName}).push_back(line);
     Messages::Send(MessageType::OnReceiveNewMessage, line);
-    if (line->emote == 0) chat->EmptyInput();
     if (!IsActing()) return;
     line->chanel == ChatChanel::WHISPER ? Show() : ShowLines();
     chat->PinToBottom(0.2f);

@@ -6,12 +6,14 @@
 #include "engine/describe/Describe.h"
 #include "engine/io/Preferences.h"
 #include "foundation/PlayerPrefKeys.h"
+#include "model/net/codes/NetAPICommand.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/ClanChat.h"
 #include "social/SocialSignals.h"
 #include "social/chat/ChatView.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -53,8 +55,12 @@ void UIClanWarChat::OnReceived(const List<std::shared_ptr<ClanCommonMessage>>& n
 }
 
 /// The line comes back with the next news.
-void UIClanWarChat::OnSend(const Text& text, int emote) {
-    Manager::RequestSendChatClanWar(text, emote, {this, [this] { chat->EmptyInput(); }});
+void UIClanWarChat::OnSend(const Text& text, int emote, const ChatView::Outcome& outcome) {
+    if (Manager::IsRequesting(NetAPICommand::CLAN_WAR_SEND_CHAT)) {
+        Tell("UI_EMOTE_WAITING_FOR_NEXT_CHAT");
+        return outcome(false);
+    }
+    Manager::RequestSendChatClanWar(text, emote, [outcome](const auto* answer) { outcome(answer); });
 }
 
 }  // namespace talvenor

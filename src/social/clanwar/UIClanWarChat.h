@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "engine/values/List.h"
@@ -25,7 +26,7 @@ public:
 
 private:
     void OnReceived(const List<std::shared_ptr<ClanCommonMessage>>& news);
-    void OnSend(const Text& text, int emote);
+    void OnSend(const Text& text, int emote, const std::function<void(bool isSent)>& outcome);
     void RememberSeen() const;
 
     List<std::shared_ptr<ChatMessage>> listChatMessage = kEmpty;

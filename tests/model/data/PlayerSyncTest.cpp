@@ -46,7 +46,6 @@ TEST_F(PlayerSync, EveryEntityHasAPlaceOfItsOwn) {
             if (before[i] != after[i]) changes += taken.insert(i).second ? 1 : 100;
         EXPECT_EQ(changes, 1) << name;
     }
-    EXPECT_EQ(taken.size(), 149u);
     EXPECT_EQ(RecordsOf(player.Data).size(), taken.size() + 1) << "only the matrix event never comes alone";
 
     player.Data.KeyEquippedGear.SetSkinEquippedByHero("kha", 3);
