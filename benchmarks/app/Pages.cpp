@@ -1,3 +1,4 @@
+#include <fcntl.h>
 #include <spdlog/spdlog.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -71,7 +72,7 @@ double Frame() {
 
 /// Until all that was asked for has come, and nothing fades any more.
 double SlowestFrame() {
-    constexpr int kFades = 20, kMost = 5000;
+    constexpr int kFades = 15, kMost = 5000;
     double slowest = 0;
     for (int frame = 0; frame < kFades || (frame < kMost && MainThread::IsAwaiting()); ++frame)
         slowest = std::max(slowest, Frame());
@@ -85,7 +86,7 @@ double Tap(const char* name) {
     };
     if (!button() || !button()->Owner().GetInParents<UIDialog>()) {
         UIDialogManager::Instance().HideAllActiveDialogs();
-        SlowestFrame();
+        Loop::Run(0.5);
     }
     const Ref<Button> found = button();
     if (!found) throw std::runtime_error(std::string("there is no ") + name);
@@ -108,6 +109,7 @@ Times LookAtAll() {
         Loop::Run(1);
         UIDialogManager::Instance().HideAllActiveDialogs();
     }
+    SlowestFrame();  // that of the menu itself
     Times times;
     std::ranges::transform(kTaps, times.begin(), &Tap);
     Loop::Quit();
@@ -119,7 +121,7 @@ Times LookAtAllAnew(const std::string& home) {
     std::filesystem::remove_all(home);
     setenv("XDG_DATA_HOME", home.c_str(), 1);
     int ends[2];
-    if (std::system("tools/grown-player $XDG_DATA_HOME >/dev/null") || pipe(ends))
+    if (std::system("tools/grown-player $XDG_DATA_HOME >/dev/null") || pipe2(ends, O_CLOEXEC))
         throw std::runtime_error("there is no player");
     Times times{};
     const pid_t game = fork();
@@ -138,7 +140,8 @@ Times LookAtAllAnew(const std::string& home) {
 
 }  // namespace
 
-// Of those in which a page opens for the first time.
+// Of those in which a page opens for the first time. PAGES=1 ./bench --quick slowest-frame tells it of each
+// page.
 MEASURE("slowest-frame", "ms") {
     constexpr int kTimes = 3;
     const std::string home =
@@ -148,7 +151,6 @@ MEASURE("slowest-frame", "ms") {
     for (int time = 0; time < kTimes; ++time)
         std::ranges::transform(best, LookAtAllAnew(home), best.begin(),
                                [](double a, double b) { return std::min(a, b); });
-    // All of them, for whoever looks for the reason.
     if (std::getenv("PAGES"))
         for (size_t i = 0; i < kTaps.size(); ++i) std::fprintf(stderr, "%-18s %5.1f\n", kTaps[i], best[i]);
     return *std::ranges::max_element(best);
