@@ -39,11 +39,14 @@ void SpriteResource::LoadCacheSprites() {
         paths.push_back("Pictures/Drawn" + ToLower(figure.substr(figure.rfind('/'))));
     for (const char* folder : {"Pictures/Theme", "Pictures/Icons"})
         std::ranges::move(Resources::PathsIn(folder), std::back_inserter(paths));
+    // Figures, too, of whom a board brings in many at once. Few are seen from behind.
     for (std::string& path : Resources::PathsIn("Pictures/Drawn"))
         for (std::string_view kind :
              {"/icon_", "/ico_", "/img_", "/gear_", "/place_", "/door_", "/map_", "/event_", "/matrix_",
-              "/clan_", "/chat_", "/chest_", "/medal_", "/custom_", "/monthly_", "/subscription_", "pack_"})
-            if (path.find(kind) != path.npos && path.find("banner") == path.npos) {
+              "/clan_", "/chat_", "/chest_", "/medal_", "/custom_", "/monthly_", "/subscription_", "pack_",
+              "/figure_", "/thing_"})
+            if (path.find(kind) != path.npos && path.find("banner") == path.npos &&
+                !path.ends_with("_behind")) {
                 paths.push_back(std::move(path));
                 break;
             }
