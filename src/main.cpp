@@ -39,14 +39,20 @@
 
 using namespace talvenor;
 
-/// Lets the game run until something has come true; false when it has a message instead, or takes too long.
+/// Whether the game has something to tell before it goes on, or won't go on at all.
+static bool NeedsSomebody() {
+    const Ref<UIMessageBox> message = Scenes::Find<UIMessageBox>();
+    const Ref<UIDialog> dialog = UIDialogManager::Instance().GetTopDialogShowing();
+    return (message && message->isShown()) || (dialog && UIDialogManager::IsLastWord(dialog->dialogName));
+}
+
+/// Lets the game run until something has come true; false when it needs somebody instead, or takes too long.
 template <class Condition>
 static bool WaitFor(Condition condition) {
     using namespace std::chrono;
     const auto end = steady_clock::now() + 2min;  // the first login is long on a slow disk
     while (!condition()) {
-        const Ref<UIMessageBox> message = Scenes::Find<UIMessageBox>();
-        if ((message && message->isShown()) || steady_clock::now() > end) return false;
+        if (NeedsSomebody() || steady_clock::now() > end) return false;
         Loop::LiveFrame();
         std::this_thread::sleep_for(10ms);
     }
