@@ -198,7 +198,7 @@ const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& 
 }
 
 /// Each day's gems, for somebody who was away those of the last week at most: by the places at the end of
-/// the first of these days.
+/// the first of these days. A season that ends without him pays for its last week, too.
 void PayDays(StoredPlayer& player, GameServer& server) {
     constexpr int kMostDays = 7;
     const int today = DayOf(UtcTime::Now()), last = player.session.Get(kDay.last);
