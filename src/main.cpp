@@ -19,6 +19,7 @@
 #include "engine/core/Messages.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
+#include "engine/io/Content.h"
 #include "engine/io/Files.h"
 #include "engine/io/Settings.h"
 #include "engine/math/Random.h"
@@ -133,7 +134,9 @@ static int Play(const Options& options) {
     if (!options.screenshot.empty())
         return Window::Screenshot(options.screenshot, options.screenshotAt) ? 0 : 1;
     if (!options.headless && Window::Open("Talvenor", *Pictures::Find("talvenor"))) {
-        AfterUnscaled(3, SpriteResource::LoadCacheSprites);
+        AfterUnscaled(0.01f, SpriteResource::LoadCacheSprites);  // the title is seen first
+        // More content makes the game forget the pictures that it has.
+        Content::OnChanged().Add([](const std::string&) { SpriteResource::LoadCacheSprites(); });
         // No server answers with the card that ends other battles.
         if (options.stage) Messages::Of(MessageType::OnEndBattle).Add([](BattleResult) { PrintOutcome(); });
         Window::Run();

@@ -55,6 +55,7 @@ public:
     } first;                                      // in the campaign
     std::map<int, int> walls;                     // defeats by stage
     std::map<int, std::pair<int, int>> chapters;  // their fights, and how many seconds these took
+    std::map<int, int> dungeonFloors;             // how often he has come to their end
 
     void Live();  // until midnight
 
@@ -124,6 +125,7 @@ private:
     void PlayCampaign();
     void PlayTowers();
     void PlayArena();
+    void ReplaceFallen(GameMode mode, const Heroes& run);
     void PlayMatrix();
     void PlayDungeon();
     void PlayTrail();

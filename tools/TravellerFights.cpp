@@ -169,7 +169,15 @@ static Heroes Fighters(const Heroes& run) {
     return team;
 }
 
-/// He takes the easier fights.
+/// Who has fallen makes room for another.
+void Traveller::ReplaceFallen(GameMode mode, const Heroes& run) {
+    SaveTeam(mode, [&](const ConfigHeroRecord& row) {
+        return std::ranges::none_of(
+            run, [&](const auto& hero) { return hero->id == row.id && hero->status == HeroStatus::DIED; });
+    });
+}
+
+/// He takes the easier fights, and goes round the treasure boss.
 void Traveller::PlayDungeon() {
     if (!IsOpen("Fortress")) return;
     if (Section<DungeonMode>().listHeroes.empty()) SaveTeam(GameMode::DUNGEON);
@@ -177,10 +185,12 @@ void Traveller::PlayDungeon() {
         const auto run = Section<DungeonMode>();
         if (run.giftPackFinishedFloor) {
             if (!Do(DungeonClaimRewardRequest{})) return;
+            ++dungeonFloors[run.floor + 1];
             continue;
         }
         if (!run.nextNode) return;
-        const int way = std::max(run.nextNode->nodeChosen, 0);
+        const bool hasTreasureBoss = run.nextNode->nodeLeft == DungeonNodeType::MYSTERY_BOSS;
+        const int way = run.nextNode->nodeChosen >= 0 ? run.nextNode->nodeChosen : hasTreasureBoss;
         const DungeonNodeType kind = way ? run.nextNode->nodeRight : run.nextNode->nodeLeft;
         const auto& enemies = kind == DungeonNodeType::NORMAL_BATTLE ? run.nextNode->listEnemiesNormal
                                                                      : run.nextNode->listEnemiesHard;
@@ -195,6 +205,7 @@ void Traveller::PlayDungeon() {
             request.heroesStatus = RunReport::AfterBattle(run.listHeroes, *battle);
         }
         if (!Do(request) || request.result == BattleResult::LOSE) return;
+        if (!request.heroesStatus.empty()) ReplaceFallen(GameMode::DUNGEON, request.heroesStatus);
     }
 }
 
@@ -209,7 +220,7 @@ static int EffortFor(const MatrixMode& run, int tile) {
     return isUseful || GameMatrixBoardHelper::IsChestTile(kind) ? 0 : kNever;
 }
 
-/// The newest board, the easiest first. Who falls makes room for another, and a defeat ends the run.
+/// The newest board, the easiest first. A defeat ends the run.
 void Traveller::PlayMatrix() {
     while (day.minutes > 0 && IsOpen("Matrix")) {
         const auto run = Section<MatrixMode>();
@@ -237,11 +248,7 @@ void Traveller::PlayMatrix() {
             const Heroes heroes = RunReport::AfterBattle(run.listHeroes, *battle);
             Do(MatrixCompletedBattleRequest{
                 .result = battle->result, .playerHeroesStatus = heroes, .tileIndex = next});
-            SaveTeam(GameMode::MATRIX, [&](const ConfigHeroRecord& row) {
-                return std::ranges::none_of(heroes, [&](const auto& hero) {
-                    return hero->id == row.id && hero->status == HeroStatus::DIED;
-                });
-            });
+            ReplaceFallen(GameMode::MATRIX, heroes);
             isOver = battle->result != BattleResult::WIN;
         } else if (!isOver) {
             isOver = !Do(MatrixInteractTileRequest{.tileIndex = next, .customData = "0"});

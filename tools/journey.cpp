@@ -106,7 +106,7 @@ void PrintIncome(const Traveller& one, int number) {
     fmt::print(stderr, "{} day {} next level after {}: {} GO {} HX\n", kind, number, level, gold, elixir);
 }
 
-/// Of all days: how long he fought, and where he lost.
+/// Of all days: how long he fought, where he lost, and how far he came in the dungeon.
 void PrintSums(const Traveller& one) {
     const char* kind = one.habit.name;
     for (const auto& [chapter, fought] : one.chapters)
@@ -114,6 +114,8 @@ void PrintSums(const Traveller& one) {
                    chapter);
     for (const auto& [stage, lost] : one.walls)
         fmt::print(stderr, "{} lost {} times at {}\n", kind, lost, stage);
+    for (const auto& [floor, times] : one.dungeonFloors)
+        fmt::print(stderr, "{} finished floor {} of the dungeon {} times\n", kind, floor, times);
 }
 
 /// For whoever wants to play on where he has ended.

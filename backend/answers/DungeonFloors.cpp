@@ -2,15 +2,18 @@
 
 #include <algorithm>
 #include <array>
+#include <ranges>
 #include <tuple>
 #include <utility>
 #include <vector>
 
+#include "Days.h"
 #include "DefendingTeams.h"
 #include "Schedule.h"
 #include "StoredPlayer.h"
 #include "Wares.h"
 #include "foundation/ExtensionMethods.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/Utils.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigCampaignChapter.h"
@@ -37,6 +40,8 @@ using Ways = std::pair<Kind, Kind>;
 constexpr Ways kFight{Kind::NORMAL_BATTLE, Kind::ELITE_BATTLE};
 // They are as strong as those who stand so many stages further.
 constexpr int kEliteAhead = 3, kBossAhead = 5;
+// Nobody feels three stages. So those of a plain battle have only this share of their step's power.
+constexpr float kPlainShare = 0.94f;
 
 /// Both ways of a step.
 Ways WaysOf(const DungeonMode& run, int step) {
@@ -53,6 +58,22 @@ Ways WaysOf(const DungeonMode& run, int step) {
 }
 
 int StageOf(const StoredPlayer& player) { return player.Statistic("stage"); }
+
+int PowerOf(const List<std::shared_ptr<BattleHeroInfo>>& heroes) {
+    HeroTeam team = kEmpty;
+    for (const auto& hero : heroes) team[hero->idx] = hero;
+    return HeroHelper::GetFormationPowerRating(team);
+}
+
+/// Gives them the level at which they have so much power.
+void Train(const List<std::shared_ptr<BattleHeroInfo>>& heroes, int power) {
+    const auto powerAt = [&](int level) {
+        for (const auto& hero : heroes) hero->level = level;
+        return PowerOf(heroes);
+    };
+    const std::ranges::iota_view levels(1, QEVGameConst::MAXIMUM_HERO_LEVEL);
+    powerAt(*std::ranges::lower_bound(levels, power, {}, powerAt));
+}
 
 }  // namespace
 
@@ -76,7 +97,7 @@ std::shared_ptr<PFDungeonNode> DungeonFloors::Step(int number) const {
 void DungeonFloors::Furnish(PFDungeonNode& node, Kind kind) const {
     switch (kind) {
         case Kind::NORMAL_BATTLE:
-            node.listEnemiesNormal = Enemies(node.node, 0);
+            node.listEnemiesNormal = Enemies(node.node, 0, kPlainShare);
             node.giftPackNormal = Prize(1, 40, 0);
             break;
         case Kind::ELITE_BATTLE:
@@ -118,7 +139,7 @@ Kind DungeonFloors::Surprise() const {
     return Extensions::GetRandom(kFound);
 }
 
-DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
+DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead, float share) const {
     // The way from one chapter to the next has no enemies, nor has a stage that several teams fight.
     std::vector<int> stages;
     int won = 0;
@@ -137,16 +158,27 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
     // A beginner has hardly anything behind him. So what is harder may come from ahead of him.
     const int place = own - std::min(kFarthest, won * 2 / 3) * left / kSteps + ahead;
     // The way leads from the weakest of these stages to the strongest, wherever they stand in the campaign.
-    const int last = std::clamp(place, own, end), first = std::max(last - kFarthest, 0);
+    // Two more are there to choose from.
+    const int last = std::clamp(place + 2, own, end), first = std::max(last - kFarthest, 0);
     std::vector<std::pair<int, Heroes>> squads;
     for (int i = first; i <= last; ++i) {
         Heroes heroes = PFDungeonNode::RandomHeroByCampaignStage(stages[i]);
-        HeroTeam team = kEmpty;
-        for (const auto& hero : heroes) team[hero->idx] = hero;
-        squads.emplace_back(HeroHelper::GetFormationPowerRating(team), std::move(heroes));
+        squads.emplace_back(PowerOf(heroes), std::move(heroes));
     }
-    std::ranges::stable_sort(squads, {}, &std::pair<int, Heroes>::first);
-    return squads[std::min(place, last) - first].second;
+    constexpr auto kPower = &std::pair<int, Heroes>::first;
+    std::ranges::stable_sort(squads, {}, kPower);
+    const auto [power, usual] = squads[std::min(place, last) - first];
+
+    // Those next to it who are as many take turns there, so that the same player meets others in the next
+    // dungeon, two days later.
+    std::erase_if(squads, [&](const auto& squad) { return squad.second.Count() != usual.Count(); });
+    const int rank = static_cast<int>(std::ranges::lower_bound(squads, power, {}, kPower) - squads.begin());
+    const int size = static_cast<int>(squads.size()), aside = std::clamp(won / 10, 1, 8);
+    const int choice = std::min(2 * aside + 1, size);
+    const int turn = DayOf(run_.sessionTime) / 2 + run_.floor * kBossStep + step + (ahead > 0 ? aside : 0);
+    const Heroes heroes = squads[std::clamp(rank - aside, 0, size - choice) + turn % choice].second;
+    Train(heroes, static_cast<int>(share * static_cast<float>(power)));
+    return heroes;
 }
 
 /// They come from down here, and are as good as the player's best.

@@ -42,7 +42,7 @@ public:
 private:
     using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
-    Heroes Enemies(int step, int ahead) const;
+    Heroes Enemies(int step, int ahead, float share = 1) const;
     Heroes Recruits() const;
     List<int> Runes() const;
     std::shared_ptr<GiftPack> Prize(int times, int coins, int treasures) const;

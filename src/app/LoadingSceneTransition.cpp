@@ -1,11 +1,14 @@
 #include "app/LoadingSceneTransition.h"
 
+#include <string>
+
 #include "app/GameAuthenUIv2.h"
 #include "app/LaunchGameUI.h"
 #include "app/ProgressBar.h"
 #include "assets/delivery/GameResourceManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
@@ -24,7 +27,18 @@ GameAssetManager& LoadingSceneTransition::Content() {
     return *GameResourceManager::Instance()->gameAssetDelivery;
 }
 
+/// The menu, and the pages with the most on them: their designs would hold up the first tap.
+static Routine ReadScreens() {
+    for (const char* screen :
+         {"MainMenuUI", "UIBattleTab", "UIStoreTab", "UIFortressTab", "UIHeroesTab", "UISocialTab",
+          "PopupMerchantNew", "PopupSetupTeam", "PopupHeroInfo", "PopupWorldMap"}) {
+        co_await NextFrame();  // the bar goes on meanwhile
+        Resources::Load<SceneObject>(std::string("Dialogs/") + screen);
+    }
+}
+
 void LoadingSceneTransition::OnFirstFrame() {
+    Run(ReadScreens());
     ServerAPINetwork::Instance().UpdateLoginStatus(LOGIN_STEP::NONE);
     ServerAPINetwork::Instance().OnLoginStatus.Add<&LoadingSceneTransition::OnLoginStatusChanged>(this);
     GameAssetManager& content = Content();

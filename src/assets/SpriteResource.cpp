@@ -1,5 +1,7 @@
 #include "assets/SpriteResource.h"
 
+#include <algorithm>
+#include <iterator>
 #include <unordered_set>
 
 #include "assets/ZKGameObjectUtils.h"
@@ -35,9 +37,16 @@ void SpriteResource::LoadCacheSprites() {
     std::vector<std::string> paths;
     for (const std::string& figure : Assets::Below("Figures"))  // each has a portrait
         paths.push_back("Pictures/Drawn" + ToLower(figure.substr(figure.rfind('/'))));
+    for (const char* folder : {"Pictures/Theme", "Pictures/Icons"})
+        std::ranges::move(Resources::PathsIn(folder), std::back_inserter(paths));
+    // Figures, too, of whom a board brings in many at once. Few are seen from behind.
     for (std::string& path : Resources::PathsIn("Pictures/Drawn"))
-        for (std::string_view kind : {"/icon_", "/ico_", "/img_", "/gear_", "/place_", "/door_"})
-            if (path.find(kind) != path.npos && path.find("banner") == path.npos) {
+        for (std::string_view kind :
+             {"/icon_", "/ico_", "/img_", "/gear_", "/place_", "/door_", "/map_", "/event_", "/matrix_",
+              "/clan_", "/chat_", "/chest_", "/medal_", "/custom_", "/monthly_", "/subscription_", "pack_",
+              "/figure_", "/thing_"})
+            if (path.find(kind) != path.npos && path.find("banner") == path.npos &&
+                !path.ends_with("_behind")) {
                 paths.push_back(std::move(path));
                 break;
             }

@@ -43,8 +43,8 @@ public:
     BattleSetup setup;  // what, and by whom
     BattleResult battleResult = BattleResult::NONE;
     bool isEndGame = false;                          // until the next reset
-    int timeBattle = 90;                             // seconds that a battle may take; then it is lost
-    int intCountdown = 90;                           // those that are left
+    int timeBattle = 90;                             // seconds until it is lost; some effects end after 99
+    int intCountdown = timeBattle;                   // those that are left
     bool IsCooldown = false;                         // it is counted down
     int OldStage = 0, NextStage = 0;                 // of the campaign, before and after
     std::shared_ptr<PFBattleLogInfo> LastBattleLog;  // null until the battle is over

@@ -4,6 +4,7 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/GameMode.h"
 #include "model/config/ConfigArtifact.h"

@@ -326,12 +326,15 @@ void Window::ShowPage(const std::string& address) {
 
 bool Window::Screenshot(const std::string& file, double seconds) {
     Screen::SetWatched(true);
-    for (double passed = 0; passed < seconds; passed += 1.0 / 60) {
-        Loop::Frame(1.0 / 60);
-        if (MainThread::IsAwaiting()) SDL_Delay(1000 / 60);
-    }
     const float scale = Screen::PixelsPerUnit();
     const Vector2 pixels = Screen::Size() * scale;
+    for (double passed = 0; passed < seconds; passed += 1.0 / 60) {
+        Loop::Frame(1.0 / 60);
+        DrawList unseen(static_cast<int>(pixels.x), static_cast<int>(pixels.y), scale);
+        Painter painter(unseen);  // some things only go on while they are drawn
+        Screen::Draw(painter);
+        if (MainThread::IsAwaiting()) SDL_Delay(1000 / 60);
+    }
     PictureRef picture = DrawPicture(
         static_cast<int>(std::lround(pixels.x)), static_cast<int>(std::lround(pixels.y)),
         [](Painter& painter) { Screen::Draw(painter); }, scale);

@@ -1,5 +1,7 @@
 #include "ui/Afterimage.h"
 
+#include <utility>
+
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
@@ -15,26 +17,19 @@ void Afterimage::Leave(SceneObject& gone, float seconds, float size, int sorting
          sortingOrder);
 }
 
-/// One picture of all: each thing alone would let those behind it shine through.
 void Afterimage::LeaveBattlefield(int sortingOrder) {
     constexpr float kFades = 0.2f;  // seconds
     const auto cameras = Camera::Watching();
     if (cameras.empty() || !Screen::IsWatched()) return;
     Fade(
         [&](Painter& painter) {
-            const Vector2 size = painter.Size(), pixels = size * Screen::PixelsPerUnit();
-            const auto draw = [&](Painter& world) {
-                for (const Ref<Camera>& camera : cameras) Screen::Draw(world, *camera);
-            };
-            painter.Image(DrawPicture(static_cast<int>(std::lround(pixels.x)),
-                                      static_cast<int>(std::lround(pixels.y)), draw, Screen::PixelsPerUnit()),
-                          {0, 0, size.x, size.y});
+            for (const Ref<Camera>& camera : cameras) Screen::Draw(painter, *camera);
         },
-        kFades, 1, sortingOrder);
+        kFades, 1, sortingOrder, true);
 }
 
-void Afterimage::Fade(const std::function<void(Painter&)>& paint, float seconds, float size,
-                      int sortingOrder) {
+void Afterimage::Fade(const std::function<void(Painter&)>& paint, float seconds, float size, int sortingOrder,
+                      bool isDense) {
     const float scale = Screen::PixelsPerUnit();
     const Vector2 pixels = glm::round(Screen::Size() * scale);
     // What shrinks shows more than the screen: what covers it all would seem cut off.
@@ -50,6 +45,7 @@ void Afterimage::Fade(const std::function<void(Painter&)>& paint, float seconds,
     object->KeepBetweenScenes();
     auto& image = object->Add<Afterimage>([&](Afterimage& made) {
         made.look_ = std::move(look);
+        made.isDense_ = isDense;
         made.sortingOrder = sortingOrder;
     });
     const Ref<Afterimage> self = &image;
@@ -64,7 +60,19 @@ void Afterimage::Fade(const std::function<void(Painter&)>& paint, float seconds,
         .OnComplete([object] { Destroy(object); });
 }
 
+/// Each thing alone would let those behind it shine through.
+void Afterimage::BecomeOnePicture() {
+    const PictureRef all = DrawPicture(
+        look_.Width(), look_.Height(), [&](Painter& painter) { painter.Again(look_, 1); }, look_.Scale());
+    look_.Clear();
+    Painter painter(look_);
+    const Vector2 size = painter.Size();
+    painter.Image(all, {0, 0, size.x, size.y});
+}
+
 void Afterimage::Draw(Painter& painter, const Camera*) {
+    // Not before it begins to fade: the frame in which something else comes has enough to do.
+    if (alpha_ < 1 && std::exchange(isDense_, false)) BecomeOnePicture();
     painter.Fade(alpha_);
     painter.Again(look_, size_);
 }

@@ -23,10 +23,13 @@ public:
     void Draw(Painter& painter, const Camera* camera) override;
 
 private:
-    static void Fade(const std::function<void(Painter&)>& paint, float seconds, float size, int sortingOrder);
+    static void Fade(const std::function<void(Painter&)>& paint, float seconds, float size, int sortingOrder,
+                     bool isDense = false);
+    void BecomeOnePicture();
 
     DrawList look_{0, 0, 1};
     float size_ = 1, alpha_ = 1;
+    bool isDense_ = false;  // things that cover each other
 };
 
 }  // namespace talvenor

@@ -7,12 +7,14 @@
 #include <memory>
 #include <nlohmann/json.hpp>
 #include <string>
+#include <thread>
 
 #include "Backend.h"
 #include "engine/Loop.h"
 #include "engine/io/Files.h"
 #include "engine/io/Http.h"
 #include "engine/io/Settings.h"
+#include "foundation/UtcTime.h"
 #include "model/config/GameConfigManager.h"
 #include "net/accounts/PFClientHelper.h"
 
@@ -27,6 +29,9 @@ struct BackendTest : testing::Test {
 
     BackendTest() {
         Loop::Reset();
+        // At midnight a new day would begin in the middle of what a test does.
+        while (UtcTime::Tomorrow() < UtcTime::Now().AddSeconds(30))
+            std::this_thread::sleep_for(std::chrono::seconds(1));
         GameConfigManager::LoadAll();
         Settings::Set("api.secret", "open sesame");
         Settings::Set("api.buildVersion", "7");

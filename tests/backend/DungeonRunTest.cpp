@@ -2,6 +2,7 @@
 #include <map>
 #include <set>
 #include <utility>
+#include <vector>
 
 #include "TestClient.h"
 #include "engine/math/Random.h"
@@ -97,6 +98,9 @@ struct DungeonRunTest : BackendTest {
                 EXPECT_NE(client->ErrorOf(DungeonCompletedNodeRequest{.pathChosen = way}), 0) << "no fight";
                 EXPECT_FALSE(node->listEnemiesNormal.empty() && node->listEnemiesHard.empty() &&
                              node->listEnemiesMysteryBoss.empty());
+                if (node->nodeLeft == Kind::NORMAL_BATTLE)
+                    EXPECT_GT(PowerOf(node->listEnemiesHard), 1.05 * PowerOf(node->listEnemiesNormal))
+                        << "the hard battle is the harder one";
                 node->nodeChosen = way;
                 EXPECT_NE(ToJson(node->GetListEnemies(101)), lastEnemies[kind]) << "the next are others";
                 lastEnemies[kind] = ToJson(node->GetListEnemies(101));
@@ -240,6 +244,27 @@ TEST_F(DungeonRunTest, ANewRunTakesThePlaceOfAFightThatGoesOn) {
     EXPECT_EQ(Run().nextNode->node, 1);
     EXPECT_TRUE(Run().listHeroes.empty());
     EXPECT_EQ(Run().sessionTime, end.AddDays(2));
+}
+
+TEST_F(DungeonRunTest, TheNextDungeonsHoldOthersWhoAreAsStrong) {
+    for (const int stage : {106, 804}) {
+        client->Change([&](StoredPlayer& player) { player.statistics["stage"] = stage; });
+        std::set<std::vector<int>> teams;
+        std::vector<int> powers;
+        for (int dungeon = 0; dungeon < 3; ++dungeon) {
+            Clock::SetUtcNow(Run().sessionTime.AddSeconds(1));
+            backend->Update();
+            EXPECT_NE(client->ErrorOf(DungeonClaimRewardRequest{}), 0);
+            const auto enemies = Run().nextNode->listEnemiesNormal;
+            std::vector<int> team;
+            for (const auto& enemy : enemies) team.push_back(enemy->id);
+            teams.insert(team);
+            powers.push_back(PowerOf(enemies));
+        }
+        EXPECT_EQ(teams.size(), 3) << "at " << stage;
+        const auto [weakest, strongest] = std::ranges::minmax(powers);
+        EXPECT_LT(strongest, 1.1 * weakest) << "at " << stage;
+    }
 }
 
 }  // namespace talvenor::backend

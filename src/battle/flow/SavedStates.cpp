@@ -32,9 +32,9 @@ const BattleHeroInfo* SavedStates::Find(AIController& controller) const {
 void SavedStates::ShowWounds(AIController& controller) const {
     const BattleHeroInfo* hero = Find(controller);
     if (!hero && !run_.others) return;
-    BaseCharacter& unit = *controller.Character();
-    SetHp(unit, hero ? hero->hpPercent : run_.others->hpPercent);
-    unit.SetFury(static_cast<float>(hero ? hero->mana : run_.others->mana));
+    const auto [hp, mana] = hero ? BattleRun::Strength{hero->hpPercent, hero->mana} : *run_.others;
+    SetHp(*controller.Character(), hp);
+    controller.Character()->SetFury(static_cast<float>(mana));
 }
 
 void SavedStates::RestoreOfRun(AIController& controller) const {

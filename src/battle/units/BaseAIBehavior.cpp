@@ -212,7 +212,7 @@ Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetCanAttack() {
     if (dynamic_cast<BossCharacter*>(&me)) {  // a boss turns as little as it can
         const Vector3 forward = me.GetTransform().Forward();
         return choose(
-            [&](const Ref<BaseCharacter>& unit) { return Angle(forward, unit->Position() - place); });
+            [&](const Ref<BaseCharacter>& unit) { return KMathf::Angle(forward, unit->Position() - place); });
     }
     return choose([&](const Ref<BaseCharacter>& unit) {
         return std::pair(KMathf::RangeHexOdd_R(me.GridPoint(), unit->GridPoint()),

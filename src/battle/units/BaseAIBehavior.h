@@ -5,7 +5,6 @@
 
 #include "battle/units/AIController.h"
 #include "battle/values/BattleNews.h"
-#include "data/Me.h"
 #include "engine/core/Event.h"
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"

@@ -14,7 +14,6 @@
 #include "battle/values/SkillValues.h"
 #include "battle/values/SoftCCValueType.h"
 #include "battle/values/Stat.h"
-#include "data/Me.h"
 #include "engine/core/Event.h"
 #include "engine/scene/SceneObject.h"
 

@@ -4,7 +4,7 @@
 #include <charconv>
 #include <cstdio>
 #include <cstdlib>
-#include <typeindex>
+#include <typeinfo>
 #include <unordered_map>
 
 #include "engine/describe/Describe.h"
@@ -24,13 +24,13 @@ std::vector<Getter>& Getters() {
 struct Registry {
     std::vector<const Description*> all;
     std::unordered_map<std::string_view, const Description*> byName;
-    std::unordered_map<std::type_index, const Description*> byType;
+    std::unordered_map<const std::type_info*, const Description*> byType;  // a program has one for each type
 
     Registry() {
         for (Getter getter : Getters()) {
             const Description& description = getter();
             all.push_back(&description);
-            byType.emplace(description.TypeInfo(), &description);
+            byType.emplace(&description.TypeInfo(), &description);
             if (!byName.emplace(description.Name(), &description).second) {
                 std::fprintf(stderr, "two classes are described under the name %.*s\n",
                              static_cast<int>(description.Name().size()), description.Name().data());
@@ -125,7 +125,7 @@ const Description* Description::Of(std::string_view name) {
 }
 
 const Description* Description::Of(const std::type_info& type) {
-    auto at = TheRegistry().byType.find(type);
+    auto at = TheRegistry().byType.find(&type);
     return at == TheRegistry().byType.end() ? nullptr : at->second;
 }
 

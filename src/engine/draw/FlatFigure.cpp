@@ -99,8 +99,7 @@ struct Brush {
     float line = 0;
 
     void Image(const std::string& name, Rect area, float shade = 1) const {
-        // Those of a figure that is seen large have more pixels.
-        const PictureRef picture = Pictures::Find(isLarge ? name + std::string(Pictures::kTwice) : name);
+        const PictureRef picture = isLarge ? Pictures::FindLarge(name) : Pictures::Find(name);
         if (line == 0) return painter.Image(picture, area, Darker(color, shade));
         const Vector2 pixel{area.width / static_cast<float>(picture->Width()),
                             area.height / static_cast<float>(picture->Height())};

@@ -1,9 +1,12 @@
 #include "engine/draw/Fonts.h"
 
 #include <SDL_ttf.h>
+#include <fcntl.h>
+#include <sys/mman.h>
 #include <unicode/uscript.h>
 #include <unicode/utf16.h>
 #include <unicode/utf8.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
@@ -39,6 +42,20 @@ const FontFile kFiles[] = {
 };
 constexpr int kChineseJapaneseKorean = 3, kTitles = 4;
 constexpr int kMeasured = 100;  // widths are taken from letters of this size
+
+/// A file in memory, where it stays: the library looks into it for every letter that it measures or draws.
+SDL_RWops* Map(const std::string& path) {
+    static std::map<std::string, std::pair<void*, size_t>> files;
+    auto [file, isNew] = files.try_emplace(path, MAP_FAILED, 0);
+    auto& [bytes, size] = file->second;
+    if (const int source = isNew ? open(path.c_str(), O_RDONLY | O_CLOEXEC) : -1; source >= 0) {
+        std::error_code error;
+        size = std::filesystem::file_size(path, error);
+        bytes = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, source, 0);
+        close(source);
+    }
+    return bytes == MAP_FAILED ? nullptr : SDL_RWFromConstMem(bytes, static_cast<int>(size));
+}
 
 struct Font {
     TTF_Font* measuring = nullptr;
@@ -92,7 +109,7 @@ struct Library {
         if (path == paths.end()) return nullptr;
         int face = number / 2 == kChineseJapaneseKorean ? regionalFace : 0;
         auto open = [&] {
-            TTF_Font* font = TTF_OpenFontIndex(path->second.c_str(), kMeasured, face);
+            TTF_Font* font = TTF_OpenFontIndexRW(Map(path->second), 1, kMeasured, face);
             if (!font) return font;
             TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
             if (file.script != USCRIPT_COMMON) TTF_SetFontScriptName(font, uscript_getShortName(file.script));

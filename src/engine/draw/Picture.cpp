@@ -101,27 +101,23 @@ static void FindHulls(const Picture& picture, Rect box, std::vector<Hull>& hulls
         }
         return directions;
     }();
+    const auto isSeen = [](Picture::Pixel pixel) { return pixel >> 24 >= 128; };
     Hull hull;
     std::array<float, kCorners> farthest;
     farthest.fill(-1e6f);
-    const auto reach = [&](Vector2 place) {
-        for (size_t i = 0; i < kCorners; ++i) {
-            const float away = glm::dot(place, kDirections[i]);
-            if (away > farthest[i]) farthest[i] = away, hull[i] = place;
-        }
-    };
     float seen = 0, room = 0;
     for (int y = static_cast<int>(box.y); y < static_cast<int>(box.Top()); ++y) {
         const Picture::Pixel* row = &picture.Pixels()[static_cast<size_t>(y) * picture.Width()];
-        int first = -1, last = -1;
-        for (int x = static_cast<int>(box.x); x < static_cast<int>(box.Right()); ++x) {
-            if (row[x] >> 24 < 128) continue;
-            if (first < 0) first = x;
-            last = x, ++seen;
+        const Picture::Pixel* end = row + static_cast<int>(box.Right());
+        const Picture::Pixel* first = std::find_if(row + static_cast<int>(box.x), end, isSeen);
+        if (first == end) continue;
+        while (!isSeen(end[-1])) --end;
+        seen += static_cast<float>(std::count_if(first, end, isSeen));
+        for (size_t i = 0; i < kCorners; ++i) {
+            const Vector2 place{(kDirections[i].x > 0 ? end : first) - row, y + 0.5f};
+            const float away = glm::dot(place, kDirections[i]);
+            if (away > farthest[i]) farthest[i] = away, hull[i] = place;
         }
-        if (first < 0) continue;
-        reach({first, y + 0.5f});
-        reach({last + 1, y + 0.5f});
     }
     if (seen == 0) return;
     for (size_t i = 0; i < kCorners; ++i) {

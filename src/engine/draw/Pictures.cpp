@@ -8,6 +8,7 @@
 #include <nlohmann/json.hpp>
 #include <thread>
 #include <unordered_map>
+#include <utility>
 
 #include "engine/core/Log.h"
 #include "engine/draw/Picture.h"
@@ -23,6 +24,7 @@ namespace talvenor {
 namespace {
 
 constexpr int64_t kMostPixels = 8192 * 8192;
+constexpr std::string_view kTwice = "@2";  // behind a path: with more pixels
 constexpr double kForGood = std::numeric_limits<double>::infinity();  // asked for by many screens
 
 struct FreeSurface {
@@ -134,8 +136,8 @@ static Surface ReadLarger(const std::string& file, int times) {
 }
 
 static PictureRef ReadPicture(std::string_view path) {
-    const bool isLarge = path.ends_with(Pictures::kTwice);
-    if (isLarge) path.remove_suffix(Pictures::kTwice.size());
+    const bool isLarge = path.ends_with(kTwice);
+    if (isLarge) path.remove_suffix(kTwice.size());
     std::string file = FileOf(path);
     if (file.empty()) return nullptr;
     PictureRef picture =
@@ -157,6 +159,7 @@ PictureRef ResourceOf<Picture>::Load(std::string_view path) {
 void PreparePictures(std::vector<std::string> paths) {
     static std::jthread reader;
     reader = std::jthread([paths = std::move(paths)](const std::stop_token& stop) {
+        const MainThread::Awaited awaited;
         for (const std::string& path : paths) {
             if (stop.stop_requested()) return;
             const int before = changes;
@@ -187,6 +190,14 @@ PictureRef Pictures::Find(std::string_view name) {
         tile = std::make_shared<Picture>(std::string(name), 100, 100, std::vector<Picture::Pixel>());
     }
     return tile;
+}
+
+PictureRef Pictures::FindLarge(std::string_view name) {
+    static int64_t lastRead = -1;  // frame
+    const std::string large = std::string(name) + std::string(kTwice);
+    if (!All().pictures.contains(PathOf(large)) && std::exchange(lastRead, Clock::Frame()) == Clock::Frame())
+        return Find(name);
+    return Find(large);
 }
 
 bool Pictures::Exists(std::string_view name) { return !FileOf(PathOf(name)).empty(); }

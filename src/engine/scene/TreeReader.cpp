@@ -26,7 +26,7 @@ Ref<SceneObject> Search(SceneObject& from, std::string_view name) {
         SceneObject& object = *next.front();
         next.pop_front();
         if (object.name == name && &object != &from) return &object;
-        if (&object != &from && HasElement(object, name)) continue;
+        if (&object != &from && object.ChildCount() > 0 && HasElement(object, name)) continue;
         for (int i = 0; i < object.ChildCount(); ++i) next.push_back(object.Child(i).Get());
     }
     return from.name == name ? &from : nullptr;

@@ -234,15 +234,7 @@ Json Document(std::string_view path) {
 }
 
 /// What a component looks like wherever it appears.
-Json Widget(std::string_view name) {
-    static int depth = 0;  // a widget that holds itself would never end
-    if (depth > 8) return nullptr;
-    ++depth;
-    Json document = Document("Widgets/" + std::string(name));
-    if (document.is_object()) Theme::Dress(document, &Widget);
-    --depth;
-    return document;
-}
+Json Widget(std::string_view name) { return Document("Widgets/" + std::string(name)); }
 
 /// "MiddleLeft" becomes "MiddleRight", and arrows point the other way.
 void TurnSide(Json& value) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
+#include <unordered_map>
+#include <utility>
 
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
@@ -20,7 +22,15 @@ Json& Read() {
     static auto& theme = *new Json;
     return theme;
 }
-const bool isListening = (Content::OnChanged().Add([](const std::string&) { Read() = nullptr; }), true);
+std::unordered_map<std::string, Json>& Looks() {
+    static auto& looks = *new std::unordered_map<std::string, Json>;
+    return looks;
+}
+const bool isListening = (Content::OnChanged().Add([](const std::string&) {
+    Read() = nullptr;
+    Looks().clear();
+}),
+                          true);
 
 const Json& Document() {
     Json& theme = Read();
@@ -42,38 +52,24 @@ const Json* Find(const char* part, std::string_view name) {
     return found == all->end() ? nullptr : &*found;
 }
 
-/// While a screen is dressed: the part of the game that it belongs to, whose colours go before the theme's.
-class Dressing {
-public:
-    explicit Dressing(const Json& tree) {
-        if (depth_++ > 0) return;  // only a part of it
-        const std::string screen = tree.value("name", "");
-        if (const auto places = Document().find("places"); places != Document().end())
-            for (const Json& one : *places)
-                for (const Json& own : one.at("screens"))
-                    if (!place_ && screen.starts_with(own.get_ref<const std::string&>())) place_ = &one;
-    }
-    ~Dressing() {
-        if (--depth_ == 0) place_ = nullptr;
-    }
-    Dressing(const Dressing&) = delete;
-
-    static const Json* Place() { return place_; }
-
-private:
-    static inline int depth_ = 0;
-    static inline const Json* place_ = nullptr;
-};
+/// The part of the game that a screen belongs to, if any: its colours go before the theme's.
+const Json* PlaceOf(const std::string& screen) {
+    if (const auto places = Document().find("places"); places != Document().end())
+        for (const Json& place : *places)
+            for (const Json& own : place.at("screens"))
+                if (screen.starts_with(own.get_ref<const std::string&>())) return &place;
+    return nullptr;
+}
 
 /// "$gold" becomes what the place, or else the theme says it is.
-void FillIn(Json& value) {
+void FillIn(Json& value, const Json* place) {
     if (value.is_structured()) {
-        for (Json& part : value) FillIn(part);
+        for (Json& part : value) FillIn(part, place);
     } else if (value.is_string()) {
         const auto& text = value.get_ref<const std::string&>();
         if (!text.starts_with('$')) return;
         const std::string name = text.substr(1);
-        if (const Json* place = Dressing::Place(); place && place->contains(name))
+        if (place && place->contains(name))
             value = Json((*place)[name]);
         else if (const Json* color = Find("colors", name))
             value = Json(*color);
@@ -84,15 +80,15 @@ void FillIn(Json& value) {
     }
 }
 
-void LayChildren(Json& below, const Json& children) {
-    for (const Json& child : children) {
+void LayChildren(Json& below, Json children) {
+    for (Json& child : children) {
         const std::string name = child.value("name", "");
         auto same = std::ranges::find_if(
             below, [&](const Json& other) { return !name.empty() && other.value("name", "") == name; });
         if (same == below.end())
-            below.push_back(child);
+            below.push_back(std::move(child));
         else
-            Theme::Lay(*same, child);
+            Theme::Lay(*same, std::move(child));
     }
 }
 
@@ -106,6 +102,48 @@ void TakePlaceOfBase(Json& look, const std::string& component) {
         renamed[base && own->IsA(*base) ? component : key] = value;
     }
     look = std::move(renamed);
+}
+
+using Widgets = std::function<Json(std::string_view)>;
+
+void PutOnLooks(Json& tree, const Widgets& widgets);
+
+/// A look with those that it asks for itself. It has no colours yet, so it serves all screens.
+const Json& LookOf(const std::string& name, const Widgets& widgets) {
+    const auto [known, isNew] = Looks().try_emplace(name);
+    Json& look = known->second;  // null until it is done: a widget that holds itself would never end
+    if (!isNew) return look;
+    Json found;
+    if (std::isupper(name[0]))
+        found = widgets(name);
+    else if (const Json* own = Find("looks", name))
+        found = *own;
+    if (found.is_object()) PutOnLooks(found, widgets);
+    return look = std::move(found);
+}
+
+void PutOnLooks(Json& tree, const Widgets& widgets) {
+    auto asked = tree.find("look");
+    if (asked != tree.end() && asked->is_string()) {
+        // "button wide": the later ones lie on top.
+        Json dressed = Json::object();
+        dressed.get_ref<Json::object_t&>().reserve(16);  // growing copies all that it has
+        std::string rest = asked->get<std::string>() + ' ';
+        for (size_t end; (end = rest.find(' ')) != rest.npos; rest.erase(0, end + 1)) {
+            const std::string name = rest.substr(0, end);
+            if (name.empty()) continue;
+            const Json& look = LookOf(name, widgets);
+            if (!look.is_object()) LogError("{}: there is no look {}", tree.value("name", ""), name);
+            Theme::Lay(dressed, look);
+        }
+        tree.erase("look");
+        for (const auto& [key, value] : tree.items())
+            if (std::isupper(key[0])) TakePlaceOfBase(dressed, key);
+        Theme::Lay(dressed, std::move(tree));
+        tree = std::move(dressed);
+    }
+    if (const auto children = tree.find("children"); children != tree.end())
+        for (Json& child : *children) PutOnLooks(child, widgets);
 }
 
 }  // namespace
@@ -125,55 +163,26 @@ Json Theme::Frame(std::string_view name) {
     return found ? *found : Json();
 }
 
-void Theme::Lay(Json& below, const Json& values) {
+void Theme::Lay(Json& below, Json values) {
     if (!below.is_object() || !values.is_object()) {
-        below = values;
+        below = std::move(values);
         return;
     }
-    for (const auto& [key, value] : values.items()) {
+    for (auto& [key, value] : values.items()) {
         if (value.is_null())
             below.erase(key);
         else if (value.is_object())
-            Lay(below[key], value);
+            Lay(below[key], std::move(value));
         else if (key == "children" && value.is_array() && below.contains(key))
-            LayChildren(below[key], value);
+            LayChildren(below[key], std::move(value));
         else
-            below[key] = value;
+            below[key] = std::move(value);
     }
 }
 
 void Theme::Dress(Json& tree, const std::function<Json(std::string_view)>& widgets) {
-    const Dressing dressing(tree);
-    auto asked = tree.find("look");
-    if (asked != tree.end() && asked->is_string()) {
-        // "button wide": the later ones lie on top.
-        Json dressed = Json::object();
-        std::string rest = asked->get<std::string>() + ' ';
-        for (size_t end; (end = rest.find(' ')) != rest.npos; rest.erase(0, end + 1)) {
-            const std::string name = rest.substr(0, end);
-            if (name.empty()) continue;
-            Json look;
-            if (std::isupper(name[0])) {
-                look = widgets(name);
-            } else if (const Json* found = Find("looks", name)) {
-                look = *found;
-                Dress(look, widgets);
-            }
-            if (!look.is_object()) LogError("{}: there is no look {}", tree.value("name", ""), name);
-            Lay(dressed, look);
-        }
-        tree.erase("look");
-        for (const auto& [key, value] : tree.items())
-            if (std::isupper(key[0])) TakePlaceOfBase(dressed, key);
-        Lay(dressed, tree);
-        tree = std::move(dressed);
-    }
-    for (auto& [key, value] : tree.items()) {
-        if (key == "children")
-            for (Json& child : value) Dress(child, widgets);
-        else
-            FillIn(value);
-    }
+    PutOnLooks(tree, widgets);
+    FillIn(tree, PlaceOf(tree.value("name", "")));
 }
 
 }  // namespace talvenor

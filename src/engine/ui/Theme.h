@@ -31,7 +31,7 @@ public:
 
     /// Lays values over others: objects are merged, null takes a value away, and all else is replaced. New
     /// children are added to those that are there, or laid over the one of their name.
-    static void Lay(Json& below, const Json& values);
+    static void Lay(Json& below, Json values);
 };
 
 }  // namespace talvenor

@@ -45,9 +45,11 @@ void HadesUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void HadesUltimateAbility::Collect() {
-    if (ultCreateDamageConfig) ultCreateDamageConfig->Act(Owner_, targets_, {});
+    Characters hurt = targets_;  // but nobody who has fallen meanwhile
+    std::erase_if(hurt, [](const Ref<ICharacter>& target) { return !target || !target->IsTargetable(); });
+    if (ultCreateDamageConfig) ultCreateDamageConfig->Act(Owner_, hurt, {});
     if (Owner_->skillController)  // his other skill takes its fee
-        Owner_->skillController->DoAbilityFromAnotherAbilityHit(Owner_, targets_, {});
+        Owner_->skillController->DoAbilityFromAnotherAbilityHit(Owner_, hurt, {});
     if (!CameShakeAfter.empty()) Shaker::Shake(CameShakeAfter);
     if (percentReduceDefense <= 0) return;
     for (const Ref<ICharacter>& target : targets_)

@@ -79,7 +79,9 @@ public:
     void DoUpdate(AbilityController&, float deltaTime) override {
         for (size_t i = 0; i < marks_.size();) {
             Mark& mark = marks_[i];
-            const bool isCharmed = (mark.left -= deltaTime) > 0 && mark.unit && mark.unit->IsMesmerized();
+            mark.left -= deltaTime;
+            // Half a step: at the very end the next tick is due as well, and rounding would let it through.
+            const bool isCharmed = mark.left > deltaTime / 2 && mark.unit && mark.unit->IsMesmerized();
             if (!isCharmed) {
                 marks_.erase(marks_.begin() + static_cast<std::ptrdiff_t>(i));
                 continue;

@@ -1,5 +1,6 @@
 #include "items/runes/RuneBehaviour.h"
 
+#include "battle/GameManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/UnitValues.h"
 #include "engine/core/Pooled.h"
@@ -22,10 +23,7 @@ void RuneBehaviour::Recover(float percent) {
 
 namespace {
 
-int Elapsed(int timeBattleRemaining) {
-    constexpr int kBattle = 90;  // seconds
-    return kBattle - timeBattleRemaining;
-}
+int Elapsed(int timeBattleRemaining) { return GameManager::instance->timeBattle - timeBattleRemaining; }
 
 /// Raises a stat for the whole battle: by so much, or by a percent of what the hero has.
 class StatRaise : public RuneBehaviour {

@@ -1,6 +1,7 @@
 #include "model/data/PFProfile.h"
 
 #include "engine/describe/Describe.h"
+#include "foundation/QEVGameConst.h"
 
 namespace talvenor {
 
@@ -12,5 +13,9 @@ DESCRIBE(PFProfile,
          Member<&Self::IsLinkedOpenId>(4, "4"),
          Member<&Self::playfabId>(5, "5"),
          Member<&Self::IsLinkedEmail>(6, "6"));
+
+void PFProfile::SetDisplayName(const Text& name) {
+    displayName_ = name.empty() ? Text(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) : name;
+}
 
 }  // namespace talvenor

@@ -5,18 +5,17 @@
 #include "engine/core/Object.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/Text.h"
-#include "foundation/QEVGameConst.h"
 
 namespace talvenor {
 
 /// Who the player is to others.
 class PFProfile {
 public:
+    PFProfile() { SetDisplayName({}); }
+
     /// Never empty: players without a name of their own are "New Player".
     const Text& DisplayName() const { return displayName_; }
-    void SetDisplayName(const Text& name) {
-        displayName_ = name.empty() ? Text(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) : name;
-    }
+    void SetDisplayName(const Text& name);
 
     bool IsLinkedFacebook = false, IsLinkedGoogle = false, IsLinkedGameCenter = false;
     bool IsLinkedOpenId = false;
@@ -28,7 +27,7 @@ public:
 
 private:
     friend struct detail::Described<PFProfile>;
-    Text displayName_{QEVGameConst::PREFIX_DEFAULT_NICK_NAME};
+    Text displayName_;
 };
 
 }  // namespace talvenor

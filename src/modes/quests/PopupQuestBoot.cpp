@@ -62,9 +62,10 @@ void PopupQuestBoot::OnToggleChange() {
 void PopupQuestBoot::OnClickNotOpenedTap(int day) {
     const auto& camp = Me().Data.KeyActivity.bootCampInfo;
     if (!camp) return;
-    const auto seconds = static_cast<int>((camp->OpensAt(day) - UtcTime::Now()).TotalSeconds());
+    const double seconds = (camp->OpensAt(day) - UtcTime::Now()).TotalSeconds();
+    if (seconds < 0) return ShowDays();  // it has just opened, or the camp has just ended
     UIManager::Instance().AddFloatingText(
-        Translate("UI_NOT_OPENED_YET", GameUtils::GetStringTimeByTotalSeconds(seconds)));
+        Translate("UI_NOT_OPENED_YET", GameUtils::GetStringTimeByTotalSeconds(static_cast<int>(seconds))));
 }
 
 }  // namespace talvenor

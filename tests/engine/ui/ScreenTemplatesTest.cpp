@@ -9,6 +9,7 @@
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/io/Content.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
@@ -147,10 +148,12 @@ public:
         std::filesystem::create_directories(folder_ / "content/Dialogs");
         std::filesystem::copy("content/Dialogs/Theme.json", folder_ / "content/Dialogs");
         std::filesystem::current_path(folder_);
+        Content::OnChanged()(folder_);
     }
     ~OwnContent() {
         std::filesystem::current_path(before_);
         std::filesystem::remove_all(folder_);
+        Content::OnChanged()(folder_);
     }
     static void Write(const std::string& name, std::string_view text) {
         WriteFile("Dialogs/" + name + ".json", text);
@@ -265,6 +268,21 @@ TEST_F(ScreenTemplatesTest, TextsHaveAnOutlineWhereNoPanelIsBehindThem) {
     EXPECT_FALSE(isOutlined(0));
     EXPECT_TRUE(isOutlined(1)) << "on a picture";
     EXPECT_TRUE(isOutlined(2)) << "on the land behind the page";
+}
+
+TEST_F(ScreenTemplatesTest, AWidgetHasTheColoursOfEachPlaceWhereItStands) {
+    const OwnContent content;
+    OwnContent::WriteFile("Dialogs/Theme.json", R"json({"colors": {"panel": "#000000"},
+        "places": {"castle": {"panel": "#ff0000", "screens": ["Clan"]},
+                   "moon": {"panel": "#0000ff", "screens": ["Matrix"]}}})json");
+    OwnContent::WriteFile("Widgets/Panel.json", R"json({"Image": {"color": "$panel"}})json");
+    const auto colorIn = [&](const std::string& name) {
+        OwnContent::Write(name, R"json({"children": [{"look": "Panel"}]})json");
+        return ScreenTemplates::Find("Dialogs/" + name)->Child(0)->Get<Image>()->GetColor();
+    };
+    EXPECT_EQ(colorIn("ClanHall"), (Color{1, 0, 0}));
+    EXPECT_EQ(colorIn("MatrixBoard"), (Color{0, 0, 1}));
+    EXPECT_EQ(colorIn("Road"), (Color{0, 0, 0}));
 }
 
 struct EnglishAgain {

@@ -42,11 +42,13 @@ TEST(Hades, CollectsNothingWhenHeIsStopped) {
 
 TEST(Hades, TakesFuryFromAllWhomHisUltimateHurts) {
     Battle battle({Hero("Hades").At(2, 2).Level(130).Fury(100)},
-                  {Rock().At(2, 4).Fury(50), Rock().At(3, 4).Fury(50)});
+                  {Rock().At(2, 4).Fury(50), Rock().At(3, 4).Fury(50), Dummy().At(1, 4)});
     battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(9.0f), battle.Enemy());
-    battle.Run(2.5f);
+    battle.Run(1);
+    Kill(battle.Enemy(2));
+    battle.Run(1.5f);
     for (int i : {0, 1}) EXPECT_EQ(battle.Enemy(i)->Fury(), 41) << i;
-    EXPECT_EQ(battle.Mine()->Fury(), 6) << "he keeps some of it";
+    EXPECT_EQ(battle.Mine()->Fury(), 6) << "he keeps some of theirs, and nothing of the dead's";
 }
 
 TEST(Diggy, HealsTheWeakerMore) {

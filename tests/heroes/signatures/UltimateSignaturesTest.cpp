@@ -153,6 +153,7 @@ TEST(UltimateSignatures, OfSuccubusFeedOnEveryLoss) {
     for (const size_t charmed : {0, 1}) EXPECT_GT(Lost(battle.Enemy(charmed)), 40000) << "both waste away";
     battle.Run(3);
     const float lost = Lost(enemy);
+    EXPECT_LT(lost, 100000) << "four times in two seconds";
     battle.Run(1);
     EXPECT_LE(Lost(enemy), lost);
 }
