@@ -67,7 +67,8 @@ private:
     }
 };
 
-/// Days that don't wait for whoever is away: with his old points he would lead a new season.
+/// Days that don't wait for whoever is away: with his old points he would lead a new season. All others still
+/// wait for him, so the step sees itself to what has to come before it.
 class DaysOfAll : Days {
 public:
     template <class Step>

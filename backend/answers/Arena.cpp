@@ -199,12 +199,14 @@ const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& 
 
 /// Each day's gems, for somebody who was away those of the last week at most: by the places at the end of
 /// the first of these days.
-void PayDays(StoredPlayer& player, GameServer& server) {
+const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
     constexpr int kMostDays = 7;
-    const int today = DayOf(UtcTime::Now()), last = player.session.Get(kDay.last);
-    if (!kDay.Begin(player, today) || last == 0) return;
-    if (!IsInArena(player) || HousePlayers::Is(player)) return;
+    constexpr const char* kPaid = "arena's last day paid";
+    const int today = DayOf(UtcTime::Now()), last = player.session.Get(kPaid, player.session.Get(kDay.last));
     const int days = std::min(today - last, kMostDays);
+    kDay.Begin(player, today);
+    if (!IsLater(today, player.session[kPaid]) || last == 0 || days < 1) return;
+    if (!IsInArena(player) || HousePlayers::Is(player)) return;
     const auto* reward = RewardOf(player, kDay, today - days, server);
     if (!reward) return;
     GiftPack mail{.Name = "UI_MAIL_ARENA_DAY", .Description = "UI_MAIL_ARENA_DAY_TEXT"};
@@ -212,12 +214,11 @@ void PayDays(StoredPlayer& player, GameServer& server) {
     if (DefendingTeams::AsClient(player)->Data.HasGloriusPass())
         mail.IncPrimitiveInt("GLORIUS_POINT", days * reward->medalDailyReward);
     Post(player, std::move(mail));
-}
-const Days payouts("paid in the arena", DayOf, PayDays);
+});
 
 /// A new season brings all closer together. House players begin it where they always do.
 const DaysOfAll seasons("season of the arena", SeasonOf, [](StoredPlayer& player, GameServer& server) {
-    PayDays(player, server);  // for his points of before
+    kDay.Begin(player, DayOf(UtcTime::Now()));  // his days are paid by the points that he had on them
     const int last = player.session.Get(kSeason.last);
     if (!kSeason.Begin(player, SeasonOf(UtcTime::Now()))) return;
     if (last == 0 || !IsInArena(player)) return;  // the first time nothing has ended yet

@@ -216,6 +216,7 @@ TournamentCompletedResponse Complete(StoredPlayer& player, const TournamentCompl
     BegunBattle::End(player, GameMode::TOURNAMENT, Error::TOURNAMENT_END_INVALID);
     const Text id = player.notes.Get(kOpponent);
     StoredPlayer* opponent = id == "bot" ? nullptr : server.Players().Find(id);
+    if (opponent) server.Change(*opponent, [] {});  // a season may have begun that he hasn't heard of
     const int own = player.Statistic(kPoints);
     const int others =
         opponent ? opponent->Statistic(kPoints) : std::min(own + player.session.Get(kBot), kHighest);

@@ -187,11 +187,12 @@ TEST_F(ArenaTest, ASeasonBeginsAlsoForThoseWhoAreAway) {
             EXPECT_LT(Kept(*one).Statistic(points), Kept(*other).Statistic(points)) << points;
     }
     EXPECT_EQ(one->Connect(), 0);
-    std::vector<int> prizes;
+    std::map<std::string, std::vector<int>> prizes;
     for (const auto& mail : Kept(*one).Section<UndefinedMails>().Mails)
-        if (mail->Name == "UI_MAIL_ARENA_SEASON") prizes.push_back(mail->GetPrimitiveInt("GE"));
-    const int second = GameConfigManager::configArenaReward->GetConfigByRank(2)->gemSeasonReward;
-    EXPECT_EQ(prizes, (std::vector{second, second}));
+        prizes[mail->Name].push_back(mail->GetPrimitiveInt("GE"));
+    const auto& second = *GameConfigManager::configArenaReward->GetConfigByRank(2);
+    EXPECT_EQ(prizes["UI_MAIL_ARENA_SEASON"], (std::vector{second.gemSeasonReward, second.gemSeasonReward}));
+    EXPECT_EQ(prizes["UI_MAIL_ARENA_DAY"], std::vector{7 * second.gemDailyReward}) << "of the last week";
 }
 
 TEST_F(ArenaTest, WhoeverComesLaterIsPaidForThePlaceThatHeHad) {
