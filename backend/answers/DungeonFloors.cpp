@@ -158,25 +158,24 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead, float share) c
     // A beginner has hardly anything behind him. So what is harder may come from ahead of him.
     const int place = own - std::min(kFarthest, won * 2 / 3) * left / kSteps + ahead;
     // The way leads from the weakest of these stages to the strongest, wherever they stand in the campaign.
-    // Two more are there to choose from.
-    const int last = std::clamp(place + 2, own, end), first = std::max(last - kFarthest, 0);
+    const int last = std::clamp(place, own, end), first = std::max(last - kFarthest, 0);
     std::vector<std::pair<int, Heroes>> squads;
     for (int i = first; i <= last; ++i) {
         Heroes heroes = PFDungeonNode::RandomHeroByCampaignStage(stages[i]);
         squads.emplace_back(PowerOf(heroes), std::move(heroes));
     }
-    constexpr auto kPower = &std::pair<int, Heroes>::first;
-    std::ranges::stable_sort(squads, {}, kPower);
-    const auto [power, usual] = squads[std::min(place, last) - first];
+    std::ranges::stable_sort(squads, {}, &std::pair<int, Heroes>::first);
+    const int middle = std::min(place, last) - first;
+    const auto& [power, usual] = squads[middle];
 
     // Those next to it who are as many take turns there, so that the same player meets others in the next
     // dungeon, two days later.
-    std::erase_if(squads, [&](const auto& squad) { return squad.second.Count() != usual.Count(); });
-    const int rank = static_cast<int>(std::ranges::lower_bound(squads, power, {}, kPower) - squads.begin());
-    const int size = static_cast<int>(squads.size()), aside = std::clamp(won / 10, 1, 8);
-    const int choice = std::min(2 * aside + 1, size);
-    const int turn = DayOf(run_.sessionTime) / 2 + run_.floor * kBossStep + step + (ahead > 0 ? aside : 0);
-    const Heroes heroes = squads[std::clamp(rank - aside, 0, size - choice) + turn % choice].second;
+    const int aside = std::clamp(won / 10, 2, 8);
+    std::vector<Heroes> others;
+    for (int i = std::max(middle - aside, 0); i <= std::min(middle + aside, last - first); ++i)
+        if (squads[i].second.Count() == usual.Count()) others.push_back(squads[i].second);
+    const size_t turn = DayOf(run_.sessionTime) / 2 + run_.floor * kBossStep + step + (ahead > 0 ? aside : 0);
+    const Heroes heroes = others[turn % others.size()];
     Train(heroes, static_cast<int>(share * static_cast<float>(power)));
     return heroes;
 }
