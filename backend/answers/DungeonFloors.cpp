@@ -154,7 +154,7 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead, float share) c
     constexpr int kSteps = (DungeonMode::kLastFloor + 1) * kBossStep + kBossAhead;
     const int left = kSteps - run_.floor * kBossStep - step;
     const int end = static_cast<int>(stages.size()) - 1;
-    const int own = std::min(won + (run_.hardMode ? kHarder : 0), end);
+    const int reached = won + (run_.hardMode ? kHarder : 0), own = std::min(reached, end);
     // A beginner has hardly anything behind him. So what is harder may come from ahead of him.
     const int place = own - std::min(kFarthest, won * 2 / 3) * left / kSteps + ahead;
     // The way leads from the weakest of these stages to the strongest, wherever they stand in the campaign.
@@ -176,6 +176,8 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead, float share) c
         if (squads[i].second.Count() == usual.Count()) others.push_back(squads[i].second);
     const size_t turn = DayOf(run_.sessionTime) / 2 + run_.floor * kBossStep + step + (ahead > 0 ? aside : 0);
     const Heroes heroes = others[turn % others.size()];
+    // Beyond the end of the campaign stands nobody else, so they have more power.
+    share *= 1 + 0.005f * static_cast<float>(reached - own);
     Train(heroes, static_cast<int>(share * static_cast<float>(power)));
     return heroes;
 }

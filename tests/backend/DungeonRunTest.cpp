@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "TestClient.h"
+#include "answers/DungeonFloors.h"
 #include "engine/math/Random.h"
 #include "engine/time/Clock.h"
 #include "model/battle/BattleHeroInfo.h"
@@ -46,12 +47,10 @@ struct DungeonRunTest : BackendTest {
         Clock::SetUtcNow({});
     }
 
-    DungeonMode Run() {
-        return backend->Game()
-            .Players()
-            .Find(client->account["PlayFabId"].get<std::string>())
-            ->Section<DungeonMode>();
+    const StoredPlayer& Player() {
+        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
     }
+    DungeonMode Run() { return Player().Section<DungeonMode>(); }
     /// Puts the run before a place.
     void Stand(Kind left, Kind right = Kind::EMPTY) {
         client->Change([&](StoredPlayer& player) {
@@ -155,8 +154,13 @@ TEST_F(DungeonRunTest, EveryStepLeadsToTheNextUntilTheRunIsOver) {
                       Error::DUNGEON_HARD_MODE_FLOOR_INVALID);
             EXPECT_EQ(client->ErrorOf(DungeonCompletedNodeRequest{}), 0);
         } else if (floor == 1) {
+            client->Change([](StoredPlayer& player) { player.statistics["stage"] = 9999; });  // all won
             EXPECT_EQ(client->ErrorOf(DungeonChooseHardModeRequest{}), 0);
-            EXPECT_TRUE(Run().hardMode);
+            DungeonMode run = Run();
+            EXPECT_TRUE(std::exchange(run.hardMode, false));
+            EXPECT_GT(PowerOf(run.nextNode->listEnemiesHard),
+                      PowerOf(DungeonFloors(Player(), run).Step(1)->listEnemiesHard))
+                << "stronger ones, also when no stage is left";
         }
     }
     for (int kind = static_cast<int>(Kind::NORMAL_BATTLE); kind <= static_cast<int>(Kind::MYSTERY_BOSS);
