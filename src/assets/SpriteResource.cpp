@@ -37,7 +37,7 @@ void SpriteResource::LoadCacheSprites() {
     std::vector<std::string> paths;
     for (const std::string& figure : Assets::Below("Figures"))  // each has a portrait
         paths.push_back("Pictures/Drawn" + ToLower(figure.substr(figure.rfind('/'))));
-    for (const char* folder : {"Pictures/Theme", "Pictures/Icons"})
+    for (const char* folder : {"Pictures/Theme", "Pictures/Icons", "Pictures/Scenery"})
         std::ranges::move(Resources::PathsIn(folder), std::back_inserter(paths));
     // Figures, too, of whom a board brings in many at once. Few are seen from behind.
     for (std::string& path : Resources::PathsIn("Pictures/Drawn"))
