@@ -71,9 +71,10 @@ void Afterimage::BecomeOnePicture() {
 }
 
 void Afterimage::Draw(Painter& painter, const Camera*) {
-    // Not before it begins to fade: the frame in which something else comes has enough to do.
-    if (alpha_ < 1 && std::exchange(isDense_, false)) BecomeOnePicture();
-    painter.Fade(alpha_);
+    // Not in the frame in which something else comes: that has enough to do. Nor does it fade at once.
+    const bool isNew = alpha_ < 1 && std::exchange(isDense_, false);
+    if (isNew) BecomeOnePicture();
+    painter.Fade(isNew ? 1 : alpha_);
     painter.Again(look_, size_);
 }
 

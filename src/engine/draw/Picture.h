@@ -85,7 +85,8 @@ public:
     /// what does not exist is logged once and drawn as a tile with its name.
     static PictureRef Find(std::string_view name);
     /// An SVG file with twice as many pixels in each direction, for where it is seen large. They take long to
-    /// read, so there is one of them a frame; until its turn comes each is the plain one.
+    /// read, so there is one of them a frame, and none in the first. Until its turn comes each is the plain
+    /// one.
     static PictureRef FindLarge(std::string_view name);
     /// By the name of its file alone, in any case, whatever folder it lies in; null when there is none.
     static PictureRef Named(std::string_view name);

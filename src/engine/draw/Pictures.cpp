@@ -193,10 +193,10 @@ PictureRef Pictures::Find(std::string_view name) {
 }
 
 PictureRef Pictures::FindLarge(std::string_view name) {
-    static int64_t lastRead = -1;  // frame
+    static int64_t lastAsked = -1;  // frame
     const std::string large = std::string(name) + std::string(kTwice);
-    if (!All().pictures.contains(PathOf(large)) && std::exchange(lastRead, Clock::Frame()) == Clock::Frame())
-        return Find(name);
+    const bool isKnown = All().pictures.contains(PathOf(large));
+    if (!isKnown && std::exchange(lastAsked, Clock::Frame()) != Clock::Frame() - 1) return Find(name);
     return Find(large);
 }
 
