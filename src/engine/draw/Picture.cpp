@@ -76,13 +76,12 @@ const PictureRef& Picture::Halved() const {
             const Pixel* lower = &pixels_[static_cast<size_t>(std::min(y * 2 + 1, height_ - 1)) * width_];
             for (int x = 0; x < width; ++x) {
                 int left = std::min(x * 2, width_ - 1), right = std::min(x * 2 + 1, width_ - 1);
-                Pixel four[] = {upper[left], upper[right], lower[left], lower[right]}, mean = 0;
-                for (int shift = 0; shift < 32; shift += 8) {
-                    Pixel sum = 2;
-                    for (Pixel pixel : four) sum += pixel >> shift & 255;
-                    mean |= sum / 4 << shift;
-                }
-                pixels[static_cast<size_t>(y) * width + x] = mean;
+                constexpr Pixel kTwoChannels = 0x00FF00FF;  // with room for their sums
+                Pixel low = 0x00020002, high = low;
+                for (Pixel pixel : {upper[left], upper[right], lower[left], lower[right]})
+                    low += pixel & kTwoChannels, high += pixel >> 8 & kTwoChannels;
+                pixels[static_cast<size_t>(y) * width + x] =
+                    (low >> 2 & kTwoChannels) | (high >> 2 & kTwoChannels) << 8;
             }
         }
         halved_ = std::make_shared<Picture>(name_, width, height, std::move(pixels));
