@@ -189,6 +189,7 @@ TEST(HttpServerTest, WaitsForNoRequestForEver) {
     int drops = 0;
     for (; drops < 100 && recv(fd, &answer, 1, MSG_DONTWAIT) < 0; ++drops) {  // until it hangs up
         send(fd, "x", 1, MSG_NOSIGNAL);
+        server.Update();
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
     }
     EXPECT_LT(drops, 100);
@@ -203,7 +204,7 @@ TEST(HttpServerTest, FewBytesCostLittleMemory) {
     });
     const auto lengthOfAnswer = [&](const std::string& headers, const std::string& body) {
         auto answer = std::async(std::launch::async, [&] {
-            const std::string request = "POST / HTTP/1.1\r\n" + headers + "\r\n" + body;
+            const std::string request = "POST / HTTP/1.1\r\nHost: x\r\n" + headers + "\r\n" + body;
             const int fd = ConnectTo(server.Port());
             send(fd, request.data(), request.size(), MSG_NOSIGNAL);
             char part[4096];
@@ -253,9 +254,8 @@ TEST_F(AccountServiceTest, WhoeverAsksForTooManyAccountsShutsOutNobodyElse) {
     const auto isLetIn = [&](const char* from, int device) {
         const std::string body =
             Json{{"CustomId", from + std::to_string(device)}, {"CreateAccount", true}}.dump();
-        const std::string request =
-            "POST /Client/LoginWithCustomID HTTP/1.1\r\nContent-Length: " + std::to_string(body.size()) +
-            "\r\n\r\n" + body;
+        const std::string request = "POST /Client/LoginWithCustomID HTTP/1.1\r\nHost: x\r\nContent-Length: " +
+                                    std::to_string(body.size()) + "\r\n\r\n" + body;
         const int fd = ConnectTo(std::stoi(backend->Url().substr(backend->Url().rfind(':') + 1)), from);
         send(fd, request.data(), request.size(), MSG_NOSIGNAL);
         char answer[13] = "";
