@@ -15,7 +15,7 @@ GiftPack CountOffer(const StoredPlayer& player, ExchangeItems& used, const Confi
     const auto* record = table.GetConfigByItemId(offer);
     if (times < 1 || !record || record->stageRequired > player.Statistic("stage"))
         throw Refusal{errors.unknownOffer};
-    if (times > record->maxCanExchange - TimesExchanged(used, offer)) throw Refusal{errors.limit};
+    if (times > TimesLeft(*record, used, player.FindItem(record->itemId))) throw Refusal{errors.limit};
     auto entry = std::ranges::find_if(used, [&](const auto& one) { return one && one->id == offer; });
     if (entry == used.end()) {
         used.push_back(std::make_shared<ExchangeItem>(ExchangeItem{.id = offer}));

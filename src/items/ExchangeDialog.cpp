@@ -11,6 +11,8 @@
 #include "items/ItemDetailsComp.h"
 #include "items/UIItemExchange.h"
 #include "model/config/ConfigExchangeItem.h"
+#include "model/config/ConfigHeroSkin.h"
+#include "model/config/GameConfigManager.h"
 #include "model/items/ItemRewardType.h"
 #include "ui/widgets/OnTap.h"
 
@@ -40,8 +42,8 @@ int ExchangeDialog::Setup() {
     std::vector<Offer> offers;
     for (const ConfigExchangeItemRecord* record : stock.table->Records())
         if (record->stageRequired <= Me().Statistic.Stage)
-            offers.push_back(
-                {record, std::max(record->maxCanExchange - TimesExchanged(stock.used, record->id), 0)});
+            offers.push_back({record, TimesLeft(*record, stock.used,
+                                                Me().Inventory.FirstOfItemId(record->itemId) != nullptr)});
     std::ranges::stable_partition(offers, [](const Offer& offer) { return offer.left > 0; });
 
     Rows(content, offers.size(), [&](int i, UIExchangeItemRewardComp& row) {
@@ -49,7 +51,12 @@ int ExchangeDialog::Setup() {
         const int price = stock.table->ItemRequired.Get(record->id);
         const ItemDetailRef item = MakeItemDetail(record->itemId, record->quantity);
         row.itemComp->SetupItem(item);
-        row.txtRemainignClaims->SetText(Translate("UI_EXCHANGABLE") + ": " + std::to_string(left));
+        // The player may have the skin from elsewhere, or from the last time.
+        const bool isOwnSkin =
+            left < 1 && GameConfigManager::configHeroSkin->GetConfigByItemId(record->itemId) != nullptr;
+        row.txtRemainignClaims->SetText(isOwnSkin
+                                            ? Translate("UI_ALREADY_PURCHASED")
+                                            : Translate("UI_EXCHANGABLE") + ": " + std::to_string(left));
         row.txtResource->SetText(UIItemExchange::RequiredText(price, owned));
         row.txtResource->SetIcon(icon);
         row.btnExchange->SetInteractable(left > 0 && owned >= price);

@@ -102,6 +102,17 @@ TEST_F(EventsTest, OffersAreTradedUntilTheyOrTheItemsAreUsedUp) {
     EXPECT_EQ(ErrorOf(chest(10)), Error::EVENT_COLLECTOR_CONDITION_FAILED);
 }
 
+TEST_F(EventsTest, NobodyPaysForASkinThatHeHas) {
+    Await(GameEventType::Lunar);
+    Own("GOLD_INGOT", 1500);
+    const EventExchangeItemRequest skin{.eventType = GameEventType::Lunar, .confId = 3, .quantity = 1};
+    EXPECT_EQ(ErrorOf(skin), 0);
+    Pass(7);
+    Await(GameEventType::Lunar);
+    EXPECT_EQ(ErrorOf(skin), Error::EVENT_EXCHANGE_LIMIT);
+    EXPECT_EQ(Count("GOLD_INGOT"), 750);
+}
+
 TEST_F(EventsTest, TheRecordBeginsAnewWithEachWindow) {
     Await(GameEventType::Lunar);
     EXPECT_EQ(ErrorOf(LunarEventMarkAsSeenDailyRequest{.SeenDaily = true}), 0);

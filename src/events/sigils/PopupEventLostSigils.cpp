@@ -110,7 +110,8 @@ void PopupEventLostSigils::ShowOffers() {
     const EventLostSigil event = Record();
     const ConfigExchangeItemLostSigil& table = *GameConfigManager::ConfigExchangeItemLostSigil;
     const auto left = [&](const ConfigExchangeItemRecord* offer) {
-        return std::max(0, offer->maxCanExchange - TimesExchanged(event.listExchangeItem, offer->id));
+        return TimesLeft(*offer, event.listExchangeItem,
+                         Me().Inventory.FirstOfItemId(offer->itemId) != nullptr);
     };
     std::vector<const ConfigExchangeItemRecord*> offers;
     for (const ConfigExchangeItemRecord* offer : table.Records())

@@ -7,6 +7,8 @@
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigCollectKeyReward.h"
 #include "model/config/ConfigEvent.h"
+#include "model/config/ConfigExchangeItem.h"
+#include "model/config/ConfigHeroSkin.h"
 #include "model/config/ConfigWheelOfFortune.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/GameEventType.h"
@@ -99,6 +101,10 @@ static DateTime EndOf(GameEventType type) {
 int TimesExchanged(const ExchangeItems& used, int offer) {
     const auto found = std::ranges::find_if(used, [&](const auto& one) { return one && one->id == offer; });
     return found == used.end() ? 0 : (*found)->numExchanged;
+}
+int TimesLeft(const ConfigExchangeItemRecord& offer, const ExchangeItems& used, bool isOwned) {
+    if (isOwned && GameConfigManager::configHeroSkin->GetConfigByItemId(offer.itemId)) return 0;
+    return std::max(offer.maxCanExchange - TimesExchanged(used, offer.id), 0);
 }
 
 void ExchangeEvent::OnInitEvent() {

@@ -13,6 +13,7 @@ namespace talvenor {
 
 class ConfigExchangeItemSingle;
 struct ConfigCollectKeyRewardRecord;
+struct ConfigExchangeItemRecord;
 struct PFShopCustomOffer;
 struct PlayerMatchmakeProfile;
 
@@ -28,6 +29,8 @@ struct CollectKeyItemRewarded {
 using ExchangeItems = List<std::shared_ptr<ExchangeItem>>;
 /// How often an offer was used.
 int TimesExchanged(const ExchangeItems& used, int offer);
+/// How often it can still be, by somebody who has the item already or not: a second skin would be of no use.
+int TimesLeft(const ConfigExchangeItemRecord& offer, const ExchangeItems& used, bool isOwned);
 
 /// An event that trades its own item, each offer so often.
 struct ExchangeEvent : EventModel {
