@@ -11,12 +11,16 @@
 #include "events/wheel/PopupWheelOfFortune.h"
 #include "events/wheel/SpinWheel.h"
 #include "foundation/UtcTime.h"
+#include "heroes/collection/PopupHeroInfo.h"
+#include "heroes/collection/PopupHeroSkin.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "items/UIItemExchange.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigEventLogin.h"
+#include "model/config/ConfigHero.h"
 #include "model/events/GameEventType.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 namespace {
@@ -67,6 +71,31 @@ TEST_F(EventScreensTest, NoWayLeadsToABossWhoIsGone) {
     Clock::SetUtcNow(ConfigEvent::GetEvent(GameEventType::WorldBoss)->dtConcludedAt.AddSeconds(60));
     rewards.Shown();
     EXPECT_EQ(ways(), 0);
+}
+
+TEST_F(EventScreensTest, ASkinIsTradedWhereItsPageLeadsTo) {
+    Enter(GameEventType::Lunar);
+    backend->Game().Change(Kept(), [&] { Kept().AddItem("GOLD_INGOT", 750); });
+    ASSERT_TRUE(Wait([&] { return Me().Inventory.CountOf("GOLD_INGOT") == 750; }));
+    const Ref<SceneObject> tile = SceneObject::Create("Wukong");
+    tile->Add<HeroTierComp>().LoadUI(
+        *GameConfigManager::configHero->GetConfigRecordByCatalogId("hero_Wukong"), 1, 3, 0);
+    auto& page =
+        Open<PopupHeroInfo>(UIDialogName::PopupHeroInfo,
+                            PopupHeroInfo::Param{.comp = tile->Get<HeroTierComp>(), .skinToShow = 2});
+    page.pnl_skin->OnEquipOrAquireSkinClicked();
+    page.pnl_skin->pnlAcquireContent->Child(0)->GetAllInChildren<Button>()[0]->Click();
+    Loop::Run(0.3);
+    auto* festival = Front<PopupEventExchange>();
+    ASSERT_TRUE(festival);
+    festival->content->Child(2)->GetAllInChildren<Button>().back()->Click();
+    festival->uiItemExchange->OnClickedExchange();
+    EXPECT_TRUE(Prize().Items.Contains("heroSkin_2"));
+    Loop::Run(0.3);
+    ShownDialog<PopupReward>()->OnClick();
+    festival->OnEscapePress();
+    EXPECT_EQ(Front<PopupHeroInfo>(), &page);
+    EXPECT_EQ(page.pnl_skin->txt_equip_or_acquire->GetText(), Translate("UI_EQUIP"));
 }
 
 TEST_F(EventScreensTest, AnOpenCalendarFollowsItsFeast) {

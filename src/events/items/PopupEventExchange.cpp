@@ -22,6 +22,7 @@
 #include "model/rules/GameUtils.h"
 #include "net/NetSignals.h"
 #include "platform/GameAnalytic.h"
+#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -80,7 +81,8 @@ void PopupEventExchange::Shown() {
 
 void PopupEventExchange::OnEscapePress() {
     CloseDialog();
-    if (param_.event == GameEventType::Lunar)
+    // Whoever has come from elsewhere, such as a hero's page, goes back there.
+    if (param_.event == GameEventType::Lunar && !UIDialogManager::Instance().isAnyDialogShown())
         Messages::Send(MessageType::OnOpenClosePopupInBattleTab, UIDialogName::PopupEvents, true);
 }
 

@@ -7,19 +7,23 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/describe/Enum.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "events/items/PopupEventExchange.h"
 #include "foundation/UtcTime.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
+#include "items/ItemSignals.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/ConfigHeroSkinShop.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/UIDirection.h"
+#include "model/events/GameEventType.h"
 #include "model/net/messages/HeroMessages.h"
 #include "model/shop/OfferEvents.h"
 #include "ui/GameUtilsTexts.h"
@@ -75,7 +79,6 @@ void PopupHeroSkin::LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
                              const Ref<DialogLoadModelComponent>& model) {
     tile_ = &tile;
     model_ = model;
-    listOwnedSkinIds_ = player.Inventory.GetAllSkinIdOwnedByHero(tile.config->id);
     // The merchant shows skins on a tile that knows nothing of the player's hero.
     const ItemRef hero = player.Inventory.FirstOfItemId(tile.config->catalogId);
     heroInstanceId_ = hero ? hero->ItemInstanceId : Text();
@@ -83,11 +86,13 @@ void PopupHeroSkin::LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
     btn_equip_or_acquire->Owner().SetActive(&player == &Me());
     OnCloseAcquirePanel();
     selected_ = currentEquipSkinId_;
+    // The pages where skins are to be had lie over this one.
+    Messages::ListenWhileShown<&PopupHeroSkin::Show>(MessageType::OnAcquireSkin, this);
     Show();
 }
 
 bool PopupHeroSkin::IsOwned(int skinId) const {
-    return skinId == 0 || std::ranges::find(listOwnedSkinIds_, skinId) != listOwnedSkinIds_.end();
+    return std::ranges::count(Me().Inventory.GetAllSkinIdOwnedByHero(tile_->config->id), skinId) > 0;
 }
 
 void PopupHeroSkin::Show() {
@@ -139,6 +144,12 @@ void PopupHeroSkin::RequestEquipSkin() {
     });
 }
 
+/// All others that have skins trade them for an item of their own.
+static void ShowEvent(GameEventType event) {
+    if (event == GameEventType::The_Lost_Treasure) return OpenDialog(UIDialogName::PopupEventLostTreasure);
+    OpenDialog<PopupEventExchange>({event});
+}
+
 std::vector<PopupHeroSkin::Way> PopupHeroSkin::WaysToGet(const ConfigHeroSkinRecord& skin) const {
     const DateTime now = UtcTime::Now();
     const auto until = [&](DateTime end) {
@@ -149,9 +160,10 @@ std::vector<PopupHeroSkin::Way> PopupHeroSkin::WaysToGet(const ConfigHeroSkinRec
     const auto* event = skin.eventSources.empty()
                             ? nullptr
                             : GameConfigManager::configEvent->GetConfigRecordById(skin.eventSources[0]);
-    if (event && event->IsOpen(now) && event->eventType == "The_Lost_Treasure")
-        ways.push_back({Translate("UI_EVENT"), until(event->dtExpiredAt),
-                        [] { OpenDialog(UIDialogName::PopupEventLostTreasure); }});
+    const auto type = event ? ParseEnum<GameEventType>(event->eventType) : std::nullopt;
+    if (type && ConfigEvent::IsEventPlayerActive(*type, Me().Statistic.Stage))
+        ways.push_back(
+            {Translate("UI_EVENT"), until(event->dtExpiredAt), [type = *type] { ShowEvent(type); }});
     const auto& offers = Me().Data.KeyEventOffer.EventSkinOffer;
     if (offers && offers->IsActive(skin.catalogId))
         ways.push_back({Translate("UI_EVENT_OFFER"),

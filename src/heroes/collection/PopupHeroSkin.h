@@ -53,8 +53,7 @@ private:
 
     Ref<HeroTierComp> tile_;
     Ref<DialogLoadModelComponent> model_;
-    Text heroInstanceId_;                // empty when the player doesn't have the hero
-    std::vector<int> listOwnedSkinIds_;  // with 0, the hero's own look
+    Text heroInstanceId_;  // empty when the player doesn't have the hero
     int currentEquipSkinId_ = 0, selected_ = 0;
 };
 
