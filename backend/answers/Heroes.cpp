@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Answers.h"
+#include "Days.h"
 #include "DefendingTeams.h"
 #include "Equipment.h"
 #include "Owned.h"
@@ -67,6 +68,21 @@ HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& requ
     return {};
 }
 
+/// What a hero who can rise no more has left over feeds the elder tree, as all shards do that come later.
+void FeedTree(StoredPlayer& player, const ConfigHeroRecord& hero) {
+    const ItemInstance* left = player.FindItem(hero.GetHeroShardId());
+    if (!left || !GameUtils::IsMaxAscend(player.FindItem(hero.catalogId))) return;
+    const int shards = left->FindRemainQuantity();
+    player.items.Remove(Text(left->ItemInstanceId));
+    player.AddShards(hero.GetHeroShardId(), shards);
+}
+/// Once for each player, for heroes who had risen that far before this was so.
+const Days leftovers(
+    "shards left over", [](DateTime) { return 1; },
+    [](StoredPlayer& player) {
+        for (const auto* hero : GameConfigManager::configHero->Records()) FeedTree(player, *hero);
+    });
+
 HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request) {
     const auto* record = GameConfigManager::configHero->GetConfigRecordById(request.heroId);
     if (!record) throw Refusal{NetAPIErrorCode::HERO_ID_CONF_NOT_FOUND};
@@ -84,6 +100,7 @@ HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request
     player.Did("ASCEND_HERO");
     if (const int exp = ElderTreeInfo::ExpOfAscension(tier, division))
         player.AddElderExp(record->GetHeroShardId(), exp);
+    FeedTree(player, *record);
     return {};
 }
 

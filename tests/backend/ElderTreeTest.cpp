@@ -130,4 +130,26 @@ TEST_F(ElderTreeTest, ShardsOfAHeroWhoCannotRiseFeedTheTree) {
     EXPECT_EQ(Me().Inventory.CountOf("shard_Kha"), 0);
 }
 
+TEST_F(ElderTreeTest, ShardsThatAHeroLeavesOverFeedTheTree) {
+    const auto have = [&](const char* division, int shards) {
+        Change([=](StoredPlayer& player) {
+            player.items = kEmpty;
+            player.AddItem("hero_Kha").CustomData = {{"lv", "1"}, {"t", "5"}, {"d", division}};
+            player.AddItem("shard_Kha", shards);
+            player.session.Remove("shards left over");  // as an older version has kept him
+            player.upToMinute = 0;
+        });
+    };
+    const auto fed = [&] { return Me().Data.KeyElderTree.elderTreeInfo->expElderTreeBonus.Get("shard_Kha"); };
+    have("3", 700);
+    const int hero = GameConfigManager::configHero->GetConfigRecordByCatalogId("hero_Kha")->id;
+    EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = hero}), 0);
+    EXPECT_EQ(fed(), 300 + 400) << "for rising, and what that has left over";
+    EXPECT_FALSE(Item("shard_Kha"));
+    have("4", 50);
+    EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = hero}), NetAPIErrorCode::MAX_HERO_ASCEND);
+    EXPECT_EQ(fed(), 750) << "he had risen before";
+    EXPECT_FALSE(Item("shard_Kha"));
+}
+
 }  // namespace talvenor::backend
