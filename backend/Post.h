@@ -7,6 +7,9 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
+/// How long a mail waits with something that was paid for with real money.
+constexpr int kDaysOfPaidMail = 30;
+
 /// Puts a mail with a gift into a player's inbox. `Name` and `Description` say what for: texts, or terms. It
 /// waits there for a week, unless it says when it expires.
 ///

@@ -130,6 +130,7 @@ void BeginSeason(StoredPlayer& player) {
             if (!isFirst)
                 Collect(pass, kind, kind.Waiting(pass, &BattlePass::CanClaimFree),
                         kind.Waiting(pass, &BattlePass::CanClaimPaid), left);
+            if (pass.isPaid) left.Expiration = UtcTime::Now().AddDays(kDaysOfPaidMail);
             PostLeft(player, std::move(left));
             pass.Reset();
         }

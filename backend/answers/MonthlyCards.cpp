@@ -39,7 +39,7 @@ void PostGems(StoredPlayer& player) {
         for (int i = 0; i < due; ++i) mail.AddGiftPack(Bundle(config->dailyReward));
         mail.Name = Bundle(config->firstReward).Name;
         mail.Description = "UI_MONTHLY_CARD_GEMS";
-        mail.Expiration = now.AddDays(MonthlyCardRewards::kDays);
+        mail.Expiration = now.AddDays(kDaysOfPaidMail);
         Post(player, std::move(mail));
         card->LastClaimedAt = std::min(now, LastDayOf(*card));  // another one may begin today
         if (card->sendRemind || UtcTime::FindDiffDays(now, LastDayOf(*card)) != 1) continue;

@@ -38,7 +38,9 @@ std::optional<DateTime> Extended(DateTime end, std::string_view productId) {
 
 /// What the table has under "first" or "daily", so many times.
 GiftPack Rewards(std::string_view type, int times) {
-    GiftPack mail{.Name = "UI_SUBSCRIPTION", .Description = "UI_MAIL_SUBSCRIPTION_TEXT"};
+    GiftPack mail{.Name = "UI_SUBSCRIPTION",
+                  .Description = "UI_MAIL_SUBSCRIPTION_TEXT",
+                  .Expiration = UtcTime::Now().AddDays(kDaysOfPaidMail)};
     for (const auto* row : GameConfigManager::configSubscriptionReward->GetConfigsByType(type))
         AddReward(mail, row->itemClass, times * std::atoi(row->value.c_str()));
     return mail;

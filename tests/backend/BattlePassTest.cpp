@@ -132,6 +132,8 @@ TEST_F(PassRulesTest, ASeasonIsAMonthAndLeavesNothingBehind) {
     ComeAt(DateTime::Of(2030, 6, 1));
     EXPECT_EQ(CountMails("UI_HEROIC_PASS"), 1);
     EXPECT_EQ(Pass().cumQP, 250);
+    ComeAt(DateTime::Of(2030, 6, 20));
+    EXPECT_EQ(CountMails("UI_HEROIC_PASS"), 1) << "what was paid for still waits";
 }
 
 TEST_F(PassRulesTest, ThreeMatchesADayBringMedals) {
@@ -180,7 +182,7 @@ TEST_F(PassRulesTest, ASubscriptionPaysEachDayAndEnds) {
     const auto inbox = Kept().Section<UndefinedMails>();
     EXPECT_EQ(inbox.Mails[inbox.Mails.Count() - 1]->GetPrimitiveInt("GE"), 500) << "of the five days left";
     ComeAt(DateTime::Of(2030, 5, 21, 12));
-    EXPECT_EQ(CountMails("UI_SUBSCRIPTION"), 1) << "older ones have expired, and none has come";
+    EXPECT_EQ(CountMails("UI_SUBSCRIPTION"), 4) << "what was paid for still waits, and none has come";
 }
 
 /// From the menu to the last reward, as a player does it.
