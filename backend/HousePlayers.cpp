@@ -228,8 +228,9 @@ void HousePlayers::Update() {
 }
 
 static size_t PlaceOfStage(int id) {
-    const auto stages = GameConfigManager::configCampaignChapter->Records();
-    const auto found = std::ranges::find(stages, id, &Stage::id);
+    const auto& campaign = *GameConfigManager::configCampaignChapter;
+    const auto stages = campaign.Records();
+    const auto found = std::ranges::find(stages, campaign.GetConfigOrLast(id));
     return found == stages.end() ? 0 : found - stages.begin();
 }
 

@@ -7,6 +7,7 @@
 #include "Post.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
+#include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigEvent.h"
 #include "model/data/SyncEntityName.h"
 #include "model/events/GameEventType.h"
@@ -245,6 +246,13 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
         seen.insert(team);
     }
     EXPECT_GT(seen.size(), 40u) << "who is stronger than all stages doesn't always meet the same heroes";
+
+    client.Change([](StoredPlayer& player) {
+        player.statistics["stage"] = GameConfigManager::configCampaignChapter->Records().back()->id + 1;
+    });
+    Pass(14 * 24);
+    renew();
+    EXPECT_GT(find(64)->Statistic("stage"), 3001) << "they also follow whoever has won all";
 
     const auto elves = [&] { return players.Ranking("raceElf", 1)[0]->Statistic("raceElf"); };
     const int best = elves();
