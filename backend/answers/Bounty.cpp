@@ -48,11 +48,9 @@ Map<Text, int> RewardOf(const StoredPlayer& player, int level, bool isElite, Ite
     return {{item, amount}};
 }
 
-/// Quests ask for races that the player has, as far as his heroes go.
-List<ERace> RacesFor(const StoredPlayer& player, int count) {
-    BountyCandidates heroes({});
-    for (const auto& [id, item] : player.items) heroes.Add(item);
-    std::vector<BountyCandidate> left = heroes.All();
+/// Quests ask for races that the player has, as far as his heroes go. The first are of heroes rare enough.
+/// `left` are all he has, the lowest tiers first.
+List<ERace> RacesFor(const BountyQuest& quest, int count, std::vector<BountyCandidate> left) {
     List<ERace> races = kEmpty;
     while (races.Count() < count) {
         constexpr ERace kCommon[] = {ERace::Human, ERace::Elf, ERace::Goblin, ERace::Beast, ERace::Undead};
@@ -60,7 +58,10 @@ List<ERace> RacesFor(const StoredPlayer& player, int count) {
             races.push_back(kCommon[Draw(0, std::ssize(kCommon) - 1)]);
             continue;
         }
-        const auto hero = left.begin() + Draw(0, static_cast<int>(left.size()) - 1);
+        const int rarity = races.Count() < quest.numRarityRequired ? quest.rarity : 0;
+        auto first = std::ranges::lower_bound(left, rarity, {}, &BountyCandidate::tier);
+        if (first == left.end()) first = left.begin();
+        const auto hero = first + Draw(0, static_cast<int>(left.end() - first) - 1);
         races.push_back(hero->race);
         left.erase(hero);
     }
@@ -68,15 +69,18 @@ List<ERace> RacesFor(const StoredPlayer& player, int count) {
 }
 
 std::shared_ptr<BountyQuest> NewQuest(StoredPlayer& player, int level, bool isElite) {
+    BountyCandidates heroes({});
+    for (const auto& [id, item] : player.items) heroes.Add(item);
+    const int best = heroes.All().empty() ? 0 : heroes.All().back().tier;
     const BountyBand band = BountyBand::Of(level);
-    const int rarity = Draw(static_cast<int>(band.lowest), static_cast<int>(band.highest));
-    const int heroes = isElite ? 3 + rarity / 2 : 1;
+    const int lowest = static_cast<int>(band.lowest), highest = static_cast<int>(band.highest);
+    const int rarity = Draw(lowest, std::clamp(best, lowest, highest));
     auto quest = std::make_shared<BountyQuest>();
     quest->id = ++player.session["last bounty"];
     quest->rarity = rarity;
     quest->numRarityRequired = isElite ? 1 + rarity / 2 : 1;
     quest->expiredAt = UtcTime::NextMidnightDays(isElite ? kDaysOfElites : 1);
-    quest->raceRequired = RacesFor(player, heroes);
+    quest->raceRequired = RacesFor(*quest, isElite ? 3 + rarity / 2 : 1, heroes.All());
     quest->reward = RewardOf(player, level, isElite, static_cast<ItemRarity>(rarity));
     quest->questNameId = GameConfigManager::configBountyQuestName->RandomQuestName();
     return quest;

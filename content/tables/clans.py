@@ -86,10 +86,10 @@ def write(book):
     for number, crowns in enumerate((5, 20, 30, 50, 80, 150), 1):
         book.add("ConfigWorldBossIndividualReward", number, crowns,
                  book.bundle({"GE": 50 * number, "EPIC_SOULSTONE": 5 * number}))
-    # A share for each star of the server's bar.
+    # A share for each star of the server's bar. House players alone win 2460 crowns by the last day.
     for number in range(1, 6):
-        book.add("ConfigWorldBossServerReward", number, 600,
-                 book.bundle({"GO": 100000 * number, "HERO_SCROLL_COMMON": number}), 600 * number)
+        book.add("ConfigWorldBossServerReward", number, 480,
+                 book.bundle({"GO": 100000 * number, "HERO_SCROLL_COMMON": number}), 480 * number)
 
     for boss in book.rows["ConfigBoss"]:
         book.add("ConfigFriendExploreBossItemRate", boss["id"], rates(book, DROPS["QOD" if boss["id"] % 2 else "KOL"]))

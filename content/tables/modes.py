@@ -336,8 +336,8 @@ def write_contests(book):
         first = bands[number - 1][0] + 1 if number else 1
         book.add("ConfigArenaReward", number, str(rank) if first == rank else f"{first}_{rank}", rank, gems,
                  gems * 10, gems // 10)
-    # Points that the heroes of one race have together: one Legendary hero brings up to 2,000.
-    race_points = (100, 250, 500, 1000, 2000, 4000, 7000, 11000, 16000, 22000, 30000, 40000)
+    # Points that the heroes of one race have together: each brings up to 4,500, and eight of the undead can ascend.
+    race_points = (100, 250, 500, 1000, 2000, 4000, 7000, 11000, 16000, 22000, 30000, 36000)
     for step, points in enumerate(race_points, 1):
         book.add("ConfigHallOfFameReward", step, *(points,) * 5, 200 * step + 20, 10 * step, 50 * step)
 

@@ -26,12 +26,10 @@ struct BountyTest : BackendTest {
         Clock::SetUtcNow(now = now.AddSeconds(hours * 3600));
         backend->Update();
     }
-    BountyHunter Kept() {
-        return backend->Game()
-            .Players()
-            .Find(client->account["PlayFabId"].get<std::string>())
-            ->Section<BountyHunter>();
+    const StoredPlayer& Player() {
+        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
     }
+    BountyHunter Kept() { return Player().Section<BountyHunter>(); }
     /// One quest of the normal board, for which the player's first hero suffices.
     int Prepare(int level) {
         client->Change([&](StoredPlayer& player) {
@@ -152,6 +150,19 @@ TEST_F(BountyTest, AClockThatWasAheadCostsNobodyAMonth) {
         EXPECT_LE(quest->expiredAt, now.AddDays(3)) << "or it stays for a month";
     Pass(ConfigBounty::GetDuration(ItemRarity::Common) + 0.1);
     EXPECT_EQ(client->ErrorOf(BountyCollectRequest{.questId = sent}), 0);
+}
+
+TEST_F(BountyTest, QuestsAskForHeroesWhomThePlayerHas) {
+    client->Change([](StoredPlayer& player) {
+        player.FindItem("hero_Kha")->SetInt("t", static_cast<int>(ItemRarity::Immortal));
+        player.Edit<BountyHunter>([](auto& bounty) { bounty.level = 7; });
+    });
+    for (int day = 0; day < 7; ++day) {
+        Pass(24);
+        BountyCandidates heroes({});
+        for (const auto& [id, item] : Player().items) heroes.Add(item);
+        for (const auto& quest : Kept().normalQuests) EXPECT_TRUE(AutoFillQuest(*quest, heroes));
+    }
 }
 
 }  // namespace talvenor::backend

@@ -238,6 +238,12 @@ TEST_F(EventsTest, ALineOfTheTreasureIsWorthAChest) {
     for (int slot : {2, 3, 8, 9, 11, 12, 14, 15}) EXPECT_EQ(collect(Collect::COLLECT_QUEST_SLOT, slot), 0);
     EXPECT_EQ(collect(Collect::COLLECT_FINAL, 1), 0);
     EXPECT_NE(collect(Collect::COLLECT_FINAL, 1), 0);
+
+    client->Change([](StoredPlayer& player) { player.statistics["stage"] = 9999; });
+    Pass(28);
+    EXPECT_EQ(collect(Collect::COLLECT_QUEST_SLOT, 3), 0)
+        << "of whoever has won all stages no fights are asked";
+    EXPECT_NE(collect(Collect::COLLECT_QUEST_SLOT, 4), 0);
 }
 
 TEST_F(EventsTest, WhatWasEarnedAndNotFetchedComesByMail) {

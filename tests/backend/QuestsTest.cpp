@@ -1,5 +1,6 @@
 #include "TestClient.h"
 #include "engine/time/Clock.h"
+#include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigQuest.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/items/GiftPack.h"
@@ -101,6 +102,32 @@ TEST_F(QuestsTest, PointsOpenEachChestOnce) {
     EXPECT_EQ(OpenChest(0), NetAPIErrorCode::QUEST_CLAIMED);
     EXPECT_EQ(OpenChest(99), NetAPIErrorCode::QUEST_NOT_EXIST_CHESS);
     EXPECT_EQ(Claim("yearly", hero), NetAPIErrorCode::QUEST_LINE_NOT_EXIST);
+}
+
+TEST_F(QuestsTest, WhoeverHasNothingLeftToDoCountsAsHavingDoneIt) {
+    using enum QuestActionID;
+    const auto reach = [&](const char* statistic, int value) {
+        client->Change([&](StoredPlayer& player) { player.statistics[statistic] = value; });
+        Pass(0.1);
+    };
+    const int last = GameConfigManager::configCampaignChapter->GetLastCampaign()->id;
+    reach("stage", last);
+    EXPECT_EQ(Done("weekly", StartCampaign), 0) << "one is left";
+    reach("stage", last + 1);
+    EXPECT_EQ(Claim("weekly", Find("weekly", StartCampaign)->Id()), 0);
+    reach("towerLevel", 999);
+    EXPECT_EQ(Done("daily", StartTownMadness), 0) << "on Sundays the towers of all races are open";
+
+    Pass(1);
+    EXPECT_EQ(Claim("weekly", Find("weekly", StartCampaign)->Id()), 0) << "of the next week";
+    reach("towerLevelBeast", 999);
+    EXPECT_EQ(Claim("daily", Find("daily", StartTownMadness)->Id()), 0) << "Monday's is won";
+    EXPECT_EQ(Done("daily", LevelUpHero), 0);
+    client->Change([](StoredPlayer& player) {  // nobody has ascended far enough for more
+        player.SetSection(ShopResonate{.slotData = kEmpty, .strengthBlessing = 1});
+    });
+    Pass(0.1);
+    EXPECT_EQ(Claim("daily", Find("daily", LevelUpHero)->Id()), 0);
 }
 
 TEST_F(QuestsTest, AGoalGivesWayToTheNextAndItsCountStays) {

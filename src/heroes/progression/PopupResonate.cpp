@@ -109,16 +109,16 @@ void PopupResonate::LoadBestHeroes() {
 void PopupResonate::LoadStrengthenBlessingUI(const ShopResonate& resonance) {
     const ClientDataPlayer& me = Me();
     const int level = resonance.BlessedLevel(), step = resonance.levelStrengthen;
-    txtStrengthenLevel->SetText(
-        std::to_string(level) + '/' +
-        std::to_string(GameShareUtils::GetLevelLimitStrengthenBlessing(me.Inventory)));
+    const int limit = GameShareUtils::GetLevelLimitStrengthenBlessing(me.Inventory);
+    txtStrengthenLevel->SetText(std::to_string(level) + '/' + std::to_string(limit));
     sb_progress->SetLimits(0, ShopResonate::kStepsOfLevel);
     sb_progress->SetValue(static_cast<float>(step % ShopResonate::kStepsOfLevel));
 
     const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetRecordByIndex(level);
     pnlStrengthenRequirement->SetActive(price != nullptr);
     btnStrengthen->SetInteractable(price != nullptr);
-    if (!price) return LogError("Missing ConfigStrengthenBlessing level = {}", level);
+    if (!price && level < limit) LogError("Missing ConfigStrengthenBlessing level = {}", level);
+    if (!price) return;
     txtGoldRequire->SetText(GameUtils::MakeOweAndRequireText(me.Currency.Gold, price->Gold));
     txtHeroExpRequire->SetText(GameUtils::MakeOweAndRequireText(me.Currency.HeroExp, price->HeroExp));
     txtHeroEssenceRequire->SetText(

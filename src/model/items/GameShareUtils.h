@@ -63,6 +63,7 @@ HighestHeroes GetHeroesHighestLevel(const PFInventory& inventory, int numHero,
                                     const ShopResonate* resonate = nullptr);
 /// Seven heroes have to be grown enough; their instance ids are added.
 bool CanOpenStrengthenBlessing(const PFInventory& inventory, List<Text>& heroesMatchCondition);
+/// Each grown hero allows some levels, as far as there are any.
 int GetLevelLimitStrengthenBlessing(const PFInventory& inventory);
 /// A whole set of a rarity, grown as far as it gets; null when the hero's class has none.
 List<std::shared_ptr<HeroGearInfo>> GetHeroGear(std::string_view heroCatalogId, ItemRarity rarity,

@@ -8,6 +8,7 @@
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroLevelCap.h"
+#include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/data/PFInventory.h"
@@ -66,7 +67,8 @@ int GameShareUtils::GetLevelLimitStrengthenBlessing(const PFInventory& inventory
     const Items heroes = inventory.FindFromItemClass("Hero");
     const auto grown =
         std::ranges::count_if(heroes, [](const ItemRef& hero) { return IsAscendedForBlessing(*hero); });
-    return ShopResonate::kFirstBlessedLevel + kLevelsForEach * static_cast<int>(grown);
+    const int last = GameConfigManager::ConfigStrengthenBlessing->Records().back()->level + 1;
+    return std::min(ShopResonate::kFirstBlessedLevel + kLevelsForEach * static_cast<int>(grown), last);
 }
 
 List<std::shared_ptr<HeroGearInfo>> GameShareUtils::GetHeroGear(std::string_view heroCatalogId,

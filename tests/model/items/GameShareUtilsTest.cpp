@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/UtcTime.h"
+#include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/data/PFInventory.h"
@@ -86,6 +87,10 @@ TEST_F(SharedRules, OpenTheBlessingForSevenGrownHeroes) {
     grown.clear();
     EXPECT_TRUE(CanOpenStrengthenBlessing(inventory, grown));
     EXPECT_EQ(grown.size(), 7u);
+    for (int i = 0; i < 60; ++i) Add(1, 5);
+    EXPECT_TRUE(GameConfigManager::ConfigStrengthenBlessing->GetRecordByIndex(
+        GetLevelLimitStrengthenBlessing(inventory) - 1))
+        << "no more levels than can be bought";
 }
 
 TEST_F(SharedRules, LendAWholeSetOfGear) {

@@ -1,0 +1,61 @@
+#include <algorithm>
+#include <array>
+#include <utility>
+
+#include "Days.h"
+#include "DefendingTeams.h"
+#include "foundation/UtcTime.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigTower.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/heroes/ShopResonate.h"
+#include "model/items/GameShareUtils.h"
+#include "model/modes/TowerRace.h"
+#include "model/rules/GameFormula.h"
+
+// Stages, floors and levels come to an end, but quests and events go on asking for them.
+
+namespace talvenor::backend {
+namespace {
+
+bool IsCampaignWon(const StoredPlayer& player) {
+    return GameConfigManager::configCampaignChapter->IsFinishedAllChapter(player.Statistic("stage"));
+}
+
+/// All that are open today.
+bool AreTowersWon(const StoredPlayer& player) {
+    const auto isWon = [&](TowerRace tower, const std::string& level) {
+        return player.Statistic(level) > ConfigTower::Of(tower).Records().back()->level;
+    };
+    using enum TowerRace;
+    return isWon(Normal, "towerLevel") &&
+           std::ranges::all_of(std::array{Beast, Elf, Goblin, Human, Undead}, [&](TowerRace race) {
+               return !GameFormula::CheckTimeTowerRace(race) ||
+                      isWon(race, "towerLevel" + std::string(ToString(race)));
+           });
+}
+
+/// Until another hero ascends, or for good.
+bool IsBlessingAtItsLimit(const StoredPlayer& player) {
+    const auto resonance = player.Section<ShopResonate>();
+    return resonance.IsOpenedStrengthenBlessing() &&
+           resonance.BlessedLevel() >=
+               GameShareUtils::GetLevelLimitStrengthenBlessing(DefendingTeams::AsClient(player)->Inventory);
+}
+
+/// Whoever has nothing left to do counts as having done it, once a day.
+const Days nothingLeft("nothing left to do", [](StoredPlayer& player) {
+    const auto count = [&](const std::string& deed, bool isOver) {
+        constexpr int kPlenty = 15;  // nobody asks for more
+        const int today = DayOf(UtcTime::Now());
+        if (isOver && std::exchange(player.session["no more " + deed], today) != today)
+            player.Did(deed, kPlenty);
+    };
+    count("CAMPAIGN_BATTLE", IsCampaignWon(player));
+    count("TOWER_BATTLE", AreTowersWon(player));
+    count("LEVEL_UP_HERO", IsBlessingAtItsLimit(player));
+});
+
+}  // namespace
+}  // namespace talvenor::backend
