@@ -25,6 +25,7 @@
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -67,7 +68,8 @@ void PopupMercenaryApplicantComp::Render(const ItemRef& hero) {
                 {.comp = &tile, .type = PopupHeroInfoParam::Type::Info, .player = player});
     };
     TextPower->SetText(owner ? GameUtils::MinimizeValue(HeroHelper::FindHeroStats(*owner, *hero).power) : "");
-    TextOwnerName->SetText(EscapeMarkup(hero->GetString(Manager::kOwnerName)));
+    const auto nameOf = [](const Text& name) { return EscapeMarkup(PublicPlayer{.name = name}.ShownName()); };
+    TextOwnerName->SetText(nameOf(hero->GetString(Manager::kOwnerName)));
 
     const Text renter = RenterOf(*hero);
     const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
@@ -76,7 +78,7 @@ void PopupMercenaryApplicantComp::Render(const ItemRef& hero) {
     BtnRevoke->Owner().SetActive(renter.empty() && hasApplied);
     TextStatus->SetText(renter.empty()
                             ? Translate("UI_PLAYER_APPLY_COUNT", hero->GetInt(Manager::kApplyCount, 0))
-                            : Translate("UI_HELP_SOME_ONE_ON_QUEST", EscapeMarkup(renter)));
+                            : Translate("UI_HELP_SOME_ONE_ON_QUEST", nameOf(renter)));
     ImgElder->SetActive(IsElderOfMyClan(OwnerOf(*hero)));
 }
 
