@@ -307,7 +307,7 @@ FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMer
     const auto isMeant = [&](const RentMercenarySlot& one) {
         return one.ownerId == request.owner && one.heroItemId == request.heroItemId;
     };
-    if (!Has(player.Section<RentMercenaries>().Slots, isMeant)) throw Refusal{Error::WRONG_REQUEST};
+    if (!Has(player.Section<RentMercenaries>().Slots, isMeant)) return {};  // on Sundays all go by themselves
     player.Edit<RentMercenaries>([&](RentMercenaries& rented) {
         Drop(rented.Slots, isMeant);
         // No news for the one who did it. And clients can't say that they have seen none.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/Me.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
@@ -12,6 +13,7 @@
 #include "heroes/collection/PopupHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/PlayerSignals.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/Mercenaries.h"
 #include "model/net/messages/ClanMessages.h"
@@ -116,12 +118,18 @@ void PopupMercenaryApplicant::OnApplyClick(const ItemRef& hero) {
     if (mine.mercenaryApplications &&
         mine.mercenaryApplications->Slots.Count() >= MercenaryApplications::kMost)
         return Tell("UI_MAX_MERCENARY_REQUEST");
-    ask_.Send(FriendRentMercenaryRequest{.owner = OwnerOf(*hero), .heroItemId = hero->ItemId}, [this, hero] {
-        // Who has lent the hero at once has no application to count.
-        if (RenterOf(*hero).empty())
-            hero->SetInt(Manager::kApplyCount, hero->GetInt(Manager::kApplyCount, 0) + 1);
-        Refresh();
-    });
+    ask_.Send(
+        FriendRentMercenaryRequest{.owner = OwnerOf(*hero), .heroItemId = hero->ItemId},
+        [this, hero] {
+            // Who has lent the hero at once has no application to count.
+            if (RenterOf(*hero).empty())
+                hero->SetInt(Manager::kApplyCount, hero->GetInt(Manager::kApplyCount, 0) + 1);
+            Refresh();
+        },
+        [] {  // somebody was faster: the page below learns who
+            Manager::ForceDownloadInNextFetch();
+            Messages::Send(MessageType::OnMercenaryChanged);
+        });
 }
 
 void PopupMercenaryApplicant::OnRevokeClick(const ItemRef& hero) {
