@@ -12,6 +12,7 @@
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "RentedHeroes.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/GameMode.h"
@@ -71,7 +72,8 @@ std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner) {
     if (!KnowsThisWeek(owner)) return SeenByOthers(shown);
     for (const auto& lent : owner.Section<HeroesOnLoan>().Slots)
         if (ItemInstance* hero = lent ? shown.FindItem(lent->heroItemId) : nullptr)
-            hero->SetString("renter", lent->renterName);
+            hero->SetString("renter", lent->renterName.empty() ? Text(QEVGameConst::PREFIX_DEFAULT_NICK_NAME)
+                                                               : lent->renterName);
     for (const auto& one : owner.Section<LoanApplicants>().Slots)
         if (ItemInstance* hero = one ? shown.FindItem(one->heroItemId) : nullptr)
             hero->SetInt("applyCount", hero->GetInt("applyCount", 0) + 1);
@@ -305,7 +307,7 @@ FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMer
     const auto isMeant = [&](const RentMercenarySlot& one) {
         return one.ownerId == request.owner && one.heroItemId == request.heroItemId;
     };
-    if (!Has(player.Section<RentMercenaries>().Slots, isMeant)) throw Refusal{Error::WRONG_REQUEST};
+    if (!Has(player.Section<RentMercenaries>().Slots, isMeant)) return {};  // on Sundays all go by themselves
     player.Edit<RentMercenaries>([&](RentMercenaries& rented) {
         Drop(rented.Slots, isMeant);
         // No news for the one who did it. And clients can't say that they have seen none.

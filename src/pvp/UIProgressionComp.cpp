@@ -18,14 +18,14 @@ DESCRIBE(UIProgressionComp, MEMBERS(avatar, pnl_unknown, txt_name, txt_desc, ite
 
 void UIProgressionComp::LoadData(const HallOfFameProgress& progress) {
     data_ = progress;
-    const bool isKnown = !progress.user.name.empty();
+    const bool isKnown = !progress.user.id.empty();
     avatar->Owner().SetActive(isKnown);
     pnl_unknown->SetActive(!isKnown);
     txt_name->Owner().SetActive(isKnown);
     if (isKnown) {
         avatar->Render(progress.user);
         avatar->clickToShowProfile = !progress.user.IsMe();
-        txt_name->SetText(EscapeMarkup(progress.user.name));
+        txt_name->SetText(EscapeMarkup(progress.user.ShownName()));
     }
     txt_desc->SetText(progress.desc);
     itemGrid->SetGiftPack(std::make_shared<GiftPack>(progress.giftPack));

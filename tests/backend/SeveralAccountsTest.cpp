@@ -10,6 +10,7 @@
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/TextInput.h"
+#include "heroes/collection/ClientRateHeroManager.h"
 #include "net/accounts/PlayFabAuthService.h"
 #include "platform/SignInService.h"
 
@@ -216,6 +217,24 @@ TEST_F(SeveralAccountsTest, ANewAccountJoinsTheOthersOnlyByTheIdThatTheirOwnerWa
         ASSERT_EQ(other.Connect({.createNode = true, .masterId = id, .serverId = 2}), 0);
         EXPECT_EQ(backend->Game().Players().AccountsOf(id).size(), test.joins ? 2u : 1u) << test.who;
     }
+}
+
+TEST_F(SeveralAccountsTest, WhatOneAccountLikesTheNextHasYetToJudge) {
+    using Opinions = ClientRateHeroManager;
+    constexpr int kHero = 1;
+    const Text author = WhoPlays();
+    backend->Game().Players().Find(author)->reviews[kHero] = {.text = "Brave"};
+    bool isDone = false;
+    const auto judgement = [&] {
+        EXPECT_TRUE(Wait([&] { return std::exchange(isDone, false); }));
+        return Opinions::GetHeroRateData(kHero)->Get(author)->reactState;
+    };
+    Opinions::RequestReactReview(kHero, author, ReviewReactState::LIKE, [&] { isDone = true; });
+    EXPECT_EQ(judgement(), ReviewReactState::LIKE);
+    GoTo("Far Shore");
+    EXPECT_NE(WhoPlays(), author);
+    Opinions::GetHeroRate(kHero, [&] { isDone = true; });
+    EXPECT_EQ(judgement(), ReviewReactState::NONE);
 }
 
 }  // namespace talvenor::backend

@@ -579,9 +579,30 @@ TEST_F(ServerAPINetworkTest, SomeErrorsHaveTexts) {
 TEST_F(ServerAPINetworkTest, ARefusalSaysWhyWhereThereAreWordsForIt) {
     ServerErrorHandler::HandleError(NetAPIErrorCode::NOT_ENOUGH_GEM);
     ServerErrorHandler::HandleError(NetAPIErrorCode::NULL_MODEL);
-    EXPECT_EQ(screens.boxes, (std::vector{Translate("UI_NOT_ENOUGH_GEM"),
-                                          Translate("UI_REQUEST_REFUSED") + " (" +
-                                              std::to_string(NetAPIErrorCode::NULL_MODEL) + ")"}));
+    ServerErrorHandler::HandleError(NetAPIErrorCode::QUEST_NOT_FINISHED_YET);  // it was yesterday's
+    EXPECT_EQ(screens.boxes,
+              (std::vector{
+                  Translate("UI_NOT_ENOUGH_GEM"),
+                  Translate("UI_REQUEST_REFUSED") + " (" + std::to_string(NetAPIErrorCode::NULL_MODEL) + ")",
+                  Translate("UI_REQUEST_OUTDATED") + " (" +
+                      std::to_string(NetAPIErrorCode::QUEST_NOT_FINISHED_YET) + ")"}));
+}
+
+TEST_F(ServerAPINetworkTest, WhoeverComesTooLateReadsNoNumbers) {
+    using Code = NetAPIErrorCode;
+    for (const int code :
+         {Code::PLAYER_NOT_EXIST, Code::ALREADY_RENT, Code::NOT_A_FRIEND, Code::FORMATION_HERO_NOT_FOUND,
+          Code::FRIEND_EXPLORE_POWER_TOO_LOW, Code::FRIEND_EXPLORE_BOSS_IN_VALID, Code::ARENA_IN_RESET_SEASON,
+          Code::CLAN_MEMBER_NOT_EXISTED, Code::CLAN_MEMBER_KICK_NOT_EXISTED, Code::CLAN_APPLICANT_NOT_FOUND,
+          Code::CLAN_BOSS_END_QOD_SESSION, Code::CLAN_START_HUNTING_TIME_INVALID,
+          Code::CLAN_GIFT_PACK_MAX_CANDIDATE, Code::CLAN_WAR_PHASE_INVALID,
+          Code::CLAN_WAR_DEFENSE_BASE_HAD_DESTROYED, Code::CLAN_WAR_DEFENSE_BASE_NOT_ASSIGN,
+          Code::TRAIL_ASCENSION_FLOOR_NOT_UNLOCK, Code::EVENT_INACTIVE, Code::EVENT_LOGIN_EXPIRED}) {
+        screens.boxes.clear();
+        ServerErrorHandler::HandleError(code);
+        ASSERT_EQ(screens.boxes.size(), 1u) << code;
+        EXPECT_EQ(screens.boxes[0].find_first_of("0123456789_"), std::string::npos) << screens.boxes[0];
+    }
 }
 
 }  // namespace talvenor

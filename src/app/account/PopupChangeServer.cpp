@@ -21,6 +21,7 @@
 #include "ui/Confirm.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -128,7 +129,7 @@ void PopupChangeServer::Fill(ServerItemComp& row, const std::shared_ptr<TitleDat
     row.TextServerName->SetText(server->name);
     row.ImageNew->SetActive(server->id == GameServerSuggestion::Instance().GetNewUserServer());
     std::string who = Translate("UI_NO_ACCOUNT_THERE");
-    if (player) who = player->name.empty() ? Translate("UI_NEW_PLAYER") : EscapeMarkup(player->name);
+    if (player) who = EscapeMarkup(PublicPlayer{.name = player->name}.ShownName());
     row.TextPlayerName->SetText(who);
     row.ImagePlayerAvatar->Owner().SetActive(player != nullptr);
     if (player)

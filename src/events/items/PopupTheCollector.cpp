@@ -27,6 +27,7 @@
 #include "social/friends/FriendsHere.h"
 #include "ui/menu/UIRemote.h"
 #include "ui/widgets/OnTap.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -153,7 +154,9 @@ void PopupTheCollector::OnResponseFriendProgress(
         const int found = event->itemAccumulate;
         friends.push_back(
             {{.FriendPlayFabId = receipt->playerId,
-              .TitleDisplayName = (who ? std::string(who->DisplayName()) : "") + ": " + std::to_string(found),
+              .TitleDisplayName =
+                  std::string(PublicPlayer{.name = who ? who->DisplayName() : Text()}.ShownName()) + ": " +
+                  std::to_string(found),
               .Statistics = receipt->Statistic},
              found});
     }

@@ -1,10 +1,15 @@
 #include "heroes/collection/ClientRateHeroManager.h"
 
 #include "data/Me.h"
+#include "foundation/SessionReset.h"
 #include "model/net/messages/HeroRatingMessages.h"
 #include "net/api/ServerAPINetwork.h"
 
 namespace talvenor {
+
+/// Each review says how its reader has judged it, and the next account is another reader.
+static const bool follows = (OnSessionReset().Add<&ClientRateHeroManager::ForgetAll>(), true);
+void ClientRateHeroManager::ForgetAll() { dictRating_.clear(); }
 
 const Map<Text, std::shared_ptr<ClientHeroRatingData>>* ClientRateHeroManager::GetHeroRateData(int heroId) {
     const Rating* rating = dictRating_.Find(heroId);

@@ -28,6 +28,8 @@ public:
     static void RequestReactReview(int heroId, const Text& reviewId, ReviewReactState reaction,
                                    Callback callback);
 
+    static void ForgetAll();
+
 private:
     using Rating = std::shared_ptr<ClientHeroRating>;
     static inline Map<int, Rating> dictRating_{kEmpty};  // by hero

@@ -10,6 +10,7 @@
 #include "engine/ui/Theme.h"
 #include "heroes/collection/ClientRateHeroManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -19,7 +20,7 @@ DESCRIBE(UIReviewComp, MEMBERS(txtName, txtReview, btnLike, txtNumLike, btnDisli
 void UIReviewComp::LoadReviewData(int heroId, std::shared_ptr<ClientHeroRatingData> review) {
     heroId_ = heroId;
     data_ = std::move(review);
-    txtName->SetText(EscapeMarkup(data_->playerName));
+    txtName->SetText(EscapeMarkup(PublicPlayer{.name = data_->playerName}.ShownName()));
     txtReview->SetText("<color=#85dce4>" + data_->rateDate.Format("dd.MM.yyyy") + "</color> " +
                        EscapeMarkup(data_->reviewContent));
     UpdateLikeData();

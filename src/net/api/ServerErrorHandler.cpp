@@ -25,7 +25,12 @@ void ServerErrorHandler::HandleError(int errorCode) {
     // A text that is called after the code needs no more than that.
     const std::string term = "UI_" + std::string(NetAPIErrorCode::Names().NameOf(errorCode));
     std::string text = Translate(term);
-    if (text == term) text = Format("{0} ({1})", Translate("UI_REQUEST_REFUSED"), errorCode);
+    if (text == term) {
+        // Screens keep the rules by themselves: a no means that something has changed since they were opened.
+        const bool isRule = errorCode >= NetAPIErrorCode::NOT_ENOUGH_GOLD;
+        text =
+            Format("{0} ({1})", Translate(isRule ? "UI_REQUEST_OUTDATED" : "UI_REQUEST_REFUSED"), errorCode);
+    }
     UIManager::Instance().ShowMessage(text);
 }
 

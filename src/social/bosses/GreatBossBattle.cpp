@@ -10,6 +10,7 @@
 #include "battle/flow/BattleAnalytics.h"
 #include "battle/flow/BossReport.h"
 #include "battle/flow/UnitLoader.h"
+#include "data/Me.h"
 #include "data/PFLogEvent.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
@@ -86,6 +87,10 @@ void ShowDamage(PopupResult& dialog) {
 // --- Those of the clan
 
 void BeginClanBoss(ClanBossType boss, const char* name, const BattleMode::Outcome& started) {
+    if (!Me().IsJoinedClan()) {  // sent away since the team was set up
+        Tell("UI_YOU_HAD_BEEN_KICKED");
+        return started(false);
+    }
     AskOnce(ClanBossFightBeginRequest{.bossType = boss}, started, [name](auto&, auto&) {
         CloseHunting();
         GameAnalytic::ClanBossStart(name);

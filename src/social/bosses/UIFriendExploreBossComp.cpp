@@ -30,8 +30,9 @@ void UIFriendExploreBossComp::ShowHost() {
     };
     const Text& host = bossInfo_->playerId;
     if (Me().PlayerId == host) return show(PublicPlayer::Of(Me()).ShownName());
-    show(PFFriendManager::GetDisplayName(host));
-    if (PFFriendManager::GetFriendInfo(host)) return;
+    if (const FriendInfo* info = PFFriendManager::GetFriendInfo(host))
+        return show(PublicPlayer::Of(*info).ShownName());
+    show("");
     PFFriendManager::SearchFriend(host, [=, self = Ref(this), boss = bossInfo_](const FriendInfo* found) {
         if (self && self->bossInfo_ == boss && found) show(PublicPlayer::Of(*found).ShownName());
     });

@@ -7,6 +7,7 @@
 #include "engine/text/Translate.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/ClanWar.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -32,10 +33,12 @@ std::string ClanNews::Sentence() const {
                                                   "UI_DEMOTE_TO_ELDER_MES",
                                                   "UI_DEMOTE_TO_MEMBER_MES",
                                                   "UI_BOSS_HUNT_MES"};
-    const std::string shown = EscapeMarkup(argument);
+    const auto nameOf = [](const Text& name) { return PublicPlayer{.name = name}.ShownName(); };
     const auto place = static_cast<size_t>(kind);
-    if (place > 0 && place < std::size(kTerms)) return Translate(kTerms[place], shown);
+    if (place > 0 && place < std::size(kTerms))
+        return Translate(kTerms[place], EscapeMarkup(nameOf(argument)));
 
+    const std::string shown = EscapeMarkup(argument);
     const bool isAttack = kind == EClanSystemMessage::PLAYER_ATTACK_CLAN_WAR;
     if ((!isAttack && kind != EClanSystemMessage::PLAYER_DEFEND_CLAN_WAR) || shown.empty()) return "";
     auto battle = FromJson<ClanWarResultData>(shown);
@@ -46,7 +49,7 @@ std::string ClanNews::Sentence() const {
     }
     return Translate(Format("UI_CLAN_CHAT_LOG_{0}_{1}", isAttack ? "ATTACK" : "DEFEND",
                             battle->result == BattleResult::WIN ? "SUCCESS" : "FAILED"),
-                     battle->senderName, battle->targetName);
+                     nameOf(battle->senderName), nameOf(battle->targetName));
 }
 
 }  // namespace talvenor

@@ -55,14 +55,14 @@ void PopupClanInfo::Shown() {
 }
 
 void PopupClanInfo::OnJoinClicked() {
-    if (param_.OnClickedJoinClanAction) return param_.OnClickedJoinClanAction();
     const SharedClanInfo& clan = *param_.clanInfo;
     const auto& activity = Me().Data.KeyClan.activity;
-    if (activity && UtcTime::Now() < activity->nextCanJoinClan) {
+    if (!ClientClanManager::MemberMeInfo() && activity && UtcTime::Now() < activity->nextCanJoinClan) {
         rtCantJoin->SetActive(true);
         return timerCanJoinClan->Init(
             {}, activity->nextCanJoinClan, [this] { rtCantJoin->SetActive(false); }, "UI_TRY_AGAIN_IN");
     }
+    if (param_.OnClickedJoinClanAction) return param_.OnClickedJoinClanAction();
     if (ClientClanManager::MemberMeInfo()) return Tell("UI_ALREADY_JOINED_CLAN");
     if (!ClientClanManager::MayJoin(clan)) return;
     const auto end = [this](JoinClanResponse& answer) {

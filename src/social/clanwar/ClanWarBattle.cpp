@@ -34,6 +34,7 @@
 #include "net/api/Asking.h"
 #include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -144,7 +145,7 @@ void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
                           ? enemy->clanWar->GetOwnTowerDefenseBase(setup.clanTower, setup.clanDefBase)
                           : nullptr;
     const auto defender = base ? base->memberAssigned : nullptr;
-    if (defender) setup.opponentName = defender->displayName;
+    if (defender) setup.opponentName = PublicPlayer::Of(*defender).ShownName();
     MeetDefender(defender ? defender->playFabId : Text(),
                  [started, game = GameManager::instance](const auto& tree) {
                      if (!game) return;  // a cut has led to a new menu

@@ -101,7 +101,7 @@ void UIClanWarLogMemberStatusComp::LoadUI(const ClanWarMemberStatus& status) {
     Avatar->OnClick = [id = member.playFabId] {
         UIPlayerInfoComp::ShowProfile(id, {PopupProfile::Tab::Info});
     };
-    txtMemberName->SetText(EscapeMarkup(member.displayName));
+    txtMemberName->SetText(EscapeMarkup(PublicPlayer::Of(member).ShownName()));
     txtConquestStatus->SetText(fmt::format("{}/{}", status.conquestPoint, status.maxConquestPoint));
     sliderConquest->SetValue(status.maxConquestPoint > 0 ? static_cast<float>(status.conquestPoint) /
                                                                static_cast<float>(status.maxConquestPoint)

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/Me.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
@@ -12,6 +13,7 @@
 #include "heroes/collection/PopupHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/PlayerSignals.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/Mercenaries.h"
 #include "model/net/messages/ClanMessages.h"
@@ -25,6 +27,7 @@
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -67,7 +70,8 @@ void PopupMercenaryApplicantComp::Render(const ItemRef& hero) {
                 {.comp = &tile, .type = PopupHeroInfoParam::Type::Info, .player = player});
     };
     TextPower->SetText(owner ? GameUtils::MinimizeValue(HeroHelper::FindHeroStats(*owner, *hero).power) : "");
-    TextOwnerName->SetText(EscapeMarkup(hero->GetString(Manager::kOwnerName)));
+    const auto nameOf = [](const Text& name) { return EscapeMarkup(PublicPlayer{.name = name}.ShownName()); };
+    TextOwnerName->SetText(nameOf(hero->GetString(Manager::kOwnerName)));
 
     const Text renter = RenterOf(*hero);
     const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
@@ -76,7 +80,7 @@ void PopupMercenaryApplicantComp::Render(const ItemRef& hero) {
     BtnRevoke->Owner().SetActive(renter.empty() && hasApplied);
     TextStatus->SetText(renter.empty()
                             ? Translate("UI_PLAYER_APPLY_COUNT", hero->GetInt(Manager::kApplyCount, 0))
-                            : Translate("UI_HELP_SOME_ONE_ON_QUEST", EscapeMarkup(renter)));
+                            : Translate("UI_HELP_SOME_ONE_ON_QUEST", nameOf(renter)));
     ImgElder->SetActive(IsElderOfMyClan(OwnerOf(*hero)));
 }
 
@@ -114,12 +118,18 @@ void PopupMercenaryApplicant::OnApplyClick(const ItemRef& hero) {
     if (mine.mercenaryApplications &&
         mine.mercenaryApplications->Slots.Count() >= MercenaryApplications::kMost)
         return Tell("UI_MAX_MERCENARY_REQUEST");
-    ask_.Send(FriendRentMercenaryRequest{.owner = OwnerOf(*hero), .heroItemId = hero->ItemId}, [this, hero] {
-        // Who has lent the hero at once has no application to count.
-        if (RenterOf(*hero).empty())
-            hero->SetInt(Manager::kApplyCount, hero->GetInt(Manager::kApplyCount, 0) + 1);
-        Refresh();
-    });
+    ask_.Send(
+        FriendRentMercenaryRequest{.owner = OwnerOf(*hero), .heroItemId = hero->ItemId},
+        [this, hero] {
+            // Who has lent the hero at once has no application to count.
+            if (RenterOf(*hero).empty())
+                hero->SetInt(Manager::kApplyCount, hero->GetInt(Manager::kApplyCount, 0) + 1);
+            Refresh();
+        },
+        [] {  // somebody was faster: the page below learns who
+            Manager::ForceDownloadInNextFetch();
+            Messages::Send(MessageType::OnMercenaryChanged);
+        });
 }
 
 void PopupMercenaryApplicant::OnRevokeClick(const ItemRef& hero) {

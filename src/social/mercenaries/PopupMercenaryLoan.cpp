@@ -69,7 +69,8 @@ void LoanApplicantSlotView::Show(std::shared_ptr<LoanApplicant> slot) {
 void RentOutSlotView::Show(const HeroesOnLoanSlot& slot) {
     ShowOwn(*Hero, *TextPower, slot.heroItemId);
     const Text known = PFFriendManager::GetDisplayName(slot.renterId);
-    const std::string name = EscapeMarkup(known.empty() ? slot.renterName : known);
+    const std::string name =
+        EscapeMarkup(PublicPlayer{.name = known.empty() ? slot.renterName : known}.ShownName());
     TextDisplayName->SetText(name);
     TextDesc->SetText(Translate("UI_HELP_SOME_ONE_ON_QUEST", name));
 }

@@ -11,6 +11,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/Mercenaries.h"
 #include "social/friends/PFFriendManager.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -28,7 +29,8 @@ void RentMercenarySlotView::SetHero(std::shared_ptr<RentMercenarySlot> mercenary
     TextNone->Owner().SetActive(!mercenary_);
     if (!mercenary_) return;
     const Text known = PFFriendManager::GetDisplayName(mercenary_->ownerId);
-    TextOwner->SetText(EscapeMarkup(known.empty() ? mercenary_->ownerName : known));
+    TextOwner->SetText(
+        EscapeMarkup(PublicPlayer{.name = known.empty() ? mercenary_->ownerName : known}.ShownName()));
     if (!hero) return;
     const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(mercenary_->skinId);
     ImgAvatar->SetPicture(SpriteResource::GetSprite(skin ? skin->avatar : hero->name));
