@@ -110,6 +110,12 @@ TEST_F(ChatTest, ALineGoesOutOnceAndWhatIsTypedMeanwhileStays) {
         Loop::Run(1);
         EXPECT_EQ(std::ranges::count(Lines(), "Hello"), 1) << ToString(to);
     }
+    input.SetText("");
+    Say("ok");
+    input.SetText("");
+    input.SetText("okay, tomorrow");
+    EXPECT_TRUE(Wait([&] { return Lines().back() == "ok"; }));
+    EXPECT_EQ(input.GetText(), "okay, tomorrow") << "a line of its own";
 }
 
 TEST_F(ChatTest, WhispersGoBackAndForthUntilOneBlocksTheOther) {
