@@ -236,6 +236,16 @@ TEST_F(ChatTest, AfterACutTheChatIsBackWithTheGameAndFriendsAreThoseOfNow) {
     EXPECT_TRUE(Wait([&] { return PFFriendManager::IsFriend(bobsId) && !chat.IsLost(); }));
 }
 
+TEST_F(ChatTest, ALineThatACutHasSwallowedHoldsUpNoOther) {
+    ServerChatNetwork& chat = ServerChatNetwork::Instance();
+    Say("one");
+    chat.PlayerMe()->Disconnect();
+    ASSERT_TRUE(Wait([&] { return !chat.PlayerMe()->IsValidConnection(); }));
+    ASSERT_TRUE(Wait([&] { return chat.PlayerMe()->IsValidConnection(); }));
+    Say("two");
+    EXPECT_TRUE(Wait([&] { return std::ranges::count(Lines(), "two") == 1; }));
+}
+
 TEST_F(ChatTest, HousePlayersTalkToWhoeverWasThereBeforeThem) {
     EXPECT_EQ(page->chat->loopListView->ItemCount(), 0);
     HousePlayers house(backend->Game());
