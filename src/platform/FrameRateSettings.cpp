@@ -11,7 +11,7 @@ void FrameRateSettings::GetCacheSetting() {
 }
 
 void FrameRateSettings::ForceSetting(int Fps) {
-    Preferences::SaveInt(SettingSaveTag::FrameRate, Fps);
+    Preferences::SetInt(SettingSaveTag::FrameRate, Fps);
     GetCacheSetting();
 }
 

@@ -110,6 +110,12 @@ TEST_F(ChatTest, ALineGoesOutOnceAndWhatIsTypedMeanwhileStays) {
         Loop::Run(1);
         EXPECT_EQ(std::ranges::count(Lines(), "Hello"), 1) << ToString(to);
     }
+    input.SetText("");
+    Say("ok");
+    input.SetText("");
+    input.SetText("okay, tomorrow");
+    EXPECT_TRUE(Wait([&] { return Lines().back() == "ok"; }));
+    EXPECT_EQ(input.GetText(), "okay, tomorrow") << "a line of its own";
 }
 
 TEST_F(ChatTest, WhispersGoBackAndForthUntilOneBlocksTheOther) {
@@ -228,6 +234,16 @@ TEST_F(ChatTest, AfterACutTheChatIsBackWithTheGameAndFriendsAreThoseOfNow) {
     EXPECT_FALSE(PFFriendManager::IsFriend(bobsId));
     Tap(Question().Btn02);
     EXPECT_TRUE(Wait([&] { return PFFriendManager::IsFriend(bobsId) && !chat.IsLost(); }));
+}
+
+TEST_F(ChatTest, ALineThatACutHasSwallowedHoldsUpNoOther) {
+    ServerChatNetwork& chat = ServerChatNetwork::Instance();
+    Say("one");
+    chat.PlayerMe()->Disconnect();
+    ASSERT_TRUE(Wait([&] { return !chat.PlayerMe()->IsValidConnection(); }));
+    ASSERT_TRUE(Wait([&] { return chat.PlayerMe()->IsValidConnection(); }));
+    Say("two");
+    EXPECT_TRUE(Wait([&] { return std::ranges::count(Lines(), "two") == 1; }));
 }
 
 TEST_F(ChatTest, HousePlayersTalkToWhoeverWasThereBeforeThem) {

@@ -1,5 +1,6 @@
 #include "AtTheScreen.h"
 #include "data/Me.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Slider.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigQuest.h"
@@ -57,6 +58,17 @@ TEST_F(QuestScreenTest, PointsFillTheMeterAndTheQuestMakesRoom) {
     ASSERT_TRUE(Wait([&] { return Front<PopupReward>() && Front<PopupReward>()->canvasGroup->alpha == 1; }));
     Tap({540, 200});
     EXPECT_FALSE(Front<PopupReward>()) << "the player has asked for it, and needn't wait";
+}
+
+TEST_F(QuestScreenTest, RedDotsOfYesterdayGoAtMidnight) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    Do("COLLECT_AFK", 2);
+    ASSERT_TRUE(Wait([&] { return Daily().quests[1]->Done() == 2; }));
+    auto& dialog = Open<PopupQuest>(UIDialogName::PopupQuest);
+    EXPECT_TRUE(dialog.notifyDaily->IsActive());
+    Clock::SetUtcNow(UtcTime::Tomorrow());
+    EXPECT_TRUE(Wait([&] { return !dialog.notifyDaily->IsActive(); }));
+    Clock::SetUtcNow({});
 }
 
 }  // namespace talvenor::backend

@@ -140,6 +140,26 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
     EXPECT_EQ(campaignTeam(), 1) << "and saved when the player wants that";
 }
 
+TEST_F(SavedTeamsTest, ACutWhileATeamMovesUpLosesNone) {
+    Loop::Run(1.5);
+    Change([](StoredPlayer& player) {
+        for (const auto& [place, hero] : {std::pair{SyncEntityName::SUB_FORMATION_1, "hero_Odin"},
+                                          {SyncEntityName::SUB_FORMATION_2, "hero_Ares"}})
+            player.Edit<SubFormation>(place, [&](auto& saved) {
+                saved.l = {{0, player.AddItem(hero).ItemInstanceId}};
+            });
+    });
+    const Formation first = SubFormations::Team(0), second = SubFormations::Team(1);
+    bool hasEnded = false;
+    ASSERT_TRUE(SubFormations::MoveUp(1, [&](bool) { hasEnded = true; }));
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // the request arrives, its answer won't
+    CutTheConnection();
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] { return hasEnded; }));
+    EXPECT_TRUE(SubFormations::Has(first));
+    EXPECT_TRUE(SubFormations::Has(second));
+}
+
 // The lost sigils pay for the team that the server knows.
 TEST_F(SavedTeamsTest, ModesThatShareATeamShowItAsItIsSaved) {
     Loop::Run(1.5);

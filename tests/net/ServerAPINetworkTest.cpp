@@ -5,6 +5,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "foundation/SessionReset.h"
+#include "foundation/Version.h"
+#include "model/config/ConfigEventLogin.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
@@ -139,6 +141,25 @@ TEST_F(ServerAPINetworkTest, FetchesMailsAndWhatTheServerPublishes) {
     OnSessionReset()();
     EXPECT_TRUE(data.inboxes.empty());
     EXPECT_EQ(data.playerRegion, 0);
+}
+
+/// The menu greets with the feast that runs, however late what the server publishes comes.
+TEST_F(ServerAPINetworkTest, TheLoginTellsWhenEventsAre) {
+    using Json = PlayFabClient::Json;
+    accounts.titleData["CONFIG"] =
+        R"([{"version":")" + std::string(kVersion) + R"(","active":true,"configEventLogin":"[{\"id\":7}]"}])";
+    accounts.answers["GetTitleData"] = [](const Json&) -> Json {
+        throw PlayFabError{.Error = PlayFabError::ServiceUnavailable};
+    };
+    Json keys;
+    accounts.answers["LoginWithCustomID"] =
+        [&, login = accounts.answers["LoginWithCustomID"]](const Json& request) {
+            keys = request["InfoRequestParameters"]["TitleDataKeys"];
+            return login(request);
+        };
+    LogIn();
+    EXPECT_EQ(keys, (Json{"RELEASE_SERVERS_REAL_V2", "CONFIG"}));
+    EXPECT_TRUE(GameConfigManager::ConfigEventLogin->GetConfigById(7));
 }
 
 TEST_F(ServerAPINetworkTest, KeepsWhispers) {

@@ -11,11 +11,11 @@ bool SoundSettings::HasMusic() { return Preferences::GetInt(kMusic, 1) == 1; }
 bool SoundSettings::HasEffects() { return Preferences::GetInt(kEffects, 1) == 1; }
 
 void SoundSettings::SetMusic(bool isOn) {
-    Preferences::SaveInt(kMusic, isOn);
+    Preferences::SetInt(kMusic, isOn);
     MixerLevel().ToggleMusic(isOn);
 }
 void SoundSettings::SetEffects(bool isOn) {
-    Preferences::SaveInt(kEffects, isOn);
+    Preferences::SetInt(kEffects, isOn);
     MixerLevel().ToggleSFX(isOn);
 }
 

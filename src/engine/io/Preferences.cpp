@@ -7,6 +7,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
+#include "engine/time/MainThread.h"
 
 namespace talvenor {
 namespace {
@@ -49,11 +50,17 @@ T Get(std::string_view key, T missing) {
     return value ? *value : missing;
 }
 
+/// What the player has chosen outlasts a kill, too. All changes of a frame are written together.
+void SaveSoon() {
+    isSaved = false;
+    MainThread::Run(&Preferences::Save);
+}
+
 void Set(std::string_view key, Value value) {
     auto [at, isNew] = All().try_emplace(std::string(key), value);
     if (!isNew && at->second == value) return;
     at->second = std::move(value);
-    isSaved = false;
+    SaveSoon();
 }
 
 }  // namespace
@@ -73,10 +80,10 @@ void Preferences::Remove(std::string_view key) {
     auto at = All().find(key);
     if (at == All().end()) return;
     All().erase(at);
-    isSaved = false;
+    SaveSoon();
 }
 void Preferences::RemoveAll() {
-    if (!All().empty()) isSaved = false;
+    if (!All().empty()) SaveSoon();
     All().clear();
 }
 

@@ -14,7 +14,7 @@ public:
     static std::string GetText(std::string_view key, std::string_view missing = {});
     static bool Has(std::string_view key);
 
-    // Changes are on the disk after Save, or when the program quits.
+    // Changes are on the disk with the next frame, or at once after Save.
     static void SetInt(std::string_view key, int value);
     static void SetFloat(std::string_view key, float value);
     static void SetText(std::string_view key, std::string_view value);
@@ -22,7 +22,6 @@ public:
     static void RemoveAll();
     /// A crash in the middle leaves what was saved before.
     static void Save();
-    static void SaveInt(std::string_view key, int value) { SetInt(key, value), Save(); }
 
     /// Forgets what was not saved and reads the rest anew: a new start, for tests.
     static void Reload();

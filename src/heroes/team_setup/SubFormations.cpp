@@ -25,6 +25,8 @@ Asking ask;  // one thing after the other
 struct Place {
     Map<int, Text> heroes;
     Text name;
+
+    bool operator==(const Place&) const = default;
 };
 
 Place PlaceOf(int index) {
@@ -35,7 +37,8 @@ Place PlaceOf(int index) {
 
 void Write(int index, const Place& place, const SubFormations::Done& done) {
     const auto accepted = [=] { done(true); };
-    const auto failed = [=] { done(false); };
+    // A cut may have kept only the answer from us; the new login has told what the server knows.
+    const auto failed = [=] { done(PlaceOf(index) == place); };
     if (place.heroes.empty())
         return ask.Send(
             ClearFormationRequest{.idxFormation = index},

@@ -4,8 +4,10 @@
 
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Toggle.h"
+#include "model/data/PlayerSignals.h"
 #include "model/modes/QuestLineModel.h"
 #include "model/modes/QuestLines.h"
 #include "modes/quests/QuestTabComp.h"
@@ -27,7 +29,7 @@ static const UIRemote::Way way({UIDirection::POPUP_DAILY_QUEST},
 void PopupQuest::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     quests->isPreview = useMockupData;
-    quests->OnLineChanged = [this] { ShowNotices(); };
+    Messages::ListenWhileShown<&PopupQuest::ShowNotices>(MessageType::OnQuestChange, this);
     const Ref<Toggle> tabs[] = {toggleDaily, toggleWeekly, toggleProcess};
     if (param_.tab || std::ranges::none_of(tabs, [](const Ref<Toggle>& tab) { return tab->IsOn(); }))
         for (const Ref<Toggle>& tab : tabs)

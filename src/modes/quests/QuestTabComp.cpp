@@ -115,7 +115,6 @@ void QuestTabComp::ClaimReward(QuestComp& row) {
                         Leave(*row);
                     else
                         Show(lineName_);
-                    if (OnLineChanged) OnLineChanged();
                 });
 }
 
@@ -164,10 +163,8 @@ void QuestTabComp::FillMeter() {
 
 void QuestTabComp::OpenChest(int chestIndex) {
     claim_.showsReward = true;
-    claim_.Send(QuestOpenChestRequest{.lineName = lineName_, .chestIndex = chestIndex}, [this] {
-        RenderChests();
-        if (OnLineChanged) OnLineChanged();
-    });
+    claim_.Send(QuestOpenChestRequest{.lineName = lineName_, .chestIndex = chestIndex},
+                [this] { RenderChests(); });
 }
 
 void QuestTabComp::ShowChestReward(const ConfigQuestChestRecord& chest) {

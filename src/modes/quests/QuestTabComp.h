@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -31,8 +30,7 @@ public:
     Ref<SceneObject> pnlChestReward;  // what a chest holds, until the next tap
     Ref<ItemGrid> Rewards;
 
-    bool isPreview = false;               // without a player: the quests with which the line begins
-    std::function<void()> OnLineChanged;  // the player has taken something
+    bool isPreview = false;  // without a player: the quests with which the line begins
 
     void Show(std::string_view lineName);
     void ClaimReward(QuestComp& row);

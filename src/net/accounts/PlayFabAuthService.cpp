@@ -10,6 +10,7 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "foundation/Guid.h"
+#include "model/data/PFTitleDataKey.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/accounts/PlayFabClient.h"
@@ -66,7 +67,7 @@ void PlayFabAuthService::LoginWithCustomID(const Text& customId,
                                            const std::shared_ptr<CreateParams>& create) {
     const auto login = [&](PFAuthManager::LoggedIn success, PFAuthManager::Failed error) {
         PFAuthManager::LoginWithCustomID(customId, std::move(success), std::move(error),
-                                         {GameServerSuggestion::TitleDataKey()});
+                                         {GameServerSuggestion::TitleDataKey(), PFTitleDataKey::KEY_CONFIG});
     };
     LoginBy(login, customId, create);
 }

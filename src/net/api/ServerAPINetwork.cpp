@@ -85,7 +85,11 @@ void ServerAPINetwork::OnPlayFabLoginSuccess(const std::shared_ptr<LoginResult>&
     account_ = account;
     UpdateLoginStatus(LOGIN_STEP::LOGIN_PLAYFAB_SUCCESS);
     auto& servers = GameServerSuggestion::Instance();
-    if (result->InfoResultPayload) servers.Import(result->InfoResultPayload->TitleData);
+    if (const auto& known = result->InfoResultPayload) {
+        servers.Import(known->TitleData);
+        // The menu greets the player with the feast that runs; AskForTitleData may be answered after that.
+        GameConfigManager::LoadConfigsFromJson(known->TitleData.Get(PFTitleDataKey::KEY_CONFIG));
+    }
     if (servers.IsLoadedData())
         OnLoadServerConfigsCompleted();
     else

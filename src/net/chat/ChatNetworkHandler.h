@@ -28,8 +28,8 @@ struct ChatRequestOptions {
     std::function<void(Answer&, ClientChatPlayer&)> success = {};
     std::function<void(Answer&, int error)> error = {};
     std::function<void(Answer&, ClientChatPlayer&)> finally = {};
-    float timeOut = 10;  // seconds
-    std::function<void()> onTimeOut = {};
+    float timeOut = 10;                    // seconds
+    std::function<void()> onTimeOut = {};  // also when the connection is lost before
 };
 
 /// The connection to the chat server. It logs in after every connect, goes through the server's addresses,

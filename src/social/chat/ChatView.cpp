@@ -107,12 +107,13 @@ void ChatView::OnSubmitMessage() {
     const std::string_view text = Utf16Prefix(typed, ChatMessage::kLongestLine);
     if (text.empty()) return;
     const float again = std::exchange(typesAgainAt_, Clock::UnscaledTime() + kLongestAnswer);
+    sent_ = typed;
     onSend(ChatUtils::FilterWord(ConfigBadWord::listBadWords(), text, "*"), 0,
            [self = Ref(this), typed, again](bool isSent) {
                if (!self) return;
                self->typesAgainAt_ = again;
-               const std::string now = self->inputField->GetText();  // he may have typed on
-               if (isSent && now.starts_with(typed)) self->inputField->SetText(now.substr(typed.size()));
+               if (isSent && self->sent_ == typed)  // he may have typed on
+                   self->inputField->SetText(self->inputField->GetText().substr(typed.size()));
            });
 }
 void ChatView::OnEmoteClick(int emote) {
@@ -120,7 +121,10 @@ void ChatView::OnEmoteClick(int emote) {
 }
 
 void ChatView::EmptyInput() { inputField->SetText(""); }
-void ChatView::OnEditInput(const Text& text) { btn_chat->Owner().SetActive(!text.empty()); }
+void ChatView::OnEditInput(const Text& text) {
+    btn_chat->Owner().SetActive(!text.empty());
+    if (!text.starts_with(sent_)) sent_ = "";
+}
 
 void ChatView::CloseEmotes() { toggle_emote->SetOn(false); }
 void ChatView::OnEmoteToggleChange() {

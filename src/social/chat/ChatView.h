@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 
 #include "engine/core/Event.h"
 #include "engine/scene/SceneObject.h"
@@ -63,6 +64,7 @@ private:
     Ref<SceneObject> ItemOf(RecyclingList& list, int index);
 
     Lines lines_ = kEmpty;
+    std::string sent_;  // the line that went out last, as long as the field begins with it
     bool flagMovetoBottom_ = false;
     Delay pin_;
     float typesAgainAt_ = 0, emotesAgainAt_ = 0;  // in unscaled time

@@ -57,7 +57,8 @@ void UIChatTab::RequestChat(int server, ChatChanel chanel, const Text& roomName,
                  LogError("Receive error RequestChat, error={}",
                           Debugger::FindConstName<NetChatErrorCode>(error));
                  sent(nullptr);
-             }});
+             },
+         .onTimeOut = [sent] { sent(nullptr); }});
 }
 
 void UIChatTab::RequestClanChat(const Text& text, int emote, const Sent& sent) {

@@ -6,6 +6,7 @@
 
 #include <filesystem>
 
+#include "engine/Loop.h"
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/Gzip.h"
@@ -40,6 +41,13 @@ TEST(Preferences, KeepEachTypeAndAreThePlayersOnly) {
     struct stat file;
     ASSERT_EQ(stat(Files::Data("preferences.json").c_str(), &file), 0);
     EXPECT_EQ(file.st_mode & 0777, 0600u);
+}
+
+TEST(Preferences, OutlastAKillFromTheNextFrameOn) {
+    Preferences::SetInt("speed", 4);
+    Loop::Frame(0);
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetInt("speed"), 4);
 }
 
 TEST(Preferences, SurviveTheEndOfTheProgramWhileTheyAreSaved) {
