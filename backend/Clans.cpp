@@ -128,6 +128,15 @@ void Clans::Describe(const StoredPlayer& player, ClanPlayer& seen) {
     seen.avatar = player.Statistic("avatar");
     seen.frame = player.Statistic("frame");
 }
+void Clans::DescribeAll(const StoredClan& clan) const {
+    const auto describe = [this](const auto& seen) {
+        if (const StoredPlayer* player = seen ? PlayerOf(*seen) : nullptr) Describe(*player, *seen);
+    };
+    std::ranges::for_each(clan.clan.members, describe);
+    std::ranges::for_each(clan.clan.applications, describe);
+    for (const auto& [tower, bases] : clan.clan.clanWar->listTowerDefenseStatus)
+        for (const auto& base : bases) describe(base->memberAssigned);
+}
 
 void Clans::Enter(StoredPlayer& player, const StoredClan& clan) {
     player.SetSection(ClanPersistenceInfo{clan.Id(), clan.clan.serverId});
@@ -364,10 +373,10 @@ void Clans::LetHouseMembersCheckIn(StoredClan& clan, int hour) {
 
 void Clans::LetHouseMembersPlay(StoredClan& clan) {
     LetHouseMembersCheckIn(clan, UtcTime::Now().Hour());
+    DescribeAll(clan);
     for (const auto& member : List(clan.clan.members)) {
         const StoredPlayer* player = PlayerOf(*member);
         if (!player) continue;
-        Describe(*player, *member);
         const int status = player->isOnline ? 0 : HousePlayers::StatusOf(*player);
         member->loginAt = status ? status + int64_t{UtcTime::SHIFT_TIME} : UtcTime::CurrentSeconds();
         if (HousePlayers::Is(player) && member->checkedIn)

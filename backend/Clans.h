@@ -59,6 +59,8 @@ public:
     static constexpr const char* kNameNote = "clan";
     /// As clans see him.
     static void Describe(const StoredPlayer& player, ClanPlayer& seen);
+    /// Members, applicants and who holds a base: they may have another name or picture by now.
+    void DescribeAll(const StoredClan& clan) const;
     static void Enter(StoredPlayer& player, const StoredClan& clan);
     /// Writes into his record which clan he is in.
     void Remind(StoredPlayer& player) const;

@@ -12,6 +12,7 @@
 #include "model/events/GameEventType.h"
 #include "model/events/LoginRewards.h"
 #include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/OfferMessages.h"
@@ -79,6 +80,8 @@ TEST_F(ClanTest, BothSidesSeeTheSameFromTheApplicationToTheKick) {
     EXPECT_EQ(ann.ErrorOf(ClanChangeSettingRequest{.clanName = "Ravens"}), 0);
     EXPECT_EQ(ann.Ask(FriendGetPlayerRequest{.playerId = bob.Id(), .server = 1}).Receipt->customData,
               "Ravens");
+    EXPECT_EQ(ann.ErrorOf(ChangeNameRequest{.newNickName = "Anna"}), 0);
+    EXPECT_EQ(bob.Ask(ClanGetMembersRequest{.clanId = clan}).members[0]->displayName, "Anna");
 
     EXPECT_EQ(bob.ErrorOf(ClanChatRequest{.textMessage = "Hi!"}), 0);
     EXPECT_TRUE(ann.Hears(PLAYER_CHAT));
