@@ -96,6 +96,8 @@ std::vector<StoredClan*> Clans::On(int server) {
         if (clan->clan.serverId == server &&
             std::ranges::any_of(clan->clan.members, [&](const auto& one) { return IsIn(*clan, *one); }))
             found.push_back(clan.get());
+    // Disks list files in any order, and players would see that.
+    std::ranges::sort(found, {}, [](const StoredClan* clan) { return std::pair(clan->house, clan->Id()); });
     return found;
 }
 

@@ -310,6 +310,7 @@ TEST_F(ClanTest, WhoFindsANewClanKeepsToItsRules) {
         backend->Update();
     }
     const MasterClan& clan = backend->Game().AllClans().Find(id)->clan;
+    EXPECT_EQ(backend->Game().AllClans().On(1)[0]->Id(), id) << "where it stands after each start";
     EXPECT_GT(clan.members.Count(), 1);
     EXPECT_TRUE(clan.applications.empty()) << "it is open to all";
     for (const auto& member : clan.members) EXPECT_GE(member->level, 4);
