@@ -10,6 +10,7 @@
 #include "PlayerStore.h"
 #include "Secrets.h"
 #include "Waits.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Files.h"
@@ -286,8 +287,17 @@ void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
     Tell(clan, {.senderId = leaderId, .sysMsg = EClanSystemMessage::BOSS_HUNT});
 }
 
+void Clans::PayOnce(StoredPlayer& player, const std::string& what, int number,
+                    const std::function<void()>& pay) {
+    Guarded(what, [&] {
+        game_.Change(player, [&] {
+            if (IsLater(number, player.session[what])) pay();
+        });
+    });
+}
+
 /// At the end of a day, half of what such damage is worth in a day.
-void Clans::RewardTheBest(StoredClan& clan) {
+void Clans::RewardTheBest(StoredClan& clan, int day) {
     for (const ClanBossType boss : {ClanBossType::KING_OF_LIGHT, ClanBossType::QUEEN_OF_DARKNESS}) {
         const auto best = clan.clan.GetMemberWithHighestDamage(boss);
         const int64_t damage = best ? best->GetHighestDamageByBossType(boss) : 0;
@@ -295,7 +305,7 @@ void Clans::RewardTheBest(StoredClan& clan) {
             damage > 0 ? GameConfigManager::configClanBossReward->GetConfigByDamage(damage) : nullptr;
         StoredPlayer* player = tier ? PlayerOf(*best) : nullptr;
         if (!player || HousePlayers::Is(player)) continue;
-        game_.Change(*player, [&] {
+        PayOnce(*player, "best against clan boss " + std::to_string(static_cast<int>(boss)), day, [&] {
             GiftPack reward;
             reward.IncGold(tier->goldMileStone / 2);
             reward.IncClanCoin(tier->clanCoinPerDay / 2);
@@ -441,16 +451,17 @@ void Clans::BringUpToDate(StoredClan& clan) {
     const int today = DayOf(UtcTime::Now());
     // Who came after the back end had ended.
     if (clan.day != today) LetHouseMembersCheckIn(clan, 23);
-    if (std::exchange(clan.day, today) != today) {
+    if (const int before = std::exchange(clan.day, today); before != today) {
         SharedClanInfo& info = clan.Info();
         info.totalCheckedIn = info.dailyPointEarned = 0;
         info.timeRefreshEarnPoint = UtcTime::Tomorrow();
         for (const auto& member : clan.clan.members) member->checkedIn = 0;
         Push(clan, ClanMemberCheckedInMessageServer{});
-        RewardTheBest(clan);
+        RewardTheBest(clan, before);
         // Who checked in hears at his next login how many they were.
         constexpr int kDaysKept = 100;
         while (clan.checkedInOn.Count() > kDaysKept) clan.checkedInOn.Remove(clan.checkedInOn.At(0).first);
+        Save(clan);
     }
     LetHouseMembersPlay(clan);
     SendApplicant(clan);

@@ -92,6 +92,9 @@ public:
     void BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId);
     /// Calls the queen, for a day.
     void StartHunting(StoredClan& clan, const Text& leaderId);
+    /// Pays a player for a day or a fight that has ended. Until the clan's file is written a kill lets it end
+    /// once more, and that pays nobody twice. A full disk is no reason for the others to wait.
+    void PayOnce(StoredPlayer& player, const std::string& what, int number, const std::function<void()>& pay);
 
     /// Once a minute.
     void Update();
@@ -106,7 +109,7 @@ private:
     void BringUpToDate(StoredClan& clan);
     void LetHouseMembersCheckIn(StoredClan& clan, int hour);
     void LetHouseMembersPlay(StoredClan& clan);
-    void RewardTheBest(StoredClan& clan);
+    void RewardTheBest(StoredClan& clan, int day);
     void LetHouseMemberBuy(StoredClan& clan);
     void SendApplicant(StoredClan& clan);
 

@@ -233,6 +233,29 @@ TEST_F(ClanTest, AQuickFightCountsLikeTheBestOne) {
     EXPECT_EQ(backend->Game().Players().Find(ann.Id())->Section<ClanActivity>().highestDamageKOL, 7000);
 }
 
+TEST_F(ClanTest, TheBestOfADayIsRewardedOnceAlsoAfterARestart) {
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 9, 12));  // a Thursday: no war begins
+    const Text id = FoundClan(ClanVerificationType::CLOSED);
+    Clans& clans = backend->Game().AllClans();
+    clans.Find(id)->clan.FindMemberById(ann.Id())->highestDamageKoL = 1'000'000;
+    clans.Save(*clans.Find(id));
+    const std::string file = folder + "/clans/" + std::string(id) + ".json";
+    const std::string yesterdays = Files::Read(file).value();
+    const auto gold = [&] {
+        backend->Update();
+        return backend->Game().Players().Find(ann.Id())->currencies.Get("GO");
+    };
+    const int before = gold();
+    Clock::SetUtcNow(UtcTime::Tomorrow());
+    const int after = gold();
+    EXPECT_GT(after, before);
+    Restart();
+    EXPECT_EQ(gold(), after);
+    Files::Write(file, yesterdays);  // as after a kill that came before it was written
+    Restart();
+    EXPECT_EQ(gold(), after);
+}
+
 TEST_F(ClanTest, AGiftIsForOthersAndOnlyOnceForEach) {
     const Text id = FoundClan(ClanVerificationType::OPEN);
     bob.Ask(JoinClanRequest{.clanId = id});
