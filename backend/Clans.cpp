@@ -211,6 +211,11 @@ void Clans::Remove(StoredClan& clan, const Text& playerId) {
 // --- What members hear
 
 void Clans::Tell(StoredClan& clan, ClanCommonMessage news, std::string_view except) {
+    const ClanCommonMessageServer message = Note(clan, std::move(news));
+    Save(clan);
+    Push(clan, message, except);
+}
+ClanCommonMessageServer Clans::Note(StoredClan& clan, ClanCommonMessage news) {
     const int64_t now = UtcTime::CurrentSeconds();
     const bool isLate = news.createAt > 0 && news.createAt < now;
     if (!isLate) news.createAt = now;
@@ -220,8 +225,7 @@ void Clans::Tell(StoredClan& clan, ClanCommonMessage news, std::string_view exce
     if (isLate)
         std::ranges::stable_sort(clan.history.messageHistory, {},
                                  [](const auto& line) { return line ? line->createAt : 0; });
-    Save(clan);
-    Push(clan, message, except);
+    return message;
 }
 
 void Clans::Earn(StoredClan& clan, int exp, int points) {

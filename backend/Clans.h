@@ -13,7 +13,8 @@
 
 namespace talvenor {
 struct ClanBattleLog;
-}
+struct ClanCommonMessageServer;
+}  // namespace talvenor
 
 namespace talvenor::backend {
 
@@ -85,6 +86,9 @@ public:
     }
     /// A line of the clan's chat, or news; of now, unless they say when it was.
     void Tell(StoredClan& clan, ClanCommonMessage news, std::string_view except = "");
+    /// The same for whoever keeps the clan later, and then pushes what this answers: half of a fight must not
+    /// be kept.
+    static ClanCommonMessageServer Note(StoredClan& clan, ClanCommonMessage news);
     /// Experience and points for hunts; a day brings only so many of these.
     void Earn(StoredClan& clan, int exp, int points);
     void CheckIn(StoredClan& clan, ClanMember& member);

@@ -200,6 +200,19 @@ TEST_F(ClanWarTest, GoesOnWhileNobodyPlays) {
     EXPECT_EQ(ann->Ask(ClanWarGetLeaderboardRequest{}).data.Count(), 3);
 }
 
+TEST_F(ClanWarTest, AFullDiskLetsNoFightCountTwice) {
+    EXPECT_EQ(Assign(Find(War(), false)), 0);
+    LetPass(1);
+    for (const char* files : {"/players", "/clans"})
+        for (const auto& file : std::vector(std::filesystem::directory_iterator(folder + files), {}))
+            std::filesystem::create_directory(file.path().string() + ".new");  // nothing can be written there
+    LetPass(2);
+    const int points = War().totalConquestPoint;
+    EXPECT_GT(points, 0);
+    LetPass(2, 1);
+    EXPECT_EQ(War().totalConquestPoint, points);
+}
+
 TEST_F(ClanWarTest, TheClansChatSaysWhenAFightWas) {
     LetPass(1);
     ClanWars wars(backend->Game());
