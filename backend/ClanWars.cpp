@@ -14,6 +14,7 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigClan.h"
 #include "model/data/ClientDataPlayer.h"
+#include "model/net/messages/ClanMessages.h"
 #include "model/net/messages/ClanWarMessages.h"
 
 namespace talvenor::backend {
@@ -121,13 +122,13 @@ void ClanWars::Keep(const StoredClan& clan) const {
 void ClanWars::Tell(StoredClan& clan, EClanSystemMessage kind, const ClanPlayer& member,
                     const ClanPlayer& other, bool isWon, int64_t time) {
     if (HousePlayers::Is(clans_.PlayerOf(member))) return;
-    clans_.Tell(clan, {.senderId = member.playFabId,
-                       .createAt = time,
-                       .sysMsg = kind,
-                       .customData =
-                           ToJson(ClanWarResultData{.result = isWon ? BattleResult::WIN : BattleResult::LOSE,
-                                                    .senderName = member.displayName,
-                                                    .targetName = other.displayName})});
+    const ClanWarResultData result{.result = isWon ? BattleResult::WIN : BattleResult::LOSE,
+                                   .senderName = member.displayName,
+                                   .targetName = other.displayName};
+    clans_.Push(clan, Clans::Note(clan, {.senderId = member.playFabId,
+                                         .createAt = time,
+                                         .sysMsg = kind,
+                                         .customData = ToJson(result)}));
 }
 
 // --- Attacks
@@ -349,7 +350,8 @@ void ClanWars::Reward(const StoredClan& clan, const ClanWarResult& result) {
         if (!player || HousePlayers::Is(player)) continue;
         GiftPack mail{.Name = "UI_MAIL_CLAN_WAR", .Description = "UI_MAIL_CLAN_WAR_TEXT"};
         mail.AddItem("PRESTIGE", static_cast<int>(static_cast<float>(prestige) * ratio));
-        game_.Change(*player, [&] { Post(*player, std::move(mail)); });
+        clans_.PayOnce(*player, "clan war paid", FightAt(result.dtUpdate.AddDays(-1)),
+                       [&] { Post(*player, std::move(mail)); });
     }
 }
 

@@ -10,6 +10,7 @@
 #include "PlayerStore.h"
 #include "Secrets.h"
 #include "Waits.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Files.h"
@@ -96,6 +97,8 @@ std::vector<StoredClan*> Clans::On(int server) {
         if (clan->clan.serverId == server &&
             std::ranges::any_of(clan->clan.members, [&](const auto& one) { return IsIn(*clan, *one); }))
             found.push_back(clan.get());
+    // Disks list files in any order, and players would see that.
+    std::ranges::sort(found, {}, [](const StoredClan* clan) { return std::pair(clan->house, clan->Id()); });
     return found;
 }
 
@@ -127,6 +130,15 @@ void Clans::Describe(const StoredPlayer& player, ClanPlayer& seen) {
     seen.server = player.Statistic("server");
     seen.avatar = player.Statistic("avatar");
     seen.frame = player.Statistic("frame");
+}
+void Clans::DescribeAll(const StoredClan& clan) const {
+    const auto describe = [this](const auto& seen) {
+        if (const StoredPlayer* player = seen ? PlayerOf(*seen) : nullptr) Describe(*player, *seen);
+    };
+    std::ranges::for_each(clan.clan.members, describe);
+    std::ranges::for_each(clan.clan.applications, describe);
+    for (const auto& [tower, bases] : clan.clan.clanWar->listTowerDefenseStatus)
+        for (const auto& base : bases) describe(base->memberAssigned);
 }
 
 void Clans::Enter(StoredPlayer& player, const StoredClan& clan) {
@@ -199,6 +211,11 @@ void Clans::Remove(StoredClan& clan, const Text& playerId) {
 // --- What members hear
 
 void Clans::Tell(StoredClan& clan, ClanCommonMessage news, std::string_view except) {
+    const ClanCommonMessageServer message = Note(clan, std::move(news));
+    Save(clan);
+    Push(clan, message, except);
+}
+ClanCommonMessageServer Clans::Note(StoredClan& clan, ClanCommonMessage news) {
     const int64_t now = UtcTime::CurrentSeconds();
     const bool isLate = news.createAt > 0 && news.createAt < now;
     if (!isLate) news.createAt = now;
@@ -208,8 +225,7 @@ void Clans::Tell(StoredClan& clan, ClanCommonMessage news, std::string_view exce
     if (isLate)
         std::ranges::stable_sort(clan.history.messageHistory, {},
                                  [](const auto& line) { return line ? line->createAt : 0; });
-    Save(clan);
-    Push(clan, message, except);
+    return message;
 }
 
 void Clans::Earn(StoredClan& clan, int exp, int points) {
@@ -275,8 +291,17 @@ void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
     Tell(clan, {.senderId = leaderId, .sysMsg = EClanSystemMessage::BOSS_HUNT});
 }
 
+void Clans::PayOnce(StoredPlayer& player, const std::string& what, int number,
+                    const std::function<void()>& pay) {
+    Guarded(what, [&] {
+        game_.Change(player, [&] {
+            if (IsLater(number, player.session[what])) pay();
+        });
+    });
+}
+
 /// At the end of a day, half of what such damage is worth in a day.
-void Clans::RewardTheBest(StoredClan& clan) {
+void Clans::RewardTheBest(StoredClan& clan, int day) {
     for (const ClanBossType boss : {ClanBossType::KING_OF_LIGHT, ClanBossType::QUEEN_OF_DARKNESS}) {
         const auto best = clan.clan.GetMemberWithHighestDamage(boss);
         const int64_t damage = best ? best->GetHighestDamageByBossType(boss) : 0;
@@ -284,7 +309,7 @@ void Clans::RewardTheBest(StoredClan& clan) {
             damage > 0 ? GameConfigManager::configClanBossReward->GetConfigByDamage(damage) : nullptr;
         StoredPlayer* player = tier ? PlayerOf(*best) : nullptr;
         if (!player || HousePlayers::Is(player)) continue;
-        game_.Change(*player, [&] {
+        PayOnce(*player, "best against clan boss " + std::to_string(static_cast<int>(boss)), day, [&] {
             GiftPack reward;
             reward.IncGold(tier->goldMileStone / 2);
             reward.IncClanCoin(tier->clanCoinPerDay / 2);
@@ -364,10 +389,10 @@ void Clans::LetHouseMembersCheckIn(StoredClan& clan, int hour) {
 
 void Clans::LetHouseMembersPlay(StoredClan& clan) {
     LetHouseMembersCheckIn(clan, UtcTime::Now().Hour());
+    DescribeAll(clan);
     for (const auto& member : List(clan.clan.members)) {
         const StoredPlayer* player = PlayerOf(*member);
         if (!player) continue;
-        Describe(*player, *member);
         const int status = player->isOnline ? 0 : HousePlayers::StatusOf(*player);
         member->loginAt = status ? status + int64_t{UtcTime::SHIFT_TIME} : UtcTime::CurrentSeconds();
         if (HousePlayers::Is(player) && member->checkedIn)
@@ -430,16 +455,17 @@ void Clans::BringUpToDate(StoredClan& clan) {
     const int today = DayOf(UtcTime::Now());
     // Who came after the back end had ended.
     if (clan.day != today) LetHouseMembersCheckIn(clan, 23);
-    if (std::exchange(clan.day, today) != today) {
+    if (const int before = std::exchange(clan.day, today); before != today) {
         SharedClanInfo& info = clan.Info();
         info.totalCheckedIn = info.dailyPointEarned = 0;
         info.timeRefreshEarnPoint = UtcTime::Tomorrow();
         for (const auto& member : clan.clan.members) member->checkedIn = 0;
         Push(clan, ClanMemberCheckedInMessageServer{});
-        RewardTheBest(clan);
+        RewardTheBest(clan, before);
         // Who checked in hears at his next login how many they were.
         constexpr int kDaysKept = 100;
         while (clan.checkedInOn.Count() > kDaysKept) clan.checkedInOn.Remove(clan.checkedInOn.At(0).first);
+        Save(clan);
     }
     LetHouseMembersPlay(clan);
     SendApplicant(clan);

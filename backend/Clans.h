@@ -13,7 +13,8 @@
 
 namespace talvenor {
 struct ClanBattleLog;
-}
+struct ClanCommonMessageServer;
+}  // namespace talvenor
 
 namespace talvenor::backend {
 
@@ -59,6 +60,8 @@ public:
     static constexpr const char* kNameNote = "clan";
     /// As clans see him.
     static void Describe(const StoredPlayer& player, ClanPlayer& seen);
+    /// Members, applicants and who holds a base: they may have another name or picture by now.
+    void DescribeAll(const StoredClan& clan) const;
     static void Enter(StoredPlayer& player, const StoredClan& clan);
     /// Writes into his record which clan he is in.
     void Remind(StoredPlayer& player) const;
@@ -83,6 +86,9 @@ public:
     }
     /// A line of the clan's chat, or news; of now, unless they say when it was.
     void Tell(StoredClan& clan, ClanCommonMessage news, std::string_view except = "");
+    /// The same for whoever keeps the clan later, and then pushes what this answers: half of a fight must not
+    /// be kept.
+    static ClanCommonMessageServer Note(StoredClan& clan, ClanCommonMessage news);
     /// Experience and points for hunts; a day brings only so many of these.
     void Earn(StoredClan& clan, int exp, int points);
     void CheckIn(StoredClan& clan, ClanMember& member);
@@ -90,6 +96,9 @@ public:
     void BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId);
     /// Calls the queen, for a day.
     void StartHunting(StoredClan& clan, const Text& leaderId);
+    /// Pays a player for a day or a fight that has ended. Until the clan's file is written a kill lets it end
+    /// once more, and that pays nobody twice. A full disk is no reason for the others to wait.
+    void PayOnce(StoredPlayer& player, const std::string& what, int number, const std::function<void()>& pay);
 
     /// Once a minute.
     void Update();
@@ -104,7 +113,7 @@ private:
     void BringUpToDate(StoredClan& clan);
     void LetHouseMembersCheckIn(StoredClan& clan, int hour);
     void LetHouseMembersPlay(StoredClan& clan);
-    void RewardTheBest(StoredClan& clan);
+    void RewardTheBest(StoredClan& clan, int day);
     void LetHouseMemberBuy(StoredClan& clan);
     void SendApplicant(StoredClan& clan);
 

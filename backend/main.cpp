@@ -21,13 +21,13 @@
 using namespace talvenor;
 using namespace std::chrono_literals;
 
-static std::atomic<bool> hasGameEnded = false;
+static std::atomic<bool> isEnding = false;
 
 /// The game keeps the other end of our input open as long as it runs, and it closes however that ends.
 static void FollowGame() {
     char ignored[64];
     while (read(STDIN_FILENO, ignored, sizeof ignored) > 0) continue;
-    hasGameEnded = true;
+    isEnding = true;
     Doorbell::Ring();
 }
 
@@ -50,7 +50,10 @@ int main() {
     dup2(STDERR_FILENO, STDOUT_FILENO);
     std::signal(SIGPIPE, SIG_IGN);
     std::signal(SIGXFSZ, SIG_IGN);  // a file that may not grow is refused like one on a full disk
-    std::signal(SIGINT, SIG_IGN);   // Ctrl-C is for the game
+    // Ctrl-C and a closed terminal are for the game.
+    std::signal(SIGINT, SIG_IGN);
+    std::signal(SIGHUP, SIG_IGN);
+    std::signal(SIGTERM, [](int) { isEnding = true; });  // as soon as all that has begun is written
     try {
         Files::CheckContent();
         std::string folder = Files::Data("backend");
@@ -64,7 +67,7 @@ int main() {
         backend::HousePlayers others(backend.Game());
         dprintf(address, "%s\n", backend.Url().c_str());
         std::thread(FollowGame).detach();
-        while (!hasGameEnded) {
+        while (!isEnding) {
             backend.Update(others.IsBusy() ? 0ms : 500ms);
             others.Update();
         }

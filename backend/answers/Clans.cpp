@@ -257,6 +257,7 @@ ClanGetMembersResponse GetMembers(StoredPlayer& player, const ClanGetMembersRequ
     Clans& clans = server.AllClans();
     const StoredClan* clan = clans.Find(request.clanId);
     if (!clan) throw Refusal{Error::CLAN_NOT_EXISTED};
+    clans.DescribeAll(*clan);
     ClanGetMembersResponse answer{
         .members = clan->clan.members, .isPlayerClan = clan == clans.Of(player), .listOnline = kEmpty};
     for (int i = 0; i < answer.members.Count(); ++i) {

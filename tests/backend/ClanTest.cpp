@@ -12,6 +12,7 @@
 #include "model/events/GameEventType.h"
 #include "model/events/LoginRewards.h"
 #include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/OfferMessages.h"
@@ -79,6 +80,8 @@ TEST_F(ClanTest, BothSidesSeeTheSameFromTheApplicationToTheKick) {
     EXPECT_EQ(ann.ErrorOf(ClanChangeSettingRequest{.clanName = "Ravens"}), 0);
     EXPECT_EQ(ann.Ask(FriendGetPlayerRequest{.playerId = bob.Id(), .server = 1}).Receipt->customData,
               "Ravens");
+    EXPECT_EQ(ann.ErrorOf(ChangeNameRequest{.newNickName = "Anna"}), 0);
+    EXPECT_EQ(bob.Ask(ClanGetMembersRequest{.clanId = clan}).members[0]->displayName, "Anna");
 
     EXPECT_EQ(bob.ErrorOf(ClanChatRequest{.textMessage = "Hi!"}), 0);
     EXPECT_TRUE(ann.Hears(PLAYER_CHAT));
@@ -230,6 +233,29 @@ TEST_F(ClanTest, AQuickFightCountsLikeTheBestOne) {
     EXPECT_EQ(backend->Game().Players().Find(ann.Id())->Section<ClanActivity>().highestDamageKOL, 7000);
 }
 
+TEST_F(ClanTest, TheBestOfADayIsRewardedOnceAlsoAfterARestart) {
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 9, 12));  // a Thursday: no war begins
+    const Text id = FoundClan(ClanVerificationType::CLOSED);
+    Clans& clans = backend->Game().AllClans();
+    clans.Find(id)->clan.FindMemberById(ann.Id())->highestDamageKoL = 1'000'000;
+    clans.Save(*clans.Find(id));
+    const std::string file = folder + "/clans/" + std::string(id) + ".json";
+    const std::string yesterdays = Files::Read(file).value();
+    const auto gold = [&] {
+        backend->Update();
+        return backend->Game().Players().Find(ann.Id())->currencies.Get("GO");
+    };
+    const int before = gold();
+    Clock::SetUtcNow(UtcTime::Tomorrow());
+    const int after = gold();
+    EXPECT_GT(after, before);
+    Restart();
+    EXPECT_EQ(gold(), after);
+    Files::Write(file, yesterdays);  // as after a kill that came before it was written
+    Restart();
+    EXPECT_EQ(gold(), after);
+}
+
 TEST_F(ClanTest, AGiftIsForOthersAndOnlyOnceForEach) {
     const Text id = FoundClan(ClanVerificationType::OPEN);
     bob.Ask(JoinClanRequest{.clanId = id});
@@ -307,6 +333,7 @@ TEST_F(ClanTest, WhoFindsANewClanKeepsToItsRules) {
         backend->Update();
     }
     const MasterClan& clan = backend->Game().AllClans().Find(id)->clan;
+    EXPECT_EQ(backend->Game().AllClans().On(1)[0]->Id(), id) << "where it stands after each start";
     EXPECT_GT(clan.members.Count(), 1);
     EXPECT_TRUE(clan.applications.empty()) << "it is open to all";
     for (const auto& member : clan.members) EXPECT_GE(member->level, 4);

@@ -9,6 +9,7 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/net/messages/ClanWarMessages.h"
 #include "model/net/messages/FormationMessages.h"
@@ -91,6 +92,11 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     EXPECT_GT(updates, 0);
     EXPECT_LT(War().GetOwnTowerDefenseBase(free.first, free.second)->listHeroes.at(0)->level, 999);
     EXPECT_EQ(Assign(free), 0) << "another team on the same base";
+    EXPECT_EQ(ann->ErrorOf(ChangeNameRequest{.newNickName = "Anna"}), 0);
+    EXPECT_EQ(ann->Ask(ClanWarGetDataRequest{})
+                  .playerData->GetOwnTowerDefenseBaseByMemberId(Id())
+                  ->memberAssigned->displayName,
+              "Anna");
     EXPECT_EQ(Assign(other), Error::CLAN_WAR_MEMBER_HAD_ASSIGNED);
     const auto move = [&](std::pair<int, int> from, std::pair<int, int> to) {
         return ann->ErrorOf(ClanWarSwitchAssignBaseRequest{.tower = from.first,
@@ -192,6 +198,19 @@ TEST_F(ClanWarTest, GoesOnWhileNobodyPlays) {
     EXPECT_GT(fame.Get(season).at(0)->conquestPoint, 0);
     EXPECT_GE(fame.Get(season).at(0)->conquestPoint, fame.Get(season).at(1)->conquestPoint);
     EXPECT_EQ(ann->Ask(ClanWarGetLeaderboardRequest{}).data.Count(), 3);
+}
+
+TEST_F(ClanWarTest, AFullDiskLetsNoFightCountTwice) {
+    EXPECT_EQ(Assign(Find(War(), false)), 0);
+    LetPass(1);
+    for (const char* files : {"/players", "/clans"})
+        for (const auto& file : std::vector(std::filesystem::directory_iterator(folder + files), {}))
+            std::filesystem::create_directory(file.path().string() + ".new");  // nothing can be written there
+    LetPass(2);
+    const int points = War().totalConquestPoint;
+    EXPECT_GT(points, 0);
+    LetPass(2, 1);
+    EXPECT_EQ(War().totalConquestPoint, points);
 }
 
 TEST_F(ClanWarTest, TheClansChatSaysWhenAFightWas) {
