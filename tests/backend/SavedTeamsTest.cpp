@@ -150,14 +150,15 @@ TEST_F(SavedTeamsTest, ACutWhileATeamMovesUpLosesNone) {
             });
     });
     const Formation first = SubFormations::Team(0), second = SubFormations::Team(1);
-    bool hasEnded = false;
-    ASSERT_TRUE(SubFormations::MoveUp(1, [&](bool) { hasEnded = true; }));
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // the request arrives, its answer won't
-    CutTheConnection();
-    Tap(Question().Btn02);
-    ASSERT_TRUE(Wait([&] { return hasEnded; }));
-    EXPECT_TRUE(SubFormations::Has(first));
-    EXPECT_TRUE(SubFormations::Has(second));
+    for (const bool triesAgain : {true, false}) {  // or begins a new session
+        ASSERT_TRUE(SubFormations::MoveUp(1, [](bool) {}));
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));  // it arrives, its answer won't
+        CutTheConnection();
+        const Ref<UIBattleTab> before = Menu();
+        Tap(triesAgain ? Question().Btn02 : Question().Btn01);
+        ASSERT_TRUE(Wait([&] { return !before && IsWelcome(); }));
+        EXPECT_TRUE(Wait([&] { return SubFormations::Has(first) && SubFormations::Has(second); }));
+    }
 }
 
 // The lost sigils pay for the team that the server knows.

@@ -5,15 +5,32 @@
 #include "battle/BattleSetup.h"
 #include "battle/flow/SavedFormations.h"
 #include "data/Me.h"
+#include "engine/describe/Describe.h"
+#include "engine/describe/Json.h"
+#include "engine/io/Preferences.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "model/battle/GameMode.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/FormationMessages.h"
+#include "net/api/APINetworkHandler.h"
 #include "net/api/Asking.h"
 
 namespace talvenor {
+
+/// What a place is to get from the one above, as the device keeps it until the server has both: halfway they
+/// hold the same team, and a cut may end the session there, or the player the game.
+struct TeamOnItsWay {
+    Text playerId;
+    int index = 0;
+    Map<int, Text> heroes = kEmpty;
+    Text name;
+};
+DESCRIBE(TeamOnItsWay, MEMBERS(playerId, index, heroes, name));
+
 namespace {
+
+constexpr std::string_view kOnItsWay = "teamOnItsWay";
 
 std::shared_ptr<SubFormation> Saved(int index) {
     return Me().Data.KeyFormation.GetSubFormationByIndex(index);
@@ -53,6 +70,17 @@ void Write(int index, const Place& place, const SubFormations::Done& done) {
                                    .formationName = place.name},
              accepted, failed);
 }
+
+void EndMove(ClientDataPlayer& me) {
+    const std::string kept = Preferences::GetText(kOnItsWay);
+    if (kept.empty()) return;
+    auto team = FromJson<TeamOnItsWay>(kept);
+    if (team && team->playerId != me.PlayerId) return;  // who may come back
+    Preferences::Remove(kOnItsWay);
+    if (team && PlaceOf(team->index) == PlaceOf(team->index - 1))
+        Write(team->index, {team->heroes, team->name}, [](bool) {});
+}
+const bool follows = (APINetworkHandler::OnFirstConnected().Add<&EndMove>(), true);
 
 }  // namespace
 
@@ -136,11 +164,17 @@ bool SubFormations::Clear(int index, Done done) {
 bool SubFormations::MoveUp(int index, Done done) {
     if (index < 1 || index >= kMost || ask.IsAwaited()) return false;
     const Place upper = PlaceOf(index - 1), lower = PlaceOf(index);
+    Preferences::SetText(kOnItsWay, ToJson(TeamOnItsWay{Me().PlayerId, index, upper.heroes, upper.name}));
+    Preferences::Save();
+    const auto end = [=](bool isMoved) {
+        Preferences::Remove(kOnItsWay);
+        done(isMoved);
+    };
     Write(index - 1, lower, [=](bool isUp) {
-        if (!isUp) return done(false);
+        if (!isUp) return end(false);
         Write(index, upper, [=](bool isDown) {
-            if (isDown) return done(true);
-            Write(index - 1, upper, [=](bool) { done(false); });
+            if (isDown) return end(true);
+            Write(index - 1, upper, [=](bool) { end(false); });
         });
     });
     return true;

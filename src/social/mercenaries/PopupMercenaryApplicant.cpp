@@ -126,9 +126,10 @@ void PopupMercenaryApplicant::OnApplyClick(const ItemRef& hero) {
                 hero->SetInt(Manager::kApplyCount, hero->GetInt(Manager::kApplyCount, 0) + 1);
             Refresh();
         },
-        [] {  // somebody was faster: the page below learns who
+        [this] {  // somebody was faster: the page below learns who
             Manager::ForceDownloadInNextFetch();
             Messages::Send(MessageType::OnMercenaryChanged);
+            CloseDialog();
         });
 }
 
