@@ -68,19 +68,29 @@ List<ERace> RacesFor(const BountyQuest& quest, int count, std::vector<BountyCand
     return races;
 }
 
+/// How many heroes a quest asks for, and how many of them in its rarity.
+int HeroesFor(int rarity, bool isElite) { return isElite ? 3 + rarity / 2 : 1; }
+int RareOnesFor(int rarity, bool isElite) { return isElite ? 1 + rarity / 2 : 1; }
+
 std::shared_ptr<BountyQuest> NewQuest(StoredPlayer& player, int level, bool isElite) {
     BountyCandidates heroes({});
     for (const auto& [id, item] : player.items) heroes.Add(item);
-    const int best = heroes.All().empty() ? 0 : heroes.All().back().tier;
+    const auto canSend = [&](int rarity) {
+        const auto rare = std::ranges::count_if(
+            heroes.All(), [=](const BountyCandidate& hero) { return hero.tier >= rarity; });
+        return rare >= RareOnesFor(rarity, isElite) && std::ssize(heroes.All()) >= HeroesFor(rarity, isElite);
+    };
     const BountyBand band = BountyBand::Of(level);
-    const int lowest = static_cast<int>(band.lowest), highest = static_cast<int>(band.highest);
-    const int rarity = Draw(lowest, std::clamp(best, lowest, highest));
+    const int lowest = static_cast<int>(band.lowest);
+    int highest = static_cast<int>(band.highest);
+    while (highest > lowest && !canSend(highest)) --highest;
+    const int rarity = Draw(lowest, highest);
     auto quest = std::make_shared<BountyQuest>();
     quest->id = ++player.session["last bounty"];
     quest->rarity = rarity;
-    quest->numRarityRequired = isElite ? 1 + rarity / 2 : 1;
+    quest->numRarityRequired = RareOnesFor(rarity, isElite);
     quest->expiredAt = UtcTime::NextMidnightDays(isElite ? kDaysOfElites : 1);
-    quest->raceRequired = RacesFor(*quest, isElite ? 3 + rarity / 2 : 1, heroes.All());
+    quest->raceRequired = RacesFor(*quest, HeroesFor(rarity, isElite), heroes.All());
     quest->reward = RewardOf(player, level, isElite, static_cast<ItemRarity>(rarity));
     quest->questNameId = GameConfigManager::configBountyQuestName->RandomQuestName();
     return quest;

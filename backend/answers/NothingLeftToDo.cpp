@@ -23,15 +23,15 @@ bool IsCampaignWon(const StoredPlayer& player) {
     return GameConfigManager::configCampaignChapter->IsFinishedAllChapter(player.Statistic("stage"));
 }
 
-/// All that are open today.
-bool AreTowersWon(const StoredPlayer& player) {
+/// All, or those that are open today.
+bool AreTowersWon(const StoredPlayer& player, bool isToday) {
     const auto isWon = [&](TowerRace tower, const std::string& level) {
         return player.Statistic(level) > ConfigTower::Of(tower).Records().back()->level;
     };
     using enum TowerRace;
     return isWon(Normal, "towerLevel") &&
            std::ranges::all_of(std::array{Beast, Elf, Goblin, Human, Undead}, [&](TowerRace race) {
-               return !GameFormula::CheckTimeTowerRace(race) ||
+               return (isToday && !GameFormula::CheckTimeTowerRace(race)) ||
                       isWon(race, "towerLevel" + std::string(ToString(race)));
            });
 }
@@ -46,14 +46,14 @@ bool IsBlessingAtItsLimit(const StoredPlayer& player) {
 
 /// Whoever has nothing left to do counts as having done it, once a day.
 const Days nothingLeft("nothing left to do", [](StoredPlayer& player) {
-    const auto count = [&](const std::string& deed, bool isOver) {
-        constexpr int kPlenty = 15;  // nobody asks for more
+    const auto count = [&](const std::string& deed, bool isOver, int times = 15) {  // nobody asks for more
         const int today = DayOf(UtcTime::Now());
         if (isOver && std::exchange(player.session["no more " + deed], today) != today)
-            player.Did(deed, kPlenty);
+            player.Did(deed, times);
     };
     count("CAMPAIGN_BATTLE", IsCampaignWon(player));
-    count("TOWER_BATTLE", AreTowersWon(player));
+    count("TOWER_BATTLE", AreTowersWon(player, false));
+    count("TOWER_BATTLE", AreTowersWon(player, true), 1);  // others open later in the week
     count("LEVEL_UP_HERO", IsBlessingAtItsLimit(player));
 });
 

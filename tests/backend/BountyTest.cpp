@@ -154,14 +154,19 @@ TEST_F(BountyTest, AClockThatWasAheadCostsNobodyAMonth) {
 
 TEST_F(BountyTest, QuestsAskForHeroesWhomThePlayerHas) {
     client->Change([](StoredPlayer& player) {
-        player.FindItem("hero_Kha")->SetInt("t", static_cast<int>(ItemRarity::Immortal));
-        player.Edit<BountyHunter>([](auto& bounty) { bounty.level = 7; });
+        for (const char* hero : {"hero_Wukong", "hero_Medusa", "hero_Ares"}) player.AddItem(hero);
+        player.FindItem("hero_Kha")->SetInt("t", static_cast<int>(ItemRarity::Ultimate));
+        player.Edit<BountyHunter>([](auto& bounty) {
+            bounty.level = 7;
+            bounty.eliteQuests = kEmpty;  // of the day when he had only two heroes
+        });
     });
-    for (int day = 0; day < 7; ++day) {
+    for (int day = 0; day < 14; ++day) {
         Pass(24);
         BountyCandidates heroes({});
         for (const auto& [id, item] : Player().items) heroes.Add(item);
-        for (const auto& quest : Kept().normalQuests) EXPECT_TRUE(AutoFillQuest(*quest, heroes));
+        for (const auto& board : {Kept().normalQuests, Kept().eliteQuests})
+            for (const auto& quest : board) EXPECT_TRUE(AutoFillQuest(*quest, heroes));
     }
 }
 
