@@ -172,8 +172,14 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead, float share) c
     // dungeon, two days later.
     const int aside = std::clamp(won / 10, 2, 8);
     std::vector<Heroes> others;
-    for (int i = std::max(middle - aside, 0); i <= std::min(middle + aside, last - first); ++i)
-        if (squads[i].second.Count() == usual.Count()) others.push_back(squads[i].second);
+    for (int i = std::max(middle - aside, 0); i <= std::min(middle + aside, last - first); ++i) {
+        const Heroes& squad = squads[i].second;
+        const auto id = [](const auto& hero) { return hero->id; };
+        const auto isSame = [&](const Heroes& other) {  // though they may stand on other cells
+            return std::ranges::is_permutation(squad, other, {}, id, id);
+        };
+        if (squad.Count() == usual.Count() && std::ranges::none_of(others, isSame)) others.push_back(squad);
+    }
     const size_t turn = DayOf(run_.sessionTime) / 2 + run_.floor * kBossStep + step + (ahead > 0 ? aside : 0);
     const Heroes heroes = others[turn % others.size()];
     // Beyond the end of the campaign stands nobody else, so they have more power.

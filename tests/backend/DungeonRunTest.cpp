@@ -251,17 +251,17 @@ TEST_F(DungeonRunTest, ANewRunTakesThePlaceOfAFightThatGoesOn) {
 }
 
 TEST_F(DungeonRunTest, TheNextDungeonsHoldOthersWhoAreAsStrong) {
-    for (const int stage : {106, 804}) {
+    for (const int stage : {106, 313, 804}) {
         client->Change([&](StoredPlayer& player) { player.statistics["stage"] = stage; });
-        std::set<std::vector<int>> teams;
+        std::set<std::multiset<int>> teams;
         std::vector<int> powers;
         for (int dungeon = 0; dungeon < 3; ++dungeon) {
             Clock::SetUtcNow(Run().sessionTime.AddSeconds(1));
             backend->Update();
             EXPECT_NE(client->ErrorOf(DungeonClaimRewardRequest{}), 0);
             const auto enemies = Run().nextNode->listEnemiesNormal;
-            std::vector<int> team;
-            for (const auto& enemy : enemies) team.push_back(enemy->id);
+            std::multiset<int> team;
+            for (const auto& enemy : enemies) team.insert(enemy->id);
             teams.insert(team);
             powers.push_back(PowerOf(enemies));
         }

@@ -119,7 +119,7 @@ INSTANTIATE_TEST_SUITE_P(
         Promise{"Timble", "burns and melts armour", 2,
                 [](Battle& b) { return Lost(b.Enemy()) > 300 && b.Enemy()->Defense() < 72; }},
         Promise{"Jubaba", "has wards that shoot", 6, [](Battle& b) { return Lost(b.Enemy()) > 300; }},
-        Promise{"Medusa", "turns to stone", 1.5f, [](Battle& b) { return b.Enemy()->IsIntoStone(); }},
+        Promise{"Medusa", "turns to stone", 1, [](Battle& b) { return b.Enemy()->IsIntoStone(); }},
         Promise{"Rafiki", "lets fury come slowly", 2,
                 [](Battle& b) { return b.Enemy()->PercentManaRecover() < 50; }},
         Promise{"Talon", "strikes again and again", 4, [](Battle& b) { return Lost(b.Enemy()) > 500; }},

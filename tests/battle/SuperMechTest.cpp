@@ -9,6 +9,9 @@
 #include "battle/units/AIController.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigArtifact.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/HeroGearInfo.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -104,6 +107,24 @@ TEST(Machines, StandAloneAgainWhenTheBattleIsOver) {
         EXPECT_FALSE(battle.mech);
         EXPECT_EQ(battle.errors, "");
     }
+}
+
+TEST(Machines, HaveTheArtifactsOfTheirPartsWhenTheFightBegins) {
+    Battle battle(kMachines, {Rock()});
+    const int bolt = GameConfigManager::ConfigArtifact->GetArtifactByCatalogId("ZEUS_MASTER_BOLT")->id;
+    battle.Mine(2)->listGearEquipped = {std::make_shared<HeroGearInfo>(HeroGearInfo{.id = bolt, .lv = 5})};
+    AbilityManager::Instance().ClearAll();
+    battle.Game().heroesManager->ResetHeroFromRetry();
+    RaceClassBuffGiver::Instance().IsDisable = false;
+    battle.Game().BeginPreparation();
+    battle.Run(4.5f);
+    const auto& units = battle.Game().heroesManager->listUnitOnBoard;
+    const auto mech = std::ranges::find(units, 65, [](const auto& unit) { return unit->Id(); });
+    ASSERT_NE(mech, units.end());
+    const float strength = (*mech)->Character()->AttackDamage();
+    battle.Run(8);
+    EXPECT_GT((*mech)->Character()->AttackDamage(), strength) << "it grows with time";
+    EXPECT_EQ(battle.errors, "");
 }
 
 TEST(SuperMech, IsTheSumOfItsParts) {

@@ -1,16 +1,16 @@
 from skills.parts import *
 
 skill("MedusaUltimate", ultimate(look="CenterEnemies"),
-      act(ahead(5, 150), hurt(per(70, 90, 90), vfx="PoisonHit"), state("Stone", per(1.5, 2, 2)), from_level(3, asset("TakeMoreDamage", Percent=0.25, dmgType="All")),
-          seconds=per(1.5, 2, 2), vfx="PoisonWave"))
+      act(ahead(5, 150), hurt(10, vfx="PoisonHit"), state("Stone", per(0.5, 0.6, 0.6)), from_level(3, asset("TakeMoreDamage", Percent=0.25, dmgType="All")),
+          seconds=per(0.5, 0.6, 0.6), vfx="PoisonWave"))
 # She draws the bow as ever; what leaves it are as many arrows as there are snakes awake. Each earns its share of an
-# attack's 10 fury, rounded: from 0.35 on a point more, with which she wins 69 % of all fights.
+# attack's 10 fury, rounded: below 0.55 a point less, with which she would be weaker than before she learns this.
 skill("MedusaAbility1", passive(BEGINNING),
       act(SELF, asset("NagaQueenAttackAction", attackDelay=0.05, offsetFromStart=0.5, projectileActionConfig=dict(
           DarkJavelin=dict(Dagger=dict(MaxDaggerPerwave=per(3, 4, 4), AngleBetweenDagger=20), TypesOfCollision="AllEnemies",
                            Radius=0.2, Speed=16, DistanceConstant=14, IsDestroyWhenHit=True,
                            vfx=effect("PoisonArrowProjectile", 3)),
-          actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=0.34, damageType="Physical"),
+          actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=0.57, damageType="Physical"),
                                 from_level(3, change("MovementSpeed", -25, 2))])), seconds=9999))
 signature("Medusa",
           step("{IgnoreEvasion:%} of her side's blows hit even those who dodge.",

@@ -113,6 +113,7 @@ void Mech5::Build() {
     for (const Unit& piece : chosenPieces_) data->info.races += "&" + piece->Character()->Data->info.races;
     controller.Init(GameManager::instance, data);
     ShareStats();
+    ApplyArtifact();
     Mech->OnPrevDead.Add<&Mech5::OnSuperMechDie>(this);
 
     constexpr int kFinest = 5;
@@ -161,6 +162,23 @@ void Mech5::ShareStats() {
     give(Stat::Evasion, average([](U unit) { return unit.Evasion(); }, PercentDodge));
 }
 
+/// Of each kind of artifact that the pieces wear first, it wears the one with the most stars. They work from
+/// the beginning of the fight on, like everybody's.
+void Mech5::ApplyArtifact() {
+    auto& worn = Mech->listGearEquipped;
+    for (const Unit& piece : chosenPieces_)
+        for (const std::shared_ptr<HeroGearInfo>& gear : piece->Character()->listGearEquipped) {
+            if (!gear || gear->lv < 0 || !GameConfigManager::ConfigArtifact->GetArtifactbyId(gear->id))
+                continue;
+            const auto same = std::ranges::find(worn, gear->id, [](const auto& each) { return each->id; });
+            if (same == worn.end())
+                worn.push_back(gear);
+            else if (gear->lv > (*same)->lv)
+                *same = gear;
+            break;
+        }
+}
+
 Routine Mech5::RoutineMerge() {
     const Vector3 sky = Mech->Position() + Vector3(0, HeightMechApper, 0);
     for (const Unit& piece : chosenPieces_)
@@ -180,34 +198,9 @@ Routine Mech5::RoutineMerge() {
         Tween::MoveLocallyTo(model, ground, TimeJump);
     }
     if (const auto animation = controller.CharAnimator()) animation->Subscribe(Mech);
-    ApplyArtifact();
     const Routine landing = AbilityManager::WaitFor(TimeJump);
     co_await landing;
     Shaker::Shake(ShakesName);
-}
-
-/// Of each kind of artifact that the pieces wear first, the one with the most stars works for it.
-void Mech5::ApplyArtifact() {
-    struct Worn {
-        const ConfigArtifactRecord* row;
-        int stars;
-    };
-    std::vector<Worn> worn;
-    for (const Unit& piece : chosenPieces_) {
-        if (!piece) continue;
-        for (const std::shared_ptr<HeroGearInfo>& gear : piece->Character()->listGearEquipped) {
-            const ConfigArtifactRecord* row = GameConfigManager::ConfigArtifact->GetArtifactbyId(gear->id);
-            if (!row || gear->lv < 0) continue;
-            const auto same = std::ranges::find(worn, row->stackCatalogId,
-                                                [](const Worn& each) { return each.row->stackCatalogId; });
-            if (same == worn.end())
-                worn.push_back({row, gear->lv});
-            else if (gear->lv > same->stars)
-                *same = {row, gear->lv};
-            break;
-        }
-    }
-    for (const Worn& artifact : worn) ArtifactManager::Instance().Start(Mech, *artifact.row, artifact.stars);
 }
 
 // --- It comes apart

@@ -100,7 +100,6 @@ private:
         tolanKnifeActionConfig->Act(Owner_, {target}, {});
         if (!kind.Projectiles.empty()) lying_.push_back({kind.Projectiles.back(), 0});
     }
-    /// A friend who stands farther away than every enemy hides them all.
     Ref<ICharacter> FindFarthest() const {
         const int spared = Owner_->IsMesmerized() ? (Owner_->IdTeam() + 1) % 2 : Owner_->IdTeam();
         const Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(Owner_->Position());
@@ -108,14 +107,14 @@ private:
         int best = 0;
         Ref<ICharacter> found;
         for (const Ref<ICharacter>& unit : CCharacterManager::Instance().AllCharacter) {
-            if (!unit || !unit->IsAlive() || !unit->IsTargetable() || unit->IsIgnored() || unit->IsStasis())
+            if (!unit || unit->IdTeam() == spared || !unit->IsAlive() || !unit->IsTargetable() ||
+                unit->IsIgnored() || unit->IsStasis())
                 continue;
             const int distance =
                 KMathf::RangeHexOdd_R(cell, BoardGeometryHexagon::KGridFromPoint(unit->Position()));
-            if (distance >= best && distance <= range) {
-                best = distance;
-                if (unit->IdTeam() != spared) found = unit;
-            }
+            if (distance < best || distance > range) continue;
+            best = distance;
+            found = unit;
             if (best == range) break;
         }
         return found;

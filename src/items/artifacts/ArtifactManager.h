@@ -19,14 +19,14 @@ public:
     void InitArtifactEffect(const ChessManager::Units& units);
     /// Begins anew for a unit that has been away: what still worked for it ends.
     void InitAI(const Ref<BaseCharacter>& unit);
-    /// One that the unit may not wear itself.
-    void Start(const Ref<BaseCharacter>& unit, const ConfigArtifactRecord& artifact, int star);
     /// Another unit takes the place of the holder.
     void Switch(const Ref<BaseCharacter>& Old, const Ref<BaseCharacter>& New);
     /// The battle is over.
     void Clear() { running_.clear(); }
 
 private:
+    void Start(const Ref<BaseCharacter>& unit, const ConfigArtifactRecord& artifact, int star);
+
     Map<Ref<BaseCharacter>, std::vector<Ref<AbilityController>>> running_;
 };
 

@@ -86,7 +86,7 @@ TEST(StrikingSignatures, OfVyFollowEachUltimateAndOneCurse) {
 }
 
 TEST(StrikingSignatures, OfTolanLeaveKnivesThatComeHome) {
-    Battle battle({Hero("Tolan").At(3, 2).Idle().Level(130).Signature(20)},
+    Battle battle({Hero("Tolan").At(3, 2).Idle().Level(130).Signature(20), Dummy().At(3, 6)},
                   {Rock().At(3, 3), Rock().At(3, 5)});
     const Unit &tolan = battle.Mine(), &far = battle.Enemy(1);
     for (int blow = 0; blow < 8; ++blow) Strike(tolan, battle.Enemy());
