@@ -351,7 +351,7 @@ void ClanWars::Reward(const StoredClan& clan, const ClanWarResult& result) {
         GiftPack mail{.Name = "UI_MAIL_CLAN_WAR", .Description = "UI_MAIL_CLAN_WAR_TEXT"};
         mail.AddItem("PRESTIGE", static_cast<int>(static_cast<float>(prestige) * ratio));
         clans_.PayOnce(*player, "clan war paid", FightAt(result.dtUpdate.AddDays(-1)),
-                       [&] { Post(*player, std::move(mail)); });
+                       [=] { Post(*player, mail); });
     }
 }
 

@@ -291,13 +291,13 @@ void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
     Tell(clan, {.senderId = leaderId, .sysMsg = EClanSystemMessage::BOSS_HUNT});
 }
 
-void Clans::PayOnce(StoredPlayer& player, const std::string& what, int number,
-                    const std::function<void()>& pay) {
-    Guarded(what, [&] {
+void Clans::PayOnce(StoredPlayer& player, const std::string& what, int number, std::function<void()> pay) {
+    const bool isPaid = Guarded(what, [&] {
         game_.Change(player, [&] {
             if (IsLater(number, player.session[what])) pay();
         });
     });
+    if (!isPaid) owed_.push_back([=, this, &player] { PayOnce(player, what, number, pay); });
 }
 
 /// At the end of a day, half of what such damage is worth in a day.
@@ -309,7 +309,7 @@ void Clans::RewardTheBest(StoredClan& clan, int day) {
             damage > 0 ? GameConfigManager::configClanBossReward->GetConfigByDamage(damage) : nullptr;
         StoredPlayer* player = tier ? PlayerOf(*best) : nullptr;
         if (!player || HousePlayers::Is(player)) continue;
-        PayOnce(*player, "best against clan boss " + std::to_string(static_cast<int>(boss)), day, [&] {
+        PayOnce(*player, "best against clan boss " + std::to_string(static_cast<int>(boss)), day, [=] {
             GiftPack reward;
             reward.IncGold(tier->goldMileStone / 2);
             reward.IncClanCoin(tier->clanCoinPerDay / 2);
@@ -481,6 +481,7 @@ void Clans::RemoveStrangers() {
 }
 
 void Clans::Update() {
+    for (const auto& pay : std::exchange(owed_, {})) pay();
     try {
         RemoveStrangers();
     } catch (const std::exception& error) {

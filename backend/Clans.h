@@ -97,8 +97,8 @@ public:
     /// Calls the queen, for a day.
     void StartHunting(StoredClan& clan, const Text& leaderId);
     /// Pays a player for a day or a fight that has ended. Until the clan's file is written a kill lets it end
-    /// once more, and that pays nobody twice. A full disk is no reason for the others to wait.
-    void PayOnce(StoredPlayer& player, const std::string& what, int number, const std::function<void()>& pay);
+    /// once more, and that pays nobody twice. Whom a full disk keeps from his pay gets it when there is room.
+    void PayOnce(StoredPlayer& player, const std::string& what, int number, std::function<void()> pay);
 
     /// Once a minute.
     void Update();
@@ -120,6 +120,7 @@ private:
     GameServer& game_;
     std::string folder_;
     std::vector<std::unique_ptr<StoredClan>> clans_;
+    std::vector<std::function<void()>> owed_;  // what PayOnce tries again each minute
 };
 
 }  // namespace talvenor::backend
