@@ -53,11 +53,14 @@ struct HouseClanPlan {
 };
 constexpr int kHouseClanCount = std::size(kHouseClans);
 
+int CurrentMinute() { return static_cast<int>(UtcTime::CurrentSeconds() / UtcTime::SECOND_IN_MINUTE); }
+
 }  // namespace
 
 bool StoredClan::IsFull() const { return Info().IsFull(clan.members.Count()); }
 
-Clans::Clans(GameServer& game, std::string folder) : game_(game), folder_(std::move(folder)) {
+Clans::Clans(GameServer& game, std::string folder)
+    : game_(game), folder_(std::move(folder)), firstMinute_(CurrentMinute()) {
     std::error_code none;
     for (const auto& file : std::filesystem::directory_iterator(folder_, none)) {
         if (file.path().extension() != ".json") continue;
@@ -413,12 +416,13 @@ void Clans::LetHouseMembersPlay(StoredClan& clan) {
     }
 }
 
-/// A new clan finds members, up to as many as a war needs.
+/// A new clan finds a member each minute that somebody plays, up to as many as a war needs.
 void Clans::SendApplicant(StoredClan& clan) {
-    if (clan.house || clan.Info().verificationType == ClanVerificationType::CLOSED ||
+    const int minute = CurrentMinute();
+    if (minute == firstMinute_ || clan.house ||
+        clan.Info().verificationType == ClanVerificationType::CLOSED ||
         clan.clan.members.Count() + clan.clan.applications.Count() >= ConfigClanWar::ClanMemberRequired())
         return;
-    const int minute = static_cast<int>(UtcTime::CurrentSeconds() / UtcTime::SECOND_IN_MINUTE);
     for (int i = 0; i < HousePlayers::kCount; ++i) {
         const int number = 1 + (minute + i) % HousePlayers::kCount;
         StoredPlayer* player = HousePlayers::Find(game_.Players(), clan.clan.serverId, number);

@@ -119,6 +119,7 @@ private:
 
     GameServer& game_;
     std::string folder_;
+    int firstMinute_;  // in which the game was started
     std::vector<std::unique_ptr<StoredClan>> clans_;
     std::vector<std::function<void()>> owed_;  // what PayOnce tries again each minute
 };
