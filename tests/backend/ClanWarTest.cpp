@@ -225,6 +225,21 @@ TEST_F(ClanWarTest, AFullDiskLetsAFightCountOnceAndPayLater) {
     }
 }
 
+TEST_F(ClanWarTest, AKillBetweenTheFilesOfTwoClansLeavesThemEnemies) {
+    LetPass(0, 11);
+    const Text id = clan->Id();
+    const std::string file = folder + "/clans/" + std::string(id) + ".json";
+    backend->Game().AllClans().Save(*clan);
+    const std::string before = Files::Read(file).value();
+    LetPass(2);
+    const Text enemy = ClanWars(backend->Game()).EnemyOf(*clan, UtcTime::Now())->Id();
+    Files::Write(file, before);
+    Restart();
+    LetPass(2);
+    Clans& clans = backend->Game().AllClans();
+    EXPECT_EQ(ClanWars(backend->Game()).EnemyOf(*clans.Find(id), UtcTime::Now()), clans.Find(enemy));
+}
+
 TEST_F(ClanWarTest, TheClansChatSaysWhenAFightWas) {
     LetPass(1);
     ClanWars wars(backend->Game());
