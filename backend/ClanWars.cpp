@@ -269,6 +269,10 @@ void ClanWars::BeginWeek(const Many& clans) {
 /// clan of house players sits out, and where others play in all of them whoever has done so longest ago.
 void ClanWars::DrawEnemies(Many clans, DateTime day) {
     std::erase_if(clans, [](const StoredClan* clan) { return !clan->war.isOn; });
+    // When only some clans were kept before a kill, these may have drawn one of the others.
+    for (const StoredClan* other : clans.empty() ? Many() : clans_.On(clans[0]->clan.serverId))
+        if (StoredClan* enemy = EnemyOf(*other, day); std::erase(clans, enemy))
+            WarOf(*enemy).opponentClanIds.push_back(other->Id());
     if (clans.size() % 2) {
         const auto idle = std::ranges::min_element(clans, {}, [&](const StoredClan* clan) {
             const bool isPlayed = std::ranges::any_of(clan->clan.members, [&](const auto& one) {
@@ -351,7 +355,7 @@ void ClanWars::Reward(const StoredClan& clan, const ClanWarResult& result) {
         GiftPack mail{.Name = "UI_MAIL_CLAN_WAR", .Description = "UI_MAIL_CLAN_WAR_TEXT"};
         mail.AddItem("PRESTIGE", static_cast<int>(static_cast<float>(prestige) * ratio));
         clans_.PayOnce(*player, "clan war paid", FightAt(result.dtUpdate.AddDays(-1)),
-                       [&] { Post(*player, std::move(mail)); });
+                       [=] { Post(*player, mail); });
     }
 }
 

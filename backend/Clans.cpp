@@ -53,11 +53,14 @@ struct HouseClanPlan {
 };
 constexpr int kHouseClanCount = std::size(kHouseClans);
 
+int CurrentMinute() { return static_cast<int>(UtcTime::CurrentSeconds() / UtcTime::SECOND_IN_MINUTE); }
+
 }  // namespace
 
 bool StoredClan::IsFull() const { return Info().IsFull(clan.members.Count()); }
 
-Clans::Clans(GameServer& game, std::string folder) : game_(game), folder_(std::move(folder)) {
+Clans::Clans(GameServer& game, std::string folder)
+    : game_(game), folder_(std::move(folder)), firstMinute_(CurrentMinute()) {
     std::error_code none;
     for (const auto& file : std::filesystem::directory_iterator(folder_, none)) {
         if (file.path().extension() != ".json") continue;
@@ -291,13 +294,13 @@ void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
     Tell(clan, {.senderId = leaderId, .sysMsg = EClanSystemMessage::BOSS_HUNT});
 }
 
-void Clans::PayOnce(StoredPlayer& player, const std::string& what, int number,
-                    const std::function<void()>& pay) {
-    Guarded(what, [&] {
+void Clans::PayOnce(StoredPlayer& player, const std::string& what, int number, std::function<void()> pay) {
+    const bool isPaid = Guarded(what, [&] {
         game_.Change(player, [&] {
             if (IsLater(number, player.session[what])) pay();
         });
     });
+    if (!isPaid) owed_.push_back([=, this, &player] { PayOnce(player, what, number, pay); });
 }
 
 /// At the end of a day, half of what such damage is worth in a day.
@@ -309,7 +312,7 @@ void Clans::RewardTheBest(StoredClan& clan, int day) {
             damage > 0 ? GameConfigManager::configClanBossReward->GetConfigByDamage(damage) : nullptr;
         StoredPlayer* player = tier ? PlayerOf(*best) : nullptr;
         if (!player || HousePlayers::Is(player)) continue;
-        PayOnce(*player, "best against clan boss " + std::to_string(static_cast<int>(boss)), day, [&] {
+        PayOnce(*player, "best against clan boss " + std::to_string(static_cast<int>(boss)), day, [=] {
             GiftPack reward;
             reward.IncGold(tier->goldMileStone / 2);
             reward.IncClanCoin(tier->clanCoinPerDay / 2);
@@ -413,12 +416,13 @@ void Clans::LetHouseMembersPlay(StoredClan& clan) {
     }
 }
 
-/// A new clan finds members, up to as many as a war needs.
+/// A new clan finds a member each minute that somebody plays, up to as many as a war needs.
 void Clans::SendApplicant(StoredClan& clan) {
-    if (clan.house || clan.Info().verificationType == ClanVerificationType::CLOSED ||
+    const int minute = CurrentMinute();
+    if (minute == firstMinute_ || clan.house ||
+        clan.Info().verificationType == ClanVerificationType::CLOSED ||
         clan.clan.members.Count() + clan.clan.applications.Count() >= ConfigClanWar::ClanMemberRequired())
         return;
-    const int minute = static_cast<int>(UtcTime::CurrentSeconds() / UtcTime::SECOND_IN_MINUTE);
     for (int i = 0; i < HousePlayers::kCount; ++i) {
         const int number = 1 + (minute + i) % HousePlayers::kCount;
         StoredPlayer* player = HousePlayers::Find(game_.Players(), clan.clan.serverId, number);
@@ -481,6 +485,7 @@ void Clans::RemoveStrangers() {
 }
 
 void Clans::Update() {
+    for (const auto& pay : std::exchange(owed_, {})) pay();
     try {
         RemoveStrangers();
     } catch (const std::exception& error) {

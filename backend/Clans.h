@@ -97,8 +97,8 @@ public:
     /// Calls the queen, for a day.
     void StartHunting(StoredClan& clan, const Text& leaderId);
     /// Pays a player for a day or a fight that has ended. Until the clan's file is written a kill lets it end
-    /// once more, and that pays nobody twice. A full disk is no reason for the others to wait.
-    void PayOnce(StoredPlayer& player, const std::string& what, int number, const std::function<void()>& pay);
+    /// once more, and that pays nobody twice. Whom a full disk keeps from his pay gets it when there is room.
+    void PayOnce(StoredPlayer& player, const std::string& what, int number, std::function<void()> pay);
 
     /// Once a minute.
     void Update();
@@ -119,7 +119,9 @@ private:
 
     GameServer& game_;
     std::string folder_;
+    int firstMinute_;  // in which the game was started
     std::vector<std::unique_ptr<StoredClan>> clans_;
+    std::vector<std::function<void()>> owed_;  // what PayOnce tries again each minute
 };
 
 }  // namespace talvenor::backend

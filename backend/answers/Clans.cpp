@@ -245,6 +245,7 @@ ClanGetInfoResponse GetInfo(StoredPlayer& player, const ClanGetInfoRequest& requ
                                .joinedClanWar = clan->war.isOn,
                                .seasonClanWar = ClanWars::SeasonAt(UtcTime::Now())};
     if (!isMine) return answer;
+    clans.DescribeAll(*clan);
     answer.applications = clan->clan.applications;
     answer.blocks = clan->clan.blocks;
     answer.messageHistory = std::make_shared<ClanChatHistory>(clan->history);

@@ -69,7 +69,10 @@ TEST_F(ClanTest, BothSidesSeeTheSameFromTheApplicationToTheKick) {
     EXPECT_EQ(ann.known.Currency.Get("GE"), 5000 - 800);
     EXPECT_TRUE(bob.Ask(JoinClanRequest{.clanId = clan}).sentApplication);
     EXPECT_EQ(bob.ErrorOf(JoinClanRequest{.clanId = clan}), Error::CLAN_SENT_APPLICANT);
-    EXPECT_EQ(ann.Ask(ClanGetInfoRequest{.clanId = clan}).applications.Count(), 1);
+    EXPECT_EQ(bob.ErrorOf(ChangeNameRequest{.newNickName = "Bobby"}), 0);
+    const auto applications = ann.Ask(ClanGetInfoRequest{.clanId = clan}).applications;
+    ASSERT_EQ(applications.Count(), 1);
+    EXPECT_EQ(applications[0]->displayName, "Bobby");
 
     EXPECT_EQ(
         ann.ErrorOf(ClanApplicationRequest{.playFabId = bob.Id(), .action = ClanApplicationAct::ACCEPT}), 0);

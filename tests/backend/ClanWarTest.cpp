@@ -8,12 +8,14 @@
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/heroes/SavedTeams.h"
+#include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/net/messages/ClanWarMessages.h"
 #include "model/net/messages/FormationMessages.h"
 #include "model/social/ClanChat.h"
+#include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
 namespace {
@@ -200,17 +202,42 @@ TEST_F(ClanWarTest, GoesOnWhileNobodyPlays) {
     EXPECT_EQ(ann->Ask(ClanWarGetLeaderboardRequest{}).data.Count(), 3);
 }
 
-TEST_F(ClanWarTest, AFullDiskLetsNoFightCountTwice) {
+TEST_F(ClanWarTest, AFullDiskLetsAFightCountOnceAndPayLater) {
     EXPECT_EQ(Assign(Find(War(), false)), 0);
     LetPass(1);
+    std::vector<std::string> inTheWay;  // nothing can be written there
     for (const char* files : {"/players", "/clans"})
         for (const auto& file : std::vector(std::filesystem::directory_iterator(folder + files), {}))
-            std::filesystem::create_directory(file.path().string() + ".new");  // nothing can be written there
+            inTheWay.push_back(file.path().string() + ".new");
+    std::ranges::for_each(inTheWay, [](const auto& name) { std::filesystem::create_directory(name); });
     LetPass(2);
     const int points = War().totalConquestPoint;
     EXPECT_GT(points, 0);
     LetPass(2, 1);
     EXPECT_EQ(War().totalConquestPoint, points);
+
+    std::ranges::for_each(inTheWay, [](const auto& name) { std::filesystem::remove(name); });
+    for (const int hours : {2, 3}) {
+        LetPass(2, hours);
+        const auto mails = backend->Game().Players().Find(Id())->Section<UndefinedMails>().Mails;
+        EXPECT_EQ(std::ranges::count(mails, "UI_MAIL_CLAN_WAR", [](const auto& mail) { return mail->Name; }),
+                  1);
+    }
+}
+
+TEST_F(ClanWarTest, AKillBetweenTheFilesOfTwoClansLeavesThemEnemies) {
+    LetPass(0, 11);
+    const Text id = clan->Id();
+    const std::string file = folder + "/clans/" + std::string(id) + ".json";
+    backend->Game().AllClans().Save(*clan);
+    const std::string before = Files::Read(file).value();
+    LetPass(2);
+    const Text enemy = ClanWars(backend->Game()).EnemyOf(*clan, UtcTime::Now())->Id();
+    Files::Write(file, before);
+    Restart();
+    LetPass(2);
+    Clans& clans = backend->Game().AllClans();
+    EXPECT_EQ(ClanWars(backend->Game()).EnemyOf(*clans.Find(id), UtcTime::Now()), clans.Find(enemy));
 }
 
 TEST_F(ClanWarTest, TheClansChatSaysWhenAFightWas) {
