@@ -2,6 +2,7 @@
 
 #include <arpa/inet.h>
 #include <microhttpd.h>
+#include <unistd.h>
 
 #include <deque>
 #include <future>
@@ -21,6 +22,7 @@ constexpr unsigned kMostInside = 64, kMostSlow = 32;
 struct HttpServer::Impl {
     /// The only request of a connection, and its answer.
     struct Exchange {
+        Impl& impl;
         MHD_Connection* connection;
         Request request;
         std::optional<Answer> answer;
@@ -32,8 +34,8 @@ struct HttpServer::Impl {
     MHD_Daemon* daemon;
     std::mutex mutex;
     std::deque<Exchange*> waiting;  // for Update
-    /// Those that let us wait, and since when.
-    std::deque<std::pair<MHD_Connection*, SteadyClock::time_point>> slow;
+    /// The sockets of those that let us wait, and since when.
+    std::deque<std::pair<int, SteadyClock::time_point>> slow;
     bool isEnding;
 
     void Ask(Exchange& exchange) {
@@ -54,13 +56,16 @@ struct HttpServer::Impl {
         } catch (const std::exception&) {
             exchange.answer = {500, ""};
         }
+        // Failures, too: answered here the exchange could end before Update has put our future into it.
         Ask(exchange);
     }
 
+    /// On the library's thread, as it closes the socket there.
     void SetSlow(MHD_Connection* connection, bool isSlow) {
+        const int socket = MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd;
         std::lock_guard lock(mutex);
-        std::erase_if(slow, [&](const auto& entry) { return entry.first == connection; });
-        if (isSlow) slow.emplace_back(connection, SteadyClock::now());
+        std::erase_if(slow, [&](const auto& entry) { return entry.first == socket; });
+        if (isSlow) slow.emplace_back(socket, SteadyClock::now());
     }
     /// Whoever lets his request drip in byte by byte may not stay for ever, and the library's own limit
     /// begins anew with each byte.
@@ -68,9 +73,7 @@ struct HttpServer::Impl {
         std::lock_guard lock(mutex);
         while (!slow.empty() &&
                (slow.size() > kMostSlow || slow.front().second + patience < SteadyClock::now())) {
-            const auto* socket =
-                MHD_get_connection_info(slow.front().first, MHD_CONNECTION_INFO_CONNECTION_FD);
-            shutdown(socket->connect_fd, SHUT_RDWR);
+            shutdown(slow.front().first, SHUT_RDWR);
             slow.pop_front();
         }
     }
@@ -88,15 +91,14 @@ struct HttpServer::Impl {
         auto& impl = *static_cast<Impl*>(self);
         auto* exchange = static_cast<Exchange*>(*kept);
         if (!exchange) {
-            *kept = Begin(connection, path, method);
+            *kept = impl.Begin(connection, path, method);
         } else if (*size > 0) {
             std::string& body = exchange->request.body;
             if (body.size() + *size > kLongest) exchange->answer = {413, ""};
             if (!exchange->answer) body.append(part, *size);
             *size = 0;
         } else if (exchange->answer) {
-            impl.SetSlow(connection, true);
-            return Send(connection, *exchange->answer);
+            return Send(*exchange);
         } else {
             impl.SetSlow(connection, false);
             MHD_suspend_connection(connection);
@@ -108,27 +110,34 @@ struct HttpServer::Impl {
         delete static_cast<Exchange*>(*kept);
     }
 
-    static Exchange* Begin(MHD_Connection* connection, std::string_view path, std::string_view method) {
+    Exchange* Begin(MHD_Connection* connection, std::string_view path, std::string_view method) {
         const char* ticket = MHD_lookup_connection_value(connection, MHD_HEADER_KIND, "X-EntityToken");
         if (!ticket) ticket = MHD_lookup_connection_value(connection, MHD_HEADER_KIND, "X-Authorization");
         const auto* from = reinterpret_cast<const sockaddr_in*>(  // we listen to no other kind
             MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr);
         auto* exchange = new Exchange{
-            connection, {std::string(path), ticket ? ticket : "", "", inet_ntoa(from->sin_addr)}};
+            *this, connection, {std::string(path), ticket ? ticket : "", "", inet_ntoa(from->sin_addr)}};
         const bool isReplay = path.starts_with("/replays/");
         const bool isFile = isReplay || path.starts_with("/bundles/");
         if (method != "POST" && !(method == "GET" && isFile) && !(method == "PUT" && isReplay))
             exchange->answer = {404, ""};
         return exchange;
     }
-    static MHD_Result Send(MHD_Connection* connection, Answer& answer) {
-        MHD_Response* response =
-            MHD_create_response_from_buffer(answer.body.size(), answer.body.data(), MHD_RESPMEM_PERSISTENT);
+    static MHD_Result Send(Exchange& exchange) {
+        constexpr size_t kPart = 1 << 16;
+        MHD_Response* response = MHD_create_response_from_callback(exchange.answer->body.size(), kPart,
+                                                                   &Impl::SendPart, &exchange, nullptr);
         MHD_add_response_header(response, "Content-Type", "application/json");
         MHD_add_response_header(response, "Connection", "close");
-        const MHD_Result result = MHD_queue_response(connection, answer.status, response);
+        const MHD_Result result = MHD_queue_response(exchange.connection, exchange.answer->status, response);
         MHD_destroy_response(response);
         return result;
+    }
+    /// The next one is asked for when this one is taken, and has the whole patience again.
+    static ssize_t SendPart(void* kept, uint64_t begin, char* to, size_t most) {
+        auto& exchange = *static_cast<Exchange*>(kept);
+        exchange.impl.SetSlow(exchange.connection, true);
+        return static_cast<ssize_t>(exchange.answer->body.copy(to, most, begin));
     }
 };
 
@@ -144,6 +153,7 @@ HttpServer::HttpServer(std::function<Answer(const Request&)> handler, std::chron
 }
 
 HttpServer::~HttpServer() {
+    const int door = MHD_quiesce_daemon(impl_->daemon);
     {
         std::lock_guard lock(impl_->mutex);
         impl_->isEnding = true;
@@ -155,6 +165,7 @@ HttpServer::~HttpServer() {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     MHD_stop_daemon(impl_->daemon);
+    close(door);
 }
 
 int HttpServer::Port() const { return MHD_get_daemon_info(impl_->daemon, MHD_DAEMON_INFO_BIND_PORT)->port; }

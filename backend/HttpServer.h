@@ -24,7 +24,8 @@ public:
         std::function<std::string()> work = {};
     };
 
-    /// A request has to come within `patience`, whole. When many let the server wait, the first have less.
+    /// A request has to come within `patience`, whole, and so has each part of the answer to be taken. When
+    /// many let the server wait, the first have less.
     explicit HttpServer(std::function<Answer(const Request&)> handler,
                         std::chrono::milliseconds patience = std::chrono::seconds(5));
     ~HttpServer();

@@ -43,7 +43,7 @@ List<T> Insert(List<T> list, const std::type_identity_t<T>& element) {
 }
 template <class T>
 List<T> RemoveAt(List<T> list, int index) {
-    list.at(index);  // throws for a place that isn't there
+    (void)list.at(index);  // throws for a place that isn't there
     list.RemoveAt(index);
     return list;
 }

@@ -196,6 +196,27 @@ TEST(HttpServerTest, WaitsForNoRequestForEver) {
     close(fd);
 }
 
+TEST(HttpServerTest, WhoeverTakesAnAnswerSlowlyGetsAllOfIt) {
+    const std::string replay(16'000'000, 'x');
+    HttpServer server(
+        [&](const HttpServer::Request&) {
+            return HttpServer::Answer{200, replay};
+        },
+        std::chrono::milliseconds(500));
+    const int fd = ConnectTo(server.Port());
+    const std::string_view request = "GET /replays/1 HTTP/1.1\r\nHost: x\r\n\r\n";
+    send(fd, request.data(), request.size(), MSG_NOSIGNAL);
+    std::string part(400'000, ' ');
+    size_t length = 0;
+    for (ssize_t count; (count = recv(fd, part.data(), part.size(), MSG_DONTWAIT)) != 0;) {
+        if (count > 0) length += count;
+        server.Update();
+        std::this_thread::sleep_for(std::chrono::milliseconds(25));
+    }
+    EXPECT_GT(length, replay.size());
+    close(fd);
+}
+
 TEST(HttpServerTest, FewBytesCostLittleMemory) {
     size_t longest = 0;
     HttpServer server([&](const HttpServer::Request& request) {
