@@ -243,7 +243,7 @@ TEST(BattleReport, WhatTheServerRefusesLeadsToTheMenu) {
         });
     reported.End(GameMode::ARENA, kWon);
     ASSERT_TRUE(reported.Until([&] { return GameManager::instance->gamePhase() == GamePhase::NONE; }));
-    EXPECT_THAT(reported.screens.boxes, testing::ElementsAre(HasSubstr("didn't work")));
+    EXPECT_THAT(reported.screens.boxes, testing::ElementsAre(HasSubstr("no longer up to date")));
     EXPECT_EQ(Preferences::GetInt("retryArena"), 0) << "nothing was counted";
 }
 
