@@ -10,7 +10,7 @@ skill("MedusaAbility1", passive(BEGINNING),
           DarkJavelin=dict(Dagger=dict(MaxDaggerPerwave=per(3, 4, 4), AngleBetweenDagger=20), TypesOfCollision="AllEnemies",
                            Radius=0.2, Speed=16, DistanceConstant=14, IsDestroyWhenHit=True,
                            vfx=effect("PoisonArrowProjectile", 3)),
-          actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=0.55, damageType="Physical"),
+          actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=0.56, damageType="Physical"),
                                 from_level(3, change("MovementSpeed", -25, 2))])), seconds=9999))
 signature("Medusa",
           step("{IgnoreEvasion:%} of her side's blows hit even those who dodge.",
