@@ -151,7 +151,8 @@ TEST_F(SavedTeamsTest, ACutWhileATeamMovesUpLosesNone) {
     });
     const Formation first = SubFormations::Team(0), second = SubFormations::Team(1);
     for (const bool triesAgain : {true, false}) {  // or begins a new session
-        ASSERT_TRUE(SubFormations::MoveUp(1, [](bool) {}));
+        // What a move has changed is known a moment before its answer, which the next one waits for.
+        ASSERT_TRUE(Wait([] { return SubFormations::MoveUp(1, [](bool) {}); }));
         std::this_thread::sleep_for(std::chrono::milliseconds(100));  // it arrives, its answer won't
         CutTheConnection();
         const Ref<UIBattleTab> before = Menu();
