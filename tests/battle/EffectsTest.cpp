@@ -134,6 +134,27 @@ TEST_F(SeenUnit, LooksAsItsStatesSay) {
     EXPECT_FALSE(figure.isStone);
 }
 
+TEST(StateLooks, LetNobodyFallOrCheerAsStone) {
+    Battle battle({Dummy(), Dummy()}, {Dummy()});
+    const auto turnToStone = [](const Ref<BaseCharacter>& unit) -> const FlatFigure& {
+        SceneObject::Create("States", &unit->Owner())->Add<StateLooks>([&](StateLooks& looks) {
+            looks.unit = unit;
+        });
+        unit->DoStone(std::make_shared<CCValueTimer>(9.0f), nullptr);
+        return unit->Owner().Add<FlatFigure>();
+    };
+    const FlatFigure &falls = turnToStone(battle.Mine()), &wins = turnToStone(battle.Mine(1));
+    battle.Run(0.1f);
+    EXPECT_TRUE(falls.isStone);
+    Kill(battle.Mine());
+    battle.Run(0.1f);
+    EXPECT_FALSE(falls.isStone);
+    EXPECT_TRUE(wins.isStone);
+    Kill(battle.Enemy());
+    battle.Run(0.1f);
+    EXPECT_FALSE(wins.isStone);
+}
+
 TEST_F(EffectsTest, OnAPointThatAModelLacksIsSeenOnTheModel) {
     FillEffectPool();
     const Ref<SceneObject> model = Modeling::LoadPrefab("Swift", "Player");

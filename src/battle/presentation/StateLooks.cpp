@@ -148,6 +148,9 @@ constexpr Look kBodyLooks[] = {{&CCharacter::Root, Roots},
                                {&CCharacter::Immortal, Halo},
                                {&CCharacter::IgnoreAllDamage, Halo}};
 
+/// After the battle no state runs out any more, and everybody is invulnerable: neither means anything then.
+bool HasEnded(const BaseCharacter& unit) { return unit.GameManager && unit.GameManager->isEndGame; }
+
 /// Rises from whoever falls: golden for an enemy, red for one's own.
 void PaintFall(Painter& painter, float age, bool isMine) {
     constexpr float kRises = 0.25f, kLeaves = 0.7f;
@@ -182,6 +185,7 @@ std::optional<Spot> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* 
 void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale) {
     constexpr float kSize = 0.46f;
     constexpr int kMost = 2;  // the others say little more, and would hide whoever stands behind
+    if (HasEnded(unit)) return;
     int count = 0;
     for (const Look& sign : kSigns) {
         if (count == kMost || !Holds(unit.*sign.state)) continue;
@@ -261,7 +265,7 @@ void StateLooks::OnLateFrame() {
     constexpr Color kMine{0.4f, 1, 0.45f, 0.55f}, kTheirs{1, 0.25f, 0.2f, 0.55f}, kNone{0, 0, 0, 0};
     figure_->ring = !unit->IsAlive() ? kNone : unit->IsPlayerUnit() ? kMine : kTheirs;
     figure_->lift = unit->Position().y;
-    figure_->isStone = Holds(unit->Stone);
+    figure_->isStone = isAlive_ && !HasEnded(*unit) && Holds(unit->Stone);
     const bool isHidden = Holds(unit->CantBeChosen) || Holds(unit->Ghost);
     // The fallen make room for those who fight on.
     constexpr float kFades = 0.7f;
@@ -271,10 +275,8 @@ void StateLooks::OnLateFrame() {
 }
 
 void StateLooks::Draw(Painter& painter, const Camera* camera) {
-    // After the battle everybody is invulnerable, which means nothing then.
-    const bool hasEnded = unit && unit->GameManager && unit->GameManager->isEndGame;
     const float fallen = Clock::Time() - fell_;
-    if (!unit || (unit->IsAlive() ? hasEnded : fallen >= kFallSeconds)) return;
+    if (!unit || (unit->IsAlive() ? HasEnded(*unit) : fallen >= kFallSeconds)) return;
     const auto spot = SpotOf(*unit, camera);
     if (!spot) return;
     painter.Place(Matrix::Of(spot->place, 0, {spot->scale, spot->scale}));
