@@ -269,8 +269,9 @@ void ClanWars::BeginWeek(const Many& clans) {
 /// clan of house players sits out, and where others play in all of them whoever has done so longest ago.
 void ClanWars::DrawEnemies(Many clans, DateTime day) {
     std::erase_if(clans, [](const StoredClan* clan) { return !clan->war.isOn; });
+    if (clans.empty()) return;
     // When only some clans were kept before a kill, these may have drawn one of the others.
-    for (const StoredClan* other : clans.empty() ? Many() : clans_.On(clans[0]->clan.serverId))
+    for (const StoredClan* other : clans_.On(clans[0]->clan.serverId))
         if (StoredClan* enemy = EnemyOf(*other, day); std::erase(clans, enemy))
             WarOf(*enemy).opponentClanIds.push_back(other->Id());
     if (clans.size() % 2) {

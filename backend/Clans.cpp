@@ -15,6 +15,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/io/Files.h"
 #include "engine/math/Numbers.h"
+#include "foundation/QEVGameConst.h"
 #include "model/battle/BossBattleLog.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/ConfigEvent.h"
@@ -128,7 +129,8 @@ StoredPlayer* Clans::PlayerOf(const ClanPlayer& member) const {
 void Clans::Describe(const StoredPlayer& player, ClanPlayer& seen) {
     seen.playFabId = player.id;
     seen.entityId = player.entityId;
-    seen.displayName = player.displayName.empty() ? Text("New Player") : player.displayName;
+    seen.displayName =
+        player.displayName.empty() ? Text(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) : player.displayName;
     seen.level = player.Statistic("level");
     seen.server = player.Statistic("server");
     seen.avatar = player.Statistic("avatar");

@@ -56,7 +56,7 @@ struct HttpServer::Impl {
         } catch (const std::exception&) {
             exchange.answer = {500, ""};
         }
-        // Failures, too: answered here the exchange could end before Update has put our future into it.
+        // Update answers failures, too: from here the exchange could end before it has got our future.
         Ask(exchange);
     }
 

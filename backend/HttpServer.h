@@ -8,7 +8,7 @@
 
 namespace talvenor::backend {
 
-/// Takes web requests from this machine. They come in on threads of their own, but the handler runs inside
+/// Takes web requests from this machine. They come in on a thread of its own, but the handler runs inside
 /// Update, on the owner's.
 class HttpServer {
 public:
@@ -20,7 +20,7 @@ public:
     struct Answer {
         int status = 200;
         std::string body;
-        /// What would hold up the owner's thread: the request's own does it, and then asks again.
+        /// What would hold up the owner's thread: another one does it, and then the handler is asked again.
         std::function<std::string()> work = {};
     };
 

@@ -5,6 +5,7 @@
 #include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/HeroSignals.h"
@@ -150,16 +151,20 @@ TEST_F(SavedTeamsTest, ACutWhileATeamMovesUpLosesNone) {
             });
     });
     const Formation first = SubFormations::Team(0), second = SubFormations::Team(1);
-    for (const bool triesAgain : {true, false}) {  // or begins a new session
-        // What a move has changed is known a moment before its answer, which the next one waits for.
-        ASSERT_TRUE(Wait([] { return SubFormations::MoveUp(1, [](bool) {}); }));
-        std::this_thread::sleep_for(std::chrono::milliseconds(100));  // it arrives, its answer won't
-        CutTheConnection();
-        const Ref<UIBattleTab> before = Menu();
-        Tap(triesAgain ? Question().Btn02 : Question().Btn01);
-        ASSERT_TRUE(Wait([&] { return !before && IsWelcome(); }));
-        EXPECT_TRUE(Wait([&] { return SubFormations::Has(first) && SubFormations::Has(second); }));
-    }
+    for (const bool hesitates : {false, true})
+        for (const bool triesAgain : {true, false}) {  // or begins a new session
+            // What a move has changed is known a moment before its answer, which the next one waits for.
+            ASSERT_TRUE(Wait([] { return SubFormations::MoveUp(1, [](bool) {}); }));
+            std::this_thread::sleep_for(std::chrono::milliseconds(100));  // it arrives, its answer won't
+            CutTheConnection();
+            Clock::SetTimeScale(0);          // the heroes in the menu needn't fight so long
+            if (hesitates) Loop::Frame(12);  // until the game gives up the answer
+            Clock::SetTimeScale(1);
+            const Ref<UIBattleTab> before = Menu();
+            Tap(triesAgain ? Question().Btn02 : Question().Btn01);
+            ASSERT_TRUE(Wait([&] { return !before && IsWelcome(); }));
+            EXPECT_TRUE(Wait([&] { return SubFormations::Has(first) && SubFormations::Has(second); }));
+        }
 }
 
 // The lost sigils pay for the team that the server knows.

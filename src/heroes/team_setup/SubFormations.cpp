@@ -5,6 +5,7 @@
 #include "battle/BattleSetup.h"
 #include "battle/flow/SavedFormations.h"
 #include "data/Me.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
 #include "engine/io/Preferences.h"
@@ -13,6 +14,7 @@
 #include "model/battle/GameMode.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/FormationMessages.h"
+#include "net/NetSignals.h"
 #include "net/api/APINetworkHandler.h"
 #include "net/api/Asking.h"
 
@@ -42,8 +44,6 @@ Asking ask;  // one thing after the other
 struct Place {
     Map<int, Text> heroes;
     Text name;
-
-    bool operator==(const Place&) const = default;
 };
 
 Place PlaceOf(int index) {
@@ -52,15 +52,17 @@ Place PlaceOf(int index) {
     return {SubFormations::IdsOf(SubFormations::Team(index)), name.empty() ? Text() : name};
 }
 
-void Write(int index, const Place& place, const SubFormations::Done& done) {
-    const auto accepted = [=] { done(true); };
-    // A cut may have kept only the answer from us; the new login has told what the server knows.
-    const auto failed = [=] { done(PlaceOf(index) == place); };
+/// Of what was sent and not answered the server may have written all or nothing.
+enum class Outcome { Written, Refused, Unanswered };
+
+void Write(int index, const Place& place, const std::function<void(Outcome)>& done) {
+    const auto accepted = [=] { done(Outcome::Written); };
+    const auto failed = [=](int refusal) { done(refusal == 0 ? Outcome::Unanswered : Outcome::Refused); };
     if (place.heroes.empty())
         return ask.Send(
             ClearFormationRequest{.idxFormation = index},
             [=] {  // which takes the name as well
-                if (place.name.empty()) return done(true);
+                if (place.name.empty()) return accepted();
                 ask.Send(SetupSubFormationNameRequest{.idx = index, .name = place.name}, accepted, failed);
             },
             failed);
@@ -71,16 +73,23 @@ void Write(int index, const Place& place, const SubFormations::Done& done) {
              accepted, failed);
 }
 
-void EndMove(ClientDataPlayer& me) {
+/// Each login tells what the server has written, and there a move goes on that had no answer.
+void GoOnMoving() {
     const std::string kept = Preferences::GetText(kOnItsWay);
     if (kept.empty()) return;
     auto team = FromJson<TeamOnItsWay>(kept);
-    if (team && team->playerId != me.PlayerId) return;  // who may come back
-    Preferences::Remove(kOnItsWay);
-    if (team && PlaceOf(team->index) == PlaceOf(team->index - 1))
-        Write(team->index, {team->heroes, team->name}, [](bool) {});
+    if (team && team->playerId != Me().PlayerId) return;  // who may come back
+    if (!team || PlaceOf(team->index).heroes != PlaceOf(team->index - 1).heroes)
+        return Preferences::Remove(kOnItsWay);
+    Write(team->index, {team->heroes, team->name}, [](Outcome outcome) {
+        if (outcome != Outcome::Unanswered) Preferences::Remove(kOnItsWay);
+    });
 }
-const bool follows = (APINetworkHandler::OnFirstConnected().Add<&EndMove>(), true);
+const bool follows = [] {
+    APINetworkHandler::OnFirstConnected().Add([](ClientDataPlayer&) { GoOnMoving(); });
+    Messages::Of(MessageType::OnReLoginSuccessful).Add<&GoOnMoving>();
+    return true;
+}();
 
 }  // namespace
 
@@ -155,26 +164,28 @@ bool SubFormations::Save(int index, const Formation& team, int powerRating, Done
 
 bool SubFormations::Clear(int index, Done done) {
     if (ask.IsAwaited()) return false;
-    Write(index, {}, done);
+    Write(index, {}, [=](Outcome outcome) { done(outcome == Outcome::Written); });
     return true;
 }
 
-/// The second request follows only when the first has gone through, and when it fails the first place gets
-/// back what it had: no team is lost.
+/// The second request follows only when the first has gone through, and when it is refused the first place
+/// gets back what it had: no team is lost.
 bool SubFormations::MoveUp(int index, Done done) {
     if (index < 1 || index >= kMost || ask.IsAwaited()) return false;
     const Place upper = PlaceOf(index - 1), lower = PlaceOf(index);
     Preferences::SetText(kOnItsWay, ToJson(TeamOnItsWay{Me().PlayerId, index, upper.heroes, upper.name}));
     Preferences::Save();
-    const auto end = [=](bool isMoved) {
-        Preferences::Remove(kOnItsWay);
-        done(isMoved);
+    const auto end = [=](Outcome outcome) {
+        if (outcome != Outcome::Unanswered) Preferences::Remove(kOnItsWay);
+        done(outcome == Outcome::Written);
     };
-    Write(index - 1, lower, [=](bool isUp) {
-        if (!isUp) return end(false);
-        Write(index, upper, [=](bool isDown) {
-            if (isDown) return end(true);
-            Write(index - 1, upper, [=](bool) { end(false); });
+    Write(index - 1, lower, [=](Outcome up) {
+        if (up != Outcome::Written) return end(up);
+        Write(index, upper, [=](Outcome down) {
+            if (down != Outcome::Refused) return end(down);
+            Write(index - 1, upper, [=](Outcome back) {
+                end(back == Outcome::Written ? Outcome::Refused : Outcome::Unanswered);
+            });
         });
     });
     return true;
