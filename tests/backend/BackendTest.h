@@ -45,10 +45,11 @@ struct BackendTest : testing::Test {
         backend = std::make_unique<Backend>(folder);
     }
 
-    /// Lets everything run until something has come true. On a busy machine a single step may take very long.
+    /// Lets everything run until something has come true. On a busy machine a single step may take very long,
+    /// and a fight needs about 1,500 of them.
     template <class Condition, class Step>
     bool Until(Condition condition, Step step) {
-        constexpr int kLeastSteps = 1000;
+        constexpr int kLeastSteps = 4000;
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
         for (int steps = 0; !condition(); ++steps) {
             if (steps > kLeastSteps && std::chrono::steady_clock::now() > end) return false;
