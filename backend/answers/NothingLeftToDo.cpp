@@ -46,15 +46,20 @@ bool IsBlessingAtItsLimit(const StoredPlayer& player) {
 
 /// Whoever has nothing left to do counts as having done it, once a day.
 const Days nothingLeft("nothing left to do", [](StoredPlayer& player) {
-    const auto count = [&](const std::string& deed, bool isOver, int times = 15) {  // nobody asks for more
+    const auto count = [&](const std::string& deed, bool isOver) {
+        constexpr int kPlenty = 15;  // nobody asks for more
         const int today = DayOf(UtcTime::Now());
         if (isOver && std::exchange(player.session["no more " + deed], today) != today)
-            player.Did(deed, times);
+            player.Did(deed, kPlenty);
     };
     count("CAMPAIGN_BATTLE", IsCampaignWon(player));
     count("TOWER_BATTLE", AreTowersWon(player, false));
-    count("TOWER_BATTLE", AreTowersWon(player, true), 1);  // others open later in the week
     count("LEVEL_UP_HERO", IsBlessingAtItsLimit(player));
+});
+
+/// Other towers open later in the week. Whoever wins the last floor of today's has fought there today.
+const Days towersOfToday("towers won before today", DayOf, [](StoredPlayer& player) {
+    if (AreTowersWon(player, true) && !AreTowersWon(player, false)) player.Did("TOWER_BATTLE");
 });
 
 }  // namespace

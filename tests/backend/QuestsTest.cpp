@@ -116,11 +116,11 @@ TEST_F(QuestsTest, WhoeverHasNothingLeftToDoCountsAsHavingDoneIt) {
     reach("stage", last + 1);
     EXPECT_EQ(Claim("weekly", Find("weekly", StartCampaign)->Id()), 0);
     reach("towerLevel", 999);
+    reach("towerLevelBeast", 999);
     EXPECT_EQ(Done("daily", StartTownMadness), 0) << "on Sundays the towers of all races are open";
 
     Pass(1);
     EXPECT_EQ(Claim("weekly", Find("weekly", StartCampaign)->Id()), 0) << "of the next week";
-    reach("towerLevelBeast", 999);
     EXPECT_EQ(Claim("daily", Find("daily", StartTownMadness)->Id()), 0) << "Monday's is won";
     EXPECT_EQ(Done("weekly", StartTownMadness), 1) << "the others open later in the week";
     EXPECT_EQ(Done("daily", LevelUpHero), 0);
@@ -129,6 +129,10 @@ TEST_F(QuestsTest, WhoeverHasNothingLeftToDoCountsAsHavingDoneIt) {
     });
     Pass(0.1);
     EXPECT_EQ(Claim("daily", Find("daily", LevelUpHero)->Id()), 0);
+
+    Pass(24);
+    reach("towerLevelElf", 999);
+    EXPECT_EQ(Done("daily", StartTownMadness), 0) << "whoever wins Tuesday's on Tuesday fights there";
 }
 
 TEST_F(QuestsTest, AGoalGivesWayToTheNextAndItsCountStays) {
