@@ -21,16 +21,16 @@ namespace talvenor {
 /// What a place is to get from the one above, as the device keeps it until the server has both: halfway they
 /// hold the same team, and a cut may end the session there, or the player the game.
 struct TeamOnItsWay {
-    Text playerId;
     int index = 0;
     Map<int, Text> heroes = kEmpty;
     Text name;
 };
-DESCRIBE(TeamOnItsWay, MEMBERS(playerId, index, heroes, name));
+DESCRIBE(TeamOnItsWay, MEMBERS(index, heroes, name));
 
 namespace {
 
-constexpr std::string_view kOnItsWay = "teamOnItsWay";
+/// Each account of the device has its own.
+std::string KeyOfMove() { return "teamOnItsWay " + std::string(Me().PlayerId); }
 
 std::shared_ptr<SubFormation> Saved(int index) {
     return Me().Data.KeyFormation.GetSubFormationByIndex(index);
@@ -71,16 +71,35 @@ void Write(int index, const Place& place, const SubFormations::Done& done) {
              accepted, failed);
 }
 
-void EndMove(ClientDataPlayer& me) {
-    const std::string kept = Preferences::GetText(kOnItsWay);
-    if (kept.empty()) return;
-    auto team = FromJson<TeamOnItsWay>(kept);
-    if (team && team->playerId != me.PlayerId) return;  // who may come back
-    Preferences::Remove(kOnItsWay);
-    if (team && PlaceOf(team->index) == PlaceOf(team->index - 1))
-        Write(team->index, {team->heroes, team->name}, [](bool) {});
+/// Where a team that is on its way still has to go: to its place, or to a free one when the player has
+/// changed one of the two since. Negative when it is there.
+int NextPlaceOf(const Formation& team, int index) {
+    if (SubFormations::IsSame(SubFormations::Team(index - 1), SubFormations::Team(index))) return index;
+    return SubFormations::Has(team) ? SubFormations::kSavedAlready
+                                    : SubFormations::CanSaveNewSubFormation(team);
 }
-const bool follows = (APINetworkHandler::OnFirstConnected().Add<&EndMove>(), true);
+
+/// False when no team is on its way.
+bool EndMove(const SubFormations::Done& done) {
+    const std::string key = KeyOfMove();
+    auto move = FromJson<TeamOnItsWay>(Preferences::GetText(key));
+    if (!move) return false;
+    Formation team = kEmpty;
+    for (const auto& [slot, id] : move->heroes)
+        if (const auto hero = Me().GetBattleHeroInfo(id, GameMode::NONE)) team[slot] = {hero->id, id};
+    const int place = NextPlaceOf(team, move->index);
+    if (place < 0) {
+        Preferences::Remove(key);
+        return false;
+    }
+    Write(place, {SubFormations::IdsOf(team), move->name}, [=](bool isThere) {
+        if (isThere) Preferences::Remove(key);
+        done(isThere);
+    });
+    return true;
+}
+const bool follows =
+    (APINetworkHandler::OnFirstConnected().Add([](ClientDataPlayer&) { EndMove([](bool) {}); }), true);
 
 }  // namespace
 
@@ -160,21 +179,23 @@ bool SubFormations::Clear(int index, Done done) {
 }
 
 /// The second request follows only when the first has gone through, and when it fails the first place gets
-/// back what it had: no team is lost.
+/// back what it had: no team is lost. When that fails, too, the next try or login ends the move.
 bool SubFormations::MoveUp(int index, Done done) {
     if (index < 1 || index >= kMost || ask.IsAwaited()) return false;
+    if (EndMove(done)) return true;
     const Place upper = PlaceOf(index - 1), lower = PlaceOf(index);
-    Preferences::SetText(kOnItsWay, ToJson(TeamOnItsWay{Me().PlayerId, index, upper.heroes, upper.name}));
+    const std::string key = KeyOfMove();
+    Preferences::SetText(key, ToJson(TeamOnItsWay{index, upper.heroes, upper.name}));
     Preferences::Save();
     const auto end = [=](bool isMoved) {
-        Preferences::Remove(kOnItsWay);
+        Preferences::Remove(key);
         done(isMoved);
     };
     Write(index - 1, lower, [=](bool isUp) {
         if (!isUp) return end(false);
         Write(index, upper, [=](bool isDown) {
             if (isDown) return end(true);
-            Write(index - 1, upper, [=](bool) { end(false); });
+            Write(index - 1, upper, [=](bool isBack) { isBack ? end(false) : done(false); });
         });
     });
     return true;
