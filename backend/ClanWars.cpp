@@ -113,9 +113,9 @@ void ClanWars::Push(const StoredClan& clan) const {
     clans_.Push(clan, news);
 }
 
-void ClanWars::Keep(const StoredClan& clan) const {
-    clans_.Save(clan);
-    Push(clan);
+void ClanWars::Keep(const std::set<StoredClan*>& clans) const {
+    clans_.Save(clans);
+    for (const StoredClan* clan : clans) Push(*clan);
 }
 
 /// Who fights for real is told to the whole clan.
@@ -207,7 +207,7 @@ void ClanWars::Update(const Many& clans) {
             from = from.AddDays(kWeek * (weeks - 1));
         for (StoredClan* clan : due) clan->war.upTo = from;
     }
-    for (StoredClan* clan : std::exchange(changed_, {})) Keep(*clan);
+    Keep(std::exchange(changed_, {}));
 }
 
 /// The war has been on for long when house players found their clans. Others wait for the next Tuesday.

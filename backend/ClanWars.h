@@ -46,7 +46,7 @@ public:
     /// Both sides hear what has become of their bases.
     void Push(const StoredClan& clan) const;
     /// Keeps what has changed, and pushes it.
-    void Keep(const StoredClan& clan) const;
+    void Keep(const std::set<StoredClan*>& clans) const;
 
 private:
     using Many = std::vector<StoredClan*>;

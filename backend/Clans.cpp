@@ -115,8 +115,14 @@ StoredClan& Clans::Found(const SharedClanInfo& info, int server) {
     return *clans_.emplace_back(std::move(clan));
 }
 
-void Clans::Save(const StoredClan& clan) const {
-    Files::Write(folder_ + "/" + std::string(clan.Id()) + ".json", ToJson(clan));
+std::string Clans::FileOf(const StoredClan& clan) const {
+    return folder_ + "/" + std::string(clan.Id()) + ".json";
+}
+void Clans::Save(const StoredClan& clan) const { Files::Write(FileOf(clan), ToJson(clan)); }
+void Clans::Save(const std::set<StoredClan*>& clans) const {
+    std::map<std::string, std::string> files;
+    for (const StoredClan* clan : clans) files[FileOf(*clan)] = ToJson(*clan);
+    Files::WriteTogether(files);
 }
 
 // --- Members
@@ -207,7 +213,7 @@ void Clans::Remove(StoredClan& clan, const Text& playerId) {
     ClanWars(game_).Leave(clan, playerId);
     if (!members.empty()) return Save(clan);
     std::error_code none;
-    std::filesystem::remove(folder_ + "/" + std::string(clan.Id()) + ".json", none);
+    std::filesystem::remove(FileOf(clan), none);
     std::erase_if(clans_, [&](const auto& one) { return one.get() == &clan; });
 }
 

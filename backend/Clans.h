@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <set>
 #include <vector>
 
 #include "GameServer.h"
@@ -52,6 +53,8 @@ public:
     std::vector<std::function<void()>> HouseClansToFound(int server);
     StoredClan& Found(const SharedClanInfo& info, int server);
     void Save(const StoredClan& clan) const;
+    /// All or none of them: what one has won in a fight another has lost.
+    void Save(const std::set<StoredClan*>& clans) const;
 
     // --- Members. The player's own record is changed by whoever calls, in the course of his command, or here
     // with GameServer::Change.
@@ -105,6 +108,7 @@ public:
     StoredPlayer* PlayerOf(const ClanPlayer& member) const;
 
 private:
+    std::string FileOf(const StoredClan& clan) const;
     bool IsIn(const StoredClan& clan, const ClanPlayer& member) const;
     void RemoveStrangers();
     StoredClan* HouseClan(int server, int house);
