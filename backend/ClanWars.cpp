@@ -113,9 +113,9 @@ void ClanWars::Push(const StoredClan& clan) const {
     clans_.Push(clan, news);
 }
 
-void ClanWars::Keep(const StoredClan& clan) const {
-    clans_.Save(clan);
-    Push(clan);
+void ClanWars::Keep(const std::set<StoredClan*>& clans) const {
+    clans_.Save(clans);
+    for (const StoredClan* clan : clans) Push(*clan);
 }
 
 /// Who fights for real is told to the whole clan.
@@ -207,7 +207,7 @@ void ClanWars::Update(const Many& clans) {
             from = from.AddDays(kWeek * (weeks - 1));
         for (StoredClan* clan : due) clan->war.upTo = from;
     }
-    for (StoredClan* clan : std::exchange(changed_, {})) Keep(*clan);
+    Keep(std::exchange(changed_, {}));
 }
 
 /// The war has been on for long when house players found their clans. Others wait for the next Tuesday.
@@ -345,19 +345,15 @@ void ClanWars::EndFight(const Many& clans, DateTime day) {
 }
 
 /// For all who have held a base.
-void ClanWars::Reward(const StoredClan& clan, const ClanWarResult& result) {
+void ClanWars::Reward(StoredClan& clan, const ClanWarResult& result) {
     const int prestige = result.result == BattleResult::WIN    ? 80
                          : result.result == BattleResult::LOSE ? 30
                                                                : 50;
     const float ratio = ConfigClanWar::GetRatioByConquestPoint(WarOf(clan).totalConquestPoint);
-    for (const Text& id : WarOf(clan).listPlayerJoined) {
-        StoredPlayer* player = game_.Players().Find(id);
-        if (!player || HousePlayers::Is(player)) continue;
-        GiftPack mail{.Name = "UI_MAIL_CLAN_WAR", .Description = "UI_MAIL_CLAN_WAR_TEXT"};
-        mail.AddItem("PRESTIGE", static_cast<int>(static_cast<float>(prestige) * ratio));
-        clans_.PayOnce(*player, "clan war paid", FightAt(result.dtUpdate.AddDays(-1)),
-                       [=] { Post(*player, mail); });
-    }
+    GiftPack mail{.Name = "UI_MAIL_CLAN_WAR", .Description = "UI_MAIL_CLAN_WAR_TEXT"};
+    mail.AddItem("PRESTIGE", static_cast<int>(static_cast<float>(prestige) * ratio));
+    for (const Text& id : WarOf(clan).listPlayerJoined)
+        clans_.PayOnce(clan, {id, "clan war paid", FightAt(result.dtUpdate.AddDays(-1)), mail});
 }
 
 }  // namespace talvenor::backend

@@ -46,7 +46,7 @@ public:
     /// Both sides hear what has become of their bases.
     void Push(const StoredClan& clan) const;
     /// Keeps what has changed, and pushes it.
-    void Keep(const StoredClan& clan) const;
+    void Keep(const std::set<StoredClan*>& clans) const;
 
 private:
     using Many = std::vector<StoredClan*>;
@@ -62,7 +62,7 @@ private:
     void LetHousePlayersPlay(const Many& clans, DateTime from, DateTime to);
     void Place(StoredClan& clan, const StoredPlayer& player);
     void SendToAttack(StoredClan& clan, const StoredPlayer& player, DateTime when);
-    void Reward(const StoredClan& clan, const ClanWarResult& result);
+    void Reward(StoredClan& clan, const ClanWarResult& result);
     void Tell(StoredClan& clan, EClanSystemMessage kind, const ClanPlayer& member, const ClanPlayer& other,
               bool isWon, int64_t time);
 

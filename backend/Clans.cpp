@@ -8,6 +8,7 @@
 #include "HousePlayers.h"
 #include "OwnServers.h"
 #include "PlayerStore.h"
+#include "Post.h"
 #include "Secrets.h"
 #include "Waits.h"
 #include "engine/core/Guard.h"
@@ -21,7 +22,6 @@
 #include "model/config/ConfigEvent.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/GameEventType.h"
-#include "model/items/GiftPack.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/rules/GameFormula.h"
 #include "model/social/ClanActivity.h"
@@ -32,8 +32,10 @@ namespace talvenor {
 DESCRIBE(backend::StoredWar, Member<&Self::upTo>(), Member<&Self::isOn>(), Member<&Self::season>(),
          Member<&Self::satOut>(), Member<&Self::logs>(), Member<&Self::results>(), Member<&Self::seasons>(),
          Member<&Self::chat>());
+DESCRIBE(backend::ClanPay, MEMBERS(playerId, what, number, reward));
 DESCRIBE(backend::StoredClan, Member<&Self::clan>(), Member<&Self::history>(), Member<&Self::house>(),
-         Member<&Self::day>(), Member<&Self::checkedInOn>(), Member<&Self::fights>(), Member<&Self::war>());
+         Member<&Self::day>(), Member<&Self::checkedInOn>(), Member<&Self::fights>(), Member<&Self::war>(),
+         Member<&Self::owed>());
 
 namespace backend {
 
@@ -116,8 +118,14 @@ StoredClan& Clans::Found(const SharedClanInfo& info, int server) {
     return *clans_.emplace_back(std::move(clan));
 }
 
-void Clans::Save(const StoredClan& clan) const {
-    Files::Write(folder_ + "/" + std::string(clan.Id()) + ".json", ToJson(clan));
+std::string Clans::FileOf(const StoredClan& clan) const {
+    return folder_ + "/" + std::string(clan.Id()) + ".json";
+}
+void Clans::Save(const StoredClan& clan) const { Files::Write(FileOf(clan), ToJson(clan)); }
+void Clans::Save(const std::set<StoredClan*>& clans) const {
+    std::map<std::string, std::string> files;
+    for (const StoredClan* clan : clans) files[FileOf(*clan)] = ToJson(*clan);
+    Files::WriteTogether(files);
 }
 
 // --- Members
@@ -209,7 +217,7 @@ void Clans::Remove(StoredClan& clan, const Text& playerId) {
     ClanWars(game_).Leave(clan, playerId);
     if (!members.empty()) return Save(clan);
     std::error_code none;
-    std::filesystem::remove(folder_ + "/" + std::string(clan.Id()) + ".json", none);
+    std::filesystem::remove(FileOf(clan), none);
     std::erase_if(clans_, [&](const auto& one) { return one.get() == &clan; });
 }
 
@@ -296,13 +304,18 @@ void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
     Tell(clan, {.senderId = leaderId, .sysMsg = EClanSystemMessage::BOSS_HUNT});
 }
 
-void Clans::PayOnce(StoredPlayer& player, const std::string& what, int number, std::function<void()> pay) {
-    const bool isPaid = Guarded(what, [&] {
-        game_.Change(player, [&] {
-            if (IsLater(number, player.session[what])) pay();
+void Clans::PayOnce(StoredClan& clan, const ClanPay& pay) {
+    StoredPlayer* player = game_.Players().Find(pay.playerId);
+    if (!player || HousePlayers::Is(player)) return;
+    const bool isPaid = Guarded(pay.what, [&] {
+        game_.Change(*player, [&] {
+            if (!IsLater(pay.number, player->session[pay.what])) return;
+            if (!pay.reward.Name.empty()) return Post(*player, pay.reward);
+            player->Grant(pay.reward);
+            player->serverRewards.push_back(std::make_shared<GiftPack>(pay.reward));
         });
     });
-    if (!isPaid) owed_.push_back([=, this, &player] { PayOnce(player, what, number, pay); });
+    if (!isPaid) clan.owed.push_back(pay);
 }
 
 /// At the end of a day, half of what such damage is worth in a day.
@@ -312,15 +325,12 @@ void Clans::RewardTheBest(StoredClan& clan, int day) {
         const int64_t damage = best ? best->GetHighestDamageByBossType(boss) : 0;
         const auto* tier =
             damage > 0 ? GameConfigManager::configClanBossReward->GetConfigByDamage(damage) : nullptr;
-        StoredPlayer* player = tier ? PlayerOf(*best) : nullptr;
-        if (!player || HousePlayers::Is(player)) continue;
-        PayOnce(*player, "best against clan boss " + std::to_string(static_cast<int>(boss)), day, [=] {
-            GiftPack reward;
-            reward.IncGold(tier->goldMileStone / 2);
-            reward.IncClanCoin(tier->clanCoinPerDay / 2);
-            player->Grant(reward);
-            player->serverRewards.push_back(std::make_shared<GiftPack>(reward));
-        });
+        if (!tier) continue;
+        GiftPack reward;
+        reward.IncGold(tier->goldMileStone / 2);
+        reward.IncClanCoin(tier->clanCoinPerDay / 2);
+        PayOnce(clan, {best->playFabId, "best against clan boss " + std::to_string(static_cast<int>(boss)),
+                       day, reward});
     }
     for (const auto& member : clan.clan.members) member->highestDamageKoL = member->highestDamageQoD = 0;
 }
@@ -487,7 +497,8 @@ void Clans::RemoveStrangers() {
 }
 
 void Clans::Update() {
-    for (const auto& pay : std::exchange(owed_, {})) pay();
+    for (const auto& clan : clans_)
+        for (const ClanPay& pay : std::exchange(clan->owed, kEmpty)) PayOnce(*clan, pay);
     try {
         RemoveStrangers();
     } catch (const std::exception& error) {

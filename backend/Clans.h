@@ -2,11 +2,13 @@
 
 #include <functional>
 #include <memory>
+#include <set>
 #include <vector>
 
 #include "GameServer.h"
 #include "StoredPlayer.h"
 #include "StoredWar.h"
+#include "model/items/GiftPack.h"
 #include "model/social/ClanChat.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
@@ -18,6 +20,13 @@ struct ClanCommonMessageServer;
 
 namespace talvenor::backend {
 
+/// What a player gets for a day or a fight of his clan that has ended.
+struct ClanPay {
+    Text playerId, what;  // once for each number of it
+    int number = 0;
+    GiftPack reward;  // a mail when it has a name
+};
+
 /// All that is kept of a clan: one file.
 struct StoredClan {
     MasterClan clan;  // with all its members
@@ -27,6 +36,7 @@ struct StoredClan {
     Map<int, int> checkedInOn = kEmpty;  // how many members, by day
     Map<int, List<std::shared_ptr<ClanBattleLog>>> fights = kEmpty;  // by boss, the last one first
     StoredWar war;
+    List<ClanPay> owed = kEmpty;  // what a full disk has kept from players, for when there is room
 
     SharedClanInfo& Info() const { return *clan.sharedInfo; }
     const Text& Id() const { return Info().id; }
@@ -52,6 +62,8 @@ public:
     std::vector<std::function<void()>> HouseClansToFound(int server);
     StoredClan& Found(const SharedClanInfo& info, int server);
     void Save(const StoredClan& clan) const;
+    /// All or none of them: what one has won in a fight another has lost.
+    void Save(const std::set<StoredClan*>& clans) const;
 
     // --- Members. The player's own record is changed by whoever calls, in the course of his command, or here
     // with GameServer::Change.
@@ -96,15 +108,15 @@ public:
     void BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId);
     /// Calls the queen, for a day.
     void StartHunting(StoredClan& clan, const Text& leaderId);
-    /// Pays a player for a day or a fight that has ended. Until the clan's file is written a kill lets it end
-    /// once more, and that pays nobody twice. Whom a full disk keeps from his pay gets it when there is room.
-    void PayOnce(StoredPlayer& player, const std::string& what, int number, std::function<void()> pay);
+    /// Until the clan's file is written a kill lets a day or a fight end again, which pays nobody twice.
+    void PayOnce(StoredClan& clan, const ClanPay& pay);
 
     /// Once a minute.
     void Update();
     StoredPlayer* PlayerOf(const ClanPlayer& member) const;
 
 private:
+    std::string FileOf(const StoredClan& clan) const;
     bool IsIn(const StoredClan& clan, const ClanPlayer& member) const;
     void RemoveStrangers();
     StoredClan* HouseClan(int server, int house);
@@ -121,7 +133,6 @@ private:
     std::string folder_;
     int firstMinute_;  // in which the game was started
     std::vector<std::unique_ptr<StoredClan>> clans_;
-    std::vector<std::function<void()>> owed_;  // what PayOnce tries again each minute
 };
 
 }  // namespace talvenor::backend

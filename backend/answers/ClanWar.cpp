@@ -83,7 +83,7 @@ ClanWarAssignDefenseBaseResponse Assign(StoredPlayer& player, const ClanWarAssig
     base->listHeroes = TeamOf(player, request.listHeroes);
     base->memberAssigned = std::make_shared<ClanPlayer>();
     Clans::Describe(player, *base->memberAssigned);
-    ClanWars(server).Keep(clan);
+    ClanWars(server).Keep({&clan});
     return {};
 }
 
@@ -98,7 +98,7 @@ ClanWarSwitchAssignBaseResponse Switch(StoredPlayer& player, const ClanWarSwitch
     if (to->memberAssigned) CheckMayMove(me, to);
     std::swap(from->memberAssigned, to->memberAssigned);
     std::swap(from->listHeroes, to->listHeroes);
-    ClanWars(server).Keep(clan);
+    ClanWars(server).Keep({&clan});
     return {};
 }
 
@@ -110,7 +110,7 @@ ClanWarWithdrawResponse Withdraw(StoredPlayer& player, const ClanWarWithdrawRequ
     CheckMayMove(me, base);
     base->memberAssigned = nullptr;
     base->listHeroes = kEmpty;
-    ClanWars(server).Keep(clan);
+    ClanWars(server).Keep({&clan});
     return {};
 }
 
@@ -143,7 +143,7 @@ ClanWarBattleBeginResponse Begin(StoredPlayer& player, const ClanWarBattleBeginR
     player.session[kPlace] = PlaceOf(request.tower, request.defenseBase);
     BegunBattle::Begin(player, GameMode::CLAN_WAR);
     ++WarOf(clan).ticketUsed;
-    ClanWars(server).Keep(clan);
+    ClanWars(server).Keep({&clan});
     return {.battleId = Utils::RandomLong()};
 }
 
@@ -192,8 +192,7 @@ ClanWarBattleCompletedResponse Complete(StoredPlayer& player, const ClanWarBattl
     log->gameMode = GameMode::CLAN_WAR;
     log->time = UtcTime::CurrentSeconds();
     const auto gain = wars.Attack(*clan, player, request.tower, *base, log);
-    wars.Keep(*clan);
-    wars.Keep(*enemy);
+    wars.Keep({clan, enemy});
     return {.rewardPrestigePoint = prestige,
             .rewardConquestPoint = gain.points,
             .defBaseConquestPoint = gain.left};

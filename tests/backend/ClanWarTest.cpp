@@ -216,6 +216,11 @@ TEST_F(ClanWarTest, AFullDiskLetsAFightCountOnceAndPayLater) {
     LetPass(2, 1);
     EXPECT_EQ(War().totalConquestPoint, points);
 
+    // There is room for the clan, and for the players only after the game has ended.
+    const std::string ofClan = folder + "/clans/" + std::string(clan->Id()) + ".json.new";
+    std::filesystem::remove(ofClan);
+    backend->Game().AllClans().Save(*clan);
+    Restart();
     std::ranges::for_each(inTheWay, [](const auto& name) { std::filesystem::remove(name); });
     for (const int hours : {2, 3}) {
         LetPass(2, hours);

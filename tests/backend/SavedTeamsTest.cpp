@@ -35,6 +35,17 @@ struct SavedTeamsTest : OwnItemsTest {
         return MainTabsController::instance->PageAt(MainTabsController::Tab::Heroes)
             ->GetInChildren<FormationTab>();
     }
+    /// A team of one hero in each of the first two places.
+    void SaveTwo() {
+        Loop::Run(1.5);
+        Change([](StoredPlayer& player) {
+            for (const auto& [place, hero] : {std::pair{SyncEntityName::SUB_FORMATION_1, "hero_Odin"},
+                                              {SyncEntityName::SUB_FORMATION_2, "hero_Ares"}})
+                player.Edit<SubFormation>(place, [&](auto& saved) {
+                    saved.l = {{0, player.AddItem(hero).ItemInstanceId}};
+                });
+        });
+    }
     void TapHero(int index) {
         Tap(TeamSetup()->uISetupHero->heroContent->Child(index));
         Loop::Run(0.1);
@@ -142,14 +153,7 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
 }
 
 TEST_F(SavedTeamsTest, ACutWhileATeamMovesUpLosesNone) {
-    Loop::Run(1.5);
-    Change([](StoredPlayer& player) {
-        for (const auto& [place, hero] : {std::pair{SyncEntityName::SUB_FORMATION_1, "hero_Odin"},
-                                          {SyncEntityName::SUB_FORMATION_2, "hero_Ares"}})
-            player.Edit<SubFormation>(place, [&](auto& saved) {
-                saved.l = {{0, player.AddItem(hero).ItemInstanceId}};
-            });
-    });
+    SaveTwo();
     const Formation first = SubFormations::Team(0), second = SubFormations::Team(1);
     for (const bool hesitates : {false, true})
         for (const bool triesAgain : {true, false}) {  // or begins a new session
@@ -165,6 +169,26 @@ TEST_F(SavedTeamsTest, ACutWhileATeamMovesUpLosesNone) {
             ASSERT_TRUE(Wait([&] { return !before && IsWelcome(); }));
             EXPECT_TRUE(Wait([&] { return SubFormations::Has(first) && SubFormations::Has(second); }));
         }
+}
+
+TEST_F(SavedTeamsTest, AFullDiskWhileATeamMovesUpLosesNone) {
+    SaveTwo();
+    const Formation first = SubFormations::Team(0), second = SubFormations::Team(1);
+    const StoredPlayer& stored = *backend->Game().Players().Find(Me().PlayerId);
+    const Text before = stored.sections.Get(SyncEntityName::SUB_FORMATION_1);
+    std::optional<bool> hasMoved;
+    const auto end = [&](bool isMoved) { hasMoved = isMoved; };
+    ASSERT_TRUE(SubFormations::MoveUp(1, end));
+    ASSERT_TRUE(Wait([&] { return stored.sections.Get(SyncEntityName::SUB_FORMATION_1) != before; }));
+    const std::string inTheWay = folder + "/players/" + std::string(stored.id) + ".json.new";
+    std::filesystem::create_directory(inTheWay);  // of the second half, and of the first one's way back
+    ASSERT_TRUE(Wait([&] { return hasMoved.has_value(); }));
+    EXPECT_FALSE(*hasMoved);
+    std::filesystem::remove(inTheWay);
+    ASSERT_TRUE(SubFormations::MoveUp(1, end));
+    EXPECT_TRUE(Wait([&] { return *hasMoved; }));
+    EXPECT_TRUE(SubFormations::IsSame(SubFormations::Team(0), second));
+    EXPECT_TRUE(SubFormations::IsSame(SubFormations::Team(1), first));
 }
 
 // The lost sigils pay for the team that the server knows.

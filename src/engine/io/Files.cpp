@@ -111,22 +111,28 @@ std::optional<std::string> Files::ReadText(const std::string& file) {
 }
 
 void Files::Write(const std::string& file, std::string_view bytes) {
-    std::string folder = std::filesystem::path(file).parent_path().string();
+    WriteTogether({{file, std::string(bytes)}});
+}
+
+void Files::WriteTogether(const std::map<std::string, std::string>& files) {
+    if (files.empty()) return;
+    std::string folder = std::filesystem::path(files.begin()->first).parent_path().string();
     if (folder.empty()) folder = ".";
     std::filesystem::create_directories(folder);
-    const std::string fresh = file + ".new";
-    {
-        OpenFile out(fresh, O_WRONLY | O_CREAT | O_TRUNC);
-        try {
+    try {
+        for (const auto& [file, bytes] : files) {
+            const std::string fresh = file + ".new";
+            OpenFile out(fresh, O_WRONLY | O_CREAT | O_TRUNC);
             out.Write(bytes);
             out.Flush();
-            std::filesystem::rename(fresh, file);
-        } catch (...) {
-            unlink(fresh.c_str());  // half a file is of no use, and a full disk needs the room
-            throw;
         }
+        for (const auto& [file, bytes] : files) std::filesystem::rename(file + ".new", file);
+    } catch (...) {
+        // Half a file is of no use, and a full disk needs the room.
+        for (const auto& [file, bytes] : files) unlink((file + ".new").c_str());
+        throw;
     }
-    OpenFile(folder, O_RDONLY | O_DIRECTORY).Flush();  // only then does the new name outlast a power cut
+    OpenFile(folder, O_RDONLY | O_DIRECTORY).Flush();  // only then do the new names outlast a power cut
 }
 
 }  // namespace talvenor

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -25,6 +26,8 @@ public:
     /// Afterwards there is either the whole new file or, when the device stops in between, the old one. Only
     /// the player may read it. Makes missing folders; throws when the device refuses.
     static void Write(const std::string& file, std::string_view bytes);
+    /// Several of one folder, by name: a full disk or a stop leaves all the old ones.
+    static void WriteTogether(const std::map<std::string, std::string>& files);
 };
 
 }  // namespace talvenor

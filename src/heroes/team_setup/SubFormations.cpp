@@ -23,16 +23,16 @@ namespace talvenor {
 /// What a place is to get from the one above, as the device keeps it until the server has both: halfway they
 /// hold the same team, and a cut may end the session there, or the player the game.
 struct TeamOnItsWay {
-    Text playerId;
     int index = 0;
     Map<int, Text> heroes = kEmpty;
     Text name;
 };
-DESCRIBE(TeamOnItsWay, MEMBERS(playerId, index, heroes, name));
+DESCRIBE(TeamOnItsWay, MEMBERS(index, heroes, name));
 
 namespace {
 
-constexpr std::string_view kOnItsWay = "teamOnItsWay";
+/// Each account of the device has its own.
+std::string KeyOfMove() { return "teamOnItsWay " + std::string(Me().PlayerId); }
 
 std::shared_ptr<SubFormation> Saved(int index) {
     return Me().Data.KeyFormation.GetSubFormationByIndex(index);
@@ -73,21 +73,28 @@ void Write(int index, const Place& place, const std::function<void(Outcome)>& do
              accepted, failed);
 }
 
-/// Each login tells what the server has written, and there a move goes on that had no answer.
-void GoOnMoving() {
-    const std::string kept = Preferences::GetText(kOnItsWay);
-    if (kept.empty()) return;
-    auto team = FromJson<TeamOnItsWay>(kept);
-    if (team && team->playerId != Me().PlayerId) return;  // who may come back
-    if (!team || PlaceOf(team->index).heroes != PlaceOf(team->index - 1).heroes)
-        return Preferences::Remove(kOnItsWay);
-    Write(team->index, {team->heroes, team->name}, [](Outcome outcome) {
-        if (outcome != Outcome::Unanswered) Preferences::Remove(kOnItsWay);
+/// False when no move has stopped halfway.
+bool GoOnMoving(const SubFormations::Done& done) {
+    const std::string key = KeyOfMove();
+    auto team = FromJson<TeamOnItsWay>(Preferences::GetText(key));
+    if (!team || PlaceOf(team->index).heroes != PlaceOf(team->index - 1).heroes) {
+        Preferences::Remove(key);
+        return false;
+    }
+    Write(team->index, {team->heroes, team->name}, [=](Outcome outcome) {
+        if (outcome != Outcome::Unanswered) Preferences::Remove(key);
+        done(outcome == Outcome::Written);
     });
+    return true;
+}
+
+/// Each login tells what the server has written of a move that had no answer.
+void OnLogin() {
+    GoOnMoving([](bool) {});
 }
 const bool follows = [] {
-    APINetworkHandler::OnFirstConnected().Add([](ClientDataPlayer&) { GoOnMoving(); });
-    Messages::Of(MessageType::OnReLoginSuccessful).Add<&GoOnMoving>();
+    APINetworkHandler::OnFirstConnected().Add([](ClientDataPlayer&) { OnLogin(); });
+    Messages::Of(MessageType::OnReLoginSuccessful).Add<&OnLogin>();
     return true;
 }();
 
@@ -169,14 +176,16 @@ bool SubFormations::Clear(int index, Done done) {
 }
 
 /// The second request follows only when the first has gone through, and when it is refused the first place
-/// gets back what it had: no team is lost.
+/// gets back what it had: no team is lost. When that fails, too, the next try or login ends the move.
 bool SubFormations::MoveUp(int index, Done done) {
     if (index < 1 || index >= kMost || ask.IsAwaited()) return false;
+    if (GoOnMoving(done)) return true;
     const Place upper = PlaceOf(index - 1), lower = PlaceOf(index);
-    Preferences::SetText(kOnItsWay, ToJson(TeamOnItsWay{Me().PlayerId, index, upper.heroes, upper.name}));
+    const std::string key = KeyOfMove();
+    Preferences::SetText(key, ToJson(TeamOnItsWay{index, upper.heroes, upper.name}));
     Preferences::Save();
     const auto end = [=](Outcome outcome) {
-        if (outcome != Outcome::Unanswered) Preferences::Remove(kOnItsWay);
+        if (outcome != Outcome::Unanswered) Preferences::Remove(key);
         done(outcome == Outcome::Written);
     };
     Write(index - 1, lower, [=](Outcome up) {
