@@ -89,6 +89,20 @@ int SavedEntity(int index) {
     return Entity::SUB_FORMATION_1 + index;
 }
 
+/// A team stands in one place only: saved in another, it changes places with what was there. So a move is one
+/// write, and neither a cut nor a full disk can lose one of the two.
+void SaveTeam(StoredPlayer& player, const SetupFormationRequest& request) {
+    const int place = SavedEntity(request.idxSubFormation);
+    auto saved = player.Section<SubFormation>(place);
+    for (int i = 0; i < QEVGameConst::MAX_SUB_FORMATION && !request.heroes.empty(); ++i)
+        if (player.Section<SubFormation>(SavedEntity(i)).l == request.heroes)
+            player.SetSection(SavedEntity(i), saved);
+    saved.l = request.heroes;
+    // An empty name keeps the one that the team has; none at all takes it away.
+    if (!request.formationName.empty() || request.formationName.IsNull()) saved.name = request.formationName;
+    player.SetSection(place, saved);
+}
+
 const std::map<GameMode, const char*> kPowers = {{GameMode::CAMPAIGN, "powerCampaign"},
                                                  {GameMode::TOWER, "powerTower"},
                                                  {GameMode::ARENA, "powerArena"},
@@ -131,12 +145,7 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
     Check(player, {&team, 1}, request.gameMode, request.towerType);
     switch (request.gameMode) {
         case GameMode::NONE:
-            player.Edit<SubFormation>(SavedEntity(request.idxSubFormation), [&](SubFormation& saved) {
-                saved.l = team;
-                // An empty name keeps the one that the team has; none at all takes it away.
-                if (!request.formationName.empty() || request.formationName.IsNull())
-                    saved.name = request.formationName;
-            });
+            SaveTeam(player, request);
             break;
         case GameMode::DUNGEON:
             SavePlaces<DungeonMode>(player, request.gameMode, Entity::DUNGEON_MODE, team);

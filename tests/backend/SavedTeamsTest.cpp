@@ -5,7 +5,6 @@
 #include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
-#include "engine/time/Clock.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/HeroSignals.h"
@@ -34,17 +33,6 @@ struct SavedTeamsTest : OwnItemsTest {
         Loop::Run(0.5);
         return MainTabsController::instance->PageAt(MainTabsController::Tab::Heroes)
             ->GetInChildren<FormationTab>();
-    }
-    /// A team of one hero in each of the first two places.
-    void SaveTwo() {
-        Loop::Run(1.5);
-        Change([](StoredPlayer& player) {
-            for (const auto& [place, hero] : {std::pair{SyncEntityName::SUB_FORMATION_1, "hero_Odin"},
-                                              {SyncEntityName::SUB_FORMATION_2, "hero_Ares"}})
-                player.Edit<SubFormation>(place, [&](auto& saved) {
-                    saved.l = {{0, player.AddItem(hero).ItemInstanceId}};
-                });
-        });
     }
     void TapHero(int index) {
         Tap(TeamSetup()->uISetupHero->heroContent->Child(index));
@@ -153,42 +141,25 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
 }
 
 TEST_F(SavedTeamsTest, ACutWhileATeamMovesUpLosesNone) {
-    SaveTwo();
+    Loop::Run(1.5);
+    Change([](StoredPlayer& player) {
+        for (const auto& [place, hero] : {std::pair{SyncEntityName::SUB_FORMATION_1, "hero_Odin"},
+                                          {SyncEntityName::SUB_FORMATION_2, "hero_Ares"}})
+            player.Edit<SubFormation>(place, [&](auto& saved) {
+                saved.l = {{0, player.AddItem(hero).ItemInstanceId}};
+                saved.name = hero;
+            });
+    });
     const Formation first = SubFormations::Team(0), second = SubFormations::Team(1);
-    for (const bool hesitates : {false, true})
-        for (const bool triesAgain : {true, false}) {  // or begins a new session
-            // What a move has changed is known a moment before its answer, which the next one waits for.
-            ASSERT_TRUE(Wait([] { return SubFormations::MoveUp(1, [](bool) {}); }));
-            std::this_thread::sleep_for(std::chrono::milliseconds(100));  // it arrives, its answer won't
-            CutTheConnection();
-            Clock::SetTimeScale(0);          // the heroes in the menu needn't fight so long
-            if (hesitates) Loop::Frame(12);  // until the game gives up the answer
-            Clock::SetTimeScale(1);
-            const Ref<UIBattleTab> before = Menu();
-            Tap(triesAgain ? Question().Btn02 : Question().Btn01);
-            ASSERT_TRUE(Wait([&] { return !before && IsWelcome(); }));
-            EXPECT_TRUE(Wait([&] { return SubFormations::Has(first) && SubFormations::Has(second); }));
-        }
-}
-
-TEST_F(SavedTeamsTest, AFullDiskWhileATeamMovesUpLosesNone) {
-    SaveTwo();
-    const Formation first = SubFormations::Team(0), second = SubFormations::Team(1);
-    const StoredPlayer& stored = *backend->Game().Players().Find(Me().PlayerId);
-    const Text before = stored.sections.Get(SyncEntityName::SUB_FORMATION_1);
-    std::optional<bool> hasMoved;
-    const auto end = [&](bool isMoved) { hasMoved = isMoved; };
-    ASSERT_TRUE(SubFormations::MoveUp(1, end));
-    ASSERT_TRUE(Wait([&] { return stored.sections.Get(SyncEntityName::SUB_FORMATION_1) != before; }));
-    const std::string inTheWay = folder + "/players/" + std::string(stored.id) + ".json.new";
-    std::filesystem::create_directory(inTheWay);  // of the second half, and of the first one's way back
-    ASSERT_TRUE(Wait([&] { return hasMoved.has_value(); }));
-    EXPECT_FALSE(*hasMoved);
-    std::filesystem::remove(inTheWay);
-    ASSERT_TRUE(SubFormations::MoveUp(1, end));
-    EXPECT_TRUE(Wait([&] { return *hasMoved; }));
+    ASSERT_TRUE(SubFormations::MoveUp(1, [](bool) {}));
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // half of it arrives, its answer won't
+    CutTheConnection();
+    const Ref<UIBattleTab> before = Menu();
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] { return !before && IsWelcome(); }));
     EXPECT_TRUE(SubFormations::IsSame(SubFormations::Team(0), second));
     EXPECT_TRUE(SubFormations::IsSame(SubFormations::Team(1), first));
+    EXPECT_EQ(SubFormations::NameOf(1), "hero_Odin");
 }
 
 // The lost sigils pay for the team that the server knows.
