@@ -497,8 +497,12 @@ void Clans::RemoveStrangers() {
 }
 
 void Clans::Update() {
-    for (const auto& clan : clans_)
-        for (const ClanPay& pay : std::exchange(clan->owed, kEmpty)) PayOnce(*clan, pay);
+    for (const auto& clan : clans_) {
+        const auto owed = std::exchange(clan->owed, kEmpty);
+        for (const ClanPay& pay : owed) PayOnce(*clan, pay);
+        // At the next start the old file would pay the last of several days again.
+        if (clan->owed.Count() < owed.Count()) Guarded("what a clan owes", [&] { Save(*clan); });
+    }
     try {
         RemoveStrangers();
     } catch (const std::exception& error) {

@@ -230,6 +230,17 @@ TEST_F(ClanWarTest, AFullDiskLetsAFightCountOnceAndPayLater) {
     }
 }
 
+TEST_F(ClanWarTest, WhatIsOwedForSeveralDaysComesOnce) {
+    for (const int day : {1, 2, 3}) clan->owed.push_back({Id(), "test", day, {.Name = "owed"}});
+    backend->Game().AllClans().Save(*clan);
+    for (int starts = 0; starts < 2; ++starts) {
+        Restart();
+        LetPass(0);
+        const auto mails = backend->Game().Players().Find(Id())->Section<UndefinedMails>().Mails;
+        EXPECT_EQ(std::ranges::count(mails, "owed", [](const auto& mail) { return mail->Name; }), 3);
+    }
+}
+
 TEST_F(ClanWarTest, AKillBetweenTheFilesOfTwoClansLeavesThemEnemies) {
     LetPass(0, 11);
     const Text id = clan->Id();
