@@ -26,7 +26,8 @@ public:
     /// Afterwards there is either the whole new file or, when the device stops in between, the old one. Only
     /// the player may read it. Makes missing folders; throws when the device refuses.
     static void Write(const std::string& file, std::string_view bytes);
-    /// Several of one folder, by name: a full disk or a stop leaves all the old ones.
+    /// Several of one folder, by name. Each is written before the first takes its place: a full disk leaves
+    /// all the old ones, and a stop hardly ever some of both.
     static void WriteTogether(const std::map<std::string, std::string>& files);
 };
 
