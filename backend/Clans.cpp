@@ -304,12 +304,12 @@ void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
     Tell(clan, {.senderId = leaderId, .sysMsg = EClanSystemMessage::BOSS_HUNT});
 }
 
-void Clans::PayOnce(StoredClan& clan, const ClanPay& pay) {
+void Clans::PayOnce(StoredClan& clan, const ClanPay& pay, int next) {
     StoredPlayer* player = game_.Players().Find(pay.playerId);
     if (!player || HousePlayers::Is(player)) return;
     const bool isPaid = Guarded(pay.what, [&] {
         game_.Change(*player, [&] {
-            if (!IsLater(pay.number, player->session[pay.what])) return;
+            if (!IsLater(pay.number, player->session[pay.what], next)) return;
             if (!pay.reward.Name.empty()) return Post(*player, pay.reward);
             player->Grant(pay.reward);
             player->serverRewards.push_back(std::make_shared<GiftPack>(pay.reward));
@@ -497,12 +497,10 @@ void Clans::RemoveStrangers() {
 }
 
 void Clans::Update() {
-    for (const auto& clan : clans_) {
-        const auto owed = std::exchange(clan->owed, kEmpty);
-        for (const ClanPay& pay : owed) PayOnce(*clan, pay);
-        // At the next start the old file would pay the last of several days again.
-        if (clan->owed.Count() < owed.Count()) Guarded("what a clan owes", [&] { Save(*clan); });
-    }
+    // A debt is older than what was paid last also where no clock has been ahead.
+    constexpr int kAnyLater = 1'000'000;
+    for (const auto& clan : clans_)
+        for (const ClanPay& pay : std::exchange(clan->owed, kEmpty)) PayOnce(*clan, pay, kAnyLater);
     try {
         RemoveStrangers();
     } catch (const std::exception& error) {

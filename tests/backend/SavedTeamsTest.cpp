@@ -162,6 +162,24 @@ TEST_F(SavedTeamsTest, ACutWhileATeamMovesUpLosesNone) {
     EXPECT_EQ(SubFormations::NameOf(1), "hero_Odin");
 }
 
+TEST_F(SavedTeamsTest, ACutWhileATeamMovesToAnEmptyPlaceLosesNone) {
+    Loop::Run(1.5);
+    Change([](StoredPlayer& player) {
+        const Text hero = player.AddItem("hero_Odin").ItemInstanceId;
+        player.Edit<SubFormation>(SyncEntityName::SUB_FORMATION_2, [&](auto& saved) {
+            saved.l = {{0, hero}};
+        });
+    });
+    const Formation team = SubFormations::Team(1);
+    std::optional<bool> hasMoved;
+    ASSERT_TRUE(SubFormations::MoveUp(1, [&](bool isMoved) { hasMoved = isMoved; }));
+    ASSERT_TRUE(Wait([&] { return SubFormations::IsSame(SubFormations::Team(0), team); }));
+    CutTheConnection();  // before the second answer
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] { return hasMoved.has_value(); }));
+    EXPECT_TRUE(SubFormations::Has(team));
+}
+
 // The lost sigils pay for the team that the server knows.
 TEST_F(SavedTeamsTest, ModesThatShareATeamShowItAsItIsSaved) {
     Loop::Run(1.5);

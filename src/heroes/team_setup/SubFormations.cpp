@@ -128,17 +128,13 @@ bool SubFormations::Clear(int index, Done done) {
     return true;
 }
 
-/// The second request follows only when the first has gone through, and when it fails the first place gets
-/// back what it had: no team is lost.
+/// The server lets both change places with the first request already, so a cut before the second loses none.
 bool SubFormations::MoveUp(int index, Done done) {
     if (index < 1 || index >= kMost || ask.IsAwaited()) return false;
     const Place upper = PlaceOf(index - 1), lower = PlaceOf(index);
     Write(index - 1, lower, [=](bool isUp) {
         if (!isUp) return done(false);
-        Write(index, upper, [=](bool isDown) {
-            if (isDown) return done(true);
-            Write(index - 1, upper, [=](bool) { done(false); });
-        });
+        Write(index, upper, done);
     });
     return true;
 }

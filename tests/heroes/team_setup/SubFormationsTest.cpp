@@ -68,6 +68,8 @@ struct SubFormationsTest : EngineTest {
     template <class Question>
     void Answer(Question& request, NetPlayer& player, int index, const SubFormation& team) {
         const bool isRefused = std::ranges::count(refused, ++asked) > 0;
+        for (int i = 0; i < 3 && !isRefused && !team.l.empty(); ++i)
+            if (Saved(i).l == team.l) Saved(i) = Saved(index);  // a team stands in one place only
         if (!isRefused) Saved(index) = team;
         player.Reply(request, typename Question::Answer(),
                      isRefused ? NetAPIErrorCode::FORMATION_INVALID : 0);
@@ -98,17 +100,16 @@ TEST_F(SubFormationsTest, ATeamThatMovesUpChangesPlacesAndNothingIsLost) {
 
     refused = {4};  // the second of two
     EXPECT_FALSE(MoveUp(1));
-    EXPECT_EQ(asked, 5);
-    EXPECT_EQ(Teams(), "2:hero2 1:hero1 -");
+    EXPECT_EQ(Teams(), "1:hero1 2:hero2 -");
 
-    refused = {6};
+    refused = {5};
     EXPECT_FALSE(MoveUp(1));
-    EXPECT_EQ(asked, 6) << "nothing was written";
-    EXPECT_EQ(Teams(), "2:hero2 1:hero1 -");
+    EXPECT_EQ(asked, 5) << "nothing was written";
+    EXPECT_EQ(Teams(), "1:hero1 2:hero2 -");
 
     Saved(0) = {};
     EXPECT_TRUE(MoveUp(1));
-    EXPECT_EQ(Teams(), "1:hero1 - -");
+    EXPECT_EQ(Teams(), "2:hero2 - -");
     EXPECT_FALSE(SubFormations::MoveUp(0, {}));
 
     Saved(2).name = "Bosses";
