@@ -8,7 +8,6 @@
 #include "DefendingTeams.h"
 #include "HousePlayers.h"
 #include "PlayerStore.h"
-#include "Post.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/GameMode.h"
 #include "model/battle/PFBattleLogInfo.h"

@@ -497,7 +497,7 @@ void Clans::RemoveStrangers() {
 }
 
 void Clans::Update() {
-    // A debt is older than what was paid last also where no clock has been ahead.
+    // Later days may have been paid before a debt: that doesn't mean that the clock was ahead.
     constexpr int kAnyLater = 1'000'000;
     for (const auto& clan : clans_)
         for (const ClanPay& pay : std::exchange(clan->owed, kEmpty)) PayOnce(*clan, pay, kAnyLater);

@@ -108,8 +108,8 @@ public:
     void BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId);
     /// Calls the queen, for a day.
     void StartHunting(StoredClan& clan, const Text& leaderId);
-    /// Until the clan's file is written a kill lets a day or a fight end again, which pays nobody twice. What
-    /// may have been paid before it by a clock that was ahead is up to `next` numbers later.
+    /// Until the clan's file is written a kill lets a day or a fight end again, which pays nobody twice. Whom
+    /// a full disk keeps from his pay is owed it. For `next` see IsLater.
     void PayOnce(StoredClan& clan, const ClanPay& pay, int next = 1);
 
     /// Once a minute.
