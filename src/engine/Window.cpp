@@ -20,6 +20,7 @@
 #include "engine/draw/Rasterizer.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/input/InputMethod.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/time/MainThread.h"
 
@@ -144,7 +145,9 @@ void Take(const SDL_Event& event) {
                 Input::FeedKey(key, event.type == SDL_KEYDOWN, event.key.repeat != 0);
             break;
         case SDL_TEXTINPUT:
-            Input::FeedText(event.text.text);
+        case SDL_TEXTEDITING:
+        case SDL_TEXTEDITING_EXT:
+            InputMethod::Take(event);
             break;
         case SDL_WINDOWEVENT:
             shown.reset();
@@ -236,7 +239,7 @@ bool Window::Open(const std::string& title, const Picture& icon) {
     if (window) return true;
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
-    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");  // whoever composes a word sees it
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // long words come whole
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         LogWarning("There is no display: {}", SDL_GetError());
         return false;
@@ -293,7 +296,9 @@ void Window::Apologise(const std::string& title, const std::string& reason) {
 void Window::Run() {
     while (!isClosed && !Loop::IsQuitting()) {
         uint64_t start = SDL_GetTicks64();
-        for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
+        std::vector<SDL_Event> events;
+        for (SDL_Event event; SDL_PollEvent(&event);) events.push_back(event);
+        for (const SDL_Event& event : InputMethod::InOrder(events)) Take(event);
         MeasureWindow();
         Loop::LiveFrame();
         // The card often waits for the display by itself; then there is little left to wait for.

@@ -55,17 +55,22 @@ void TextInput::Changed() {
     onValueChanged(text);
 }
 
-void TextInput::OnText(std::string_view typed) {
+void TextInput::OnText(std::string_view typed, bool isDone) {
     if (!interactable_) return;
     std::string text(typed);
     std::erase_if(text, [](char byte) { return static_cast<unsigned char>(byte) < ' '; });  // one line only
-    if (limit_ > 0) text = Utf16Prefix(text, std::max(0, limit_ - Utf16Length(text_)));
-    Change(caret_, caret_, text);
+    // A word that is being composed grows in its place, unless the caret has gone elsewhere.
+    const bool isCorrected = text_.substr(0, caret_).ends_with(composed_);
+    const size_t from = caret_ - (isCorrected ? composed_.size() : 0);
+    const int others = Utf16Length(text_) - Utf16Length(text_.substr(from, caret_ - from));
+    if (limit_ > 0) text = Utf16Prefix(text, std::max(0, limit_ - others));
+    composed_ = isDone ? "" : text;
+    Change(from, caret_, text);
 }
 
 /// What one wrote goes as a whole, since there is no way to mark a part of it.
 void TextInput::OnShortcut(Key key) {
-    if (key == Key::V) OnText(Clipboard::Get());
+    if (key == Key::V) OnText(Clipboard::Get(), true);
     if ((key != Key::C && key != Key::X) || password_ || text_.empty()) return;
     Clipboard::Set(text_);
     if (key == Key::X) Change(0, text_.size(), "");
@@ -136,6 +141,7 @@ void TextInput::OnSelected() {
 void TextInput::OnDeselected() {
     if (!typing_) return;
     typing_ = false;
+    composed_.clear();
     Input::OnText().Remove<&TextInput::OnText>(this);
     Input::OnKey().Remove<&TextInput::OnKey>(this);
     Input::StopText();

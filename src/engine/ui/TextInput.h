@@ -30,7 +30,7 @@ public:
 
 private:
     friend struct detail::Described<TextInput>;
-    void OnText(std::string_view text);
+    void OnText(std::string_view text, bool isDone);
     void OnKey(Key key);
     void OnShortcut(Key key);
     void Change(size_t from, size_t to, std::string_view with);
@@ -44,7 +44,8 @@ private:
     int limit_ = 0;
     bool password_ = false;
     bool typing_ = false;
-    size_t caret_ = 0;  // in bytes
+    size_t caret_ = 0;      // in bytes
+    std::string composed_;  // the word before it that is not done
 };
 
 }  // namespace talvenor
