@@ -95,7 +95,10 @@ Vector2 MouseToScreen(int x, int y) {
 void SetFocus(bool focus) {
     if (focus == hasFocus) return;
     hasFocus = focus;
-    if (!focus) Input::ReleaseAll();
+    if (!focus) {
+        Input::FeedText(InputMethod::Leave());
+        Input::ReleaseAll();
+    }
     Window::OnFocusChanged()(focus);
 }
 
@@ -365,6 +368,7 @@ void Input::StartText(Rect area) {
 }
 
 void Input::StopText() {
+    InputMethod::Leave();
     if (window) SDL_StopTextInput();
 }
 

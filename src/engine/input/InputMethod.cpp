@@ -3,7 +3,6 @@
 #include <SDL_events.h>
 
 #include <optional>
-#include <string>
 #include <utility>
 
 #include "engine/input/Input.h"
@@ -12,6 +11,7 @@ namespace talvenor {
 namespace {
 
 std::string composed;  // so far
+std::string kept;      // what was composed when the player left; some methods still hand it over
 
 /// All other keys write a text of their own, or mean nothing to a field.
 bool Steers(const SDL_Keysym& key) {
@@ -22,6 +22,7 @@ bool Steers(const SDL_Keysym& key) {
 
 void Compose(const char* word) {
     composed = word;
+    if (!composed.empty()) kept.clear();
     Input::FeedText(composed, false);
 }
 
@@ -53,7 +54,7 @@ void InputMethod::Take(const SDL_Event& event) {
     switch (event.type) {
         case SDL_TEXTINPUT:
             composed.clear();
-            Input::FeedText(event.text.text);
+            if (std::exchange(kept, "") != event.text.text) Input::FeedText(event.text.text);
             break;
         case SDL_TEXTEDITING:
             Compose(event.edit.text);
@@ -66,5 +67,7 @@ void InputMethod::Take(const SDL_Event& event) {
             break;
     }
 }
+
+std::string InputMethod::Leave() { return kept = std::exchange(composed, ""); }
 
 }  // namespace talvenor

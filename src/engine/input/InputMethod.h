@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 union SDL_Event;
@@ -16,6 +17,9 @@ public:
 
     /// Feeds the text of an event; others are not for here.
     static void Take(const SDL_Event& event);
+
+    /// Whoever leaves a field, or the window, keeps the word that he was composing: this one.
+    static std::string Leave();
 };
 
 }  // namespace talvenor

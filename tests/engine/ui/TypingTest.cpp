@@ -85,4 +85,15 @@ TEST_F(TypingTest, AWordIsWholeWhateverKeyEndsIt) {
     EXPECT_EQ(sent, "ok google");
 }
 
+TEST_F(TypingTest, AWordStaysInTheFieldThatIsLeft) {
+    Frame({Compose("chào")});
+    Selection::Set(&word->Owner());
+    EXPECT_EQ(name->GetText(), "chào");
+    Frame({Compose(""), Say("chào"), Compose("")});  // as some input methods do
+    EXPECT_EQ(word->GetText(), "");
+    Frame({Compose("chào")});
+    Frame({Say("chào"), Compose("")});
+    EXPECT_EQ(word->GetText(), "chào");
+}
+
 }  // namespace talvenor
