@@ -66,6 +66,10 @@ struct MarkedText {
             UChar32 character;
             U8_NEXT_OR_FFFD(utf8.data(), at, length, character);
             if (character == '\r' || character == 0) continue;
+            // The colour of a hand, or the frame of a number, would stand beside it as a box.
+            if (u_hasBinaryProperty(character, UCHAR_EMOJI_MODIFIER) ||
+                u_charType(character) == U_ENCLOSING_MARK)
+                continue;
             char16_t units[2];
             int32_t count = 0;
             U16_APPEND_UNSAFE(units, count, character);
