@@ -1,16 +1,15 @@
 #include "engine/draw/TextLayout.h"
 
 #include <unicode/ubidi.h>
-#include <unicode/ubrk.h>
 #include <unicode/uchar.h>
 #include <unicode/ustring.h>
 #include <unicode/utf16.h>
 
 #include <algorithm>
-#include <memory>
 
 #include "engine/draw/Painter.h"
 #include "engine/draw/RecentCache.h"
+#include "engine/text/Breaks.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Translate.h"
 
@@ -87,16 +86,6 @@ std::string ToUtf8(std::u16string_view text) {
                 static_cast<int32_t>(text.size()), &error);
     utf8.resize(U_SUCCESS(error) ? length : 0);
     return utf8;
-}
-
-struct BreaksDeleter {
-    void operator()(UBreakIterator* breaks) const { ubrk_close(breaks); }
-};
-using Breaks = std::unique_ptr<UBreakIterator, BreaksDeleter>;
-
-Breaks OpenBreaks(UBreakIteratorType type) {
-    UErrorCode error = U_ZERO_ERROR;
-    return Breaks(ubrk_open(type, "", nullptr, 0, &error));
 }
 
 class Builder {

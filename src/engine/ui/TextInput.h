@@ -35,7 +35,6 @@ private:
     void OnShortcut(Key key);
     void Change(size_t from, size_t to, std::string_view with);
     void Changed();
-    size_t Step(size_t place, int direction) const;
     void Show();
 
     Text text_ = kEmpty;

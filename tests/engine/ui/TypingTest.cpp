@@ -96,4 +96,31 @@ TEST_F(TypingTest, AWordStaysInTheFieldThatIsLeft) {
     EXPECT_EQ(word->GetText(), "chào");
 }
 
+TEST_F(TypingTest, TheCaretStandsBetweenLettersWithAllThatHangsOnThem) {
+    struct {
+        std::string_view text;
+        std::vector<Key> keys;
+        std::string_view line;  // with the caret
+    } const cases[] = {
+        {"ดีที่", {Key::Left}, "ดี|ที่"},
+        {"ดีที่", {Key::Home, Key::Right}, "ดี|ที่"},
+        {"ดีที่", {Key::Home, Key::Delete}, "|ที่"},
+        {"ดีที่", {Key::Backspace}, "ดีที|"},
+        {"ok👍🏽", {Key::Backspace}, "ok|"},
+        {"", {Key::Left, Key::Right, Key::Delete, Key::Backspace}, "|"},
+    };
+    for (const auto& [text, keys, line] : cases) {
+        name->SetText(text);
+        for (Key key : keys) Input::FeedKey(key, true);
+        Input::FeedText("|");
+        Loop::Frame(0.02);
+        EXPECT_EQ(name->GetText(), line);
+    }
+    name->SetText("");
+    name->SetLimit(3);
+    Input::FeedText("ดีที่");
+    Loop::Frame(0.02);
+    EXPECT_EQ(name->GetText(), "ดี");
+}
+
 }  // namespace talvenor
