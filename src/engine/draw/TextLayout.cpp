@@ -61,6 +61,7 @@ struct MarkedText {
 
     void Append(std::string_view utf8) {
         auto length = static_cast<int32_t>(std::min<size_t>(utf8.size(), 1 << 20)), at = 0;
+        int marks = 0;  // on the last letter
         while (at < length) {
             UChar32 character;
             U8_NEXT_OR_FFFD(utf8.data(), at, length, character);
@@ -69,6 +70,10 @@ struct MarkedText {
             if (u_hasBinaryProperty(character, UCHAR_EMOJI_MODIFIER) ||
                 u_charType(character) == U_ENCLOSING_MARK)
                 continue;
+            // No language piles up more; towers of them would reach into the lines of others.
+            constexpr int kMostMarks = 4;
+            marks = u_charType(character) == U_NON_SPACING_MARK ? marks + 1 : 0;
+            if (marks > kMostMarks) continue;
             char16_t units[2];
             int32_t count = 0;
             U16_APPEND_UNSAFE(units, count, character);
