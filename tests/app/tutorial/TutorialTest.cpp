@@ -160,6 +160,25 @@ TEST_F(TutorialTest, AHintIsReadOnceItsFocusIsThere) {
     EXPECT_EQ(TutorialPlayerData::GetStepId(), 116);
 }
 
+TEST_F(TutorialTest, WhoOnlyLooksAtHisTeamHearsOfDoubleSpeedInHisNextFight) {
+    TutorialPlayerData::SaveStep(70, true);
+    Open();
+    TutorialManager::Instance()->LoadTutorialByStage(111);
+    menu->SetActive(false);
+    Loop::Run(1.5);
+    Scenes::Find("PopupSetupTeam")->SetActive(false);
+    menu->SetActive(true);
+    Loop::Run(1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    SceneObject::Create("btnX2")->Add<Button>();
+    Loop::Run(1);
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1701"));
+    EXPECT_EQ(Clock::TimeScale(), 0);
+    Guide().OnClickedDialog();
+    Loop::Run(0.1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
 TEST_F(TutorialTest, WhoHasTakenAGiftIsStillToldWhatItIsFor) {
     SceneObject::Create("btnMail", menu)->Add<Button>();
     SceneObject::Create("buttons0", menu)->Add<Button>();
