@@ -193,6 +193,25 @@ TEST_F(TutorialTest, WhoHasTakenAGiftIsStillToldWhatItIsFor) {
         Loop::Run(1.5);
         EXPECT_EQ(Text(), *scrolls ? Translate("Tutorial/TUT_1402") : "") << "no mail is left";
     }
+    Tap("buttons0");
+    EXPECT_EQ(Text(), "");
+    EXPECT_EQ(TutorialPlayerData::GetStepId(), 40) << "who stops before he has summoned is led there again";
+}
+
+TEST_F(TutorialTest, AHintWaitsForAPageThatOpensLateOrIsLeftAtOnce) {
+    TutorialPlayerData::SaveStep(31, true);
+    Open();
+    TutorialManager::Instance()->LoadTutorialByStage(104);
+    Loop::Run(1);
+    const Ref<SceneObject> page = SceneObject::Create("page");
+    page->Add<Canvas>();
+    SceneObject::Create("OnClickCollect", page)->Add<Button>();
+    for (const bool isOpen : {true, false, true}) {
+        page->SetActive(isOpen);
+        Loop::Run(0.1);
+        EXPECT_EQ(Guide().handGuide->IsShown(), isOpen);
+        EXPECT_EQ(TutorialPlayerData::GetStepId(), 31);
+    }
 }
 
 TEST_F(TutorialTest, NobodyIsSentWhereHeHasBeenMeanwhile) {
