@@ -14,6 +14,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
 #include "foundation/GameSpeed.h"
+#include "heroes/HeroSignals.h"
 #include "model/heroes/SavedTeams.h"
 #include "modes/ModeSignals.h"
 #include "net/accounts/PFClientHelper.h"
@@ -33,6 +34,7 @@ void TutorialManager::OnCreated() {
     Messages::Listen<&TutorialManager::OnResetGame>(MessageType::OnResetGame, this);
     Messages::Listen<&TutorialManager::LoadTutorialOfStage>(MessageType::OnCompletedChangeNextChapter,
                                                             MessageType::OnRetryGame, this);
+    Messages::Listen<&TutorialManager::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
     Messages::Listen<&TutorialManager::OnTriggerCompletedMainStep>(MessageType::OnTriggerCompletedMainStep,
                                                                    this);
     UIDialogManager::Instance().OnShowDialog.Add<&TutorialManager::OnShowDialog>(this);
@@ -150,6 +152,10 @@ void TutorialManager::OnResetGame(const ResetParam& battle) {
 void TutorialManager::LoadTutorialOfStage() {
     stage_ = GameManager::GetCurrentStageId();
     LoadTutorialByStage(stage_);
+}
+
+void TutorialManager::OnClosePopupSetupTeam() {
+    if (currentTutorial_ && currentTutorial_->isAboutTeam) Begin(currentTutorial_);
 }
 
 void TutorialManager::OnTriggerCompletedMainStep(const Ref<TutorialStepController>& tutorial) {

@@ -49,6 +49,7 @@ private:
     void OnShowDialog(UIDialogName name);
     void OnResetGame(const ResetParam& battle);
     void LoadTutorialOfStage();
+    void OnClosePopupSetupTeam();
     void OnTriggerCompletedMainStep(const Ref<TutorialStepController>& tutorial);
 
     std::vector<Ref<TutorialStepController>> allMainTutorial_;  // by their stage

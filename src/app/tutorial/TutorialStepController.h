@@ -42,6 +42,7 @@ class TutorialStepController : public Asset {
 public:
     int id = 0;  // the stage of the campaign that it belongs to
     TutorialSubData subTut;
+    bool isAboutTeam = false;  // who sets up his team and goes back, without a fight, is shown it anew
     List<TutorialStepData> listStep = kEmpty;
 
     /// Goes on where the player has stopped.

@@ -13,6 +13,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "heroes/HeroSignals.h"
 #include "support/EngineTest.h"
 #include "support/TestAccounts.h"
 #include "ui/UIManager.h"
@@ -227,6 +228,30 @@ TEST_F(TutorialTest, NobodyIsSentWhereHeHasBeenMeanwhile) {
     scroll->RemainingUses = 0;
     Loop::Run(1.5);
     EXPECT_EQ(Text(), "");
+}
+
+TEST_F(TutorialTest, TheNewHeroIsShownUntilHeFights) {
+    TutorialPlayerData::SaveStep(11, true);
+    Open();
+    TutorialManager::Instance()->LoadTutorialByStage(102);
+    const Ref<SceneObject> setup = Scenes::Find("PopupSetupTeam");
+    SceneObject::Create("freeHero", setup)->Add<Button>();
+    const auto setUpTeam = [&](bool isOpen) {
+        menu->SetActive(!isOpen);
+        setup->SetActive(isOpen);
+    };
+    for (const bool fights : {false, true}) {
+        setUpTeam(true);
+        Loop::Run(1);
+        EXPECT_EQ(Text(), Translate("Tutorial/TUT_1102"));
+        Tap("freeHero");
+        Loop::Run(1);
+        EXPECT_EQ(TutorialPlayerData::GetStepId(), 11) << "if the game ends now, he is on the bench again";
+        setUpTeam(false);
+        if (!fights) Messages::Send(MessageType::OnClosePopupSetupTeam, GameMode::CAMPAIGN);
+        Loop::Run(0.1);
+        EXPECT_EQ(TutorialPlayerData::GetStepId(), fights ? 15 : 11);
+    }
 }
 
 TEST_F(TutorialTest, LeavesAUsableScreenWhenItIsReplaced) {
