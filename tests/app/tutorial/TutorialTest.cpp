@@ -85,6 +85,9 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1001"));
     Tap("btnStartBattle");  // that only answers the text
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1002"));
+    Tap("btnStartBattle");
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1002")) << "a double tap answers one text";
+    Loop::Run(0.4);
     Guide().OnClickedDialog();
     EXPECT_TRUE(Guide().imgDim->Owner().IsShown() && Guide().imgDim->Alpha() > 0)
         << "the screen flashes before the next text comes";
@@ -119,6 +122,7 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1004"));
     EXPECT_TRUE(UIManager::Instance().IsDisableEscape) << "the pause would open below the text";
     Guide().OnClickedDialog();
+    Loop::Run(0.4);
     Guide().OnClickedDialog();
     Loop::Run(0.1);
     EXPECT_EQ(Clock::TimeScale(), 1);
@@ -157,6 +161,7 @@ TEST_F(TutorialTest, AHintIsReadOnceItsFocusIsThere) {
         EXPECT_EQ(Text(), isSeen ? Translate("Tutorial/TUT_2401") : "");
         EXPECT_EQ(TutorialPlayerData::GetStepId(), 115);
     }
+    Loop::Run(0.4);
     Guide().OnClickedDialog();
     EXPECT_EQ(TutorialPlayerData::GetStepId(), 116);
 }
