@@ -11,10 +11,10 @@
 #include "data/Me.h"
 #include "engine/describe/Copy.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
 #include "foundation/GameSpeed.h"
-#include "heroes/HeroSignals.h"
 #include "model/heroes/SavedTeams.h"
 #include "modes/ModeSignals.h"
 #include "net/accounts/PFClientHelper.h"
@@ -34,10 +34,10 @@ void TutorialManager::OnCreated() {
     Messages::Listen<&TutorialManager::OnResetGame>(MessageType::OnResetGame, this);
     Messages::Listen<&TutorialManager::LoadTutorialOfStage>(MessageType::OnCompletedChangeNextChapter,
                                                             MessageType::OnRetryGame, this);
-    Messages::Listen<&TutorialManager::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
     Messages::Listen<&TutorialManager::OnTriggerCompletedMainStep>(MessageType::OnTriggerCompletedMainStep,
                                                                    this);
     UIDialogManager::Instance().OnShowDialog.Add<&TutorialManager::OnShowDialog>(this);
+    UIDialogManager::Instance().OnCloseDialog.Add<&TutorialManager::OnCloseDialog>(this);
     for (const std::string& path : Assets::Below("Tutorial/MainStep"))
         if (auto tutorial = Assets::Load<TutorialStepController>(path)) allMainTutorial_.push_back(tutorial);
     std::ranges::stable_sort(allMainTutorial_, {}, [](const auto& tutorial) { return tutorial->id; });
@@ -46,6 +46,13 @@ void TutorialManager::OnCreated() {
 /// Nothing may lie over the reason why the game has ended.
 void TutorialManager::OnShowDialog(UIDialogName name) {
     if (UIDialogManager::IsLastWord(name)) Destroy(&Owner());
+}
+
+/// What is still to be learnt on a page that was left leads there again. A fight closes the page of its team,
+/// too, but the lesson goes on in it.
+void TutorialManager::OnCloseDialog(UIDialogName name) {
+    const bool isInMenu = static_cast<bool>(Scenes::Find("uiContent"));
+    if (currentTutorial_ && currentTutorial_->page == name && isInMenu) Begin(currentTutorial_);
 }
 
 void TutorialManager::OnDestroyed() {
@@ -152,10 +159,6 @@ void TutorialManager::OnResetGame(const ResetParam& battle) {
 void TutorialManager::LoadTutorialOfStage() {
     stage_ = GameManager::GetCurrentStageId();
     LoadTutorialByStage(stage_);
-}
-
-void TutorialManager::OnClosePopupSetupTeam() {
-    if (currentTutorial_ && currentTutorial_->isAboutTeam) Begin(currentTutorial_);
 }
 
 void TutorialManager::OnTriggerCompletedMainStep(const Ref<TutorialStepController>& tutorial) {

@@ -47,9 +47,9 @@ private:
     void Begin(const Ref<TutorialStepController>& original);
     void LetGo();
     void OnShowDialog(UIDialogName name);
+    void OnCloseDialog(UIDialogName name);
     void OnResetGame(const ResetParam& battle);
     void LoadTutorialOfStage();
-    void OnClosePopupSetupTeam();
     void OnTriggerCompletedMainStep(const Ref<TutorialStepController>& tutorial);
 
     std::vector<Ref<TutorialStepController>> allMainTutorial_;  // by their stage

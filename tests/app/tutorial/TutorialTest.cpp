@@ -13,9 +13,9 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
-#include "heroes/HeroSignals.h"
 #include "support/EngineTest.h"
 #include "support/TestAccounts.h"
+#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -220,6 +220,23 @@ TEST_F(TutorialTest, AHintWaitsForAPageThatOpensLateOrIsLeftAtOnce) {
     }
 }
 
+TEST_F(TutorialTest, WhoLeavesAPageAtOnceIsLedThereAgain) {
+    SceneObject::Create("btnMail", menu)->Add<Button>();
+    const auto me = std::make_shared<ClientDataPlayer>("me");
+    me->Inventory.Set(std::make_shared<ItemInstance>(
+        ItemInstance{.ItemInstanceId = "1", .ItemId = "GIFT", .ItemClass = "GiftBox"}));
+    SetPlayerMe(me);
+    Open();
+    TutorialManager::Instance()->LoadTutorialByStage(105);
+    Loop::Run(1);
+    Tap("btnMail");
+    Loop::Run(1);
+    EXPECT_EQ(Text(), "");
+    UIDialogManager::Instance().OnCloseDialog(UIDialogName::PopupMail);
+    Loop::Run(1);
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1401"));
+}
+
 TEST_F(TutorialTest, NobodyIsSentWhereHeHasBeenMeanwhile) {
     SceneObject::Create("buttons0", menu)->Add<Button>();
     const auto me = std::make_shared<ClientDataPlayer>("me");
@@ -253,7 +270,8 @@ TEST_F(TutorialTest, TheNewHeroIsShownUntilHeFights) {
         Loop::Run(1);
         EXPECT_EQ(TutorialPlayerData::GetStepId(), 11) << "if the game ends now, he is on the bench again";
         setUpTeam(false);
-        if (!fights) Messages::Send(MessageType::OnClosePopupSetupTeam, GameMode::CAMPAIGN);
+        menu->SetActive(!fights);
+        UIDialogManager::Instance().OnCloseDialog(UIDialogName::PopupSetupTeam);
         Loop::Run(0.1);
         EXPECT_EQ(TutorialPlayerData::GetStepId(), fights ? 15 : 11);
     }
