@@ -68,11 +68,12 @@ struct HttpServer::Impl {
         if (isSlow) slow.emplace_back(socket, SteadyClock::now());
     }
     /// Whoever lets his request drip in byte by byte may not stay for ever, and the library's own limit
-    /// begins anew with each byte.
+    /// begins anew with each byte. When many do, others need their places sooner. But many may also have come
+    /// at once, and each of them is slow for a moment.
     void CutOffSlow() {
         std::lock_guard lock(mutex);
-        while (!slow.empty() &&
-               (slow.size() > kMostSlow || slow.front().second + patience < SteadyClock::now())) {
+        const auto mayStay = [&] { return slow.size() > kMostSlow ? patience / 10 : patience; };
+        while (!slow.empty() && slow.front().second + mayStay() < SteadyClock::now()) {
             shutdown(slow.front().first, SHUT_RDWR);
             slow.pop_front();
         }

@@ -23,7 +23,6 @@ struct BossLogs {
                      int itemGot) {
         if (!told) return;
         Log log = *told;
-        Sign(player, log);
         log.itemGot = itemGot;
         player.notes[NoteOf(boss)] = ToJson(log);
         player.session[NoteOf(boss)] = WindowOf(boss);
@@ -41,16 +40,18 @@ struct BossLogs {
         for (const StoredPlayer* player : ranking) {
             if (logs.size() >= kMost) break;
             const Text* kept = player->notes.Find(NoteOf(boss));
+            const auto log = std::make_shared<Log>();
             if (kept && player->session.Get(NoteOf(boss)) == window) {
-                logs.push_back(std::make_shared<Log>(*FromJson<Log>(*kept)));
+                *log = *FromJson<Log>(*kept);
             } else if (HousePlayers::Is(player) && HasFought(*player, boss, window)) {
-                auto log = std::make_shared<Log>();
-                Sign(*player, *log);
                 log->itemGot = HouseGot(*player);
                 log->playerStatistics = HouseFights::TeamOf(*player);
                 log->opponentStatistics = {HouseFights::Of(*player, {.heroId = boss.bossId, .level = 100})};
-                logs.push_back(log);
+            } else {
+                continue;
             }
+            Sign(*player, *log);
+            logs.push_back(log);
         }
         std::ranges::stable_sort(logs, std::greater(), [](const auto& log) { return log->itemGot; });
         return logs;
@@ -61,7 +62,7 @@ struct BossLogs {
         return 1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount;
     }
 
-    /// Who has fought is for the server to say.
+    /// Who has fought is for the server to say, whenever somebody reads it: he may have another name by then.
     static void Sign(const StoredPlayer& player, BossBattleLog& log) {
         log.playfabId = player.id;
         log.displayName = player.displayName;

@@ -132,7 +132,11 @@ ClanStartHuntingResponse StartHunting(StoredPlayer& player, const ClanStartHunti
 ClanGetBattleLogResponse GetLog(StoredPlayer& player, const ClanGetBattleLogRequest& request,
                                 GameServer& server) {
     const ClanBossType boss = request.logType == 0 ? KING_OF_LIGHT : QUEEN_OF_DARKNESS;
-    return {.battleLogs = ClanOf(player, server).fights.Get(static_cast<int>(boss), kEmpty)};
+    const auto logs = ClanOf(player, server).fights.Get(static_cast<int>(boss), kEmpty);
+    for (const auto& log : logs)
+        if (const StoredPlayer* fighter = log ? server.Players().Find(log->playfabId) : nullptr)
+            BossLogs::Sign(*fighter, *log);
+    return {.battleLogs = logs};
 }
 
 const Days fightsAnew("clan bosses", DayOf, [](StoredPlayer& player) {

@@ -67,13 +67,14 @@ MarkAsSeenListInactiveFriendReponse SeeFriends(StoredPlayer& player,
     return {};
 }
 
-/// Those whom he has nothing to do with yet; first who stands where he does.
+/// Those whom he has nothing to do with yet, and who haven't blocked him; first who stands where he does.
 GetListFriendSuggestResponse Suggest(StoredPlayer& player, const GetListFriendSuggestRequest&,
                                      GameServer& server) {
     constexpr size_t kMost = 25;
     std::vector<StoredPlayer*> others = server.Players().Ranking("stage", player.Statistic("server"));
     std::erase_if(others, [&](const StoredPlayer* other) {
-        return other == &player || Relations::Of(player, other->id) != FriendStatus::NOT_EXIST;
+        return other == &player || Relations::Of(player, other->id) != FriendStatus::NOT_EXIST ||
+               Relations::Of(*other, player.id) == FriendStatus::BLOCKED;
     });
     const auto apart = [&](const StoredPlayer* other) {
         return std::abs(other->Statistic("stage") - player.Statistic("stage"));

@@ -116,7 +116,7 @@ HeroResetResponse Reset(StoredPlayer& player, const HeroResetRequest& request) {
     HeroResetResponse answer{.giftPack = std::make_shared<GiftPack>()};
     for (const char* currency : {"GO", "HX", "HE"})
         answer.giftPack->IncCurrency(currency, PriceOfLevels(currency, 0, level));
-    player.Grant(*answer.giftPack);
+    GrantInReturn(player, *answer.giftPack);
     return answer;
 }
 

@@ -71,7 +71,7 @@ UseItemConsumableResponse UseConsumable(StoredPlayer& player, const UseItemConsu
     } else {
         throw Refusal{NetAPIErrorCode::ITEM_TYPE_INVALID};
     }
-    player.Grant(*reward);
+    GrantInReturn(player, *reward);
     return {.giftPack = reward};
 }
 

@@ -59,7 +59,7 @@ bool IsOnLoan(const StoredPlayer& owner, const Text& hero) {
 
 // --- What friends offer: their best heroes, with all that these wear
 
-std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner) {
+std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner, PlayerStore& players) {
     constexpr size_t kMost = 10;
     std::vector<const ItemInstance*> heroes;
     for (const auto& [id, item] : owner.items)
@@ -70,10 +70,13 @@ std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner) {
     StoredPlayer shown = owner;  // with marks for this answer only
     for (size_t i = kMost; i < heroes.size(); ++i) shown.items.Remove(heroes[i]->ItemInstanceId);
     if (!KnowsThisWeek(owner)) return SeenByOthers(shown);
-    for (const auto& lent : owner.Section<HeroesOnLoan>().Slots)
-        if (ItemInstance* hero = lent ? shown.FindItem(lent->heroItemId) : nullptr)
-            hero->SetString("renter", lent->renterName.empty() ? Text(QEVGameConst::PREFIX_DEFAULT_NICK_NAME)
-                                                               : lent->renterName);
+    for (const auto& lent : owner.Section<HeroesOnLoan>().Slots) {
+        ItemInstance* hero = lent ? shown.FindItem(lent->heroItemId) : nullptr;
+        if (!hero) continue;
+        const StoredPlayer* renter = players.Find(lent->renterId);  // who may have another name by now
+        const Text& name = renter ? renter->displayName : lent->renterName;
+        hero->SetString("renter", name.empty() ? Text(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) : name);
+    }
     for (const auto& one : owner.Section<LoanApplicants>().Slots)
         if (ItemInstance* hero = one ? shown.FindItem(one->heroItemId) : nullptr)
             hero->SetInt("applyCount", hero->GetInt("applyCount", 0) + 1);
@@ -84,7 +87,7 @@ FriendGetShareHeroesResponse ShowOffers(StoredPlayer& player, const FriendGetSha
                                         GameServer& server) {
     FriendGetShareHeroesResponse answer;
     for (const StoredPlayer* owner : Relations::FriendsOf(player, server.Players()))
-        answer.Receipts.push_back(OfferOf(*owner));
+        answer.Receipts.push_back(OfferOf(*owner, server.Players()));
     return answer;
 }
 

@@ -27,6 +27,13 @@ void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error)
     if (stack->RemainingUses == 0) player.items.Remove(Text(stack->ItemInstanceId));
 }
 
+void GrantInReturn(StoredPlayer& player, const GiftPack& gain) {
+    for (const auto& [currency, amount] : gain.PrimitiveInts)  // the largest amount may stand for more
+        if (int64_t{player.currencies.Get(currency)} + amount >= INT32_MAX)
+            throw Refusal{NetAPIErrorCode::ITEM_CHOICE_QUANTITY_INVALID};
+    player.Grant(gain);
+}
+
 std::shared_ptr<GiftPack> Give(StoredPlayer& player, GiftPack reward) {
     for (const Text& id : List<Text>(reward.Items))
         if (player.OwnsHero(id)) {

@@ -64,6 +64,19 @@ void Receive(StoredPlayer& player, const StoredPlayer& helper, int floor, const 
     player.session.Remove(kDue);
 }
 
+/// Whoever was blocked, or is no friend any more, couldn't take his call back.
+const Consequences estranged([](const StoredPlayer& before, StoredPlayer& player) {
+    if (player.friends == before.friends) return;
+    TrailAscensionInfo trail = TrailOf(player);
+    const auto isGone = [&](const auto& call) {
+        if (!call) return true;
+        const FriendStatus was = Relations::Of(before, call->playFabId),
+                           now = Relations::Of(player, call->playFabId);
+        return now == FriendStatus::BLOCKED || (was == FriendStatus::FRIEND && now != was);
+    };
+    if (std::erase_if(trail.listHelpRequest, isGone) > 0) Keep(player, trail);
+});
+
 // --- The house
 
 bool IsOnTrail(const StoredPlayer& player) {
@@ -81,11 +94,14 @@ int FloorsWonBy(const StoredPlayer& player) {
            (number % (kPaces + 1)) / kPaces;
 }
 
-std::vector<StoredPlayer*> HouseOnTrail(int home, PlayerStore& players) {
+/// But for those of whom the player wants to hear nothing.
+std::vector<StoredPlayer*> HouseOnTrail(const StoredPlayer& player, PlayerStore& players) {
     std::vector<StoredPlayer*> found;
-    for (int number = 1; number <= HousePlayers::kCount; ++number)
-        if (StoredPlayer* one = HousePlayers::Find(players, home, number); one && IsOnTrail(*one))
+    for (int number = 1; number <= HousePlayers::kCount; ++number) {
+        StoredPlayer* one = HousePlayers::Find(players, player.Statistic("server"), number);
+        if (one && IsOnTrail(*one) && Relations::Of(player, one->id) != FriendStatus::BLOCKED)
             found.push_back(one);
+    }
     return found;
 }
 
@@ -93,7 +109,7 @@ std::vector<StoredPlayer*> HouseOnTrail(int home, PlayerStore& players) {
 /// the strongest comes.
 StoredPlayer* HelperOfHouse(const StoredPlayer& player, PlayerStore& players) {
     const auto powerOf = [](const StoredPlayer* one) { return one->Statistic("powerCampaign"); };
-    std::vector<StoredPlayer*> able = HouseOnTrail(player.Statistic("server"), players);
+    std::vector<StoredPlayer*> able = HouseOnTrail(player, players);
     if (able.empty()) return nullptr;
     StoredPlayer* strongest = *std::ranges::max_element(able, {}, powerOf);
     if (powerOf(strongest) <= powerOf(&player)) return strongest;
@@ -137,7 +153,7 @@ void CallFromHouse(StoredPlayer& player, GameServer& server) {
     if (player.session.Get(kHouseCalled) == today || !IsOnTrail(player)) return;
     TrailAscensionInfo trail = TrailOf(player);
     if (trail.currentFloorUnlocked < 1) return;  // the month is still to begin
-    auto callers = HouseOnTrail(player.Statistic("server"), server.Players());
+    auto callers = HouseOnTrail(player, server.Players());
     std::erase_if(callers, [&](const auto* one) {
         const int floor = FloorsWonBy(*one) + 1;
         return floor > TrailAscensionInfo::kTop || !trail.IsOpen(floor);

@@ -36,7 +36,8 @@ GetTrailAscensionLogCacheResponse ShowLogs(StoredPlayer& player,
             if (chests / kChests >= request.floor)
                 answer.battleLogs.push_back(TrailLogs::MakeUp(*winner, request.floor));
         } else if (const Text* kept = winner->notes.Find(NoteOf(request.floor))) {
-            answer.battleLogs.push_back(std::make_shared<PFBattleLogInfo>(*FromJson<PFBattleLogInfo>(*kept)));
+            const auto log = std::make_shared<PFBattleLogInfo>(*FromJson<PFBattleLogInfo>(*kept));
+            answer.battleLogs.push_back(TrailLogs::Sign(*winner, log));  // he may have another name by now
         }
     }
     std::ranges::stable_sort(answer.battleLogs, std::greater(), &PFBattleLogInfo::time);

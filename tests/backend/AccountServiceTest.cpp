@@ -217,6 +217,26 @@ TEST(HttpServerTest, WhoeverTakesAnAnswerSlowlyGetsAllOfIt) {
     close(fd);
 }
 
+TEST(HttpServerTest, OfManyWhoComeAtOnceAllAreAnswered) {
+    HttpServer server(
+        [](const HttpServer::Request&) {
+            return HttpServer::Answer{200, "done"};
+        },
+        std::chrono::hours(1));
+    std::vector<int> clients(60);
+    for (int& fd : clients) fd = ConnectTo(server.Port());
+    const std::string_view request = "POST / HTTP/1.1\r\nHost: x\r\n\r\n";
+    for (const int fd : clients) send(fd, request.data(), request.size(), MSG_NOSIGNAL);
+    for (const int fd : clients) {
+        std::string answer;
+        char letter;
+        for (ssize_t count; (count = recv(fd, &letter, 1, MSG_DONTWAIT)) != 0; server.Update())
+            if (count > 0) answer += letter;
+        EXPECT_TRUE(answer.ends_with("done"));
+        close(fd);
+    }
+}
+
 TEST(HttpServerTest, FewBytesCostLittleMemory) {
     size_t longest = 0;
     HttpServer server([&](const HttpServer::Request& request) {

@@ -219,6 +219,8 @@ TEST_F(ClanTest, ABossIsFoughtSoOftenADayAndTheQueenOnlyWhenCalled) {
     EXPECT_EQ(clan.pointHunting, 500);
     EXPECT_EQ(ann.ErrorOf(call), Error::CLAN_START_HUNTING_TIME_INVALID);
     fight(QUEEN_OF_DARKNESS);
+    ann.Change([](StoredPlayer& player) { player.displayName = "Ann"; });
+    EXPECT_EQ(ann.Ask(ClanGetBattleLogRequest{}).battleLogs.at(0)->displayName, "Ann") << "her new name";
 }
 
 TEST_F(ClanTest, AQuickFightCountsLikeTheBestOne) {

@@ -47,9 +47,11 @@ TEST_F(EventBossesTest, AFightMayBeRepeatedAndCountsWhenItsRewardIsTaken) {
     EXPECT_EQ(Record().currencies.Get("GO"), gold + offered);
     EXPECT_EQ(CountOf("GOLD_INGOT"), before + 10) << "what the last fight is worth, not what is asked for";
     EXPECT_EQ(Record().Section<EventLunar>().countDailyActive, 1);
+    client->Change([](StoredPlayer& player) { player.displayName = "Ann"; });
     const auto logs = client->Ask(LunarBossGetBattleLogRequest{}).battleLogs;
     ASSERT_EQ(logs.Count(), 1);
     EXPECT_EQ(logs[0]->itemGot, 10);
+    EXPECT_EQ(logs[0]->displayName, "Ann") << "as she is called now";
 }
 
 TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {

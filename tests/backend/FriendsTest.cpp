@@ -75,6 +75,7 @@ TEST_F(FriendsTest, BothSidesAgreeAfterEachStep) {
     EXPECT_EQ(ann.ErrorOf(FriendBlockRequest{.friendId = bob.Id()}), 0);
     expect(Status::BLOCKED, Status::NOT_EXIST);
     EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = ann.Id()}), NetAPIErrorCode::BLOCKED_BY_PLAYER);
+    EXPECT_TRUE(bob.Ask(GetListFriendSuggestRequest{}).datas.empty()) << "nor is she suggested to him";
     EXPECT_EQ(ann.ErrorOf(FriendUnBlockRequest{.friendId = bob.Id()}), 0);
     expect(Status::NOT_EXIST, Status::NOT_EXIST);
 

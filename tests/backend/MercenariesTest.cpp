@@ -94,10 +94,15 @@ TEST_F(MercenariesTest, OfTwoWhoWantAHeroTheFirstGetsIt) {
     EXPECT_TRUE(cid.Rented().empty() && cid.Applications().empty() && ann.Applicants().empty());
     EXPECT_EQ(ann.Lent().Count(), 1);
     EXPECT_EQ(Ask(cid), NetAPIErrorCode::ALREADY_RENT);
-    const auto offers = cid.Ask(FriendGetShareHeroesRequest{}).Receipts;
-    EXPECT_TRUE(std::ranges::any_of(offers.at(0)->JsonUpdateItems, [](const std::string& hero) {
-        return hero.find("renter") != hero.npos && hero.find("New Player") != hero.npos;
-    })) << "or she would seem free: Bob has no name yet";
+    const auto isRentedBy = [&](const char* name) {
+        const auto offers = cid.Ask(FriendGetShareHeroesRequest{}).Receipts;
+        return std::ranges::any_of(offers.at(0)->JsonUpdateItems, [&](const std::string& hero) {
+            return hero.find("renter") != hero.npos && hero.find(name) != hero.npos;
+        });
+    };
+    EXPECT_TRUE(isRentedBy("New Player")) << "or she would seem free: Bob has no name yet";
+    bob.Change([](StoredPlayer& player) { player.displayName = "Bob"; });
+    EXPECT_TRUE(isRentedBy("Bob"));
     EXPECT_EQ(ann.Kept().currencies.Get("FP"), 10);
 }
 

@@ -377,6 +377,19 @@ TEST_F(PlayingTest, AHeroAscendsAndStartsAgain) {
     EXPECT_EQ(balances(), expected) << "all that the levels had cost is back, and a little more";
 }
 
+TEST_F(PlayingTest, NothingIsUsedUpForWhatDoesNotFit) {
+    LogIn();
+    Give("GOLD_2_HOURS", 3);
+    const auto use = [&](int gold) {
+        MyRecord().currencies["GO"] = gold;
+        return ErrorOf(UseItemConsumableRequest{.itemType = ItemConsumableType::GOLD_2_HOURS, .quantity = 2});
+    };
+    EXPECT_EQ(use(INT32_MAX - 100), NetAPIErrorCode::ITEM_CHOICE_QUANTITY_INVALID);
+    EXPECT_EQ(Me().Inventory.CountOf("GOLD_2_HOURS"), 3);
+    EXPECT_EQ(use(INT32_MAX - 1'000'000), 0);
+    EXPECT_EQ(Me().Inventory.CountOf("GOLD_2_HOURS"), 1);
+}
+
 TEST_F(PlayingTest, AHeroRisesAsFarAsItsRarityAllows) {
     LogIn();
     Give("hero_Kha");

@@ -8,6 +8,7 @@
 #include "model/items/GiftPack.h"
 #include "model/modes/TrailAscensionInfo.h"
 #include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/net/messages/TrailAscensionMessages.h"
 #include "model/social/GiftMails.h"
@@ -175,6 +176,13 @@ TEST_F(TrailTest, FriendsWinFloorsForEachOther) {
     const auto logs = friendly.Ask(GetTrailAscensionLogCacheRequest{.floor = 2}).battleLogs;
     ASSERT_EQ(logs.Count(), 1);
     EXPECT_EQ(logs[0]->opponentId, me);
+
+    // Whoever ends the friendship takes his call along, also from somebody who is away.
+    EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 3}), 0);
+    EXPECT_EQ(Trail(friendly).listHelpRequest.Count(), 1);
+    friendly.connection.Stop();
+    EXPECT_EQ(client->ErrorOf(FriendRemoveRequest{.friendId = other}), 0);
+    EXPECT_TRUE(Trail(friendly).listHelpRequest.empty());
 }
 
 TEST_F(TrailTest, WhoeverIsAwayTakesNoPlaceInTheNextMonth) {
@@ -201,6 +209,28 @@ TEST_F(TrailTest, HelpThatNobodyCanGiveCostsNothing) {
         Pass(600);
         EXPECT_EQ(Gems(), gems);
     }
+}
+
+TEST_F(TrailTest, WhoeverIsBlockedNeitherCallsNorHelps) {
+    HousePlayers house(backend->Game());
+    do house.Update();
+    while (house.IsBusy());
+    Pass(60);
+    const auto calls = Trail(*client).listHelpRequest;
+    ASSERT_EQ(calls.Count(), 2);
+    EXPECT_EQ(client->ErrorOf(FriendBlockRequest{.friendId = calls[0]->playFabId}), 0);
+    ASSERT_EQ(Trail(*client).listHelpRequest.Count(), 1);
+    EXPECT_EQ(Trail(*client).listHelpRequest[0]->playFabId, calls[1]->playFabId);
+
+    client->Change([&](StoredPlayer& player) {
+        for (int number = 1; number <= HousePlayers::kCount; ++number)
+            player.friends[HousePlayers::Find(backend->Game().Players(), 1, number)->id] =
+                FriendStatus::BLOCKED;
+    });
+    EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 1}), 0);
+    Pass(24 * 60 * 60);
+    EXPECT_TRUE(Trail(*client).listHelpRequest.empty());
+    EXPECT_EQ(Trail(*client).currentFloorUnlocked, 1);
 }
 
 TEST_F(TrailTest, TheHouseHelpsAndCalls) {

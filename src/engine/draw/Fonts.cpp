@@ -76,8 +76,9 @@ struct Library {
             LogError("No text can be drawn: {}", TTF_GetError());
             return;
         }
+        // Some set it to a folder of their own alone, and the system's fonts are still there.
         const char* set = std::getenv("XDG_DATA_DIRS");
-        std::istringstream directories(set && *set ? set : "/usr/local/share:/usr/share");
+        std::istringstream directories(std::string(set ? set : "") + ":/usr/local/share:/usr/share");
         for (std::string directory; std::getline(directories, directory, ':');) {
             std::error_code error;
             std::filesystem::recursive_directory_iterator files(directory + "/fonts", error), end;

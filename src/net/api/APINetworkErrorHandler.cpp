@@ -32,6 +32,7 @@ constexpr struct {
     {Code::SEND_MANY_FRIEND_REQUEST, "UI_TOO_MANY_FRIEND_REQUEST"},
     {Code::BLOCKED_BY_PLAYER, "UI_BLOCK_BY_PLAYER"},
     {Code::PLAYER_NOT_EXIST, "UI_CLAN_APPLICANT_NOT_FOUND"},  // who has asked for friendship takes that back
+    {Code::ITEM_CHOICE_QUANTITY_INVALID, "UI_MAX_ITEM"},
     {Code::CLAN_NOT_EXISTED, "UI_CLAN_IS_GONE"},
     {Code::CLAN_CLOSED, "UI_CLAN_IS_CLOSED"},
     {Code::CLAN_JOINED_ALREADY, "UI_ALREADY_JOINED_CLAN"},
