@@ -66,15 +66,15 @@ bool ClanWars::IsBattleDay(DateTime day) {
 void ClanWars::Equip(StoredPlayer& player) {
     auto war = player.Section<PlayerClanWar>();
     const DateTime now = UtcTime::Now();
-    // Only what comes after this one is news to him.
-    if (!war.warResult) {
+    // Only what comes after this one is news to him. The clock may have been ahead.
+    if (!war.warResult || war.warResult->dtUpdate > now) {
         war.warResult = std::make_shared<ClanWarResult>(ClanWarResult{.dtUpdate = now});
         player.SetSection(war);
     }
-    if (now < war.nextResetSession) return;
-    war.nextResetSession = now.Date().AddDays(1);
-    while (FightAt(war.nextResetSession) == FightAt(now))
-        war.nextResetSession = war.nextResetSession.AddDays(1);
+    DateTime next = now.Date().AddDays(1);
+    while (FightAt(next) == FightAt(now)) next = next.AddDays(1);
+    if (war.nextResetSession == next) return;
+    war.nextResetSession = next;
     war.warTicker = kTickets;
     war.listTowerDefBaseHadFight = kEmpty;
     // Everybody lives again, and those who fought last stand where they stood.

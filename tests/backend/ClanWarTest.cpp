@@ -197,6 +197,23 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     EXPECT_EQ(ann->ErrorOf(ClanWarGetDataRequest{}), Error::CLAN_NOT_JOINED);
 }
 
+TEST_F(ClanWarTest, AClockThatWasAheadKeepsNobodyFromFighting) {
+    LetPass(35);
+    EXPECT_EQ(ann->ErrorOf(HelloRequest{}), 0);
+    ann->Change([](StoredPlayer& player) {
+        player.Edit<PlayerClanWar>([](auto& war) {
+            war.warTicker = 0;
+            war.warResult->dtUpdate = UtcTime::Now();
+        });
+    });
+    clan->Info().timeSessionBossQoD = UtcTime::Now();
+    LetPass(0);
+    EXPECT_EQ(ann->ErrorOf(HelloRequest{}), 0);
+    EXPECT_EQ(Own().warTicker, ClanWars::kTickets);
+    EXPECT_LE(Own().warResult->dtUpdate, tuesday) << "or he hears of no result until then";
+    EXPECT_LE(clan->Info().timeSessionBossQoD, tuesday.AddDays(1)) << "the next hunt can begin";
+}
+
 TEST_F(ClanWarTest, GoesOnWhileNobodyPlays) {
     const int before = War().totalConquestPoint;
     LetPass(5, 11);  // Sunday evening
