@@ -6,6 +6,7 @@
 #include "Consequences.h"
 #include "Days.h"
 #include "DefendingTeams.h"
+#include "Formations.h"
 #include "HousePlayers.h"
 #include "Owned.h"
 #include "Waits.h"
@@ -76,6 +77,13 @@ static void OfferNext(StoredPlayer& player) {
     }
     player.SetSection(offers);
 }
+
+/// Those whose time is over fight no more, though they are still there until the next one is on offer.
+static const Days over("trials that are over", DayOf, [](StoredPlayer& player) {
+    const auto isOver = [now = UtcTime::Now()](const auto& lent) { return lent->endAt <= now; };
+    if (std::ranges::any_of(player.Section<TrialHeroOwned>().listOwnedTrialHeroes, isOver))
+        SavePowers(player);
+});
 
 static const Days offers("hero on trial", WeekOf, [](StoredPlayer& player) {
     const DateTime now = UtcTime::Now();
