@@ -120,7 +120,8 @@ ScreenPicture Show(const std::string& name) {
     });
     Loop::Reset();
     const auto overlay = kOverlays.find(name);
-    if (!DialogPreview::Open(overlay == kOverlays.end() ? name : "") && overlay == kOverlays.end()) ++errors;
+    if (!DialogPreview::Open(overlay == kOverlays.end() ? name : "") && overlay == kOverlays.end())
+        LogError("There is no dialog {}.", name);
     if (overlay != kOverlays.end()) overlay->second();
     Loop::Run(0.6);
     std::printf("%s%s\n", name.c_str(), errors ? ": see the errors above" : "");

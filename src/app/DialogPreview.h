@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// One dialog by itself, for those who build it: ./play --dialog PopupShop. It is told to use its sample
+/// One dialog by itself, for those who build it: ./play --dialog PopupMail. It is told to use its sample
 /// data, and a player is logged in who has come far, so that most dialogs need none.
 class DialogPreview {
 public:

@@ -8,7 +8,7 @@
 namespace talvenor {
 
 const char* const Options::kHelp =
-    "usage: ./play [options]\n"
+    "usage: ./play [options], or talvenor [options] where it is installed\n"
     "  --headless          run without window and sound\n"
     "  --stage N           fight campaign stage N at once; 312 is stage 3-12\n"
     "  --try HERO          try a hero at once, in a battle without an end; allies and enemies may\n"
