@@ -15,6 +15,7 @@
 #include "model/shop/ShopPacks.h"
 #include "model/shop/ShopSummon.h"
 #include "model/social/ClanActivity.h"
+#include "model/social/FriendExplore.h"
 #include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
@@ -47,6 +48,9 @@ TEST_F(WaitsTest, AClockThatWasAheadMakesNobodyWaitLongerThanUsual) {
             quest.dispatch = 1;
             quest.startDate = quest.claimAt = late;  // a beginner's, who needn't wait
         });
+        player.Edit<FriendExplore>([&](auto& explore) {
+            explore.bossChallengeInfo = {std::make_shared<BossChallenge>(BossChallenge{.expiredAt = late})};
+        });
         Post(player, GiftPack{.Name = "x"});
         player.Edit<UndefinedMails>([&](auto& box) { box.Mails.back()->PurchaseDate = late; });
     });
@@ -74,10 +78,16 @@ TEST_F(WaitsTest, AClockThatWasAheadMakesNobodyWaitLongerThanUsual) {
         EXPECT_EQ(player.Section<ShopLoginOffer>().showAt, now);
         EXPECT_EQ(player.Section<BootCampInfo>().expiredBootCampAt, now.AddDays(BootCampInfo::kDays));
         EXPECT_EQ(player.Section<TrialHeroOwned>().listOwnedTrialHeroes[0]->endAt, now.AddDays(1));
+        EXPECT_TRUE(player.Section<FriendExplore>().bossChallengeInfo.empty()) << "another one may wake up";
         EXPECT_EQ(player.Section<MonthlyCardRewards>().BoughtCards[0]->ExpiredAt, now.AddDays(31));
     });
     ASSERT_EQ(client.Connect(), 0);
     EXPECT_GE(expires(), expired) << "a gift from then loses no time with each start";
+    client.Change([&](StoredPlayer& player) { player.created = late; });
+    Restart();
+    EXPECT_LE(backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>())->created,
+              UtcTime::Now())
+        << "a newcomer's days begin";
     Clock::SetUtcNow({});
 }
 
