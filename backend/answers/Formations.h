@@ -4,8 +4,8 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// How strong others see the player's teams. Who takes a hero out of them, or can't send him any more, tells
-/// them so.
+/// Reckons anew how strong others see his teams. For heroes who leave: that the others grow is seen by
+/// itself.
 void SavePowers(StoredPlayer& player);
 
 }  // namespace talvenor::backend
