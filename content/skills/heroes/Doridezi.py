@@ -13,9 +13,11 @@ FROST = asset("FrostAction", frost=dict(Amount=per(5, 4, 4), TimeExist=6, effect
 skill("DorideziAbility1", passive(BEGINNING),
       asset("DorideziAbility1", effectOnNormalAttackConfig=on_attacks([FROST]),
             actionFromAnotherAbilityConfig=on_skills(FROST), frostActionConfig=FROST))
+FURY = 45  # what he begins with; at the last step it pays for his first blizzard
 signature("Doridezi",
           step("After someone freezes, his next blow takes {percentTargetMaxHealthAsBonusDame}% of the victim's "
-               "health. He attacks 30% slower, though.",
+               f"health. He attacks 30% slower, but begins each battle with {FURY} fury.",
+               act(SELF, fury(FURY)),
                DorideziSign0=dict(percentTargetMaxHealthAsBonusDame=5, percentAttackDamageCap=250,
                                   enhanceEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("FrostRage",
                                                                                                  9999))]))),
@@ -23,4 +25,4 @@ signature("Doridezi",
                DorideziSign0=dict(percentApplyFrostToEnemyAttack=30)),
           step("His blow after a freeze takes {percentTargetMaxHealthAsBonusDame}% of the victim's health.",
                DorideziSign0=dict(percentTargetMaxHealthAsBonusDame=8)),
-          step("Opens the battle with a blizzard.", DorideziSign0=dict(isSign30=True)))
+          step("Opens the battle with a blizzard.", DorideziSign0=dict(isSign30=True, manaForFirstUlt=FURY)))

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "heroes/signatures/SignatureManager.h"
+#include "model/config/ConfigSignatureItem.h"
 #include "support/Blows.h"
 
 // Signatures that answer the ultimates of their heroes.
@@ -123,6 +125,19 @@ TEST(UltimateSignatures, OfDorideziCostHimSpeedUntilHeIsCleansed) {
     EXPECT_LT(doridezi->AttackSpeed(), doridezi->OriginAttackSpeed);
     doridezi->RemoveNegativeEffect();
     EXPECT_EQ(doridezi->AttackSpeed(), doridezi->OriginAttackSpeed);
+}
+
+TEST(UltimateSignatures, OfDorideziBringHisFirstBlizzardSoonerThoughHeStrikesSlowly) {
+    const auto tenthsUntilBlizzard = [](bool hasItem) {
+        Battle battle({Hero("Doridezi").At(3, 3).Level(130)}, {Rock().At(3, 6)});
+        battle.Mine()->tier = ConfigSignatureItem::kTierToWake;
+        if (hasItem) SignatureManager::Instance().Set(battle.Mine(), 0);
+        const float usual = battle.Enemy()->MovementSpeed();
+        int tenths = 0;
+        while (battle.Enemy()->MovementSpeed() == usual && tenths < 600) battle.Run(0.1f), ++tenths;
+        return tenths;
+    };
+    EXPECT_LT(tenthsUntilBlizzard(true), tenthsUntilBlizzard(false));
 }
 
 TEST(UltimateSignatures, OfDorideziOpenTheBattleWithABlizzard) {
