@@ -234,6 +234,8 @@ void ShowIcon(const Picture& icon) {
 
 bool Window::Open(const std::string& title, const Picture& icon) {
     if (window) return true;
+    // Or some desktops do without all their effects while the game is open.
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
     SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");  // whoever composes a word sees it
