@@ -11,7 +11,8 @@ DESCRIBE(AutoRotate, MEMBERS(rotation, isUnscaled));
 void AutoRotate::OnFrame() {
     Transform& transform = GetTransform();
     const float time = isUnscaled ? Clock::UnscaledFrameTime() : Clock::FrameTime();
-    transform.SetLocalRotation(transform.LocalRotation() * FromEuler(rotation * time));
+    // Else the roundings of a day's frames add up, and what turns is drawn askew.
+    transform.SetLocalRotation(glm::normalize(transform.LocalRotation() * FromEuler(rotation * time)));
 }
 
 }  // namespace talvenor

@@ -27,6 +27,12 @@ struct Scripts : EngineTest {
     Ref<SceneObject> thing = SceneObject::Create("thing");
 };
 
+TEST_F(Scripts, WhatTurnsForHoursKeepsItsShape) {
+    thing->Add<AutoRotate>().rotation = {0, 0, -300};
+    for (int frame = 0; frame < 100'000; ++frame) Loop::Frame(0.016);
+    EXPECT_NEAR(Length(Rotate(thing->transform.LocalRotation(), kRight)), 1, 1e-5);
+}
+
 TEST_F(Scripts, SwingsBeginHalfWay) {
     ScaleSin& scale = thing->Add<ScaleSin>();
     scale.minScale = Vector3(1), scale.maxScale = Vector3(3), scale.rate = 90 / 57.29578f;

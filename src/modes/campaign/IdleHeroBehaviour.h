@@ -64,9 +64,9 @@ private:
     void DoDead();
 
     Ref<IdleHeroBehaviour> target_;
-    ProjectileData_ looks_;                            // of its attacks
-    int currentHP_ = 0;                                // the blows that it still takes
-    float now_ = 0, attackPoint_ = 0, attackEnd_ = 0;  // seconds that it has lived
+    ProjectileData_ looks_;                             // of its attacks
+    int currentHP_ = 0;                                 // the blows that it still takes
+    double now_ = 0, attackPoint_ = 0, attackEnd_ = 0;  // seconds that it has lived
     Vector3 walksTo_{0};
     std::function<void()> arrived_;  // set while it walks where it was sent
     std::vector<Ref<BaseProjectile>> shots_;
