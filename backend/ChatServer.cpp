@@ -59,7 +59,9 @@ void ChatServer::Update() {
     for (const auto& [peer, session] : sessions_) {
         if (!session->player) continue;
         const int64_t now = HouseTalksUntil(*session->player);
-        if (now == session->heardAt) continue;
+        // Who has listened while the clock was ahead by some hours knows already what is said until then.
+        const int64_t ahead = session->heardAt - now;
+        if (ahead >= 0 && ahead < UtcTime::SECOND_IN_DAY) continue;
         for (const Text& language : {Text(), session->language})
             for (const Line& line :
                  HouseTalk::OfToday(players_, session->player->Statistic("server"), language))

@@ -66,15 +66,15 @@ bool ClanWars::IsBattleDay(DateTime day) {
 void ClanWars::Equip(StoredPlayer& player) {
     auto war = player.Section<PlayerClanWar>();
     const DateTime now = UtcTime::Now();
-    // Only what comes after this one is news to him.
-    if (!war.warResult) {
+    // Only what comes after this one is news to him. The clock may have been ahead.
+    if (!war.warResult || war.warResult->dtUpdate > now) {
         war.warResult = std::make_shared<ClanWarResult>(ClanWarResult{.dtUpdate = now});
         player.SetSection(war);
     }
-    if (now < war.nextResetSession) return;
-    war.nextResetSession = now.Date().AddDays(1);
-    while (FightAt(war.nextResetSession) == FightAt(now))
-        war.nextResetSession = war.nextResetSession.AddDays(1);
+    DateTime next = now.Date().AddDays(1);
+    while (FightAt(next) == FightAt(now)) next = next.AddDays(1);
+    if (war.nextResetSession == next) return;
+    war.nextResetSession = next;
     war.warTicker = kTickets;
     war.listTowerDefBaseHadFight = kEmpty;
     // Everybody lives again, and those who fought last stand where they stood.
@@ -170,6 +170,17 @@ ClanWars::Gain ClanWars::Attack(StoredClan& clan, const StoredPlayer& attacker, 
     return gain;
 }
 
+void ClanWars::Renew(Base& base) const {
+    const StoredPlayer* player = clans_.PlayerOf(*base.memberAssigned);
+    if (!player || HousePlayers::Is(player)) return;  // those see to it themselves
+    const auto client = DefendingTeams::AsClient(*player);
+    for (auto& hero : base.listHeroes)
+        if (const auto grown = hero ? client->GetHeroToSend(hero->instanceId, GameMode::CLAN_WAR) : nullptr) {
+            grown->idx = hero->idx;
+            hero = grown;
+        }
+}
+
 void ClanWars::Leave(StoredClan& clan, const Text& playerId) {
     const auto base = WarOf(clan).GetOwnTowerDefenseBaseByMemberId(playerId);
     if (!base || IsBattleDay(UtcTime::Now())) return;
@@ -241,14 +252,11 @@ void ClanWars::BeginDay(const Many& clans, DateTime day) {
     for (StoredClan* clan : clans) {
         if (!clan->war.isOn) continue;
         changed_.insert(clan);
-        if (IsBattleDay(day)) {
-            BeginBattle(*clan, day);
-            continue;
-        }
         for (auto& [tower, bases] : WarOf(*clan).listTowerDefenseStatus)
             for (const auto& base : bases)
-                if (base->memberAssigned && !clan->clan.FindMemberById(base->memberAssigned->playFabId))
-                    Free(*base);
+                if (base->memberAssigned)
+                    clan->clan.FindMemberById(base->memberAssigned->playFabId) ? Renew(*base) : Free(*base);
+        if (IsBattleDay(day)) BeginBattle(*clan, day);
     }
 }
 

@@ -467,6 +467,16 @@ void Clans::LetHouseMemberBuy(StoredClan& clan) {
     }
 }
 
+/// What began while the clock was ahead would last until then.
+static void EndInTime(StoredClan& clan) {
+    SharedClanInfo& info = clan.Info();
+    info.timeSessionBossQoD = std::min(info.timeSessionBossQoD, UtcTime::Now().AddDays(1));
+    for (const auto& gift : info.giftCandidates)
+        if (gift) gift->timeExpired = std::min(gift->timeExpired, UtcTime::Tomorrow());
+    for (const auto& application : clan.clan.applications)
+        application->timeSent = std::min(application->timeSent, UtcTime::CurrentSeconds());
+}
+
 void Clans::BringUpToDate(StoredClan& clan) {
     const int today = DayOf(UtcTime::Now());
     // Who came after the back end had ended.
@@ -475,6 +485,7 @@ void Clans::BringUpToDate(StoredClan& clan) {
         SharedClanInfo& info = clan.Info();
         info.totalCheckedIn = info.dailyPointEarned = 0;
         info.timeRefreshEarnPoint = UtcTime::Tomorrow();
+        EndInTime(clan);
         for (const auto& member : clan.clan.members) member->checkedIn = 0;
         Push(clan, ClanMemberCheckedInMessageServer{});
         RewardTheBest(clan, before);

@@ -41,6 +41,12 @@ DateTime At(DateTime start, int day) {
     return start.AddDays(day).AddSeconds(kNoon * UtcTime::SECOND_IN_HOUR);
 }
 
+/// On which day of a season as much is decided as now.
+int DayReached(const TitleGrandTournament& season) {
+    const int rounds = season.phase + season.finished;
+    return rounds > 0 ? kDayOfRound[rounds - 1] : 0;
+}
+
 /// Those of the ladder come first who are played by somebody.
 std::vector<StoredPlayer*> BestOf(PlayerStore& players) {
     auto ladder = players.Ranking("tournamentPoint");
@@ -88,6 +94,11 @@ GrandTournamentSeason GrandTournamentSeason::Now(PlayerStore& players) {
         if (const StoredPlayer* player = players.Find(card->playfabId)) *card = Card(*player);
     const DateTime today = UtcTime::ToDay();
     bool isNew = false;
+    if (season.state) {  // after a clock that was ahead it goes on from where it has got
+        const DateTime latest = today.AddDays(-DayReached(*season.state));
+        isNew = season.state->timeStartSeason > latest;
+        if (isNew) season.state->timeStartSeason = latest;
+    }
     if (!season.state || today >= season.state->timeStartSeason.AddDays(kDays)) {
         // Seasons follow each other without a gap, however long nobody has asked.
         const int64_t days = season.state ? (today - season.state->timeStartSeason).WholeDays() : 0;

@@ -148,8 +148,8 @@ static int Play(const Options& options) {
         Window::Run();
         return 0;
     }
-    if (!options.tried.empty()) {
-        std::fputs("A battle without an end needs somebody to watch it.\n", stderr);
+    if (!options.tried.empty() || !options.dialog.empty()) {
+        std::fputs("There is no window to watch this in. --screenshot FILE draws a picture of it.\n", stderr);
         return 1;
     }
     const int code = FightUnseen(!options.stage);

@@ -197,14 +197,22 @@ const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& 
     return GameConfigManager::configArenaReward->GetConfigByRank(static_cast<int>(better) + 1);
 }
 
+constexpr const char* kPaid = "arena's last day paid";
+
+/// Days are paid by the points that he had on them.
+void BeginDay(StoredPlayer& player) {
+    // Older records don't tell it: they were paid for each day that they had begun.
+    if (!player.session.Contains(kPaid)) player.session[kPaid] = player.session.Get(kDay.last);
+    kDay.Begin(player, DayOf(UtcTime::Now()));
+}
+
 /// Each day's gems, for somebody who was away those of the last week at most: by the places at the end of
 /// the first of these days.
 const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
     constexpr int kMostDays = 7;
-    constexpr const char* kPaid = "arena's last day paid";
-    const int today = DayOf(UtcTime::Now()), last = player.session.Get(kPaid, player.session.Get(kDay.last));
+    BeginDay(player);
+    const int today = DayOf(UtcTime::Now()), last = player.session.Get(kPaid);
     const int days = std::min(today - last, kMostDays);
-    kDay.Begin(player, today);
     if (!IsLater(today, player.session[kPaid]) || last == 0 || days < 1) return;
     if (!IsInArena(player) || HousePlayers::Is(player)) return;
     const auto* reward = RewardOf(player, kDay, today - days, server);
@@ -218,7 +226,7 @@ const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServ
 
 /// A new season brings all closer together. House players begin it where they always do.
 const DaysOfAll seasons("season of the arena", SeasonOf, [](StoredPlayer& player, GameServer& server) {
-    kDay.Begin(player, DayOf(UtcTime::Now()));  // his days are paid by the points that he had on them
+    BeginDay(player);
     const int last = player.session.Get(kSeason.last);
     if (!kSeason.Begin(player, SeasonOf(UtcTime::Now()))) return;
     if (last == 0 || !IsInArena(player)) return;  // the first time nothing has ended yet

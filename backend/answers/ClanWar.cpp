@@ -203,6 +203,8 @@ ClanWarBattleCompletedResponse Complete(StoredPlayer& player, const ClanWarBattl
 ClanWarGetDataResponse GetData(StoredPlayer& player, const ClanWarGetDataRequest&, GameServer& server) {
     const auto [clans, clan, me] = MembershipOf(player, server);
     clans.DescribeAll(clan);
+    const Base own = WarOf(clan).GetOwnTowerDefenseBaseByMemberId(player.id);
+    if (own && !ClanWars::IsBattleDay(UtcTime::Now())) ClanWars(server).Renew(*own);
     ClanWarGetDataResponse answer{.playerData = clan.clan.clanWar,
                                   .chatHistory = std::make_shared<ClanChatHistory>(clan.war.chat)};
     if (const StoredClan* enemy = ClanWars(server).EnemyOf(clan, UtcTime::Now()))

@@ -103,7 +103,8 @@ const Days login("login offer", DayOf, [](StoredPlayer& player) {
     constexpr int kRuns = 3, kRests = 4;
     const DateTime now = UtcTime::Now();
     auto offer = player.Section<ShopLoginOffer>();
-    if (DayOf(player.created) == DayOf(now) || offer.expiredAt.AddDays(kRests) > now) return;
+    const bool wasAhead = offer.expiredAt > now.AddDays(kRuns);  // the clock
+    if (DayOf(player.created) == DayOf(now) || (!wasAhead && offer.expiredAt.AddDays(kRests) > now)) return;
     player.SetSection(ShopLoginOffer{.showAt = now, .expiredAt = now.AddDays(kRuns)});
 });
 

@@ -92,7 +92,11 @@ const Days records("events", DayOf, [](StoredPlayer& player) {
 
 const Days weekly(
     "event of the week", DayOf,
-    [](StoredPlayer& player) { player.Edit<AutoWeeklyEvent>([&](auto& event) { event.UpdateEvent(); }); },
+    [](StoredPlayer& player) {
+        AutoWeeklyEvent event;  // not his last one, which may come from a clock that was ahead
+        event.UpdateEvent();
+        player.SetSection(event);
+    },
     Days::Order::First);
 
 }  // namespace

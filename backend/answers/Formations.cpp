@@ -1,3 +1,5 @@
+#include "Formations.h"
+
 #include <algorithm>
 #include <array>
 #include <map>
@@ -135,9 +137,7 @@ const Consequences growing([](const StoredPlayer& before, StoredPlayer& player) 
         std::ranges::all_of(std::array{Entity::EQUIPPED_GEAR, Entity::SHOP_RESONATE, Entity::ELDER_TREE_INFO},
                             isSame))
         return;
-    const auto client = DefendingTeams::AsClient(player);
-    for (const auto& [mode, statistic] : kPowers)
-        if (player.statistics.Find(statistic)) SavePower(player, *client, mode);
+    SavePowers(player);
 });
 
 SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& request) {
@@ -241,4 +241,11 @@ const Answers answers(Setup, SetupTournament, SetupCampaignTeams, SetupCastleAtt
                       UpdatePower);
 
 }  // namespace
+
+void SavePowers(StoredPlayer& player) {
+    const auto client = DefendingTeams::AsClient(player);
+    for (const auto& [mode, statistic] : kPowers)
+        if (player.statistics.Find(statistic)) SavePower(player, *client, mode);
+}
+
 }  // namespace talvenor::backend

@@ -53,9 +53,11 @@ const Days newQuests("friends explore", DayOf, [](StoredPlayer& player) {
     explore.friendExploreQuest = quests;
     explore.refreshAt = UtcTime::Tomorrow();
     explore.dailyChallengeChances = explore.maxChallengeChances = kChances;
-    // One that has just gone may still be in a fight.
-    std::erase_if(explore.bossChallengeInfo,
-                  [](const auto& boss) { return !boss || boss->expiredAt.AddDays(1) <= UtcTime::Now(); });
+    // One that has just gone may still be in a fight. One that would stay for longer than a day is there
+    // since the clock was ahead.
+    std::erase_if(explore.bossChallengeInfo, [now = UtcTime::Now()](const auto& boss) {
+        return !boss || boss->expiredAt.AddDays(1) <= now || boss->expiredAt > now.AddSeconds(kBossStays);
+    });
     player.SetSection(explore);
 });
 

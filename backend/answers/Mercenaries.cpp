@@ -6,6 +6,7 @@
 #include "Answers.h"
 #include "Consequences.h"
 #include "Days.h"
+#include "Formations.h"
 #include "HousePlayers.h"
 #include "OtherPlayers.h"
 #include "Owned.h"
@@ -301,8 +302,9 @@ constexpr int kTowers = static_cast<int>(TowerRace::Undead) + 1;
 void LeaveTeams(StoredPlayer& player) {
     const auto rented = player.Section<RentMercenaries>();
     const auto isGone = [&](const Text& hero) { return !rented.FindMercenarySlotByInstanceId(hero); };
-    LeaveCampaign(player, isGone);
-    for (int race = 0; race < kTowers; ++race) LeaveTower(player, race, isGone);
+    bool hasLeft = LeaveCampaign(player, isGone);
+    for (int race = 0; race < kTowers; ++race) hasLeft |= LeaveTower(player, race, isGone);
+    if (hasLeft) SavePowers(player);
 }
 
 FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMercenaryRequest& request,
@@ -352,6 +354,7 @@ const Consequences used([](const StoredPlayer& before, StoredPlayer& player) {
     const auto count = [&](GameMode mode, int race) {
         player.Edit<RentMercenaries>(
             [&](RentMercenaries& rented) { rented.IncreaseUseCount(mode, static_cast<TowerRace>(race)); });
+        SavePowers(player);
     };
     if (player.Statistic("stage") > before.Statistic("stage") && LeaveCampaign(player, all))
         count(GameMode::CAMPAIGN, 0);

@@ -33,6 +33,10 @@ void PostGems(StoredPlayer& player) {
     const DateTime now = UtcTime::Now();
     for (const auto& card : cards.BoughtCards) {
         const auto* config = GameConfigManager::ConfigMonthlyCard->GetConfigRecordById(card->Id);
+        // After a clock that was ahead it goes on at once, with the days that it had left then.
+        const int ahead = std::max(UtcTime::FindDiffDays(now, card->LastClaimedAt), 0);
+        card->LastClaimedAt = card->LastClaimedAt.AddDays(-ahead);
+        card->ExpiredAt = card->ExpiredAt.AddDays(-ahead);
         const int due = UtcTime::FindDiffDays(card->LastClaimedAt, std::min(now, LastDayOf(*card)));
         if (!config || due < 1) continue;
         GiftPack mail;

@@ -3,6 +3,7 @@
 #include "Answers.h"
 #include "Owned.h"
 #include "SummonedHero.h"
+#include "Waits.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "foundation/ExtensionMethods.h"
@@ -184,6 +185,10 @@ SwitchRaceResponse SwitchRace(StoredPlayer& player, const SwitchRaceRequest& req
 }
 
 const Answers answers(Summon, SelectWish, SwitchRace);
+
+const Waits<ShopDesireSummon> wishes("wishes of the month", [](auto& wishes, auto cut) {
+    cut(wishes.expiredAt, UtcTime::NextMonth());
+});
 
 }  // namespace
 }  // namespace talvenor::backend

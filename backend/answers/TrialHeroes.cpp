@@ -6,8 +6,10 @@
 #include "Consequences.h"
 #include "Days.h"
 #include "DefendingTeams.h"
+#include "Formations.h"
 #include "HousePlayers.h"
 #include "Owned.h"
+#include "Waits.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -20,6 +22,9 @@
 
 namespace talvenor::backend {
 
+/// Of one that begins now.
+static DateTime EndOfTrial(int days) { return UtcTime::Now().AddDays(std::max(days, 1)); }
+
 /// Lends a hero who is on offer, as strong as the player's best one.
 static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroRequest& request) {
     const auto offers = player.Section<EventTrialHero>();
@@ -28,11 +33,10 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     for (const auto& offer : offers.trialHeroes) {
         if (offer->heroId != request.heroTrialId) continue;
-        const DateTime now = UtcTime::Now();
         owned.listOwnedTrialHeroes.push_back(
             std::make_shared<TrialHeroInfo>(TrialHeroInfo{.heroId = offer->heroId,
-                                                          .startAt = now,
-                                                          .endAt = now.AddDays(std::max(offer->daysTrial, 1)),
+                                                          .startAt = UtcTime::Now(),
+                                                          .endAt = EndOfTrial(offer->daysTrial),
                                                           .daysTrial = offer->daysTrial}));
         break;
     }
@@ -74,6 +78,13 @@ static void OfferNext(StoredPlayer& player) {
     player.SetSection(offers);
 }
 
+/// Those whose time is over fight no more, though they are still there until the next one is on offer.
+static const Days over("trials that are over", DayOf, [](StoredPlayer& player) {
+    const auto isOver = [now = UtcTime::Now()](const auto& lent) { return lent->endAt <= now; };
+    if (std::ranges::any_of(player.Section<TrialHeroOwned>().listOwnedTrialHeroes, isOver))
+        SavePowers(player);
+});
+
 static const Days offers("hero on trial", WeekOf, [](StoredPlayer& player) {
     const DateTime now = UtcTime::Now();
     auto owned = player.Section<TrialHeroOwned>();
@@ -83,6 +94,10 @@ static const Days offers("hero on trial", WeekOf, [](StoredPlayer& player) {
     if (std::erase_if(owned.listOwnedTrialHeroes, [&](const auto& lent) { return lent->endAt <= now; }))
         player.SetSection(owned);
     if (!HousePlayers::Is(player)) OfferNext(player);
+});
+
+static const Waits<TrialHeroOwned> longest("end of trials", [](auto& owned, auto cut) {
+    for (const auto& lent : owned.listOwnedTrialHeroes) cut(lent->endAt, EndOfTrial(lent->daysTrial));
 });
 
 /// Nobody has to try a hero who has come to stay.

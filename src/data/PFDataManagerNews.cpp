@@ -64,6 +64,15 @@ void SaveWithNew(std::string_view key, const PFDataManager::Kept& done) {
                        });
 }
 
+/// What comes anew each day has its dot tomorrow, though the clock was ahead when the player last looked.
+void EndInTime(PlayerNotice& notices) {
+    const DateTime tomorrow = UtcTime::Tomorrow(), dayAfter = tomorrow.AddDays(1);
+    notices.tickBountyViewed = std::min(notices.tickBountyViewed, tomorrow.ticks);
+    notices.dateTimeNewGift = std::min(notices.dateTimeNewGift, dayAfter);
+    for (int64_t* seen : {&notices.tickClanBossKoL, &notices.tickClanWarPhaseChanged})
+        *seen = std::min(*seen, UtcTime::ConvertToUnixTimestamp(dayAfter));
+}
+
 }  // namespace
 
 void PFDataManager::ReadDocuments(const Texts& all) {
@@ -72,6 +81,7 @@ void PFDataManager::ReadDocuments(const Texts& all) {
     inboxes = ReadDocument<decltype(inboxes)>(all, PFPlayerDataKey::INBOX, "[]");
     newsRead = ReadDocument<decltype(newsRead)>(all, PFPlayerDataKey::NEWS, "[]");
     notices = ReadDocument<decltype(notices)>(all, PFPlayerDataKey::NOTICE, "{}");
+    if (notices) EndInTime(*notices);
     Take(PFPlayerDataKey::INBOX, inboxes);
     Take(PFPlayerDataKey::NEWS, newsRead);
 }

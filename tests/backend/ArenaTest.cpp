@@ -195,6 +195,28 @@ TEST_F(ArenaTest, ASeasonBeginsAlsoForThoseWhoAreAway) {
     EXPECT_EQ(prizes["UI_MAIL_ARENA_DAY"], std::vector{7 * second.gemDailyReward}) << "of the last week";
 }
 
+TEST_F(ArenaTest, AnOlderRecordIsPaidForItsLastWeekOnceWheneverItComesBack) {
+    const int daily = GameConfigManager::configArenaReward->GetConfigByRank(1)->gemDailyReward;
+    for (const auto& [back, days] : {std::pair{DateTime::Of(2030, 5, 10), 3},  // in the same season
+                                     {DateTime::Of(2030, 5, 21), 7},           // in the next
+                                     {DateTime::Of(2030, 7, 9), 7}}) {         // after some
+        one->Change([](StoredPlayer& player) {
+            player.statistics["ladderPoint"] = 5000;
+            player.session.Remove("arena's last day paid");
+        });
+        one->connection.Stop();
+        ASSERT_TRUE(Until([&] { return !Kept(*one).isOnline; }, [] {}));
+        Clock::SetUtcNow(back);
+        for (int i = 0; i < 3; ++i) EXPECT_EQ(other->ErrorOf(HelloRequest{}), 0);
+        for (int visit = 0; visit < 2; ++visit) EXPECT_EQ(one->Connect(), 0);
+        std::vector<int> gems;
+        for (const auto& mail : Kept(*one).Section<UndefinedMails>().Mails)
+            if (mail->Name == "UI_MAIL_ARENA_DAY" && mail->PurchaseDate >= back)
+                gems.push_back(mail->GetPrimitiveInt("GE"));
+        EXPECT_EQ(gems, std::vector{days * daily}) << days;
+    }
+}
+
 TEST_F(ArenaTest, WhoeverComesLaterIsPaidForThePlaceThatHeHad) {
     const auto& first = *GameConfigManager::configArenaReward->GetConfigByRank(1);
     for (const auto& [visits, name, gems] :

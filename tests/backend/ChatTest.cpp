@@ -5,6 +5,7 @@
 #include "TestClient.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/ScrollView.h"
@@ -252,6 +253,24 @@ TEST_F(ChatTest, HousePlayersTalkToWhoeverWasThereBeforeThem) {
     do house.Update();
     while (house.IsBusy());
     EXPECT_TRUE(Wait([&] { return page->chat->loopListView->ItemCount() >= 10; }));
+}
+
+TEST_F(ChatTest, AClockThatIsSetRightLetsNobodySayEverythingTwice) {
+    HousePlayers house(backend->Game());
+    do house.Update();
+    while (house.IsBusy());
+    const auto count = [&] { return page->chat->loopListView->ItemCount(); };
+    ASSERT_TRUE(Wait([&] { return count() >= 10; }));
+    Loop::Run(0.2);
+    const DateTime now = UtcTime::Now();
+    const int heard = count();
+    for (const int hours : {-3, 0}) {
+        Clock::SetUtcNow(now.AddSeconds(hours * 3600));
+        const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(300);
+        Wait([&] { return std::chrono::steady_clock::now() > end; });
+    }
+    EXPECT_EQ(count(), heard);
+    Clock::SetUtcNow({});
 }
 
 TEST_F(ChatTest, WhoeverIsTooFastHasToWait) {

@@ -118,7 +118,25 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     ASSERT_FALSE(lines.empty());
     EXPECT_EQ(lines[0]->chatMsg->textMessage, "Attack!");
 
+    // Her heroes grow, and the enemy meets them as they were at midnight.
+    const auto growTo = [&](int level) {
+        ann->Change([&](StoredPlayer& player) {
+            for (auto& [id, item] : player.items)
+                if (item.ItemClass == "Hero") item.SetInt("lv", level);
+        });
+    };
+    const auto levelOnBase = [&] {
+        return ann->Ask(ClanWarGetDataRequest{})
+            .playerData->GetOwnTowerDefenseBaseByMemberId(Id())
+            ->listHeroes.at(0)
+            ->level;
+    };
+    growTo(9);
+    EXPECT_EQ(levelOnBase(), 9);
+    growTo(10);
     LetPass(1);
+    growTo(11);
+    EXPECT_EQ(levelOnBase(), 10);
     EXPECT_EQ(Assign(other), Error::CLAN_WAR_PHASE_INVALID);
     StoredClan& enemy = *backend->Game().AllClans().Find(data.opponentData->id);
     const auto target = Find(*enemy.clan.clanWar, true);
@@ -177,6 +195,23 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     EXPECT_EQ(ann->ErrorOf(LeaveClanRequest{}), 0);
     EXPECT_FALSE(War().IsMemberAssigned(Id())) << "he takes his team along";
     EXPECT_EQ(ann->ErrorOf(ClanWarGetDataRequest{}), Error::CLAN_NOT_JOINED);
+}
+
+TEST_F(ClanWarTest, AClockThatWasAheadKeepsNobodyFromFighting) {
+    LetPass(35);
+    EXPECT_EQ(ann->ErrorOf(HelloRequest{}), 0);
+    ann->Change([](StoredPlayer& player) {
+        player.Edit<PlayerClanWar>([](auto& war) {
+            war.warTicker = 0;
+            war.warResult->dtUpdate = UtcTime::Now();
+        });
+    });
+    clan->Info().timeSessionBossQoD = UtcTime::Now();
+    LetPass(0);
+    EXPECT_EQ(ann->ErrorOf(HelloRequest{}), 0);
+    EXPECT_EQ(Own().warTicker, ClanWars::kTickets);
+    EXPECT_LE(Own().warResult->dtUpdate, tuesday) << "or he hears of no result until then";
+    EXPECT_LE(clan->Info().timeSessionBossQoD, tuesday.AddDays(1)) << "the next hunt can begin";
 }
 
 TEST_F(ClanWarTest, GoesOnWhileNobodyPlays) {

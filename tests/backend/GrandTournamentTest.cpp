@@ -99,6 +99,23 @@ TEST_F(GrandTournamentTest, AWholeSeasonComesToItsChampion) {
     EXPECT_EQ(Season().state->timeStartSeason, start.AddDays(14 * 5)) << "nobody has looked for weeks";
 }
 
+TEST_F(GrandTournamentTest, AfterAClockThatWasAheadItGoesOnFromWhereItHasGot) {
+    MakePlayers(GrandTournamentSeason::kPlayers);
+    Season();
+    const auto setRight = [&](int ahead) {
+        GoTo(ahead, 13);
+        Season();
+        GoTo(0, 9);
+        return *Season().state;
+    };
+    EXPECT_EQ(setRight(365).season, 2);
+    EXPECT_EQ(setRight(9).phase, 2) << "the quarter-finals are over";
+    GoTo(2, 12);
+    EXPECT_EQ(Season().state->phase, 3) << "and the next round is in time";
+    GoTo(6, 0);
+    EXPECT_EQ(Season().state->season, 3);
+}
+
 TEST_F(GrandTournamentTest, NobodyChangesHisTeamsOnceTheyAreLocked) {
     const SetupTournamentRequest teams{
         .team = {{{0, client->Hero("hero_Kha")}}}, .setupDefend = true, .isGrandTournament = true};

@@ -124,6 +124,20 @@ TEST_F(MercenariesTest, ARentedHeroLeavesTheTeamThatHasWon) {
         << "or its red dot would burn for the rest of the week";
 }
 
+TEST_F(MercenariesTest, OthersSeeATeamAsStrongAsThoseWhoStayInIt) {
+    const Text own = bob.Kept().FindItem("hero_Durin")->ItemInstanceId,
+               guest = "Mercenary-" + ann.Id() + "-hero_Kha";
+    const auto powerWith = [&](const Map<int, Text>& team) {
+        EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = team}), 0);
+        return bob.Kept().Statistic("powerCampaign");
+    };
+    const int alone = powerWith({{0, own}});
+    Lend(bob);
+    EXPECT_GT(powerWith({{0, own}, {1, guest}}), alone);
+    backend->Game().Change(bob.Kept(), [&] { ++bob.Kept().statistics["stage"]; });
+    EXPECT_EQ(bob.Kept().Statistic("powerCampaign"), alone);
+}
+
 TEST_F(MercenariesTest, ARentedHeroHasTheTierThatItHasAtHome) {
     backend->Game().Change(ann.Kept(), [&] { ann.Kept().AddItem("hero_Lynn"); });
     Lend(bob, "hero_Lynn");

@@ -544,9 +544,17 @@ TEST_F(PlayingTest, AHeroOnTrialComesOnceAWeekAndLikeTheBestOne) {
     EXPECT_EQ(PFHero::GetLevel(*lent[0]), 50);
     EXPECT_EQ(Me().GetBattleHeroInfo(*lent[0]).level, 50);
     EXPECT_EQ(PFHero::GetDivision(*lent[0]), 0) << "his tier is a higher one";
+    const auto powerWith = [&](const Map<int, Text>& team) {
+        EXPECT_EQ(ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = team}), 0);
+        return MyRecord().Statistic("powerCampaign");
+    };
+    const Text midu = Item("hero_Midu").ItemInstanceId;
+    const int alone = powerWith({{0, midu}});
+    EXPECT_GT(powerWith({{0, midu}, {1, lent[0]->ItemInstanceId}}), alone);
 
     Clock::SetUtcNow(UtcTime::Now().AddDays(14));
     LogIn();
+    EXPECT_EQ(MyRecord().Statistic("powerCampaign"), alone);
     EXPECT_TRUE(Me().Inventory.FindFromItemClass("HeroTrial").empty()) << "he has gone home";
     EXPECT_NE(Me().Data.KeyEventTrial.TrialHero->trialHeroes.at(0)->heroId, offered);
     Clock::SetUtcNow({});

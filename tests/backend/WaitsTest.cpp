@@ -3,12 +3,19 @@
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
 #include "model/events/LoginRewards.h"
+#include "model/events/RiseOfEmpire.h"
 #include "model/heroes/HeroRating.h"
 #include "model/heroes/ShopResonate.h"
+#include "model/heroes/TrialHeroes.h"
 #include "model/modes/BountyHunter.h"
 #include "model/modes/BountyQuest.h"
+#include "model/modes/IdleTime.h"
 #include "model/pvp/PvpRewards.h"
+#include "model/shop/ShopOffers.h"
+#include "model/shop/ShopPacks.h"
+#include "model/shop/ShopSummon.h"
 #include "model/social/ClanActivity.h"
+#include "model/social/FriendExplore.h"
 #include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
@@ -28,10 +35,21 @@ TEST_F(WaitsTest, AClockThatWasAheadMakesNobodyWaitLongerThanUsual) {
         player.Edit<ClanActivity>([&](auto& activity) { activity.nextCanJoinClan = late; });
         player.Edit<ComebackLoginReward>([&](auto& login) { login.canClaimAt = late; });
         player.SetSection(TournamentReward{.lastTimeCumulativeGladiatorCoin = late});
+        player.Edit<AutoWeeklyEvent>([&](auto& event) { event.startDate = late; });
+        player.SetSection(RiseOfEmpire{.expireAt = late});
+        player.SetSection(ShopDesireSummon{.expiredAt = late});
+        player.SetSection(ShopLoginOffer{.showAt = late, .expiredAt = late.AddDays(3)});
+        player.SetSection(BootCampInfo{.expiredBootCampAt = late});
+        player.SetSection(TrialHeroOwned{{std::make_shared<TrialHeroInfo>(TrialHeroInfo{.endAt = late})}});
+        player.SetSection(MonthlyCardRewards{{std::make_shared<MonthlyCardReward>(
+            MonthlyCardReward{.Id = 1, .ExpiredAt = late.AddDays(31), .LastClaimedAt = late})}});
         player.Edit<BountyHunter>([&](auto& bounty) {
             BountyQuest& quest = *bounty.normalQuests[0];
             quest.dispatch = 1;
             quest.startDate = quest.claimAt = late;  // a beginner's, who needn't wait
+        });
+        player.Edit<FriendExplore>([&](auto& explore) {
+            explore.bossChallengeInfo = {std::make_shared<BossChallenge>(BossChallenge{.expiredAt = late})};
         });
         Post(player, GiftPack{.Name = "x"});
         player.Edit<UndefinedMails>([&](auto& box) { box.Mails.back()->PurchaseDate = late; });
@@ -54,9 +72,22 @@ TEST_F(WaitsTest, AClockThatWasAheadMakesNobodyWaitLongerThanUsual) {
         EXPECT_EQ(player.Section<ComebackLoginReward>().canClaimAt, tomorrow);
         EXPECT_EQ(player.Section<TournamentReward>().lastTimeCumulativeGladiatorCoin, now);
         EXPECT_EQ(player.Section<BountyHunter>().normalQuests[0]->claimAt, now);
+        EXPECT_LE(player.Section<AutoWeeklyEvent>().startDate, now);
+        EXPECT_EQ(player.Section<RiseOfEmpire>().expireAt, now.AddDays(14));
+        EXPECT_EQ(player.Section<ShopDesireSummon>().expiredAt, UtcTime::NextMonth());
+        EXPECT_EQ(player.Section<ShopLoginOffer>().showAt, now);
+        EXPECT_EQ(player.Section<BootCampInfo>().expiredBootCampAt, now.AddDays(BootCampInfo::kDays));
+        EXPECT_EQ(player.Section<TrialHeroOwned>().listOwnedTrialHeroes[0]->endAt, now.AddDays(1));
+        EXPECT_TRUE(player.Section<FriendExplore>().bossChallengeInfo.empty()) << "another one may wake up";
+        EXPECT_EQ(player.Section<MonthlyCardRewards>().BoughtCards[0]->ExpiredAt, now.AddDays(31));
     });
     ASSERT_EQ(client.Connect(), 0);
     EXPECT_GE(expires(), expired) << "a gift from then loses no time with each start";
+    client.Change([&](StoredPlayer& player) { player.created = late; });
+    Restart();
+    EXPECT_LE(backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>())->created,
+              UtcTime::Now())
+        << "a newcomer's days begin";
     Clock::SetUtcNow({});
 }
 

@@ -87,6 +87,12 @@ TEST_F(PFDataManagerTest, OnlyWhatWasReadIsWrittenBack) {
     EXPECT_EQ(writes(), 0) << "the service has taken nothing";
 }
 
+TEST_F(PFDataManagerTest, AfterAClockThatWasAheadDailyDotsAreBackTomorrow) {
+    const DateTime late = UtcTime::Now().AddDays(31);
+    data.ReadDocuments({{"Notice", ToJson(PlayerNotice{.tickBountyViewed = late.ticks})}});
+    EXPECT_EQ(data.notices->tickBountyViewed, UtcTime::Tomorrow().ticks);
+}
+
 /// The server writes into the same document.
 TEST_F(PFDataManagerTest, AMailThatArrivesMeanwhileStaysAndADeletedOneDoesNotReturn) {
     accounts.documents["Inbox"] = R"([{"i":"old"},{"i":"read"}])";

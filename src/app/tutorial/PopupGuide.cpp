@@ -9,6 +9,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
@@ -30,6 +31,7 @@ DESCRIBE(PopupGuide,
 // The dialogs are the 10th layer of the screen, the guide the 15th; message boxes lie over all of it.
 static constexpr int kFocusLayer = 16;
 static constexpr float kFade = 0.15f;
+static constexpr float kSecondTap = 0.35f;  // seconds within which it belongs to the first
 
 void PopupGuide::OnCreated() {
     dimAlpha_ = imgDim->Alpha();
@@ -50,6 +52,7 @@ void PopupGuide::Show(const GuideContent& param, std::function<void()> acknowled
     HideHandGuide();
     KeepOffStrayTouches(&Owner());
     param_ = param;
+    shownAt_ = Clock::UnscaledTime();
     acknowledged_ = std::move(acknowledged);
     imgTutorialChar->SetActive(!param.useLargeCharacterTutorial);
     imgTutorialCharLarge->SetActive(param.useLargeCharacterTutorial);
@@ -132,7 +135,9 @@ void PopupGuide::LiftShade(float seconds) {
     });
 }
 
+/// Whoever taps twice has not read the text that the first tap has brought.
 void PopupGuide::OnClickedDialog() {
+    if (Clock::UnscaledTime() < shownAt_ + kSecondTap) return;
     if (!param_.requiredClickedFocusObject) Acknowledge();
 }
 
@@ -146,7 +151,6 @@ void PopupGuide::Acknowledge() {
     if (acknowledged_) return;
     // The next text often comes a frame later, and finds the shade still there. And the second tap of two
     // isn't meant for what comes next, such as taking the hero off the board again.
-    constexpr float kSecondTap = 0.35f;
     imgDim->Owner().SetActive(true);
     LiftShade(wasTapped ? kSecondTap : kFade);
 }

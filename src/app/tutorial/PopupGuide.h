@@ -63,6 +63,7 @@ private:
 
     GuideContent param_;
     std::function<void()> acknowledged_;  // empty once the player has answered
+    double shownAt_ = 0;
     float dimAlpha_ = 0;
 
     Ref<SceneObject> focusObject_;

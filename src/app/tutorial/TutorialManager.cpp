@@ -11,6 +11,7 @@
 #include "data/Me.h"
 #include "engine/describe/Copy.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
 #include "foundation/GameSpeed.h"
@@ -36,6 +37,7 @@ void TutorialManager::OnCreated() {
     Messages::Listen<&TutorialManager::OnTriggerCompletedMainStep>(MessageType::OnTriggerCompletedMainStep,
                                                                    this);
     UIDialogManager::Instance().OnShowDialog.Add<&TutorialManager::OnShowDialog>(this);
+    UIDialogManager::Instance().OnCloseDialog.Add<&TutorialManager::OnCloseDialog>(this);
     for (const std::string& path : Assets::Below("Tutorial/MainStep"))
         if (auto tutorial = Assets::Load<TutorialStepController>(path)) allMainTutorial_.push_back(tutorial);
     std::ranges::stable_sort(allMainTutorial_, {}, [](const auto& tutorial) { return tutorial->id; });
@@ -44,6 +46,13 @@ void TutorialManager::OnCreated() {
 /// Nothing may lie over the reason why the game has ended.
 void TutorialManager::OnShowDialog(UIDialogName name) {
     if (UIDialogManager::IsLastWord(name)) Destroy(&Owner());
+}
+
+/// What is still to be learnt on a page that was left leads there again. A fight closes the page of its team,
+/// too, but the lesson goes on in it.
+void TutorialManager::OnCloseDialog(UIDialogName name) {
+    const bool isInMenu = static_cast<bool>(Scenes::Find("uiContent"));
+    if (currentTutorial_ && currentTutorial_->page == name && isInMenu) Begin(currentTutorial_);
 }
 
 void TutorialManager::OnDestroyed() {

@@ -47,6 +47,7 @@ private:
     void Begin(const Ref<TutorialStepController>& original);
     void LetGo();
     void OnShowDialog(UIDialogName name);
+    void OnCloseDialog(UIDialogName name);
     void OnResetGame(const ResetParam& battle);
     void LoadTutorialOfStage();
     void OnTriggerCompletedMainStep(const Ref<TutorialStepController>& tutorial);

@@ -20,7 +20,7 @@ DESCRIBE(TutorialStepData,
 using StageRange = TutorialSubData::StageRange;
 DESCRIBE(StageRange, MEMBERS(x, y));
 DESCRIBE(TutorialSubData, MEMBERS(isSubTutorial, rangeStageRequired));
-DESCRIBE(TutorialStepController, MEMBERS(id, subTut, listStep));
+DESCRIBE(TutorialStepController, MEMBERS(id, subTut, page, listStep));
 
 void TutorialBaseBehaviour::Complete() {
     if (std::exchange(isCompleted_, true)) return;

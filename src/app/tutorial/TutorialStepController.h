@@ -8,6 +8,7 @@
 #include "engine/describe/Enum.h"
 #include "engine/time/Routine.h"
 #include "engine/values/List.h"
+#include "ui/UIDialogName.h"
 #include "ui/reddot/NoticeType.h"
 
 namespace talvenor {
@@ -42,6 +43,7 @@ class TutorialStepController : public Asset {
 public:
     int id = 0;  // the stage of the campaign that it belongs to
     TutorialSubData subTut;
+    UIDialogName page{};  // whoever leaves it for the menu is shown anew what he hasn't learnt yet
     List<TutorialStepData> listStep = kEmpty;
 
     /// Goes on where the player has stopped.

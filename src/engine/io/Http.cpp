@@ -53,6 +53,11 @@ int StopWhenCancelled(void* exchange, curl_off_t, curl_off_t, curl_off_t, curl_o
     return static_cast<Exchange*>(exchange)->isCancelled;
 }
 
+/// A proxy, as companies have one, would look for the player's own server on itself.
+bool NeedsNoProxy(const std::string& url) {
+    return url.starts_with("http://127.0.0.1:") || url.starts_with("http://localhost:");
+}
+
 void SetUp(Exchange& exchange) {
     const HttpRequest& request = exchange.request;
     CURL* c = exchange.connection = curl_easy_init();
@@ -61,6 +66,7 @@ void SetUp(Exchange& exchange) {
     curl_easy_setopt(c, CURLOPT_URL, request.url.c_str());
     curl_easy_setopt(c, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(c, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    if (NeedsNoProxy(request.url)) curl_easy_setopt(c, CURLOPT_PROXY, "");
     curl_easy_setopt(c, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(c, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
     curl_easy_setopt(c, CURLOPT_HTTPHEADER, exchange.headers);

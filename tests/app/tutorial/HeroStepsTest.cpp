@@ -61,8 +61,10 @@ struct HeroStepsTest : EngineTest {
 
 TEST_F(HeroStepsTest, ADraggedHeroChangesPlacesWithWhoStoodThere) {
     const Ref<BaseCharacter> hero = At(0), other = At(1);
-    Begin(R"({"$type": "TutorialDragDropHeroBehaviour", "nameTarget": ")" + hero->Owner().name +
-          R"(", "nameDesTransform": ")" + other->Owner().name + R"(", "targetIdxFormation": 1})");
+    const std::string drag = R"({"$type": "TutorialDragDropHeroBehaviour", "nameTarget": ")" +
+                             hero->Owner().name + R"(", "nameDesTransform": ")" + other->Owner().name +
+                             R"(", "targetIdxFormation": 1})";
+    Begin(drag);
     const Ref<SceneObject> hand = TutorialManager::Instance()->handDragGuide;
     EXPECT_TRUE(hand->IsShown());
     const Vector3 middle{0, 0.9f, 0};
@@ -76,6 +78,8 @@ TEST_F(HeroStepsTest, ADraggedHeroChangesPlacesWithWhoStoodThere) {
     EXPECT_EQ(At(1), hero);
     EXPECT_EQ(At(0), other);
     EXPECT_FALSE(hand->IsShown());
+    Begin(drag);
+    EXPECT_FALSE(hand->IsShown()) << "he stands there already";
 }
 
 TEST_F(HeroStepsTest, AHeroWalksToItsPlaceWhateverItsHeight) {

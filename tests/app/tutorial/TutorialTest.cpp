@@ -15,6 +15,7 @@
 #include "engine/ui/Canvas.h"
 #include "support/EngineTest.h"
 #include "support/TestAccounts.h"
+#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -84,6 +85,9 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1001"));
     Tap("btnStartBattle");  // that only answers the text
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1002"));
+    Tap("btnStartBattle");
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1002")) << "a double tap answers one text";
+    Loop::Run(0.4);
     Guide().OnClickedDialog();
     EXPECT_TRUE(Guide().imgDim->Owner().IsShown() && Guide().imgDim->Alpha() > 0)
         << "the screen flashes before the next text comes";
@@ -118,6 +122,7 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1004"));
     EXPECT_TRUE(UIManager::Instance().IsDisableEscape) << "the pause would open below the text";
     Guide().OnClickedDialog();
+    Loop::Run(0.4);
     Guide().OnClickedDialog();
     Loop::Run(0.1);
     EXPECT_EQ(Clock::TimeScale(), 1);
@@ -156,8 +161,28 @@ TEST_F(TutorialTest, AHintIsReadOnceItsFocusIsThere) {
         EXPECT_EQ(Text(), isSeen ? Translate("Tutorial/TUT_2401") : "");
         EXPECT_EQ(TutorialPlayerData::GetStepId(), 115);
     }
+    Loop::Run(0.4);
     Guide().OnClickedDialog();
     EXPECT_EQ(TutorialPlayerData::GetStepId(), 116);
+}
+
+TEST_F(TutorialTest, WhoOnlyLooksAtHisTeamHearsOfDoubleSpeedInHisNextFight) {
+    TutorialPlayerData::SaveStep(70, true);
+    Open();
+    TutorialManager::Instance()->LoadTutorialByStage(111);
+    menu->SetActive(false);
+    Loop::Run(1.5);
+    Scenes::Find("PopupSetupTeam")->SetActive(false);
+    menu->SetActive(true);
+    Loop::Run(1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    SceneObject::Create("btnX2")->Add<Button>();
+    Loop::Run(1);
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1701"));
+    EXPECT_EQ(Clock::TimeScale(), 0);
+    Guide().OnClickedDialog();
+    Loop::Run(0.1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
 }
 
 TEST_F(TutorialTest, WhoHasTakenAGiftIsStillToldWhatItIsFor) {
@@ -174,6 +199,42 @@ TEST_F(TutorialTest, WhoHasTakenAGiftIsStillToldWhatItIsFor) {
         Loop::Run(1.5);
         EXPECT_EQ(Text(), *scrolls ? Translate("Tutorial/TUT_1402") : "") << "no mail is left";
     }
+    Tap("buttons0");
+    EXPECT_EQ(Text(), "");
+    EXPECT_EQ(TutorialPlayerData::GetStepId(), 40) << "who stops before he has summoned is led there again";
+}
+
+TEST_F(TutorialTest, AHintWaitsForAPageThatOpensLateOrIsLeftAtOnce) {
+    TutorialPlayerData::SaveStep(31, true);
+    Open();
+    TutorialManager::Instance()->LoadTutorialByStage(104);
+    Loop::Run(1);
+    const Ref<SceneObject> page = SceneObject::Create("page");
+    page->Add<Canvas>();
+    SceneObject::Create("OnClickCollect", page)->Add<Button>();
+    for (const bool isOpen : {true, false, true}) {
+        page->SetActive(isOpen);
+        Loop::Run(0.1);
+        EXPECT_EQ(Guide().handGuide->IsShown(), isOpen);
+        EXPECT_EQ(TutorialPlayerData::GetStepId(), 31);
+    }
+}
+
+TEST_F(TutorialTest, WhoLeavesAPageAtOnceIsLedThereAgain) {
+    SceneObject::Create("btnMail", menu)->Add<Button>();
+    const auto me = std::make_shared<ClientDataPlayer>("me");
+    me->Inventory.Set(std::make_shared<ItemInstance>(
+        ItemInstance{.ItemInstanceId = "1", .ItemId = "GIFT", .ItemClass = "GiftBox"}));
+    SetPlayerMe(me);
+    Open();
+    TutorialManager::Instance()->LoadTutorialByStage(105);
+    Loop::Run(1);
+    Tap("btnMail");
+    Loop::Run(1);
+    EXPECT_EQ(Text(), "");
+    UIDialogManager::Instance().OnCloseDialog(UIDialogName::PopupMail);
+    Loop::Run(1);
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1401"));
 }
 
 TEST_F(TutorialTest, NobodyIsSentWhereHeHasBeenMeanwhile) {
@@ -189,6 +250,31 @@ TEST_F(TutorialTest, NobodyIsSentWhereHeHasBeenMeanwhile) {
     scroll->RemainingUses = 0;
     Loop::Run(1.5);
     EXPECT_EQ(Text(), "");
+}
+
+TEST_F(TutorialTest, TheNewHeroIsShownUntilHeFights) {
+    TutorialPlayerData::SaveStep(11, true);
+    Open();
+    TutorialManager::Instance()->LoadTutorialByStage(102);
+    const Ref<SceneObject> setup = Scenes::Find("PopupSetupTeam");
+    SceneObject::Create("freeHero", setup)->Add<Button>();
+    const auto setUpTeam = [&](bool isOpen) {
+        menu->SetActive(!isOpen);
+        setup->SetActive(isOpen);
+    };
+    for (const bool fights : {false, true}) {
+        setUpTeam(true);
+        Loop::Run(1);
+        EXPECT_EQ(Text(), Translate("Tutorial/TUT_1102"));
+        Tap("freeHero");
+        Loop::Run(1);
+        EXPECT_EQ(TutorialPlayerData::GetStepId(), 11) << "if the game ends now, he is on the bench again";
+        setUpTeam(false);
+        menu->SetActive(!fights);
+        UIDialogManager::Instance().OnCloseDialog(UIDialogName::PopupSetupTeam);
+        Loop::Run(0.1);
+        EXPECT_EQ(TutorialPlayerData::GetStepId(), fights ? 15 : 11);
+    }
 }
 
 TEST_F(TutorialTest, LeavesAUsableScreenWhenItIsReplaced) {

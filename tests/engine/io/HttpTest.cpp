@@ -50,6 +50,7 @@ TEST_F(HttpTest, TellsWhatBecameOfARequest) {
          Success,
          200,
          "put"},
+        {{.url = server.Url("/echo").replace(7, 9, "localhost")}, Success, 200, ""},
         {{.url = server.Url("/moved")}, Success, 200, ""},
         {{.url = server.Url("/moved"), .headers = {"X-Secret: 1"}}, Success, 302, ""},
         {{.url = server.Url("/none")}, ProtocolError, 404, "nothing here"},

@@ -41,7 +41,8 @@ public:
 
     void OnInit() override {
         target_ = FindHero(nameTarget);
-        if (!target_) return Complete();  // the player has other plans
+        // The player has other plans, or has done it already.
+        if (!target_ || Slot() == targetIdxFormation) return Complete();
         const Ref<SceneObject> destination = Scenes::Find(nameDesTransform);
         if (!destination) return LogError("Cannot find object destination = {}", nameDesTransform);
         MakeMovable();
@@ -157,10 +158,14 @@ private:
         Complete();
     }
 
+    int Slot() const {
+        return ChessBoardHexagon::FormationSlot(ChessBoardHexagon::PLAYER_FORMATION, target_->GridPoint());
+    }
+
     void PutInPlace() const {
         ChessBoardHexagon& board = Board();
         const auto& cells = ChessBoardHexagon::PLAYER_FORMATION;
-        const int from = ChessBoardHexagon::FormationSlot(cells, target_->GridPoint());
+        const int from = Slot();
         const Vector2Int to = cells.at(targetIdxFormation);
         const Ref<SceneObject> hero = &target_->Owner(), other = board.PieceAtGrid(to);
         if (from < 0 || from == targetIdxFormation) return board.SetPlayerToBoard(hero, target_->GridPoint());

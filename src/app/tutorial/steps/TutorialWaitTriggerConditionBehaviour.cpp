@@ -27,7 +27,7 @@ public:
     void OnInit() override {
         isReady_ = true;
         currTime_ = 0;
-        if (context != ConditionContext::TIME_DELAY) {
+        if (context != ConditionContext::TIME_DELAY && !AwaitsObject()) {
             target_ = Scenes::Find(nameObject);
             if (!target_) {
                 // Only active objects are found: what shall go may have gone already.
@@ -53,11 +53,15 @@ public:
     }
 
 private:
+    /// It may be made, or another one take its place, until then.
+    bool AwaitsObject() const {
+        return context == ConditionContext::COMPONENT_ACTIVE && macro == ValueMacro::ACTIVE_TRUE;
+    }
     bool HasCome() const {
         switch (context) {
             case ConditionContext::COMPONENT_ACTIVE:
-                return target_ &&
-                       macro == (target_->IsActive() ? ValueMacro::ACTIVE_TRUE : ValueMacro::ACTIVE_FALSE);
+                if (AwaitsObject()) return static_cast<bool>(Scenes::Find(nameObject));
+                return target_ && !target_->IsActive() && macro == ValueMacro::ACTIVE_FALSE;
             case ConditionContext::HERO_HP:
                 return !character_ || Fits(Share(character_->CurrentHp(), character_->MaxHP()));
             case ConditionContext::HERO_MANA:
