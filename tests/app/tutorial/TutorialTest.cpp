@@ -262,17 +262,17 @@ TEST_F(TutorialTest, TheNewHeroIsShownUntilHeFights) {
         menu->SetActive(!isOpen);
         setup->SetActive(isOpen);
     };
-    for (const bool fights : {false, true}) {
+    for (const auto& [seconds, fights] : {std::pair{0.1, false}, {1.0, false}, {1.0, true}}) {
         setUpTeam(true);
         Loop::Run(1);
         EXPECT_EQ(Text(), Translate("Tutorial/TUT_1102"));
         Tap("freeHero");
-        Loop::Run(1);
+        Loop::Run(seconds);
         EXPECT_EQ(TutorialPlayerData::GetStepId(), 11) << "if the game ends now, he is on the bench again";
         setUpTeam(false);
         menu->SetActive(!fights);
         UIDialogManager::Instance().OnCloseDialog(UIDialogName::PopupSetupTeam);
-        Loop::Run(0.1);
+        Loop::Run(1);
         EXPECT_EQ(TutorialPlayerData::GetStepId(), fights ? 15 : 11);
     }
 }
