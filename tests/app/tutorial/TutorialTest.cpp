@@ -188,7 +188,7 @@ TEST_F(TutorialTest, WhoOnlyLooksAtHisTeamHearsOfDoubleSpeedInHisNextFight) {
 TEST_F(TutorialTest, WhoHasTakenAGiftIsStillToldWhatItIsFor) {
     SceneObject::Create("btnMail", menu)->Add<Button>();
     SceneObject::Create("buttons0", menu)->Add<Button>();
-    TutorialPlayerData::SaveStep(40, true);
+    TutorialPlayerData::SaveStep(43, true);  // once saved before the way's end
     const auto me = std::make_shared<ClientDataPlayer>("me");
     SetPlayerMe(me);
     Open();
@@ -201,7 +201,7 @@ TEST_F(TutorialTest, WhoHasTakenAGiftIsStillToldWhatItIsFor) {
     }
     Tap("buttons0");
     EXPECT_EQ(Text(), "");
-    EXPECT_EQ(TutorialPlayerData::GetStepId(), 40) << "who stops before he has summoned is led there again";
+    EXPECT_EQ(TutorialPlayerData::GetStepId(), 43) << "who stops before he has summoned is led there again";
 }
 
 TEST_F(TutorialTest, AHintWaitsForAPageThatOpensLateOrIsLeftAtOnce) {
