@@ -20,6 +20,7 @@
 #include "engine/draw/Rasterizer.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/input/InputMethod.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/time/MainThread.h"
 
@@ -94,7 +95,10 @@ Vector2 MouseToScreen(int x, int y) {
 void SetFocus(bool focus) {
     if (focus == hasFocus) return;
     hasFocus = focus;
-    if (!focus) Input::ReleaseAll();
+    if (!focus) {
+        Input::FeedText(InputMethod::Leave());
+        Input::ReleaseAll();
+    }
     Window::OnFocusChanged()(focus);
 }
 
@@ -144,7 +148,9 @@ void Take(const SDL_Event& event) {
                 Input::FeedKey(key, event.type == SDL_KEYDOWN, event.key.repeat != 0);
             break;
         case SDL_TEXTINPUT:
-            Input::FeedText(event.text.text);
+        case SDL_TEXTEDITING:
+        case SDL_TEXTEDITING_EXT:
+            InputMethod::Take(event);
             break;
         case SDL_WINDOWEVENT:
             shown.reset();
@@ -234,9 +240,11 @@ void ShowIcon(const Picture& icon) {
 
 bool Window::Open(const std::string& title, const Picture& icon) {
     if (window) return true;
+    // Or some desktops do without all their effects while the game is open.
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
-    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");  // whoever composes a word sees it
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // long words come whole
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         LogWarning("There is no display: {}", SDL_GetError());
         return false;
@@ -253,19 +261,22 @@ bool Window::Open(const std::string& title, const Picture& icon) {
     SDL_Rect room{0, 0, 1080, 1920};
     SDL_GetDisplayUsableBounds(0, &room);
     int height = std::min(1920, room.h * 9 / 10), width = std::min(height * 9 / 16, room.w);
-    // Smooth edges, where the card offers them.
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
-    // The processor draws as many pixels as the window is wide, which a scaled display then enlarges: SDL
-    // gives it no more.
-    for (uint32_t kind : {uint32_t{SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI}, 0u}) {
+    const auto open = [&](uint32_t kind, int samples) {
+        SDL_GL_ResetAttributes();
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
         window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
                                   height, kind | SDL_WINDOW_RESIZABLE);
-        if (window && kind) card = HardwareRenderer::Create(window);
-        if (window && (card || !kind)) break;
+        return window != nullptr;
+    };
+    // Smooth edges, where the card offers them: where it doesn't, there is no window with them.
+    constexpr uint32_t kDrawnByCard = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
+    if (open(kDrawnByCard, 4) || open(kDrawnByCard, 0)) card = HardwareRenderer::Create(window);
+    if (!card) {
         if (window) SDL_DestroyWindow(window);
-        window = nullptr;
-        SDL_GL_ResetAttributes();
+        // The processor draws as many pixels as the window is wide, which a scaled display then enlarges: SDL
+        // gives it no more.
+        open(0, 0);
     }
     if (!window) {
         LogWarning("No window can be opened: {}", SDL_GetError());
@@ -293,7 +304,9 @@ void Window::Apologise(const std::string& title, const std::string& reason) {
 void Window::Run() {
     while (!isClosed && !Loop::IsQuitting()) {
         uint64_t start = SDL_GetTicks64();
-        for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
+        std::vector<SDL_Event> events;
+        for (SDL_Event event; SDL_PollEvent(&event);) events.push_back(event);
+        for (const SDL_Event& event : InputMethod::InOrder(events)) Take(event);
         MeasureWindow();
         Loop::LiveFrame();
         // The card often waits for the display by itself; then there is little left to wait for.
@@ -360,6 +373,7 @@ void Input::StartText(Rect area) {
 }
 
 void Input::StopText() {
+    InputMethod::Leave();
     if (window) SDL_StopTextInput();
 }
 

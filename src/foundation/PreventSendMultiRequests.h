@@ -19,7 +19,7 @@ public:
 private:
     float timeOut_;
     bool isLocked_ = false;
-    float stopLockAt_ = 0;  // never when it is negative
+    double stopLockAt_ = 0;  // never when it is negative
 };
 
 }  // namespace talvenor

@@ -34,7 +34,7 @@ void Timer::FindInstance() { instance_ = Scenes::Find<Timer>(); }
 
 float Timer::FixedDeltaTime() { return stepper ? kStep : Clock::FrameTime(); }
 float Timer::FixedTimeSecond() { return stepper ? stepper->DeltaTime() * 60 : 1; }
-float Timer::Time() { return stepper ? static_cast<float>(Clock::RealTime()) : Clock::Time(); }
+double Timer::Time() { return stepper ? Clock::RealTime() : Clock::Time(); }
 float Timer::GetDeltaTime() { return stepper ? stepper->DeltaTime() : Clock::FrameTime(); }
 
 int Timer::StepsIn(float seconds) {

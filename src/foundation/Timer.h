@@ -69,7 +69,7 @@ public:
     // While the fixed step is on, which it stays when the scene with the timer has gone:
     static float FixedDeltaTime();   // 1/60 s whatever the rate; else the length of the frame
     static float FixedTimeSecond();  // 1 at 60 steps a second, 0.5 at 120; else 1
-    static float Time();             // real seconds since the start; else scaled ones
+    static double Time();            // real seconds since the start; else scaled ones
     static float GetDeltaTime();     // the length of a step; else that of the frame
 
     /// After how many fixed steps so many seconds are over for who adds up the length of each, with what

@@ -48,7 +48,7 @@ private:
     void ShowBlessing();
     void ShowElderTree();
 
-    float startShowAt_ = 0;
+    double startShowAt_ = 0;
 };
 
 }  // namespace talvenor

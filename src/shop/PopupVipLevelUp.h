@@ -26,7 +26,7 @@ private:
     /// The account service writes it; it leads to the gift later on.
     static void SendMailVipLevelUp();
 
-    float startShowAt_ = 0;
+    double startShowAt_ = 0;
 };
 
 }  // namespace talvenor

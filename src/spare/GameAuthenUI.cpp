@@ -179,10 +179,9 @@ Routine GameAuthenUI::FinishLogin(Result result) {
     GlobalTimer::GetServerTime([](bool hasAnswered) {
         if (!hasAnswered) ReloadSceneLogin();
     });
-    const double end = Clock::ExactUnscaledTime() + kLongest;
+    const double end = Clock::UnscaledTime() + kLongest;
     const std::function<bool()> isDone = [=] {
-        return GlobalTimer::gotServerTime &&
-               (!*isSigningIn || Clock::HasCome(end, Clock::ExactUnscaledTime()));
+        return GlobalTimer::gotServerTime && (!*isSigningIn || Clock::HasCome(end, Clock::UnscaledTime()));
     };
     co_await Until(isDone);
     GameAnalytic::SetUserProperty("playfab_id", result->PlayFabId);

@@ -69,7 +69,7 @@ void MenuScrollController::OnBeginDrag(const PointerEvent&) {
 void MenuScrollController::OnEndDrag(const PointerEvent&) {
     if (disableSwitch) return;
     const float way = mainScroll->Content()->AnchoredPosition().x - beginDragPos_;
-    const float speed = std::abs(way) / std::min(Clock::UnscaledTime() - timeFlag_, 1.0f);
+    const float speed = std::abs(way) / std::min(Clock::UnscaledTime() - timeFlag_, 1.0);
     int target = currentTabIndex;
     if (speed > distanceToChangeTab) target = std::clamp(target + (way < 0 ? 1 : -1), 0, tabs.Count() - 1);
     ChangeTab(target);

@@ -40,7 +40,8 @@ public:
 private:
     void ChangeTab(int tabIdx);
 
-    float beginDragPos_ = 0, timeFlag_ = 0;
+    float beginDragPos_ = 0;
+    double timeFlag_ = 0;
 };
 
 }  // namespace talvenor

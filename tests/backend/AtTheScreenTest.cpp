@@ -192,7 +192,7 @@ TEST_F(AtTheScreenTest, AClaimThatACutHasSwallowedCanBeTriedAgain) {
     dialog.OnConfirmClick();
     Tap(Question().Btn02);
     ASSERT_TRUE(Wait([&] { return Me().IsValidConnection() && !Question().isShown(); }));
-    const float answerIsLost = Clock::Time() + 12.5f;
+    const double answerIsLost = Clock::Time() + 12.5f;
     ASSERT_TRUE(Wait([&] { return Clock::Time() > answerIsLost; }));
     EXPECT_EQ(Me().Currency.Gem, gems);
     dialog.OnConfirmClick();

@@ -81,6 +81,16 @@ TEST_F(Time, PauseHoldsScaledStepsOnly) {
     EXPECT_FLOAT_EQ(Clock::UnscaledTime(), 5.5f);
 }
 
+TEST_F(Time, GoesOnEvenlyWhenTheGameHasBeenOpenForWeeks) {
+    Clock::SetTimeScale(0);  // or it would take all the fixed steps of the time
+    Loop::Frame(30 * 24 * 3600);
+    for (int frame = 0; frame < 3; ++frame) {
+        const auto before = Clock::UnscaledTime();
+        Loop::Frame(0.016);
+        EXPECT_NEAR(Clock::UnscaledTime() - before, 0.016, 1e-6);
+    }
+}
+
 TEST_F(Time, CalendarMovesWithTheFramesOnceSet) {
     Clock::SetUtcNow(DateTime::FromUnixSeconds(1'000'000));
     Loop::Run(90);

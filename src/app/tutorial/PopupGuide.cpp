@@ -52,7 +52,7 @@ void PopupGuide::Show(const GuideContent& param, std::function<void()> acknowled
     HideHandGuide();
     KeepOffStrayTouches(&Owner());
     param_ = param;
-    shownAt_ = Clock::ExactUnscaledTime();
+    shownAt_ = Clock::UnscaledTime();
     acknowledged_ = std::move(acknowledged);
     imgTutorialChar->SetActive(!param.useLargeCharacterTutorial);
     imgTutorialCharLarge->SetActive(param.useLargeCharacterTutorial);
@@ -137,7 +137,7 @@ void PopupGuide::LiftShade(float seconds) {
 
 /// Whoever taps twice has not read the text that the first tap has brought.
 void PopupGuide::OnClickedDialog() {
-    if (Clock::ExactUnscaledTime() < shownAt_ + kSecondTap) return;
+    if (Clock::UnscaledTime() < shownAt_ + kSecondTap) return;
     if (!param_.requiredClickedFocusObject) Acknowledge();
 }
 

@@ -83,7 +83,7 @@ void BattleReport::Forget() {
 
 void BattleReport::Dispatch() {
     if (std::exchange(isDispatched_, true)) return;
-    endedAt_ = Clock::ExactUnscaledTime();
+    endedAt_ = Clock::UnscaledTime();
     if (const auto report = BattleMode::Of(battle_->setup.gameMode).report) report(*this, Battle(battle_));
 }
 
@@ -122,7 +122,7 @@ void BattleReport::LeaveWithMessage(int error) {
 }
 
 void BattleReport::End(Ending ending) {
-    const double left = endedAt_ + kCheering - Clock::ExactUnscaledTime();
+    const double left = endedAt_ + kCheering - Clock::UnscaledTime();
     AfterUnscaled(static_cast<float>(std::max(left, 0.0)), this, std::move(ending));
 }
 

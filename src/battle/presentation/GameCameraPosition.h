@@ -53,7 +53,7 @@ private:
 
     CloseUp closeUp_;
     Vector3 stressed_{0};
-    float stressedAt_ = -99;
+    double stressedAt_ = -99;
 };
 
 }  // namespace talvenor

@@ -31,7 +31,7 @@ private:
     void DrawOnGround(Painter& painter, const Camera* camera, float age) const;
     void DrawChain(Painter& painter, const Camera* camera) const;
 
-    float began_ = 0;
+    double began_ = 0;
 };
 
 }  // namespace talvenor

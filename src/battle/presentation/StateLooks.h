@@ -42,8 +42,8 @@ private:
     Ref<Sprite> light_;   // behind it, while it uses its ultimate
     float ultimate_ = 0;  // how far it has grown
     bool isAlive_ = false;
-    float fell_ = -9;  // when it did
-    float down_ = 0;   // how long it has lain there
+    double fell_ = -9;  // when it did
+    float down_ = 0;    // how long it has lain there
 };
 
 }  // namespace talvenor

@@ -39,13 +39,13 @@ Vector2 Reach(Vector2 from, float degrees, float length) {
 
 constexpr float kRest = FigurePose::kRest;
 
-float TimeOf(const Animator* animator) {
+double TimeOf(const Animator* animator) {
     return animator && animator->isUnscaled ? Clock::UnscaledTime() : Clock::Time();
 }
 
 FigurePose PoseOf(const Animator* animator, float phase) {
     using enum FigurePose::Kind;
-    float time = TimeOf(animator) + phase;
+    const double time = TimeOf(animator) + phase;
     FigurePose pose;
     pose.breath = std::sin(time * 2.5f) * 0.008f;
     if (!animator) return pose;
@@ -180,7 +180,7 @@ void PaintMagic(Painter& painter, Vector2 hand, Color color) {
 
 void PaintStars(Painter& painter, Vector2 head) {
     for (int i = 0; i < 3; ++i) {
-        float turn = Clock::Time() * 4 + static_cast<float>(i) * 2 * kPi / 3;
+        const double turn = Clock::Time() * 4 + static_cast<float>(i) * 2 * kPi / 3;
         painter.Circle(head + Vector2{std::cos(turn) * 0.22f, 0.07f + std::sin(turn) * 0.05f}, 0.04f,
                        {1, 0.9f, 0.3f});
     }
@@ -213,7 +213,7 @@ FigurePose FlatFigure::Pose() {
     const Animator* animator = Owner().GetInChildren<Animator>();
     const FigurePose pose = PoseOf(animator, static_cast<float>(std::hash<std::string>()(title) % 100));
     const int begun = animator ? animator->Begun() : 0;
-    const float now = TimeOf(animator);
+    const double now = TimeOf(animator);
     if (pose.kind != pose_.kind || begun != begun_) {
         constexpr float kUntold = 0.15f;  // seconds, when the state is the same
         fade_ = animator && begun != begun_ ? animator->Fade() : kUntold;

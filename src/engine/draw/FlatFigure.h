@@ -55,11 +55,11 @@ private:
     std::string known_;  // the title that the look is for
     Ref<FigureLook> look_;
     FigurePose pose_, last_;  // as it is seen, and as it was when that began to change
-    float changed_ = 0;       // when
+    double changed_ = 0;      // when
     float fade_ = 0;          // in how many seconds it changes
     int begun_ = 0;           // which state of the animator it was
     float side_ = 1;          // -1: it looks to the left
-    float turned_ = -1;       // when it was last seen to look where it looks now
+    double turned_ = -1;      // when it was last seen to look where it looks now
 };
 
 }  // namespace talvenor

@@ -24,8 +24,8 @@
 namespace talvenor {
 namespace {
 
-// In the order in which they are asked for a character. The last two have what the others lack: arrows,
-// stars and other signs. A font for one script is only opened for that.
+// In the order in which they are asked for a character. The last three have what the others lack: arrows,
+// stars, emojis and other signs. A font for one script is only opened for that.
 struct FontFile {
     std::string regular, bold;
     UScriptCode script = USCRIPT_COMMON;
@@ -38,9 +38,10 @@ const FontFile kFiles[] = {
     {"NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"},
     {"LeagueSpartan-ExtraBold.otf", "LeagueSpartan-ExtraBold.otf", USCRIPT_LATIN, 1.1f},
     {"NotoSansSymbols2-Regular.ttf", "NotoSansSymbols2-Regular.ttf"},
+    {"Symbola_hint.ttf", "Symbola_hint.ttf"},
     {"DejaVuSans.ttf", "DejaVuSans-Bold.ttf"},
 };
-constexpr int kChineseJapaneseKorean = 3, kTitles = 4;
+constexpr int kChineseJapaneseKorean = 3, kTitles = 4, kSigns = 5;
 constexpr int kMeasured = 100;  // widths are taken from letters of this size
 
 /// A file in memory, where it stays: the library looks into it for every letter that it measures or draws.
@@ -221,7 +222,9 @@ bool Fonts::Add(const std::string& file) { return TheLibrary().Add(file); }
 
 int Fonts::Find(char32_t character, bool bold, int preferred) {
     Library& library = TheLibrary();
-    if (preferred >= 0 && preferred % 2 == bold && library.Has(preferred, character)) return preferred;
+    // Fonts of signs have letters, too, but those would look unlike all others.
+    const bool isOfLetters = preferred >= 0 && preferred < 2 * kSigns;
+    if (isOfLetters && preferred % 2 == bold && library.Has(preferred, character)) return preferred;
     auto [found, isNew] = library.found.try_emplace(character * 2 + bold, -1);
     if (!isNew) return found->second;
     for (size_t file = 0; file < library.files.size(); ++file) {

@@ -147,7 +147,7 @@ static PictureRef ReadPicture(std::string_view path) {
 }
 
 PictureRef ResourceOf<Picture>::Load(std::string_view path) {
-    const double now = Clock::ExactUnscaledTime();
+    const double now = Clock::UnscaledTime();
     DropForgotten(now);
     auto& pictures = All().pictures;
     auto known = pictures.find(std::string(path));

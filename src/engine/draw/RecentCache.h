@@ -18,7 +18,7 @@ public:
     Value& Get(const Key& key, Make&& make) {
         if (auto found = recent_.find(key); found != recent_.end()) return found->second;
         constexpr double kSeconds = 60;
-        const double now = Clock::ExactUnscaledTime();
+        const double now = Clock::UnscaledTime();
         if (recent_.size() >= capacity_ || now > since_ + kSeconds) {
             since_ = now;
             older_ = std::move(recent_);

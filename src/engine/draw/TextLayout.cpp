@@ -1,16 +1,15 @@
 #include "engine/draw/TextLayout.h"
 
 #include <unicode/ubidi.h>
-#include <unicode/ubrk.h>
 #include <unicode/uchar.h>
 #include <unicode/ustring.h>
 #include <unicode/utf16.h>
 
 #include <algorithm>
-#include <memory>
 
 #include "engine/draw/Painter.h"
 #include "engine/draw/RecentCache.h"
+#include "engine/text/Breaks.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Translate.h"
 
@@ -62,10 +61,19 @@ struct MarkedText {
 
     void Append(std::string_view utf8) {
         auto length = static_cast<int32_t>(std::min<size_t>(utf8.size(), 1 << 20)), at = 0;
+        int marks = 0;  // on the last letter
         while (at < length) {
             UChar32 character;
             U8_NEXT_OR_FFFD(utf8.data(), at, length, character);
             if (character == '\r' || character == 0) continue;
+            // The colour of a hand, or the frame of a number, would stand beside it as a box.
+            if (u_hasBinaryProperty(character, UCHAR_EMOJI_MODIFIER) ||
+                u_charType(character) == U_ENCLOSING_MARK)
+                continue;
+            // No language piles up more; towers of them would reach into the lines of others.
+            constexpr int kMostMarks = 4;
+            marks = u_charType(character) == U_NON_SPACING_MARK ? marks + 1 : 0;
+            if (marks > kMostMarks) continue;
             char16_t units[2];
             int32_t count = 0;
             U16_APPEND_UNSAFE(units, count, character);
@@ -83,16 +91,6 @@ std::string ToUtf8(std::u16string_view text) {
                 static_cast<int32_t>(text.size()), &error);
     utf8.resize(U_SUCCESS(error) ? length : 0);
     return utf8;
-}
-
-struct BreaksDeleter {
-    void operator()(UBreakIterator* breaks) const { ubrk_close(breaks); }
-};
-using Breaks = std::unique_ptr<UBreakIterator, BreaksDeleter>;
-
-Breaks OpenBreaks(UBreakIteratorType type) {
-    UErrorCode error = U_ZERO_ERROR;
-    return Breaks(ubrk_open(type, "", nullptr, 0, &error));
 }
 
 class Builder {

@@ -17,13 +17,17 @@ struct KeyChange {
     Key key;
     bool down, repeated;
 };
+struct Writing {
+    std::string text;
+    bool isDone;
+};
 struct WheelTurn {
     Vector2 steps;
 };
 struct PointerMove {
     Vector2 position;
 };
-using Happening = std::variant<Touch, KeyChange, std::string, WheelTurn, PointerMove>;
+using Happening = std::variant<Touch, KeyChange, Writing, WheelTurn, PointerMove>;
 
 struct {
     std::deque<Happening> waiting;
@@ -79,7 +83,7 @@ void Dispatch() {
     for (auto& key : state.keys) key.pressed = key.released = false;
     state.wheel = {0, 0};
 
-    std::vector<std::variant<Key, std::string>> typed;
+    std::vector<std::variant<Key, Writing>> typed;
     while (!state.waiting.empty()) {
         const Happening& next = state.waiting.front();
         if (auto* touch = std::get_if<Touch>(&next)) {
@@ -91,8 +95,8 @@ void Dispatch() {
                 (change->down ? key.pressed : key.released) = true;
                 key.held = change->down;
             }
-        } else if (auto* text = std::get_if<std::string>(&next)) {
-            typed.emplace_back(*text);
+        } else if (auto* writing = std::get_if<Writing>(&next)) {
+            typed.emplace_back(*writing);
         } else if (auto* wheel = std::get_if<WheelTurn>(&next)) {
             state.wheel += wheel->steps;
         } else {
@@ -108,10 +112,12 @@ void Dispatch() {
         if (!Input::IsTaken(touch.finger)) Input::OnFreeTouch()(touch);
     }
     for (const auto& entry : typed) {
-        if (auto* key = std::get_if<Key>(&entry))
+        if (auto* key = std::get_if<Key>(&entry)) {
             Input::OnKey()(*key);
-        else
-            Input::OnText()(std::get<std::string>(entry));
+        } else {
+            const auto& writing = std::get<Writing>(entry);
+            Input::OnText()(writing.text, writing.isDone);
+        }
     }
 }
 
@@ -149,8 +155,8 @@ Event<void(Key)>& Input::OnKey() {
     static auto& event = *new Event<void(Key)>;
     return event;
 }
-Event<void(std::string_view)>& Input::OnText() {
-    static auto& event = *new Event<void(std::string_view)>;
+Event<void(std::string_view, bool)>& Input::OnText() {
+    static auto& event = *new Event<void(std::string_view, bool)>;
     return event;
 }
 
@@ -160,7 +166,9 @@ void Input::FeedTouch(int finger, Touch::Phase phase, Vector2 position) {
 void Input::FeedKey(Key key, bool down, bool repeated) {
     state.waiting.emplace_back(KeyChange{key, down, repeated});
 }
-void Input::FeedText(std::string_view text) { state.waiting.emplace_back(std::string(text)); }
+void Input::FeedText(std::string_view text, bool isDone) {
+    state.waiting.emplace_back(Writing{std::string(text), isDone});
+}
 void Input::FeedWheel(Vector2 steps) { state.waiting.emplace_back(WheelTurn{steps}); }
 void Input::FeedPointer(Vector2 position) { state.waiting.emplace_back(PointerMove{position}); }
 

@@ -114,7 +114,8 @@ public:
 
     /// Keys that go down, and again while they are held, as in typing.
     static Event<void(Key)>& OnKey();
-    static Event<void(std::string_view text)>& OnText();
+    /// Not done is the word that an input method is still composing: what comes next takes its place.
+    static Event<void(std::string_view text, bool isDone)>& OnText();
     /// Brings up the keyboard of a phone; `area` is where the typed text stands.
     static void StartText(Rect area);
     static void StopText();
@@ -122,7 +123,7 @@ public:
     /// What the window calls; tests call it to play the player. It counts from the next frame on.
     static void FeedTouch(int finger, Touch::Phase phase, Vector2 position);
     static void FeedKey(Key key, bool down, bool repeated = false);
-    static void FeedText(std::string_view text);
+    static void FeedText(std::string_view text, bool isDone = true);
     static void FeedWheel(Vector2 steps);
     static void FeedPointer(Vector2 position);
     /// Cancels the touches and lets go of the keys, as when another window comes to the front.

@@ -4,11 +4,26 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <glm/gtc/quaternion.hpp>
+#include <limits>
+#include <numbers>
 
 namespace talvenor {
 namespace {
 constexpr float kDegrees = 57.29578f;
 constexpr float kVanishing = 0.00001f;
+
+/// C libraries differ in the last bit of a float's arccosine, and battles have to go the same way with all of
+/// them. This one is made of what all do alike: it is sqrt(1 - x), but for a factor that hardly changes.
+float ArcCosine(float cosine) {
+    constexpr double kFactor[] = {0.0003954028107, -0.001080251321, 0.001776958003, -0.0009074861745,
+                                  0.00160019105,   0.002513216499,  0.00791921922,  0.02651431681,
+                                  0.1178511972,    1.414213562};  // as a polynomial of 1 - x
+    const double rest = 1 - std::abs(static_cast<double>(cosine));
+    double factor = 0;
+    for (const double part : kFactor) factor = factor * rest + part;
+    const double angle = std::sqrt(rest) * factor;
+    return static_cast<float>(cosine < 0 ? std::numbers::pi - angle : angle);
+}
 }  // namespace
 
 std::string ToString(Vector2Int cell) {
@@ -44,7 +59,7 @@ Vector3 TurnTowards(Vector3 from, Vector3 to, float radians) {
 float Angle(Vector3 a, Vector3 b) {
     float lengths = std::sqrt(glm::dot(a, a) * glm::dot(b, b));
     if (lengths < 1e-15f) return 0;
-    return std::acos(std::clamp(glm::dot(a, b) / lengths, -1.0f, 1.0f)) * kDegrees;
+    return ArcCosine(std::clamp(glm::dot(a, b) / lengths, -1.0f, 1.0f)) * kDegrees;
 }
 
 bool SamePlace(Vector3 a, Vector3 b) {
@@ -86,8 +101,14 @@ Vector3 ToEuler(Quaternion rotation) {
 Quaternion AngleAxis(float degrees, Vector3 axis) {
     return glm::angleAxis(degrees / kDegrees, Normalized(axis));
 }
+/// As glm::slerp, but for the arccosine.
 Quaternion Slerp(Quaternion a, Quaternion b, float factor) {
-    return glm::slerp(a, b, std::clamp(factor, 0.0f, 1.0f));
+    factor = std::clamp(factor, 0.0f, 1.0f);
+    float cosine = glm::dot(a, b);
+    if (cosine < 0) b = -b, cosine = -cosine;  // the shorter way round
+    if (cosine > 1 - std::numeric_limits<float>::epsilon()) return glm::lerp(a, b, factor);
+    const float angle = ArcCosine(cosine);
+    return (std::sin((1 - factor) * angle) * a + std::sin(factor * angle) * b) / std::sin(angle);
 }
 Vector3 Rotate(Quaternion rotation, Vector3 v) { return rotation * v; }
 

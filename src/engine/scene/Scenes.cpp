@@ -54,7 +54,7 @@ void Scenes::Load(std::string_view name) {
 
 bool Scenes::IsLoading() { return wanted; }
 std::string_view Scenes::Active() { return active; }
-float Scenes::TimeSinceLoad() { return static_cast<float>(Clock::ExactTime() - loadedAt); }
+float Scenes::TimeSinceLoad() { return static_cast<float>(Clock::Time() - loadedAt); }
 
 Event<void(std::string_view, std::string_view)>& Scenes::OnChanged() {
     static auto& event = *new Event<void(std::string_view, std::string_view)>;
@@ -67,7 +67,7 @@ void Scenes::LoadWanted() {
     std::string_view left = active;
     const KnownScene& scene = *std::exchange(wanted, nullptr);  // the new scene may already want another
     active = scene.name;
-    loadedAt = Clock::ExactTime();
+    loadedAt = Clock::Time();
     Guarded(scene.name, scene.build);
     OnChanged()(left, active);
 }

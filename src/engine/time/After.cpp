@@ -81,7 +81,7 @@ Delay AddDelay(double seconds, bool scaled, Identity owner, std::function<void()
     all.steps[step].owner = owner;
     all.steps[step].interval = repeats ? seconds : -1;
     uint32_t uses = ++all.steps[step].uses;
-    double now = scaled ? Clock::ExactTime() : Clock::ExactUnscaledTime();
+    double now = scaled ? Clock::Time() : Clock::UnscaledTime();
     auto& heap = scaled ? all.scaled : all.unscaled;
     heap.push_back({now + seconds, ++all.made, step, uses});
     std::push_heap(heap.begin(), heap.end());
@@ -102,8 +102,8 @@ void Delay::Cancel() {
 
 void Delay::RunAllDue() {
     uint64_t newest = all.made;
-    RunDue(all.scaled, Clock::ExactTime(), newest);
-    RunDue(all.unscaled, Clock::ExactUnscaledTime(), newest);
+    RunDue(all.scaled, Clock::Time(), newest);
+    RunDue(all.unscaled, Clock::UnscaledTime(), newest);
 }
 
 void Delay::CancelAllOf(Identity owner) {

@@ -11,11 +11,12 @@ namespace talvenor {
 class Clock {
 public:
     /// Scaled seconds since the start, and the length of this frame. In code resumed on a fixed step the
-    /// frame time is that step.
-    static float Time() { return static_cast<float>(state.time); }
+    /// frame time is that step. Keep moments as doubles: in floats, figures move in jerks once the game has
+    /// been open for days.
+    static double Time() { return state.time; }
     static float FrameTime() { return state.frameTime; }
     /// The same without the time scale.
-    static float UnscaledTime() { return static_cast<float>(state.unscaledTime); }
+    static double UnscaledTime() { return state.unscaledTime; }
     static float UnscaledFrameTime() { return state.unscaledFrameTime; }
     /// Seconds since the start as they pass outside, also during a long frame. When the clock is driven by
     /// hand this is the unscaled time, so that a battle in a test ends the same however fast it is run.
@@ -28,10 +29,7 @@ public:
     /// The same for the steps that something makes inside the frames at its own pace: see Loop::Step.
     static int64_t Steps() { return state.steps; }
 
-    /// Time() and UnscaledTime() to the last digit, for due times; and whether such a time has come. Frames
-    /// rarely add up to whole seconds: a millionth too early counts.
-    static double ExactTime() { return state.time; }
-    static double ExactUnscaledTime() { return state.unscaledTime; }
+    /// Whether a due time has come. Frames rarely add up to whole seconds: a millionth too early counts.
     static bool HasCome(double due, double now) { return due <= now + 1e-6; }
 
     /// 0 stands still, 1 is normal, 2 is double speed.

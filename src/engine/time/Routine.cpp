@@ -113,8 +113,8 @@ RunningRoutine::Awaiter RunningRoutine::await_transform(Wait wait) {
     since_ = wait_ == Wait::For::FixedStep ? Clock::FixedSteps()
              : wait_ == Wait::For::Step    ? Clock::Steps()
                                            : Clock::Frame();
-    if (wait_ == Wait::For::Seconds) due_ = Clock::ExactTime() + wait.seconds;
-    if (wait_ == Wait::For::UnscaledSeconds) due_ = Clock::ExactUnscaledTime() + wait.seconds;
+    if (wait_ == Wait::For::Seconds) due_ = Clock::Time() + wait.seconds;
+    if (wait_ == Wait::For::UnscaledSeconds) due_ = Clock::UnscaledTime() + wait.seconds;
     return {false};
 }
 
@@ -137,9 +137,9 @@ bool RunningRoutine::IsDue() const {
         case Wait::For::NextFrame:
             return Clock::Frame() > since_;
         case Wait::For::Seconds:
-            return Clock::Frame() > since_ && Clock::HasCome(due_, Clock::ExactTime());
+            return Clock::Frame() > since_ && Clock::HasCome(due_, Clock::Time());
         case Wait::For::UnscaledSeconds:
-            return Clock::Frame() > since_ && Clock::HasCome(due_, Clock::ExactUnscaledTime());
+            return Clock::Frame() > since_ && Clock::HasCome(due_, Clock::UnscaledTime());
         case Wait::For::Condition:
             return Clock::Frame() > since_ && condition_();
         case Wait::For::FixedStep:

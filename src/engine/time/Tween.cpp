@@ -75,7 +75,7 @@ public:
     std::optional<Curve> curve;
     Identity target = kForever;
     std::function<void()> onStart, onUpdate, onComplete;
-    double madeAt[2] = {Clock::ExactUnscaledTime(), Clock::ExactTime()};
+    double madeAt[2] = {Clock::UnscaledTime(), Clock::Time()};
 
     double Total() const {
         return loops < 0 ? std::numeric_limits<double>::infinity() : seconds * std::max(loops, 1);
@@ -84,7 +84,7 @@ public:
         return talvenor::IsAlive(target) &&
                std::ranges::all_of(parts, [](const Part& part) { return part.tween->HasItsTargets(); });
     }
-    void GoOn() { GoTo(isScaled ? Clock::ExactTime() - madeAt[1] : Clock::ExactUnscaledTime() - madeAt[0]); }
+    void GoOn() { GoTo(isScaled ? Clock::Time() - madeAt[1] : Clock::UnscaledTime() - madeAt[0]); }
     void Complete() {
         if (loops >= 0) GoTo(delay + Total());
     }

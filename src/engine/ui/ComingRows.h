@@ -16,7 +16,7 @@ public:
     void OnEnabled() override;
 
 private:
-    float begin_ = 0;  // when it appeared
+    double begin_ = 0;  // when it appeared
 };
 
 }  // namespace talvenor

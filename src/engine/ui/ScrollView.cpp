@@ -138,7 +138,8 @@ void ScrollView::TurnWheel(Vector2 steps) {
     for (Ref<SceneObject> object : Canvas::TouchedAt(Input::Pointer())) {
         auto* front = object->GetInParents<ScrollView>();
         if (front != this) return;
-        Vector2 way = vertical ? Vector2{0, -steps.y} : Vector2{steps.y, 0};
+        // A mouse may have one wheel only; a touchpad goes sideways, too.
+        Vector2 way = vertical ? Vector2{0, -steps.y} : Vector2{steps.y - steps.x, 0};
         MoveContent(way * sensitivity);
         for (int axis : {0, 1}) {
             Vector2 back{0};

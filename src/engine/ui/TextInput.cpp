@@ -1,10 +1,15 @@
 #include "engine/ui/TextInput.h"
 
+#include <unicode/uchar.h>
+#include <unicode/utext.h>
+#include <unicode/utf8.h>
+
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
 #include "engine/input/Clipboard.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Breaks.h"
 #include "engine/text/Markup.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
@@ -20,6 +25,30 @@ namespace {
 
 bool IsInsideCharacter(char byte) { return (byte & 0xC0) == 0x80; }
 
+/// The next place between two letters.
+size_t Step(std::string_view text, size_t place, int direction) {
+    static const Breaks letters = OpenBreaks(UBRK_CHARACTER);
+    UErrorCode error = U_ZERO_ERROR;
+    UText* utf8 = utext_openUTF8(nullptr, text.data(), std::ssize(text), &error);
+    ubrk_setUText(letters.get(), utf8, &error);
+    const auto from = static_cast<int32_t>(place);
+    const int32_t next =
+        direction < 0 ? ubrk_preceding(letters.get(), from) : ubrk_following(letters.get(), from);
+    utext_close(utf8);
+    return next == UBRK_DONE ? place : next;
+}
+
+/// Backspace takes the last vowel or accent of a letter alone, but an emoji as a whole.
+size_t StepBack(std::string_view text, size_t place) {
+    const size_t letter = Step(text, place, -1);
+    auto at = static_cast<int32_t>(letter);
+    UChar32 first = 0;
+    U8_NEXT(text.data(), at, static_cast<int32_t>(text.size()), first);
+    if (u_hasBinaryProperty(first, UCHAR_EMOJI)) return letter;
+    while (place > letter && IsInsideCharacter(text[--place])) continue;
+    return place;
+}
+
 }  // namespace
 
 void TextInput::SetText(std::string_view text) {
@@ -27,15 +56,6 @@ void TextInput::SetText(std::string_view text) {
     text_ = Text(text);
     caret_ = text_.size();
     Changed();
-}
-
-/// The next place where a character begins.
-size_t TextInput::Step(size_t place, int direction) const {
-    do {
-        if (direction < 0 ? place == 0 : place >= text_.size()) return place;
-        place += direction;
-    } while (place < text_.size() && IsInsideCharacter(text_[place]));
-    return place;
 }
 
 void TextInput::Change(size_t from, size_t to, std::string_view with) {
@@ -55,17 +75,23 @@ void TextInput::Changed() {
     onValueChanged(text);
 }
 
-void TextInput::OnText(std::string_view typed) {
+void TextInput::OnText(std::string_view typed, bool isDone) {
     if (!interactable_) return;
     std::string text(typed);
     std::erase_if(text, [](char byte) { return static_cast<unsigned char>(byte) < ' '; });  // one line only
-    if (limit_ > 0) text = Utf16Prefix(text, std::max(0, limit_ - Utf16Length(text_)));
-    Change(caret_, caret_, text);
+    // A word that is being composed grows in its place, unless the caret has gone elsewhere.
+    const bool isCorrected = text_.substr(0, caret_).ends_with(composed_);
+    const size_t from = caret_ - (isCorrected ? composed_.size() : 0);
+    const int others = Utf16Length(text_) - Utf16Length(text_.substr(from, caret_ - from));
+    const size_t fits = Utf16Prefix(text, std::max(0, limit_ - others)).size();
+    if (limit_ > 0 && fits < text.size()) text.resize(Step(text, fits + 1, -1));
+    composed_ = isDone ? "" : text;
+    Change(from, caret_, text);
 }
 
 /// What one wrote goes as a whole, since there is no way to mark a part of it.
 void TextInput::OnShortcut(Key key) {
-    if (key == Key::V) OnText(Clipboard::Get());
+    if (key == Key::V) OnText(Clipboard::Get(), true);
     if ((key != Key::C && key != Key::X) || password_ || text_.empty()) return;
     Clipboard::Set(text_);
     if (key == Key::X) Change(0, text_.size(), "");
@@ -76,14 +102,14 @@ void TextInput::OnKey(Key key) {
     if (Input::IsHeld(Key::Control) || Input::IsReleased(Key::Control)) return OnShortcut(key);
     switch (key) {
         case Key::Backspace:
-            return Change(Step(caret_, -1), caret_, "");
+            return Change(StepBack(text_, caret_), caret_, "");
         case Key::Delete:
-            return Change(caret_, Step(caret_, 1), "");
+            return Change(caret_, Step(text_, caret_, 1), "");
         case Key::Left:
-            caret_ = Step(caret_, -1);
+            caret_ = Step(text_, caret_, -1);
             break;
         case Key::Right:
-            caret_ = Step(caret_, 1);
+            caret_ = Step(text_, caret_, 1);
             break;
         case Key::Home:
             caret_ = 0;
@@ -114,9 +140,7 @@ void TextInput::Show() {
     if (float room = label_->GetBox().Width(); typing_ && room > 0) {
         while (!before.empty() &&
                MeasureText(EscapeMarkup(before), TextStyle{.size = label_->FontSize()}).x > room - 20) {
-            size_t first = 1;
-            while (first < before.size() && IsInsideCharacter(before[first])) ++first;
-            before.erase(0, first);
+            before.erase(0, Step(before, 0, 1));
         }
     }
     label_->SetText(EscapeMarkup(before) + (typing_ ? "|" : "") + EscapeMarkup(after));
@@ -136,6 +160,7 @@ void TextInput::OnSelected() {
 void TextInput::OnDeselected() {
     if (!typing_) return;
     typing_ = false;
+    composed_.clear();
     Input::OnText().Remove<&TextInput::OnText>(this);
     Input::OnKey().Remove<&TextInput::OnKey>(this);
     Input::StopText();

@@ -30,12 +30,11 @@ public:
 
 private:
     friend struct detail::Described<TextInput>;
-    void OnText(std::string_view text);
+    void OnText(std::string_view text, bool isDone);
     void OnKey(Key key);
     void OnShortcut(Key key);
     void Change(size_t from, size_t to, std::string_view with);
     void Changed();
-    size_t Step(size_t place, int direction) const;
     void Show();
 
     Text text_ = kEmpty;
@@ -44,7 +43,8 @@ private:
     int limit_ = 0;
     bool password_ = false;
     bool typing_ = false;
-    size_t caret_ = 0;  // in bytes
+    size_t caret_ = 0;      // in bytes
+    std::string composed_;  // the word before it that is not done
 };
 
 }  // namespace talvenor

@@ -43,7 +43,7 @@ struct Surprise {
 
     bool IsOver() const {
         constexpr double kSeconds = 0.3;
-        return !object || Clock::ExactUnscaledTime() - time >= kSeconds;
+        return !object || Clock::UnscaledTime() - time >= kSeconds;
     }
 };
 std::vector<Surprise>& surprises = *new std::vector<Surprise>;
@@ -119,7 +119,7 @@ bool IsLastTapHidden(Vector2 position) {
 bool IsEcho(const PointerEvent& press) {
     constexpr double kSeconds = 0.4;
     constexpr float kNear = 40;
-    return Clock::ExactUnscaledTime() - lastTap.time < kSeconds &&
+    return Clock::UnscaledTime() - lastTap.time < kSeconds &&
            glm::distance(press.position, lastTap.position) < kNear && IsLastTapHidden(press.position);
 }
 
@@ -175,7 +175,7 @@ void Release(Finger& finger, bool cancelled) {
     if (event.pressed || event.dragged) AnswerTouch();
     Call(event.pressed, &PressHandler::OnPointerUp, event);
     if (!cancelled && IsStillOnPressed(finger, target)) {
-        lastTap = {event.pressed, ScreenOf(event.pressed), event.position, Clock::ExactUnscaledTime()};
+        lastTap = {event.pressed, ScreenOf(event.pressed), event.position, Clock::UnscaledTime()};
         Call(event.pressed, &PressHandler::OnPointerClick, event);
     }
     if (finger.drags) {
@@ -223,7 +223,7 @@ bool HandlesTouches(const SceneObject& object) {
 
 void KeepOffStrayTouches(const Ref<SceneObject>& object) {
     std::erase_if(surprises, &Surprise::IsOver);
-    if (!IsTouchAnswered()) surprises.push_back({object, Clock::ExactUnscaledTime()});
+    if (!IsTouchAnswered()) surprises.push_back({object, Clock::UnscaledTime()});
 }
 
 /// One that has met nothing, or was kept off, asks for nothing.

@@ -44,7 +44,7 @@ private:
     void Setup();
     void WalkIn(const Ref<SceneObject>& model);
 
-    float timeSinceShowPopup_ = 0;
+    double timeSinceShowPopup_ = 0;
 };
 
 }  // namespace talvenor

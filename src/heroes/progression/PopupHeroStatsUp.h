@@ -46,7 +46,7 @@ private:
     void ShowSkill(int level);
     bool HasNewSignature() const;
 
-    float shownAt_ = 0;
+    double shownAt_ = 0;
 };
 
 }  // namespace talvenor

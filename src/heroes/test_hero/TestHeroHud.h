@@ -48,7 +48,7 @@ private:
     void OnFocusChanged(bool hasFocus);
 
     int heroId_ = 0;
-    float lockedUntil_ = 0;  // after a tap, so that two don't cast twice
+    double lockedUntil_ = 0;  // after a tap, so that two don't cast twice
     bool isGrey_ = false;
 };
 

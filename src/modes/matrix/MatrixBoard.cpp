@@ -225,7 +225,7 @@ void MatrixBoard::SetSelectDirectionParam(const Ref<TileMatrixComp>& cannon, int
 // --- Steps
 
 void MatrixBoard::Later(float seconds, std::function<void()> step) {
-    const double time = (isFinishing_ ? now_ : Clock::ExactTime()) + seconds;
+    const double time = (isFinishing_ ? now_ : Clock::Time()) + seconds;
     const auto place = std::ranges::upper_bound(steps_, time, {}, &Step::time);
     steps_.insert(place, {time, std::move(step)});
 }
@@ -239,7 +239,7 @@ void MatrixBoard::RunStepsUntil(double time) {
     }
 }
 
-void MatrixBoard::OnFrame() { RunStepsUntil(Clock::ExactTime()); }
+void MatrixBoard::OnFrame() { RunStepsUntil(Clock::Time()); }
 
 void MatrixBoard::FinishSteps() {
     if (std::exchange(isFinishing_, true)) return;

@@ -9,7 +9,7 @@ namespace talvenor {
 
 int64_t GameMilliseconds(float secondsFromNow) {
     // Frames rarely add up to whole milliseconds: a thousandth too few counts.
-    return static_cast<int64_t>((Clock::ExactUnscaledTime() + secondsFromNow) * 1000 + 1e-3);
+    return static_cast<int64_t>((Clock::UnscaledTime() + secondsFromNow) * 1000 + 1e-3);
 }
 
 void TimeOutChecker::Add(const RequestHeader& request, float seconds, std::function<void()> callback) {

@@ -91,7 +91,7 @@ void ChatView::ScrollDownWhenNearBottom() {
 // --- What the player adds
 
 /// Whether he may send already; then he has to wait until the next time.
-static bool MaySend(float& again, float pause) {
+static bool MaySend(double& again, float pause) {
     if (Clock::UnscaledTime() < again) {
         Tell("UI_EMOTE_WAITING_FOR_NEXT_CHAT");
         return false;
@@ -106,7 +106,7 @@ void ChatView::OnSubmitMessage() {
     const std::string typed = inputField->GetText();
     const std::string_view text = Utf16Prefix(typed, ChatMessage::kLongestLine);
     if (text.empty()) return;
-    const float again = std::exchange(typesAgainAt_, Clock::UnscaledTime() + kLongestAnswer);
+    const double again = std::exchange(typesAgainAt_, Clock::UnscaledTime() + kLongestAnswer);
     sent_ = typed;
     onSend(ChatUtils::FilterWord(ConfigBadWord::listBadWords(), text, "*"), 0,
            [self = Ref(this), typed, again](bool isSent) {

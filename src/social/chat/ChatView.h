@@ -67,7 +67,7 @@ private:
     std::string sent_;  // the line that went out last, as long as the field begins with it
     bool flagMovetoBottom_ = false;
     Delay pin_;
-    float typesAgainAt_ = 0, emotesAgainAt_ = 0;  // in unscaled time
+    double typesAgainAt_ = 0, emotesAgainAt_ = 0;  // in unscaled time
 };
 
 }  // namespace talvenor

@@ -227,11 +227,11 @@ TEST(BattleReport, OpensTheResultWhenTheHeroesHaveCheered) {
     reported.Answer<LostSigilCompletedRequest>({});
     reported.End(GameMode::EVENT_LOST_SIGIL, kWon);
     ASSERT_TRUE(reported.Until([&] { return !reported.asked.empty(); }));
-    const double sent = Clock::ExactUnscaledTime();
+    const double sent = Clock::UnscaledTime();
     Clock::SetTimeScale(0);  // nothing that the battle does to its time delays the dialog
     const PopupResult::Param shown = reported.Result();
     Clock::SetTimeScale(1);
-    EXPECT_NEAR(Clock::ExactUnscaledTime() - sent, 3, 0.2);
+    EXPECT_NEAR(Clock::UnscaledTime() - sent, 3, 0.2);
     EXPECT_EQ(shown.battle->log->opponentName, "Bram") << "his team has no other name";
 }
 

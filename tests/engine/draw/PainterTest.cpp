@@ -242,6 +242,12 @@ TEST(Text, EveryLanguageOfTheGameHasItsLetters) {
         EXPECT_NE(draw(text), box) << text;
         EXPECT_GT(MeasureText(text, {}).x, 40) << text;
     }
+    EXPECT_NE(draw("🙏"), box);
+    EXPECT_EQ(draw("🙏🏿1️⃣"), draw("🙏1"));
+    // Thai letters carry several marks, but towers of them end before they reach the next line.
+    EXPECT_NE(draw("ที่"), draw("ที"));
+    const std::string accents = "\u0301\u0301\u0301\u0301";
+    EXPECT_EQ(draw("a" + accents + accents + "b"), draw("a" + accents + "b"));
     // Words are broken between the characters of these, and Arabic letters join.
     EXPECT_GT(MeasureText("欢迎来到游戏", {}, 110).y, MeasureText("欢", {}).y);
     EXPECT_LT(MeasureText("ببب", {}).x, 3 * MeasureText("ب", {}).x);

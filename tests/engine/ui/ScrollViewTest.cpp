@@ -64,6 +64,24 @@ TEST_F(ScrollViewTest, AFingerMovesTheContentAndNotTheButtonUnderIt) {
     EXPECT_EQ(view->Velocity().y, 0);
 }
 
+TEST_F(ScrollViewTest, AWheelOrATouchpadMovesWhatIsBelowThePointer) {
+    Input::FeedPointer({100, 100});
+    const auto turn = [&](Vector2 steps) {
+        Input::FeedWheel(steps);
+        Loop::Frame(0.02);
+        return content->AnchoredPosition();
+    };
+    EXPECT_EQ(turn({0, -1.5f}), Vector2(0, 135));
+    EXPECT_EQ(turn({1, 0}), Vector2(0, 135));
+
+    view->horizontal = true, view->vertical = false;
+    content->SetSizeDelta({800, 1500});
+    content->SetAnchoredPosition({0, 0});
+    EXPECT_EQ(turn({1, 0}), Vector2(-90, 0));
+    EXPECT_EQ(turn({-0.5f, 0}), Vector2(-45, 0));
+    EXPECT_EQ(turn({0, -1}), Vector2(-135, 0));  // the only wheel of a mouse
+}
+
 TEST_F(ScrollViewTest, StandsStillWhenAFingerThatRestedLeaves) {
     Drag({{100, 400}, {100, 450}, {100, 500}});
     Loop::Run(0.3);

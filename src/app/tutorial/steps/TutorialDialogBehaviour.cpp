@@ -62,7 +62,7 @@ private:
     }
 
     int current_ = 0;
-    float freeAt_ = 0;
+    double freeAt_ = 0;
     bool isReady_ = false, isShown_ = false;
 };
 

@@ -1,0 +1,73 @@
+#include "engine/input/InputMethod.h"
+
+#include <SDL_events.h>
+
+#include <optional>
+#include <utility>
+
+#include "engine/input/Input.h"
+
+namespace talvenor {
+namespace {
+
+std::string composed;  // so far
+std::string kept;      // what was composed when the player left; some methods still hand it over
+
+/// All other keys write a text of their own, or mean nothing to a field.
+bool Steers(const SDL_Keysym& key) {
+    return key.mod & KMOD_CTRL || key.sym < SDLK_SPACE || key.sym == SDLK_DELETE ||
+           key.sym == SDLK_KP_ENTER ||
+           (key.scancode >= SDL_SCANCODE_INSERT && key.scancode <= SDL_SCANCODE_UP);
+}
+
+void Compose(const char* word) {
+    composed = word;
+    if (!composed.empty()) kept.clear();
+    Input::FeedText(composed, false);
+}
+
+}  // namespace
+
+std::vector<SDL_Event> InputMethod::InOrder(const std::vector<SDL_Event>& events) {
+    std::vector<SDL_Event> ordered;
+    bool isComposing = !composed.empty();
+    std::optional<ptrdiff_t> key;  // the place of the first
+    bool writes = false;           // the last one, and its text is still to come
+    for (const SDL_Event& event : events) {
+        if (event.type == SDL_KEYDOWN) {
+            key = key.value_or(std::ssize(ordered));
+            writes = !Steers(event.key.keysym);
+        }
+        isComposing |=
+            event.type == SDL_TEXTEDITING_EXT || (event.type == SDL_TEXTEDITING && *event.edit.text);
+        // Methods that compose nothing take letters back with Backspace, which has to stay first.
+        const bool isWord = event.type == SDL_TEXTINPUT && !std::exchange(writes, false);
+        if (isWord && isComposing && key)
+            ordered.insert(ordered.begin() + (*key)++, event);
+        else
+            ordered.push_back(event);
+    }
+    return ordered;
+}
+
+void InputMethod::Take(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_TEXTINPUT:
+            composed.clear();
+            if (std::exchange(kept, "") != event.text.text) Input::FeedText(event.text.text);
+            break;
+        case SDL_TEXTEDITING:
+            Compose(event.edit.text);
+            break;
+        case SDL_TEXTEDITING_EXT:  // a long one
+            Compose(event.editExt.text);
+            SDL_free(event.editExt.text);
+            break;
+        default:
+            break;
+    }
+}
+
+std::string InputMethod::Leave() { return kept = std::exchange(composed, ""); }
+
+}  // namespace talvenor
