@@ -177,7 +177,7 @@ TEST_F(TutorialTest, WhoOnlyLooksAtHisTeamHearsOfDoubleSpeedInHisNextFight) {
     Loop::Run(1);
     EXPECT_EQ(Clock::TimeScale(), 1);
     SceneObject::Create("btnX2")->Add<Button>();
-    Loop::Run(1);
+    Loop::Run(2);
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1701"));
     EXPECT_EQ(Clock::TimeScale(), 0);
     Guide().OnClickedDialog();
