@@ -170,14 +170,20 @@ ClanWars::Gain ClanWars::Attack(StoredClan& clan, const StoredPlayer& attacker, 
     return gain;
 }
 
-void ClanWars::Renew(Base& base) const {
-    const StoredPlayer* player = clans_.PlayerOf(*base.memberAssigned);
-    if (!player || HousePlayers::Is(player)) return;  // those see to it themselves
-    const auto client = DefendingTeams::AsClient(*player);
-    for (auto& hero : base.listHeroes)
-        if (const auto grown = hero ? client->GetHeroToSend(hero->instanceId, GameMode::CLAN_WAR) : nullptr) {
-            grown->idx = hero->idx;
-            hero = grown;
+void ClanWars::Renew(const StoredClan& clan) const {
+    for (const auto& [tower, bases] : WarOf(clan).listTowerDefenseStatus)
+        for (const auto& base : bases) {
+            const StoredPlayer* player =
+                base->memberAssigned ? clans_.PlayerOf(*base->memberAssigned) : nullptr;
+            if (!player || HousePlayers::Is(player)) continue;  // those see to it themselves
+            const auto client = DefendingTeams::AsClient(*player);
+            for (auto& hero : base->listHeroes) {
+                const auto grown =
+                    hero ? client->GetHeroToSend(hero->instanceId, GameMode::CLAN_WAR) : nullptr;
+                if (!grown) continue;
+                grown->idx = hero->idx;
+                hero = grown;
+            }
         }
 }
 
@@ -254,8 +260,9 @@ void ClanWars::BeginDay(const Many& clans, DateTime day) {
         changed_.insert(clan);
         for (auto& [tower, bases] : WarOf(*clan).listTowerDefenseStatus)
             for (const auto& base : bases)
-                if (base->memberAssigned)
-                    clan->clan.FindMemberById(base->memberAssigned->playFabId) ? Renew(*base) : Free(*base);
+                if (base->memberAssigned && !clan->clan.FindMemberById(base->memberAssigned->playFabId))
+                    Free(*base);
+        Renew(*clan);
         if (IsBattleDay(day)) BeginBattle(*clan, day);
     }
 }

@@ -41,9 +41,9 @@ public:
     /// The log tells whether the attacker has won.
     Gain Attack(StoredClan& clan, const StoredPlayer& attacker, int tower, ClanTowerDefenseBasePlayer& base,
                 std::shared_ptr<PFBattleLogInfo> log);
-    /// Who holds a base may have grown since his team was sent there. In a battle it stays as it was when
-    /// that began.
-    void Renew(ClanTowerDefenseBasePlayer& base) const;
+    /// Those who hold bases may have grown since their teams were sent there. In a battle these stay as they
+    /// were when it began.
+    void Renew(const StoredClan& clan) const;
     /// Whoever leaves takes his team with him, but not out of a battle.
     void Leave(StoredClan& clan, const Text& playerId);
     /// Both sides hear what has become of their bases.

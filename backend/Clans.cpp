@@ -467,11 +467,9 @@ void Clans::LetHouseMemberBuy(StoredClan& clan) {
     }
 }
 
-/// What began while the clock was ahead would last until then.
+/// What began while the clock was ahead would last until then, and keep others from coming.
 static void EndInTime(StoredClan& clan) {
-    SharedClanInfo& info = clan.Info();
-    info.timeSessionBossQoD = std::min(info.timeSessionBossQoD, UtcTime::Now().AddDays(1));
-    for (const auto& gift : info.giftCandidates)
+    for (const auto& gift : clan.Info().giftCandidates)
         if (gift) gift->timeExpired = std::min(gift->timeExpired, UtcTime::Tomorrow());
     for (const auto& application : clan.clan.applications)
         application->timeSent = std::min(application->timeSent, UtcTime::CurrentSeconds());

@@ -69,11 +69,14 @@ struct HttpServer::Impl {
     }
     /// Whoever lets his request drip in byte by byte may not stay for ever, and the library's own limit
     /// begins anew with each byte. When many do, others need their places sooner. But many may also have come
-    /// at once, and each of them is slow for a moment.
+    /// at once, and each of them is slow for a moment: they count only after that.
     void CutOffSlow() {
         std::lock_guard lock(mutex);
-        const auto mayStay = [&] { return slow.size() > kMostSlow ? patience / 10 : patience; };
-        while (!slow.empty() && slow.front().second + mayStay() < SteadyClock::now()) {
+        const auto now = SteadyClock::now();
+        const auto hasStayed = [&](size_t place, auto time) {
+            return slow.size() > place && slow[place].second + time < now;
+        };
+        while (hasStayed(0, patience) || hasStayed(kMostSlow, patience / 10)) {
             shutdown(slow.front().first, SHUT_RDWR);
             slow.pop_front();
         }

@@ -67,7 +67,6 @@ StoredPlayer* PlayerStore::Find(std::string_view id) {
             Load<StoredPlayer>(FileOf(id), [&](const StoredPlayer& player) { return player.id == id; });
         if (!stored) return nullptr;
         SetDamagedAside(*stored);
-        stored->created = std::min(stored->created, Clock::UtcNow());  // the clock may have been ahead
         return (players_[std::string(id)] = std::make_unique<StoredPlayer>(std::move(*stored))).get();
     } catch (const std::exception& error) {
         LogError("A player is missing among the others: {}", error.what());

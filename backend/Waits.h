@@ -6,7 +6,8 @@
 namespace talvenor::backend {
 
 /// Waits that began while the clock was ahead would last until then. With each day a record's waits are cut
-/// to what they would last if they began now:
+/// to what they would last if they began now. What somebody has until then, such as an event or a hero on
+/// trial, keeps its end: the clock may also be behind for one start, and he would lose it.
 ///
 ///     static const Waits<ShopResonate> slots("slots that rest", [](auto& resonance, auto cut) {
 ///         for (const auto& slot : resonance.slotData) cut(slot->nextReset, UtcTime::Now().AddDays(1));

@@ -60,6 +60,9 @@ const PassKind& KindOf(std::string_view alias) {
     return kind ? *kind : throw Refusal{Error::CONFIG_NOT_EXIST};
 }
 
+/// In which month the player has paid for his pass, in his session.
+std::string PaidMonth(const PassKind& kind) { return kind.Alias() + " pass paid in"; }
+
 // --- Commands
 
 /// The paid rewards of all levels that are reached come at once. Paid for a second time, it waits for the
@@ -72,6 +75,7 @@ ActiveBattlePassResponse Activate(StoredPlayer& player, const ActiveBattlePassRe
     if (pass.isPaid) throw Refusal{Error::ITEM_BOUGHT};
     TakeReceipt(player, request.productId);
     pass.isPaid = true;
+    player.session[PaidMonth(kind)] = MonthOf(UtcTime::Now());
     GiftPack reward;
     Collect(pass, kind, {}, kind.Waiting(pass, &BattlePass::CanClaimPaid), reward);
     reward.IncVipExp(product->VipPointReward);
@@ -125,7 +129,8 @@ void BeginSeason(StoredPlayer& player) {
     for (const PassKind& kind : PassKind::All()) {
         auto pass = player.Section<BattlePass>(kind.entity);
         const bool isFirst = pass.version == 0;
-        if (IsLater(MonthOf(UtcTime::Now()), pass.version)) {
+        const int month = MonthOf(UtcTime::Now());
+        if (IsLater(month, pass.version)) {
             GiftPack left{.Name = "UI_" + kind.Alias() + "_PASS"};
             if (!isFirst)
                 Collect(pass, kind, kind.Waiting(pass, &BattlePass::CanClaimFree),
@@ -134,6 +139,8 @@ void BeginSeason(StoredPlayer& player) {
             PostLeft(player, std::move(left));
             pass.Reset();
         }
+        // It is paid for until that month ends, though a wrong clock may have been in another one meanwhile.
+        if (const int paid = player.session.Get(PaidMonth(kind))) pass.isPaid = paid >= month;
         pass.endAt = UtcTime::NextMonth().AddSeconds(-1);
         pass.startAt = UtcTime::NextMonth().AddMonths(-1);
         player.SetSection(kind.entity, pass);

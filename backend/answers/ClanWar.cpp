@@ -202,12 +202,15 @@ ClanWarBattleCompletedResponse Complete(StoredPlayer& player, const ClanWarBattl
 
 ClanWarGetDataResponse GetData(StoredPlayer& player, const ClanWarGetDataRequest&, GameServer& server) {
     const auto [clans, clan, me] = MembershipOf(player, server);
+    const ClanWars wars(server);
+    const DateTime now = UtcTime::Now();
+    StoredClan* enemy = wars.EnemyOf(clan, now);
     clans.DescribeAll(clan);
-    const Base own = WarOf(clan).GetOwnTowerDefenseBaseByMemberId(player.id);
-    if (own && !ClanWars::IsBattleDay(UtcTime::Now())) ClanWars(server).Renew(*own);
+    for (const StoredClan* side : {&clan, enemy})
+        if (side && !ClanWars::IsBattleDay(now)) wars.Renew(*side);
     ClanWarGetDataResponse answer{.playerData = clan.clan.clanWar,
                                   .chatHistory = std::make_shared<ClanChatHistory>(clan.war.chat)};
-    if (const StoredClan* enemy = ClanWars(server).EnemyOf(clan, UtcTime::Now()))
+    if (enemy)
         answer.opponentData =
             std::make_shared<ClanOpponent>(ClanOpponent{.id = enemy->Id(),
                                                         .name = enemy->Info().name,

@@ -102,7 +102,6 @@ const Answers answers(Claim, SeeEvent, SeeFriends, Suggest);
 const Waits<ComebackLoginReward> next("next comeback login", [](auto& login, auto cut) {
     cut(login.activeAt, UtcTime::Now());
     cut(login.canClaimAt, UtcTime::Tomorrow());
-    cut(login.EventConcludeAt, UtcTime::Now().AddDays(kDays));
 });
 
 }  // namespace

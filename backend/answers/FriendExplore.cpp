@@ -53,11 +53,9 @@ const Days newQuests("friends explore", DayOf, [](StoredPlayer& player) {
     explore.friendExploreQuest = quests;
     explore.refreshAt = UtcTime::Tomorrow();
     explore.dailyChallengeChances = explore.maxChallengeChances = kChances;
-    // One that has just gone may still be in a fight. One that would stay for longer than a day is there
-    // since the clock was ahead.
-    std::erase_if(explore.bossChallengeInfo, [now = UtcTime::Now()](const auto& boss) {
-        return !boss || boss->expiredAt.AddDays(1) <= now || boss->expiredAt > now.AddSeconds(kBossStays);
-    });
+    // One that has just gone may still be in a fight.
+    std::erase_if(explore.bossChallengeInfo,
+                  [](const auto& boss) { return !boss || boss->expiredAt.AddDays(1) <= UtcTime::Now(); });
     player.SetSection(explore);
 });
 
@@ -237,6 +235,9 @@ const Waits<FriendExplore> away("friends away", [](auto& explore, auto cut) {
         if (const auto* record =
                 quest ? GameConfigManager::ConfigFriendExploreQuest->GetConfigById(quest->questId) : nullptr)
             cut(quest->claimAt, BackFrom(*record));
+    // As long as it stays, no other one wakes up.
+    for (const auto& boss : explore.bossChallengeInfo)
+        if (boss) cut(boss->expiredAt, UtcTime::Now().AddSeconds(kBossStays));
 });
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include "Days.h"
 #include "HousePlayers.h"
 #include "Post.h"
-#include "Waits.h"
 #include "engine/math/Numbers.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigCampaignChapter.h"
@@ -210,10 +209,6 @@ const Days bootCamp("boot camp", DayOf, [](StoredPlayer& player) {
     player.SetSection(BootCampInfo{.bootCampVersion = 1, .expiredBootCampAt = end});
     for (const QuestLinePlace& line : QuestLinePlace::All())
         if (line.bootCampDay > 0) player.SetSection(line.entity, NewLine(line.name, end));
-});
-
-const Waits<BootCampInfo> longestCamp("end of the boot camp", [](auto& camp, auto cut) {
-    cut(camp.expiredBootCampAt, UtcTime::Now().AddDays(BootCampInfo::kDays));
 });
 
 /// What was done there and not fetched comes by mail.

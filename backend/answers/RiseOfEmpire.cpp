@@ -7,7 +7,6 @@
 #include "Days.h"
 #include "Owned.h"
 #include "Post.h"
-#include "Waits.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigRiseOfEmpire.h"
 #include "model/config/GameConfigManager.h"
@@ -46,10 +45,6 @@ const Days begins("rise of empire", [](StoredPlayer& player) {
     RiseOfEmpire event{.expireAt = now.AddDays(kDays)};
     event.Init();
     player.SetSection(event);
-});
-
-const Waits<RiseOfEmpire> longest("end of rise of empire", [](auto& event, auto cut) {
-    cut(event.expireAt, UtcTime::Now().AddDays(kDays));
 });
 
 const Deeds heroes([](StoredPlayer& player, std::string_view deed, int times) {

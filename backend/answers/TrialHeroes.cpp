@@ -9,7 +9,6 @@
 #include "Formations.h"
 #include "HousePlayers.h"
 #include "Owned.h"
-#include "Waits.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -22,9 +21,6 @@
 
 namespace talvenor::backend {
 
-/// Of one that begins now.
-static DateTime EndOfTrial(int days) { return UtcTime::Now().AddDays(std::max(days, 1)); }
-
 /// Lends a hero who is on offer, as strong as the player's best one.
 static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroRequest& request) {
     const auto offers = player.Section<EventTrialHero>();
@@ -33,10 +29,11 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     for (const auto& offer : offers.trialHeroes) {
         if (offer->heroId != request.heroTrialId) continue;
+        const DateTime now = UtcTime::Now();
         owned.listOwnedTrialHeroes.push_back(
             std::make_shared<TrialHeroInfo>(TrialHeroInfo{.heroId = offer->heroId,
-                                                          .startAt = UtcTime::Now(),
-                                                          .endAt = EndOfTrial(offer->daysTrial),
+                                                          .startAt = now,
+                                                          .endAt = now.AddDays(std::max(offer->daysTrial, 1)),
                                                           .daysTrial = offer->daysTrial}));
         break;
     }
@@ -94,10 +91,6 @@ static const Days offers("hero on trial", WeekOf, [](StoredPlayer& player) {
     if (std::erase_if(owned.listOwnedTrialHeroes, [&](const auto& lent) { return lent->endAt <= now; }))
         player.SetSection(owned);
     if (!HousePlayers::Is(player)) OfferNext(player);
-});
-
-static const Waits<TrialHeroOwned> longest("end of trials", [](auto& owned, auto cut) {
-    for (const auto& lent : owned.listOwnedTrialHeroes) cut(lent->endAt, EndOfTrial(lent->daysTrial));
 });
 
 /// Nobody has to try a hero who has come to stay.

@@ -217,17 +217,20 @@ TEST(HttpServerTest, WhoeverTakesAnAnswerSlowlyGetsAllOfIt) {
     close(fd);
 }
 
-TEST(HttpServerTest, OfManyWhoComeAtOnceAllAreAnswered) {
+TEST(HttpServerTest, OfManyWhoComeAtOnceAllAreAnsweredAndWhoWasSlowBefore) {
     HttpServer server(
         [](const HttpServer::Request&) {
             return HttpServer::Answer{200, "done"};
         },
-        std::chrono::hours(1));
+        std::chrono::seconds(10));
+    const int slow = ConnectTo(server.Port());
+    std::this_thread::sleep_for(std::chrono::milliseconds(1100));
     std::vector<int> clients(60);
     for (int& fd : clients) fd = ConnectTo(server.Port());
+    clients.push_back(slow);
     const std::string_view request = "POST / HTTP/1.1\r\nHost: x\r\n\r\n";
-    for (const int fd : clients) send(fd, request.data(), request.size(), MSG_NOSIGNAL);
     for (const int fd : clients) {
+        send(fd, request.data(), request.size(), MSG_NOSIGNAL);
         std::string answer;
         char letter;
         for (ssize_t count; (count = recv(fd, &letter, 1, MSG_DONTWAIT)) != 0; server.Update())

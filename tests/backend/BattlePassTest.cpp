@@ -136,6 +136,18 @@ TEST_F(PassRulesTest, ASeasonIsAMonthAndLeavesNothingBehind) {
     EXPECT_EQ(CountMails("UI_HEROIC_PASS"), 1) << "what was paid for still waits";
 }
 
+TEST_F(PassRulesTest, AMonthThatIsPaidForStaysSoWhateverTheClockHasSaid) {
+    Pay(kHeroic);
+    ASSERT_EQ(me->ErrorOf(ActiveBattlePassRequest{.productId = kHeroic}), 0);
+    for (const int wrong : {1970, 2031}) {
+        ComeAt(DateTime::Of(wrong, 1, 1));
+        ComeAt(DateTime::Of(2030, 5, 20));
+        EXPECT_TRUE(Pass().isPaid) << wrong;
+    }
+    ComeAt(DateTime::Of(2030, 6, 1));
+    EXPECT_FALSE(Pass().isPaid);
+}
+
 TEST_F(PassRulesTest, ThreeMatchesADayBringMedals) {
     TestClient other(*this, "other");
     ASSERT_EQ(other.Connect(), 0);

@@ -118,7 +118,11 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     ASSERT_FALSE(lines.empty());
     EXPECT_EQ(lines[0]->chatMsg->textMessage, "Attack!");
 
-    // Her heroes grow, and the enemy meets them as they were at midnight.
+    // Her heroes grow: everybody sees it, and the enemy meets them as they were at midnight.
+    TestClient mate(*this, "mate");
+    ASSERT_EQ(mate.Connect(), 0);
+    mate.Change([](StoredPlayer& player) { player.statistics["level"] = 50; });
+    ASSERT_EQ(mate.ErrorOf(JoinClanRequest{.clanId = clan->Id()}), 0);
     const auto growTo = [&](int level) {
         ann->Change([&](StoredPlayer& player) {
             for (auto& [id, item] : player.items)
@@ -126,7 +130,7 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
         });
     };
     const auto levelOnBase = [&] {
-        return ann->Ask(ClanWarGetDataRequest{})
+        return mate.Ask(ClanWarGetDataRequest{})
             .playerData->GetOwnTowerDefenseBaseByMemberId(Id())
             ->listHeroes.at(0)
             ->level;
@@ -206,12 +210,10 @@ TEST_F(ClanWarTest, AClockThatWasAheadKeepsNobodyFromFighting) {
             war.warResult->dtUpdate = UtcTime::Now();
         });
     });
-    clan->Info().timeSessionBossQoD = UtcTime::Now();
     LetPass(0);
     EXPECT_EQ(ann->ErrorOf(HelloRequest{}), 0);
     EXPECT_EQ(Own().warTicker, ClanWars::kTickets);
     EXPECT_LE(Own().warResult->dtUpdate, tuesday) << "or he hears of no result until then";
-    EXPECT_LE(clan->Info().timeSessionBossQoD, tuesday.AddDays(1)) << "the next hunt can begin";
 }
 
 TEST_F(ClanWarTest, GoesOnWhileNobodyPlays) {

@@ -36,11 +36,8 @@ TEST_F(WaitsTest, AClockThatWasAheadMakesNobodyWaitLongerThanUsual) {
         player.Edit<ComebackLoginReward>([&](auto& login) { login.canClaimAt = late; });
         player.SetSection(TournamentReward{.lastTimeCumulativeGladiatorCoin = late});
         player.Edit<AutoWeeklyEvent>([&](auto& event) { event.startDate = late; });
-        player.SetSection(RiseOfEmpire{.expireAt = late});
         player.SetSection(ShopDesireSummon{.expiredAt = late});
         player.SetSection(ShopLoginOffer{.showAt = late, .expiredAt = late.AddDays(3)});
-        player.SetSection(BootCampInfo{.expiredBootCampAt = late});
-        player.SetSection(TrialHeroOwned{{std::make_shared<TrialHeroInfo>(TrialHeroInfo{.endAt = late})}});
         player.SetSection(MonthlyCardRewards{{std::make_shared<MonthlyCardReward>(
             MonthlyCardReward{.Id = 1, .ExpiredAt = late.AddDays(31), .LastClaimedAt = late})}});
         player.Edit<BountyHunter>([&](auto& bounty) {
@@ -73,21 +70,38 @@ TEST_F(WaitsTest, AClockThatWasAheadMakesNobodyWaitLongerThanUsual) {
         EXPECT_EQ(player.Section<TournamentReward>().lastTimeCumulativeGladiatorCoin, now);
         EXPECT_EQ(player.Section<BountyHunter>().normalQuests[0]->claimAt, now);
         EXPECT_LE(player.Section<AutoWeeklyEvent>().startDate, now);
-        EXPECT_EQ(player.Section<RiseOfEmpire>().expireAt, now.AddDays(14));
         EXPECT_EQ(player.Section<ShopDesireSummon>().expiredAt, UtcTime::NextMonth());
         EXPECT_EQ(player.Section<ShopLoginOffer>().showAt, now);
-        EXPECT_EQ(player.Section<BootCampInfo>().expiredBootCampAt, now.AddDays(BootCampInfo::kDays));
-        EXPECT_EQ(player.Section<TrialHeroOwned>().listOwnedTrialHeroes[0]->endAt, now.AddDays(1));
-        EXPECT_TRUE(player.Section<FriendExplore>().bossChallengeInfo.empty()) << "another one may wake up";
+        EXPECT_EQ(player.Section<FriendExplore>().bossChallengeInfo[0]->expiredAt, now.AddDays(1));
         EXPECT_EQ(player.Section<MonthlyCardRewards>().BoughtCards[0]->ExpiredAt, now.AddDays(31));
     });
     ASSERT_EQ(client.Connect(), 0);
     EXPECT_GE(expires(), expired) << "a gift from then loses no time with each start";
-    client.Change([&](StoredPlayer& player) { player.created = late; });
-    Restart();
-    EXPECT_LE(backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>())->created,
-              UtcTime::Now())
-        << "a newcomer's days begin";
+    Clock::SetUtcNow({});
+}
+
+/// Its battery was empty, and it is set right while he plays.
+TEST_F(WaitsTest, AClockThatWasBehindTakesNothingAway) {
+    const DateTime now = DateTime::Of(2030, 5, 16, 12);
+    Clock::SetUtcNow(now);
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    client.Change([&](StoredPlayer& player) {
+        player.SetSection(RiseOfEmpire{.expireAt = now.AddDays(9)});
+        player.SetSection(
+            TrialHeroOwned{{std::make_shared<TrialHeroInfo>(TrialHeroInfo{.endAt = now.AddDays(3)})}});
+    });
+    for (const DateTime then : {DateTime::Of(1970, 1, 1), now}) {
+        Clock::SetUtcNow(then);
+        EXPECT_EQ(client.ErrorOf(HelloRequest{}), 0);
+    }
+    client.Change([&](StoredPlayer& player) {
+        EXPECT_EQ(player.Section<BootCampInfo>().expiredBootCampAt.Date(),
+                  now.AddDays(BootCampInfo::kDays).Date());
+        EXPECT_EQ(player.Section<RiseOfEmpire>().expireAt, now.AddDays(9));
+        ASSERT_FALSE(player.Section<TrialHeroOwned>().listOwnedTrialHeroes.empty());
+        EXPECT_EQ(player.Section<TrialHeroOwned>().listOwnedTrialHeroes[0]->endAt, now.AddDays(3));
+    });
     Clock::SetUtcNow({});
 }
 

@@ -100,9 +100,9 @@ void TutorialManager::LoadTutorialByStage(int stage) {
     }
     if (tutorial && std::ranges::none_of(tutorial->listStep, &TutorialStepData::IsWanted)) tutorial = nullptr;
     if (!tutorial) {
-        if (currentTutorial_) currentTutorial_->Clear();
+        LetGo();
         currentTutorial_ = nullptr;
-        return LetGo();
+        return;
     }
     GameAnalytic::TutorialBegin(tutorial->id);
     Begin(tutorial);
@@ -139,6 +139,7 @@ void TutorialManager::SetTouchesBlocked(bool blocked) { blockRaycastObject->SetA
 
 /// A step that was left half-way must not leave the player before a dead screen.
 void TutorialManager::LetGo() {
+    if (currentTutorial_) currentTutorial_->Clear();
     SetTimeScale(1);
     SetDisableEscape(false);
     if (blockRaycastObject) SetTouchesBlocked(false);

@@ -62,9 +62,11 @@ Routine TutorialStepController::AsyncBehaviour(Ref<TutorialBaseBehaviour> behavi
 void TutorialStepController::DoBehaviour(const Ref<TutorialBaseBehaviour>& behaviour) {
     behaviour->OnStepCompleted = [this](TutorialBaseBehaviour& done) { OnStepCompleted(done); };
     running_.push_back(behaviour);
-    // In real time: the step before it may have stopped the game.
+    // In real time: the step before it may have stopped the game. By then another tutorial may have begun.
     if (behaviour->timeDelayAtStart > 0)
-        AfterUnscaled(behaviour->timeDelayAtStart, behaviour, [behaviour] { behaviour->OnInit(); });
+        AfterUnscaled(behaviour->timeDelayAtStart, behaviour, [this, behaviour] {
+            if (std::ranges::count(running_, behaviour)) behaviour->OnInit();
+        });
     else
         behaviour->OnInit();
 }

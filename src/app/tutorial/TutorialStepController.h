@@ -49,7 +49,7 @@ public:
     /// Goes on where the player has stopped.
     void Init() { LoadStep(0); }
     void OnUpdate();
-    /// Nothing is ticked any more. Steps that wait for the player may still be completed.
+    /// Nothing begins or is ticked any more. Steps that wait for the player may still be completed.
     void Clear() { running_.clear(); }
     /// Ends the running steps that only go with a main step; answers whether there was one.
     bool EndMainStep();

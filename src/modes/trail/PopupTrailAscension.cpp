@@ -108,7 +108,9 @@ void PopupTrailAscension::Setup() {
 
 /// Friends win floors and call for help at any time.
 void PopupTrailAscension::OnSyncData(const List<int>& changed) {
-    if (changed.Contains(SyncEntityName::TRAIL_ASCENSION)) Setup();
+    if (!changed.Contains(SyncEntityName::TRAIL_ASCENSION)) return;
+    Setup();
+    uiHelp->OnChangeToggle();
 }
 
 // --- The way up and down

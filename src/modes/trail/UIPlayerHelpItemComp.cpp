@@ -10,6 +10,7 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/modes/TrailAscensionInfo.h"
 #include "modes/trail/TrailBattle.h"
+#include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -22,8 +23,9 @@ void UIPlayerHelpItemComp::LoadUI(const std::shared_ptr<TrailAscensionPlayerHelp
                                   bool callsForHelp) {
     if (!info) return;
     playerInfo = info;
+    const Text known = PFFriendManager::GetDisplayName(info->playFabId);  // he may have another name by now
     PublicPlayer player{.id = info->playFabId,
-                        .name = info->displayName,
+                        .name = known.empty() ? info->displayName : known,
                         .server = info->server,
                         .avatar = info->avatar,
                         .frame = info->frame,

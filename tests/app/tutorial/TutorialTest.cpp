@@ -177,7 +177,7 @@ TEST_F(TutorialTest, WhoOnlyLooksAtHisTeamHearsOfDoubleSpeedInHisNextFight) {
     Loop::Run(1);
     EXPECT_EQ(Clock::TimeScale(), 1);
     SceneObject::Create("btnX2")->Add<Button>();
-    Loop::Run(1);
+    Loop::Run(2);
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1701"));
     EXPECT_EQ(Clock::TimeScale(), 0);
     Guide().OnClickedDialog();
@@ -188,7 +188,7 @@ TEST_F(TutorialTest, WhoOnlyLooksAtHisTeamHearsOfDoubleSpeedInHisNextFight) {
 TEST_F(TutorialTest, WhoHasTakenAGiftIsStillToldWhatItIsFor) {
     SceneObject::Create("btnMail", menu)->Add<Button>();
     SceneObject::Create("buttons0", menu)->Add<Button>();
-    TutorialPlayerData::SaveStep(40, true);
+    TutorialPlayerData::SaveStep(43, true);  // once saved before the way's end
     const auto me = std::make_shared<ClientDataPlayer>("me");
     SetPlayerMe(me);
     Open();
@@ -201,7 +201,7 @@ TEST_F(TutorialTest, WhoHasTakenAGiftIsStillToldWhatItIsFor) {
     }
     Tap("buttons0");
     EXPECT_EQ(Text(), "");
-    EXPECT_EQ(TutorialPlayerData::GetStepId(), 40) << "who stops before he has summoned is led there again";
+    EXPECT_EQ(TutorialPlayerData::GetStepId(), 43) << "who stops before he has summoned is led there again";
 }
 
 TEST_F(TutorialTest, AHintWaitsForAPageThatOpensLateOrIsLeftAtOnce) {
@@ -262,17 +262,17 @@ TEST_F(TutorialTest, TheNewHeroIsShownUntilHeFights) {
         menu->SetActive(!isOpen);
         setup->SetActive(isOpen);
     };
-    for (const bool fights : {false, true}) {
+    for (const auto& [seconds, fights] : {std::pair{0.1, false}, {1.0, false}, {1.0, true}}) {
         setUpTeam(true);
         Loop::Run(1);
         EXPECT_EQ(Text(), Translate("Tutorial/TUT_1102"));
         Tap("freeHero");
-        Loop::Run(1);
+        Loop::Run(seconds);
         EXPECT_EQ(TutorialPlayerData::GetStepId(), 11) << "if the game ends now, he is on the bench again";
         setUpTeam(false);
         menu->SetActive(!fights);
         UIDialogManager::Instance().OnCloseDialog(UIDialogName::PopupSetupTeam);
-        Loop::Run(0.1);
+        Loop::Run(1);
         EXPECT_EQ(TutorialPlayerData::GetStepId(), fights ? 15 : 11);
     }
 }
