@@ -116,11 +116,19 @@ TEST_F(TypingTest, TheCaretStandsBetweenLettersWithAllThatHangsOnThem) {
         Loop::Frame(0.02);
         EXPECT_EQ(name->GetText(), line);
     }
-    name->SetText("");
+}
+
+TEST_F(TypingTest, AFullFieldTakesNoPartOfALetter) {
+    struct {
+        std::string_view text, typed, whole;
+    } const cases[] = {{"", "ดีที่", "ดี"}, {"", "안녕하세요", "안녕하"}, {"été", "é", "été"}, {"ok", "👍", "ok"}};
     name->SetLimit(3);
-    Input::FeedText("ดีที่");
-    Loop::Frame(0.02);
-    EXPECT_EQ(name->GetText(), "ดี");
+    for (const auto& [text, typed, whole] : cases) {
+        name->SetText(text);
+        Input::FeedText(typed);
+        Loop::Frame(0.02);
+        EXPECT_EQ(name->GetText(), whole);
+    }
 }
 
 }  // namespace talvenor
