@@ -94,6 +94,10 @@ TEST_F(TypingTest, AWordStaysInTheFieldThatIsLeft) {
     Frame({Compose("chào")});
     Frame({Say("chào"), Compose("")});
     EXPECT_EQ(word->GetText(), "chào");
+    Frame({Compose("a")});
+    Selection::Set(&name->Owner());
+    Frame({Press(SDLK_a), Say("a")});  // typed, and not handed over
+    EXPECT_EQ(name->GetText(), "chàoa");
 }
 
 TEST_F(TypingTest, TheCaretStandsBetweenLettersWithAllThatHangsOnThem) {
