@@ -36,6 +36,7 @@ std::vector<SDL_Event> InputMethod::InOrder(const std::vector<SDL_Event>& events
     for (const SDL_Event& event : events) {
         if (event.type == SDL_KEYDOWN) {
             key = key.value_or(std::ssize(ordered));
+            kept.clear();  // what comes now is new, though it may read the same
             writes = !Steers(event.key.keysym);
         }
         isComposing |=

@@ -84,7 +84,7 @@ void TextInput::OnText(std::string_view typed, bool isDone) {
     const size_t from = caret_ - (isCorrected ? composed_.size() : 0);
     const int others = Utf16Length(text_) - Utf16Length(text_.substr(from, caret_ - from));
     const size_t fits = Utf16Prefix(text, std::max(0, limit_ - others)).size();
-    if (limit_ > 0 && fits < text.size()) text.resize(Step(text, fits + 1, -1));
+    if (limit_ > 0 && fits < text.size()) text.resize(Step(text, Step(text, fits, 1), -1));
     composed_ = isDone ? "" : text;
     Change(from, caret_, text);
 }

@@ -94,6 +94,10 @@ TEST_F(TypingTest, AWordStaysInTheFieldThatIsLeft) {
     Frame({Compose("chào")});
     Frame({Say("chào"), Compose("")});
     EXPECT_EQ(word->GetText(), "chào");
+    Frame({Compose("a")});
+    Selection::Set(&name->Owner());
+    Frame({Press(SDLK_a), Say("a")});  // typed, and not handed over
+    EXPECT_EQ(name->GetText(), "chàoa");
 }
 
 TEST_F(TypingTest, TheCaretStandsBetweenLettersWithAllThatHangsOnThem) {
@@ -116,11 +120,19 @@ TEST_F(TypingTest, TheCaretStandsBetweenLettersWithAllThatHangsOnThem) {
         Loop::Frame(0.02);
         EXPECT_EQ(name->GetText(), line);
     }
-    name->SetText("");
+}
+
+TEST_F(TypingTest, AFullFieldTakesNoPartOfALetter) {
+    struct {
+        std::string_view text, typed, whole;
+    } const cases[] = {{"", "ดีที่", "ดี"}, {"", "안녕하세요", "안녕하"}, {"été", "é", "été"}, {"ok", "👍", "ok"}};
     name->SetLimit(3);
-    Input::FeedText("ดีที่");
-    Loop::Frame(0.02);
-    EXPECT_EQ(name->GetText(), "ดี");
+    for (const auto& [text, typed, whole] : cases) {
+        name->SetText(text);
+        Input::FeedText(typed);
+        Loop::Frame(0.02);
+        EXPECT_EQ(name->GetText(), whole);
+    }
 }
 
 }  // namespace talvenor
