@@ -10,6 +10,7 @@
 #include <thread>
 
 #include "Backend.h"
+#include "HousePlayers.h"
 #include "engine/Loop.h"
 #include "engine/io/Files.h"
 #include "engine/io/Http.h"
@@ -43,6 +44,12 @@ struct BackendTest : testing::Test {
     void Restart() {
         backend.reset();
         backend = std::make_unique<Backend>(folder);
+    }
+    /// As on a server that has run for a moment.
+    void MakeHousePlayers() const {
+        HousePlayers house(backend->Game());
+        do house.Update();
+        while (house.IsBusy());
     }
 
     /// Lets everything run until something has come true. On a busy machine a single step may take very long,

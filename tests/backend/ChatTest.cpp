@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "AtTheScreen.h"
-#include "HousePlayers.h"
 #include "TestClient.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -249,16 +248,12 @@ TEST_F(ChatTest, ALineThatACutHasSwallowedHoldsUpNoOther) {
 
 TEST_F(ChatTest, HousePlayersTalkToWhoeverWasThereBeforeThem) {
     EXPECT_EQ(page->chat->loopListView->ItemCount(), 0);
-    HousePlayers house(backend->Game());
-    do house.Update();
-    while (house.IsBusy());
+    MakeHousePlayers();
     EXPECT_TRUE(Wait([&] { return page->chat->loopListView->ItemCount() >= 10; }));
 }
 
 TEST_F(ChatTest, AClockThatIsSetRightLetsNobodySayEverythingTwice) {
-    HousePlayers house(backend->Game());
-    do house.Update();
-    while (house.IsBusy());
+    MakeHousePlayers();
     const auto count = [&] { return page->chat->loopListView->ItemCount(); };
     ASSERT_TRUE(Wait([&] { return count() >= 10; }));
     Loop::Run(0.2);

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "EventTest.h"
-#include "HousePlayers.h"
 #include "Schedule.h"
 #include "model/battle/BossBattleLog.h"
 #include "model/events/GameEventType.h"
@@ -103,9 +102,7 @@ TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {
 
 TEST_F(EventBossesTest, WhoHasAsManyCrownsAsHousePlayersStandsBeforeThem) {
     LogInWith(GameEventType::WorldBoss);
-    HousePlayers house(backend->Game());
-    do house.Update();
-    while (house.IsBusy());
+    MakeHousePlayers();
     Pass(5);
     client->Change([](StoredPlayer& player) {
         player.Edit<EventWorldBoss>([](auto& event) { event.totalEventItem = 5 * 3 * 4; });
@@ -139,9 +136,7 @@ TEST_F(EventBossesTest, OfTwoWithEqualCrownsEachIsPaidForHisPlaceOnTheBoard) {
 TEST_F(EventBossesTest, TheHouseFillsInALogWhatRealPlayersLeaveFree) {
     LogInWith(GameEventType::WorldBoss);
     client->Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 400'000; });
-    HousePlayers house(backend->Game());
-    do house.Update();
-    while (house.IsBusy());
+    MakeHousePlayers();
     EXPECT_TRUE(client->Ask(LunarBossGetBattleLogRequest{}).battleLogs.empty()) << "it has only just begun";
     Pass(1);
     EXPECT_EQ(Fight(0.1f), 0);
@@ -178,11 +173,9 @@ TEST_F(EventBossesTest, WhoIsAwayLeavesTheNextWorldBossToTheOthers) {
 }
 
 TEST_F(EventBossesTest, WhoNeverFoughtTheWorldBossIsSentTheServersRewardsWhereItIsOpen) {
-    HousePlayers house(backend->Game());
     for (const int stage : {1201, 101}) {
         LogInWith(GameEventType::WorldBoss);
-        do house.Update();
-        while (house.IsBusy());
+        MakeHousePlayers();
         client->Change([&](StoredPlayer& player) {
             player.statistics["stage"] = stage;
             player.SetSection(UndefinedMails{.Mails = kEmpty});

@@ -212,9 +212,7 @@ TEST_F(TrailTest, HelpThatNobodyCanGiveCostsNothing) {
 }
 
 TEST_F(TrailTest, WhoeverIsBlockedNeitherCallsNorHelps) {
-    HousePlayers house(backend->Game());
-    do house.Update();
-    while (house.IsBusy());
+    MakeHousePlayers();
     Pass(60);
     const auto calls = Trail(*client).listHelpRequest;
     ASSERT_EQ(calls.Count(), 2);
@@ -234,9 +232,7 @@ TEST_F(TrailTest, WhoeverIsBlockedNeitherCallsNorHelps) {
 }
 
 TEST_F(TrailTest, TheHouseHelpsAndCalls) {
-    HousePlayers house(backend->Game());
-    do house.Update();
-    while (house.IsBusy());
+    MakeHousePlayers();
     Pass(60);
     const auto calls = Trail(*client).listHelpRequest;
     ASSERT_EQ(calls.Count(), 2);
