@@ -17,7 +17,7 @@ struct StoredPlayer;
 
 using Json = nlohmann::ordered_json;
 
-/// Thrown by an operation: what went wrong, as the client knows it.
+/// Thrown by an operation: the error code and name that the client gets.
 struct AccountError {
     int code;
     const char* name;
@@ -29,37 +29,37 @@ inline constexpr AccountError kInvalidParams{1000, "InvalidParams"},
     kNotAuthenticated{1074, "NotAuthenticated"}, kServiceUnavailable{1123, "ServiceUnavailable"},
     kInvalidEmailOrPassword{1142, "InvalidEmailOrPassword"}, kTooManyTries{1199, "TooManyTries"};
 
-/// Thrown by an operation that needs something slow, before it has changed anything: the request's own thread
-/// does it, and then the operation begins anew with the result.
+/// Thrown by an operation that needs slow work, before it has changed anything. Another thread does the work,
+/// then the operation starts again with its result.
 struct SlowWork {
     std::function<std::string()> run;
 };
 
-/// What somebody asks of the account service.
+/// A request to the account service.
 struct AccountRequest {
     const Json& json;
-    StoredPlayer* player;  // who asks; null in a login until somebody is found
+    StoredPlayer* player;  // the caller; null in a login until his account is found
     PlayerStore& players;
     const OwnServers& servers;
-    const std::string& address;  // whence the request comes
+    const std::string& address;  // of the sender
     const std::optional<std::string>& resultOfWork;
 
-    /// Null when it is missing; null has no entries.
+    /// Returns a JSON null if it is missing, which reads like an empty object.
     const Json& Member(const char* name) const;
     std::string Text(const char* name) const;
     std::string Required(const char* name) const;
     int Number(const char* name, int missing) const;
-    /// The player whose "PlayFabId" is given, or who asks.
+    /// The player that "PlayFabId" names, or else the caller.
     StoredPlayer& Meant() const;
 };
 
-/// What the account service does. Each theme has a file of its own under accounts/, with a function for each
-/// operation and one line that registers them by name:
+/// The operations of the account service. Each topic has a file of its own under accounts/, with a function
+/// for each operation and one line that registers them by name:
 ///
 ///     static Json GetTime(AccountRequest& request) {...}
 ///     static const AccountOperations operations{{"GetTime", GetTime}};
 ///
-/// Only whoever has logged in gets there, but for those with AccountOperations::FOR_EVERYBODY.
+/// Callers must have logged in, except for operations with AccountOperations::FOR_EVERYBODY.
 class AccountOperations {
 public:
     enum Access { FOR_PLAYERS, FOR_EVERYBODY };
@@ -74,20 +74,20 @@ public:
     static const Operation* Find(std::string_view name);
 };
 
-// What several operations answer with.
+// Parts of the answers that several operations share.
 
 template <class T>
 Json AsJson(const T& value) {
     return Json::parse(ToJson(value));
 }
-/// The entries with the keys that a member of the request lists; all of them when it doesn't.
+/// The entries of `all` whose keys are listed in `member` of the request; all of them if it is missing.
 Json Picked(const Json& all, const Json& request, const char* member);
 Json StatisticsOf(const StoredPlayer& player);
 Json AccountOf(const StoredPlayer& player);
 Json ProfileOf(const StoredPlayer& player);
-/// Whom a player has to do with, each with a tag that says how.
+/// All players that this one has a relation to, each with his FriendStatus as a tag.
 Json FriendListOf(const StoredPlayer& player, PlayerStore& players);
-/// All that a player may know of himself, but only profile and statistics of others.
+/// Everything about a player if he asks himself, otherwise only his profile and statistics.
 Json InformationOf(const AccountRequest& request, const StoredPlayer& player);
 /// What the game publishes to all clients, by key.
 Json TitleData(const AccountRequest& request);

@@ -26,7 +26,7 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
                              {"errorDetails", details}};
         return HttpServer::Answer{status, answer.dump(-1, ' ', false, Json::error_handler_t::replace)};
     };
-    constexpr size_t kLongest = 2 * kRoomForDocuments;  // quotes in them are marked
+    constexpr size_t kLongest = 2 * kRoomForDocuments;  // escaping can double them
     try {
         if (http.path.starts_with(BundleStore::kPath)) return BundleStore::Answer(http.path);
         if (http.path.starts_with(ReplayStore::kPath))
@@ -45,7 +45,7 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
             if (!request.player) return refuse(401, kNotAuthenticated);
         }
         const Json answer = {{"code", 200}, {"status", "OK"}, {"data", operation->run(request)}};
-        // Names come from clients, and a broken letter must not cost anybody the login.
+        // Names come from clients: one with invalid UTF-8 must not make a login fail.
         return {200, answer.dump(-1, ' ', false, Json::error_handler_t::replace)};
     } catch (const SlowWork& work) {
         return {.work = work.run};

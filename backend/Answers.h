@@ -9,14 +9,14 @@
 
 namespace talvenor::backend {
 
-/// What the game server does with commands. Each feature has a file of its own under answers/, with a
-/// function for each command and one line that registers them:
+/// How the game server answers commands. Each feature has a file of its own under answers/, with a function
+/// for each command and one line that registers them:
 ///
 ///     static HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& request) {...}
 ///     static const Answers answers(LevelUp, Ascend);
 ///
-/// A function changes the player's record as it needs; what is different afterwards is kept, and the client
-/// hears of it just before the answer. One that deals with other players takes the server as its third
+/// A function simply changes the player's record. What is different afterwards is saved, and sent to the
+/// client just before the answer. A function that deals with other players takes the server as its third
 /// argument.
 class Answers {
 public:
@@ -28,7 +28,7 @@ public:
         for (const auto& subscribe : All()) subscribe(server);
     }
 
-    /// What clients can ask, for whoever tries all of it.
+    /// All commands that clients can send, for the fuzzer.
     struct Question {
         int command;
         const Type* type;

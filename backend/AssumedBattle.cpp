@@ -13,7 +13,7 @@
 namespace talvenor::backend {
 
 int AssumedBattle::Chance(double power, double powerOfOthers) {
-    constexpr double kSteep = 6;  // with a fifth more power three of four battles are won
+    constexpr double kSteep = 6;  // a team with 20 % more power wins three of four battles
     const double ratio = std::pow(std::max(powerOfOthers, 1.0) / std::max(power, 1.0), kSteep);
     return static_cast<int>(std::lround(100 / (1 + ratio)));
 }
@@ -24,7 +24,7 @@ static float HealthOf(const HeroTeam& team) {
     return health;
 }
 
-/// Whoever is stronger does more. The losers have not brought everybody down.
+/// Shares the damage among the heroes by their power. Losers deal less than the winners' total health.
 List<std::shared_ptr<BattleStatisticsHeroData>> AssumedBattle::Figures(const HeroTeam& team,
                                                                        const HeroTeam& others, bool isWon) {
     constexpr float kOfLosers = 0.7f;

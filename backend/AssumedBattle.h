@@ -13,15 +13,15 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// A battle between players that nobody has watched. Who wins is decided by power, and a little by luck; what
-/// the heroes did is made up so that it fits the result.
+/// The made-up result of a battle between players that no client has fought. Power decides who wins, with a
+/// little luck; what the heroes did is made up to fit the result.
 struct AssumedBattle {
-    /// How often out of 100 the first side wins.
+    /// The chance that the first side wins, in percent.
     static int Chance(double power, double powerOfOthers);
     static List<std::shared_ptr<BattleStatisticsHeroData>> Figures(const HeroTeam& team,
                                                                    const HeroTeam& others, bool isWon);
-    /// An entry for the log of one side, about the other one. Recordings have numbers above 0, and there is
-    /// none.
+    /// An entry for the battle log of one side, about the other one. Its id is negative, because only
+    /// recorded battles have a positive one.
     static std::shared_ptr<PFBattleLogInfo> Log(const StoredPlayer& opponent, bool isWon);
 };
 

@@ -10,16 +10,16 @@
 
 namespace talvenor::backend {
 
-/// All servers that a client needs, for this machine alone. Ports are any that are free: the client is told
-/// where the account service is, and there it hears of the others.
+/// All servers that a client needs, for this machine only. They take any free ports: the client is told where
+/// the account service is, and asks that for the others.
 class Backend {
 public:
-    /// Needs the tables of the game.
+    /// The game's tables have to be loaded first.
     explicit Backend(const std::string& folder);
 
     std::string Url() const { return accounts_.Url(); }
     GameServer& Game() { return game_; }
-    /// Waits so long for somebody to want something, and deals with it.
+    /// Waits up to `wait` for requests, and answers them.
     void Update(std::chrono::milliseconds wait = {}) {
         Doorbell::Wait(wait);
         game_.Update();

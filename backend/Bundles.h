@@ -10,9 +10,9 @@ struct ConfigBeginnerAndAdvancePackRecord;
 
 namespace talvenor::backend {
 
-/// What the catalog sells or gives away as a whole, from content/Bundles.json. Empty for an unknown one.
+/// The contents of a bundle of the catalog, from content/Bundles.json. Empty if the id is unknown.
 GiftPack Bundle(std::string_view catalogId);
-/// What a pack of the merchant holds, of its own or of the catalog.
+/// The contents of a merchant's pack: those of its bundle in the catalog, or else its own.
 GiftPack Bundle(const ConfigBeginnerAndAdvancePackRecord& pack);
 const Map<Text, GiftPack>& Bundles();
 

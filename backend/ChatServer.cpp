@@ -15,7 +15,7 @@
 namespace talvenor::backend {
 
 constexpr size_t kRemembered = 50;  // lines of a room
-constexpr size_t kMostRooms = 100;  // clients name their languages as they like
+constexpr size_t kMostRooms = 100;  // a limit, because clients can send any language name
 
 template <class Question>
 static bool IsSound(const Question& question) {
@@ -45,7 +45,7 @@ ChatServer::ChatServer(PlayerStore& players, const std::string& connectionKey)
         [this](const ChatPlayerLoginRequest& request, ChatSession& session) { Login(request, session); });
     router_.Subscribe<ChatPlayerSendChatRequest>(
         [this](const ChatPlayerSendChatRequest& request, ChatSession& session) { Say(request, session); });
-    // Each line is signed with what the player is called at that moment, so there is nothing to take up.
+    // Nothing to do: each line is signed with the name that the player has at that moment.
     router_.Subscribe<ChatPlayerUpdateProfileMessage>(
         [](const ChatPlayerUpdateProfileMessage&, ChatSession&) {});
     router_.SubscribeUnknown([](const RequestHeader& header, ChatSession& session) {
@@ -59,7 +59,7 @@ void ChatServer::Update() {
     for (const auto& [peer, session] : sessions_) {
         if (!session->player) continue;
         const int64_t now = HouseTalksUntil(*session->player);
-        // Who has listened while the clock was ahead by some hours knows already what is said until then.
+        // If the clock was some hours ahead, the session already has the lines of these hours.
         const int64_t ahead = session->heardAt - now;
         if (ahead >= 0 && ahead < UtcTime::SECOND_IN_DAY) continue;
         for (const Text& language : {Text(), session->language})
@@ -70,7 +70,7 @@ void ChatServer::Update() {
     }
 }
 
-/// Up to which moment house players have spoken: now, or 0 before they have come.
+/// The time up to which house players have spoken: now, or 0 if there are none yet.
 int64_t ChatServer::HouseTalksUntil(const StoredPlayer& reader) const {
     const int server = reader.Statistic("server");
     return HousePlayers::Find(players_, server, HousePlayers::kCount) ? UtcTime::CurrentSeconds() : 0;
@@ -103,14 +103,14 @@ List<ChatServer::Line> ChatServer::History(const Room& room, const StoredPlayer&
     return lines;
 }
 
-/// The world's room stays.
+/// Removes the room whose last line is the oldest, but never the world's.
 void ChatServer::ForgetQuietest() {
     rooms_.erase(std::ranges::min_element(rooms_, {}, [](const auto& room) {
         return std::pair(room.first.first == ChatChanel::GLOBAL, room.second.back()->createAt);
     }));
 }
 
-/// Each line takes the time that the game makes its players wait for the next. Some may come together, on a
+/// True if a player sends lines faster than the game lets him. Some may still arrive together, because of a
 /// bad connection.
 static bool IsTooFast(StoredPlayer& author) {
     constexpr auto kLine = std::chrono::milliseconds(500);

@@ -15,13 +15,13 @@ namespace talvenor::backend {
 
 class PlayerStore;
 
-/// A line as others get it: who wrote it, and when, is for the server to say.
+/// Fills in the author and time of a line, whatever the client has sent.
 std::shared_ptr<ChatMessage> Sign(ChatMessage line, const StoredPlayer& author);
 
 struct ChatSession : Session {
     using Session::Session;
     Text language;
-    int64_t heardAt = 0;  // until then it knows what house players have said
+    int64_t heardAt = 0;  // the session has the house players' lines up to then
 };
 
 /// The rooms of the world and of each language. They remember their last lines for as long as the server
@@ -30,7 +30,7 @@ class ChatServer : public SessionServer<ChatSession> {
 public:
     ChatServer(PlayerStore& players, const std::string& connectionKey);
 
-    /// Deals with what has come in, and passes on what house players say meanwhile.
+    /// Handles messages that have arrived, and sends what house players have said since.
     void Update();
 
 private:

@@ -6,7 +6,7 @@
 
 namespace talvenor::backend {
 
-/// A chest of which the player takes one thing.
+/// A chest from which the player chooses one item.
 struct ChoiceChest {
     Text id, name, picture;
     std::vector<Text> contents;

@@ -25,7 +25,7 @@ HeroTeam BySlot(const List<std::shared_ptr<BattleHeroInfo>>& heroes) {
     return team;
 }
 
-/// In the tower that the fewest defend.
+/// A free base in the tower with the fewest defenders; null if there is none.
 std::shared_ptr<Base> FreeBaseOf(const ClanWar& war) {
     std::shared_ptr<Base> best;
     int fewest = 0;
@@ -69,7 +69,7 @@ void ClanWars::LetHousePlayersPlay(const Many& clans, DateTime from, DateTime to
         isBattle ? SendToAttack(*deed.clan, *deed.player, deed.when) : Place(*deed.clan, *deed.player);
 }
 
-/// Who has a base already renews his team: his heroes may have grown.
+/// A player who has a base already renews his team there, because his heroes may have grown.
 void ClanWars::Place(StoredClan& clan, const StoredPlayer& player) {
     auto base = WarOf(clan).GetOwnTowerDefenseBaseByMemberId(player.id);
     if (!base) base = FreeBaseOf(WarOf(clan));

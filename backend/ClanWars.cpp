@@ -23,7 +23,7 @@ using Base = ClanTowerDefenseBasePlayer;
 
 constexpr int kMonday = 1, kTuesday = 2;
 
-/// Towers have as many bases as the rules say.
+/// Gives each tower as many bases as its configuration says.
 void Build(ClanWar& war) {
     for (const ClanTowerConfig& tower : ConfigClanWar::ClanTowerConfig()) {
         auto& bases = war.listTowerDefenseStatus[tower.tower];
@@ -66,7 +66,8 @@ bool ClanWars::IsBattleDay(DateTime day) {
 void ClanWars::Equip(StoredPlayer& player) {
     auto war = player.Section<PlayerClanWar>();
     const DateTime now = UtcTime::Now();
-    // Only what comes after this one is news to him. The clock may have been ahead.
+    // Clients show the clan's result if it isn't older than the player's own. So the player needs one to
+    // begin with, and its date must not be in the future, as after a clock that was ahead.
     if (!war.warResult || war.warResult->dtUpdate > now) {
         war.warResult = std::make_shared<ClanWarResult>(ClanWarResult{.dtUpdate = now});
         player.SetSection(war);
@@ -77,7 +78,7 @@ void ClanWars::Equip(StoredPlayer& player) {
     war.nextResetSession = next;
     war.warTicker = kTickets;
     war.listTowerDefBaseHadFight = kEmpty;
-    // Everybody lives again, and those who fought last stand where they stood.
+    // All heroes are alive again, and those of the last attack keep their slots.
     const auto fought = std::exchange(war.listHeroes, kEmpty);
     const auto client = fought.empty() ? nullptr : DefendingTeams::AsClient(player);
     for (const auto& hero : fought) {
@@ -96,7 +97,7 @@ StoredClan* ClanWars::EnemyOf(const StoredClan& clan, DateTime day) const {
     return enemy.empty() ? nullptr : clans_.Find(enemy);
 }
 
-// --- What everybody hears
+// --- Messages to the clans
 
 void ClanWars::Push(const StoredClan& clan) const {
     if (std::ranges::none_of(clan.clan.members, [&](const auto& member) {
@@ -117,7 +118,7 @@ void ClanWars::Keep(const std::set<StoredClan*>& clans) const {
     for (const StoredClan* clan : clans) Push(*clan);
 }
 
-/// Who fights for real is told to the whole clan.
+/// Tells a clan in its chat how an attack by or on a real player has ended.
 void ClanWars::Tell(StoredClan& clan, EClanSystemMessage kind, const ClanPlayer& member,
                     const ClanPlayer& other, bool isWon, int64_t time) {
     if (HousePlayers::Is(clans_.PlayerOf(member))) return;
@@ -175,7 +176,7 @@ void ClanWars::Renew(const StoredClan& clan) const {
         for (const auto& base : bases) {
             const StoredPlayer* player =
                 base->memberAssigned ? clans_.PlayerOf(*base->memberAssigned) : nullptr;
-            if (!player || HousePlayers::Is(player)) continue;  // those see to it themselves
+            if (!player || HousePlayers::Is(player)) continue;  // Place renews the teams of house players
             const auto client = DefendingTeams::AsClient(*player);
             for (auto& hero : base->listHeroes) {
                 const auto grown =
@@ -203,7 +204,7 @@ void ClanWars::Update(const Many& clans) {
         if (clan->war.upTo == DateTime()) Join(*clan, now);
         clan->war.upTo = std::min(clan->war.upTo, now);  // the clock may have been set back
     }
-    const auto next = [&](DateTime after) {  // some may have been kept later than others
+    const auto next = [&](DateTime after) {  // clans may have been saved at different times
         DateTime first = now;
         for (const StoredClan* clan : clans)
             if (clan->war.upTo > after) first = std::min(first, clan->war.upTo);
@@ -217,7 +218,7 @@ void ClanWars::Update(const Many& clans) {
         LetHousePlayersPlay(due, from, to);
         if (to == midnight) BeginDay(due, to);
         from = to;
-        // Of weeks that nobody has seen the last one is enough.
+        // If nobody has played for weeks, only the last week is worked out.
         if (const int weeks = (now - from).WholeDays() / kWeek;
             weeks > 1 && from == midnight && from.DayOfWeek() == kMonday)
             from = from.AddDays(kWeek * (weeks - 1));
@@ -226,7 +227,8 @@ void ClanWars::Update(const Many& clans) {
     Keep(std::exchange(changed_, {}));
 }
 
-/// The war has been on for long when house players found their clans. Others wait for the next Tuesday.
+/// Gives a clan of house players points from past seasons, as if it had always taken part. Clans that real
+/// players found begin next Tuesday.
 void ClanWars::Join(StoredClan& clan, DateTime now) {
     constexpr int kDaysOfWeek = 7, kDaysOfSeason = 4 * kDaysOfWeek, kSeasons = 3;
     clan.war.upTo = now.Date().AddDays(-((now.DayOfWeek() - kMonday + kDaysOfWeek) % kDaysOfWeek));
@@ -267,7 +269,7 @@ void ClanWars::BeginDay(const Many& clans, DateTime day) {
     }
 }
 
-/// Whoever is large enough takes part.
+/// Clans take part if their level and number of members are high enough.
 void ClanWars::BeginWeek(const Many& clans) {
     for (StoredClan* clan : clans) {
         clan->war.isOn = clan->Info().level >= ConfigClanWar::ClanLevelRequired() &&
@@ -279,12 +281,12 @@ void ClanWars::BeginWeek(const Many& clans) {
     }
 }
 
-/// Everybody gets an enemy whom he hasn't met in this week, as strong as he is. When their number is odd a
-/// clan of house players sits out, and where others play in all of them whoever has done so longest ago.
+/// Pairs clans of similar strength that haven't met this week. If their number is odd, one sits out: if
+/// possible a clan without real players, and of several the one that last sat out longest ago.
 void ClanWars::DrawEnemies(Many clans, DateTime day) {
     std::erase_if(clans, [](const StoredClan* clan) { return !clan->war.isOn; });
     if (clans.empty()) return;
-    // When only some clans were kept before a kill, these may have drawn one of the others.
+    // If the program was killed before all clans were saved, the saved ones may already name their enemies.
     for (const StoredClan* other : clans_.On(clans[0]->clan.serverId))
         if (StoredClan* enemy = EnemyOf(*other, day); std::erase(clans, enemy))
             WarOf(*enemy).opponentClanIds.push_back(other->Id());
@@ -313,7 +315,7 @@ void ClanWars::DrawEnemies(Many clans, DateTime day) {
     }
 }
 
-/// Towers that nobody defends have fallen already.
+/// The enemy's undefended towers count as conquered from the start.
 void ClanWars::BeginBattle(StoredClan& clan, DateTime day) {
     ClanWar& war = WarOf(clan);
     war.ResetTowerDefenseBase();
@@ -358,7 +360,7 @@ void ClanWars::EndFight(const Many& clans, DateTime day) {
     }
 }
 
-/// For all who have held a base.
+/// Mails a reward to every member who has held a base.
 void ClanWars::Reward(StoredClan& clan, const ClanWarResult& result) {
     const int prestige = result.result == BattleResult::WIN    ? 80
                          : result.result == BattleResult::LOSE ? 30

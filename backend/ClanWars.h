@@ -10,10 +10,10 @@
 namespace talvenor::backend {
 
 /// The war between the clans of a game server. Each week has three fights: a day to place teams on the bases
-/// of the own towers, and a day to attack those of the enemy. Four weeks are a season.
+/// of the clan's own towers, and a day to attack those of the enemy. Four weeks are a season.
 ///
-/// House members do their part at hours that follow from who they are, so all of it can be worked out later,
-/// when nobody was there to see it.
+/// House players act at times that are computed from their ids, so whatever they would have done while the
+/// server wasn't running can be worked out later.
 class ClanWars {
 public:
     static constexpr int kTickets = 5;  // attacks of a member in a fight
@@ -23,32 +23,32 @@ public:
     // Weeks count over all seasons, from 1.
     static int WeekAt(DateTime now);
     static int SeasonAt(DateTime now) { return (WeekAt(now) - 1) / 4 + 1; }
-    /// Counts the fights, also from week to week. Monday still belongs to Sunday's.
+    /// The number of a fight, counted over all weeks. Monday still belongs to Sunday's fight.
     static int FightAt(DateTime now);
     static bool IsBattleDay(DateTime day);
-    /// Gives a player what he begins the next fight with; nothing before it is time for that.
+    /// Gives a player tickets and living heroes for the next fight, unless he has them already.
     static void Equip(StoredPlayer& player);
 
-    /// Once a minute.
+    /// Called once a minute.
     void Update(const std::vector<StoredClan*>& clans);
     /// Null on Mondays, and when a clan has none.
     StoredClan* EnemyOf(const StoredClan& clan, DateTime day) const;
 
-    /// What an attack has brought, and what it has left of the base.
+    /// The points that an attack has won, and those that are left in the base.
     struct Gain {
         int points = 0, left = 0;
     };
-    /// The log tells whether the attacker has won.
+    /// `log` says whether the attacker has won.
     Gain Attack(StoredClan& clan, const StoredPlayer& attacker, int tower, ClanTowerDefenseBasePlayer& base,
                 std::shared_ptr<PFBattleLogInfo> log);
-    /// Those who hold bases may have grown since their teams were sent there. In a battle these stay as they
-    /// were when it began.
+    /// Updates the teams on the clan's bases, because their heroes may have grown. During a battle they stay
+    /// as they were when it began.
     void Renew(const StoredClan& clan) const;
-    /// Whoever leaves takes his team with him, but not out of a battle.
+    /// Removes the team of a member who leaves, except during a battle.
     void Leave(StoredClan& clan, const Text& playerId);
-    /// Both sides hear what has become of their bases.
+    /// Sends the clan's members the state of all bases, their own and the enemy's.
     void Push(const StoredClan& clan) const;
-    /// Keeps what has changed, and pushes it.
+    /// Saves clans that have changed, and tells their members.
     void Keep(const std::set<StoredClan*>& clans) const;
 
 private:

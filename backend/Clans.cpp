@@ -73,7 +73,7 @@ Clans::Clans(GameServer& game, std::string folder)
             LogError("{} can't be read: {}", file.path().string(), clan ? "it has no id" : clan.Error());
             continue;
         }
-        for (const auto& member : clan->clan.members)  // ranks were once taken as they came
+        for (const auto& member : clan->clan.members)  // older versions stored invalid ranks
             if (ToString(member->role).empty()) member->role = ClanRoleType::MEMBER;
         clans_.push_back(std::make_unique<StoredClan>(std::move(*clan)));
     }
@@ -89,8 +89,8 @@ StoredClan* Clans::Of(const StoredPlayer& player) {
     return clan && clan->clan.FindMemberById(player.id) ? clan : nullptr;
 }
 
-/// A kill or a full disk may come between the clan's file and the player's; then the player's counts, if it
-/// is whole.
+/// The clan's file and the player's can disagree after a kill or a full disk. The player's then counts,
+/// unless it is damaged.
 bool Clans::IsIn(const StoredClan& clan, const ClanPlayer& member) const {
     const StoredPlayer* player = PlayerOf(member);
     return !player || player->session.Contains(kHasLostSections) ||
@@ -103,7 +103,7 @@ std::vector<StoredClan*> Clans::On(int server) {
         if (clan->clan.serverId == server &&
             std::ranges::any_of(clan->clan.members, [&](const auto& one) { return IsIn(*clan, *one); }))
             found.push_back(clan.get());
-    // Disks list files in any order, and players would see that.
+    // Sorted, because the order of files on the disk is arbitrary, and players would see it.
     std::ranges::sort(found, {}, [](const StoredClan* clan) { return std::pair(clan->house, clan->Id()); });
     return found;
 }
@@ -181,7 +181,7 @@ ClanMember& Clans::Add(StoredClan& clan, const StoredPlayer& player, ClanRoleTyp
     Describe(player, *member);
     member->role = role;
     member->loginAt = UtcTime::CurrentSeconds();
-    for (const auto& other : clans_) {  // whoever has found a clan looks for no other
+    for (const auto& other : clans_) {  // a member no longer applies to other clans
         const auto waiting = other->clan.applications.size();
         other->clan.RemoveApplication(player.id);
         if (other.get() != &clan && other->clan.applications.size() != waiting) Save(*other);
@@ -197,7 +197,7 @@ ClanMember& Clans::Add(StoredClan& clan, const StoredPlayer& player, ClanRoleTyp
 }
 
 void Clans::Accept(StoredClan& clan, StoredPlayer& applicant) {
-    if (Of(applicant)) return clan.clan.RemoveApplication(applicant.id);  // he has found another
+    if (Of(applicant)) return clan.clan.RemoveApplication(applicant.id);  // he has joined another clan
     game_.Change(applicant, [&] { Enter(applicant, clan); });
     Add(clan, applicant);
 }
@@ -221,7 +221,7 @@ void Clans::Remove(StoredClan& clan, const Text& playerId) {
     std::erase_if(clans_, [&](const auto& one) { return one.get() == &clan; });
 }
 
-// --- What members hear
+// --- Messages to members
 
 void Clans::Tell(StoredClan& clan, ClanCommonMessage news, std::string_view except) {
     const ClanCommonMessageServer message = Note(clan, std::move(news));
@@ -271,7 +271,7 @@ void Clans::BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId) {
     if (!ConfigEvent::IsEventActive(GameEventType::Clan_Gift) ||
         !GameConfigManager::ConfigClanGift->GetConfigByPack(packId))
         return;
-    // Players remember for good which ones they had, also in other clans.
+    // The id has to be unique: players remember forever which gifts they have had, also in other clans.
     int id = UtcTime::CurrentShiftSeconds();
     const auto isTaken = [&](const auto& other) {
         return std::ranges::any_of(other->Info().giftCandidates,
@@ -318,7 +318,8 @@ void Clans::PayOnce(StoredClan& clan, const ClanPay& pay, int next) {
     if (!isPaid) clan.owed.push_back(pay);
 }
 
-/// At the end of a day, half of what such damage is worth in a day.
+/// Rewards the member who has done the most damage to a boss that day, with half of what such damage earns in
+/// a day.
 void Clans::RewardTheBest(StoredClan& clan, int day) {
     for (const ClanBossType boss : {ClanBossType::KING_OF_LIGHT, ClanBossType::QUEEN_OF_DARKNESS}) {
         const auto best = clan.clan.GetMemberWithHighestDamage(boss);
@@ -348,7 +349,7 @@ std::vector<std::function<void()>> Clans::HouseClansToFound(int server) {
     return steps;
 }
 
-/// Every fourth of them, so that all clans have strong and weak members.
+/// Each clan gets every fourth house player, so that all have strong and weak members.
 StoredPlayer* Clans::HouseMember(int server, int house, int place) const {
     return HousePlayers::Find(game_.Players(), server, HousePlayers::kCount + 1 - house - 4 * place);
 }
@@ -359,8 +360,7 @@ StoredClan* Clans::HouseClan(int server, int house) {
     return nullptr;
 }
 
-/// The first one founds the clan. A full disk, or the program's end, may come between them, and then the
-/// others follow later.
+/// The first member founds the clan. If the disk is full or the program ends, the others join later.
 void Clans::LetHouseMemberIn(int server, int house, int place) {
     StoredPlayer* player = HouseMember(server, house, place);
     if (!player) return;
@@ -428,7 +428,8 @@ void Clans::LetHouseMembersPlay(StoredClan& clan) {
     }
 }
 
-/// A new clan finds a member each minute that somebody plays, up to as many as a war needs.
+/// Sends a new clan one house player a minute while somebody plays, until it has as many members as a war
+/// needs.
 void Clans::SendApplicant(StoredClan& clan) {
     const int minute = CurrentMinute();
     if (minute == firstMinute_ || clan.house ||
@@ -451,7 +452,7 @@ void Clans::SendApplicant(StoredClan& clan) {
     }
 }
 
-/// Each day one of them has bought something.
+/// Each day one house player buys a pack that brings the others a gift.
 void Clans::LetHouseMemberBuy(StoredClan& clan) {
     auto& gifts = clan.Info().giftCandidates;
     std::erase_if(gifts, [](const auto& gift) { return !gift || gift->timeExpired < UtcTime::Now(); });
@@ -467,7 +468,8 @@ void Clans::LetHouseMemberBuy(StoredClan& clan) {
     }
 }
 
-/// What began while the clock was ahead would last until then, and keep others from coming.
+/// Corrects dates that were set while the clock was ahead. Otherwise old gifts and applications would stay
+/// until then, and keep new ones out.
 static void EndInTime(StoredClan& clan) {
     for (const auto& gift : clan.Info().giftCandidates)
         if (gift) gift->timeExpired = std::min(gift->timeExpired, UtcTime::Tomorrow());
@@ -477,7 +479,7 @@ static void EndInTime(StoredClan& clan) {
 
 void Clans::BringUpToDate(StoredClan& clan) {
     const int today = DayOf(UtcTime::Now());
-    // Who came after the back end had ended.
+    // Makes up for check-ins that were due after the back end had stopped.
     if (clan.day != today) LetHouseMembersCheckIn(clan, 23);
     if (const int before = std::exchange(clan.day, today); before != today) {
         SharedClanInfo& info = clan.Info();
@@ -487,7 +489,7 @@ void Clans::BringUpToDate(StoredClan& clan) {
         for (const auto& member : clan.clan.members) member->checkedIn = 0;
         Push(clan, ClanMemberCheckedInMessageServer{});
         RewardTheBest(clan, before);
-        // Who checked in hears at his next login how many they were.
+        // Kept because members learn at their next login how many had checked in that day.
         constexpr int kDaysKept = 100;
         while (clan.checkedInOn.Count() > kDaysKept) clan.checkedInOn.Remove(clan.checkedInOn.At(0).first);
         Save(clan);
@@ -506,7 +508,7 @@ void Clans::RemoveStrangers() {
 }
 
 void Clans::Update() {
-    // Later days may have been paid before a debt: that doesn't mean that the clock was ahead.
+    // Days after an owed one may be paid already, and have to stay noted as paid: see IsLater.
     constexpr int kAnyLater = 1'000'000;
     for (const auto& clan : clans_)
         for (const ClanPay& pay : std::exchange(clan->owed, kEmpty)) PayOnce(*clan, pay, kAnyLater);

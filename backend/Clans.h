@@ -20,74 +20,76 @@ struct ClanCommonMessageServer;
 
 namespace talvenor::backend {
 
-/// What a player gets for a day or a fight of his clan that has ended.
+/// A reward that a player gets when a day or fight of his clan ends.
 struct ClanPay {
-    Text playerId, what;  // once for each number of it
+    Text playerId, what;  // paid once for each `number`
     int number = 0;
-    GiftPack reward;  // a mail when it has a name
+    GiftPack reward;  // sent by mail if it has a name
 };
 
-/// All that is kept of a clan: one file.
+/// Everything that is stored about a clan, in one file.
 struct StoredClan {
     MasterClan clan;  // with all its members
     ClanChatHistory history;
-    int house = 0;                       // which one of the house players' clans; 0: somebody has founded it
-    int day = 0;                         // until when it is up to date
+    int house = 0;                       // number of the house players' clan; 0 if a player has founded it
+    int day = 0;                         // on which it was last updated
     Map<int, int> checkedInOn = kEmpty;  // how many members, by day
     Map<int, List<std::shared_ptr<ClanBattleLog>>> fights = kEmpty;  // by boss, the last one first
     StoredWar war;
-    List<ClanPay> owed = kEmpty;  // what a full disk has kept from players, for when there is room
+    List<ClanPay> owed = kEmpty;  // not paid yet because the disk was full
 
     SharedClanInfo& Info() const { return *clan.sharedInfo; }
     const Text& Id() const { return Info().id; }
     bool IsFull() const;
 };
 
-/// The clans of the game servers. Commands check everything first and change a clan last, since a refusal
-/// takes back only what happened to the player who asked.
+/// The clans of the game servers. Commands check everything first and change a clan last, because a refusal
+/// only undoes changes to the player who asked.
 ///
-/// On each server house players have three clans: one for everybody, one that thinks about it, and one more.
-/// What house members do for a clan is worked out once a minute while somebody plays.
+/// On each server house players have three clans: one is open to everybody, one accepts applicants after a
+/// minute, and one is closed. What house players do for a clan is worked out once a minute while somebody
+/// plays.
 class Clans {
 public:
     Clans(GameServer& game, std::string folder);
 
     /// Null when there is no such clan.
     StoredClan* Find(std::string_view id);
-    /// The player's; null when he has none.
+    /// The clan of a player; null if he has none.
     StoredClan* Of(const StoredPlayer& player);
-    /// Those that somebody is in.
+    /// All clans of a server that have members.
     std::vector<StoredClan*> On(int server);
-    /// The house players who are missing in their clans there, in steps: each brings one.
+    /// Steps that bring missing house players into their clans, one player each.
     std::vector<std::function<void()>> HouseClansToFound(int server);
     StoredClan& Found(const SharedClanInfo& info, int server);
     void Save(const StoredClan& clan) const;
-    /// All or none of them: what one has won in a fight another has lost.
+    /// Saves all of them or none, because what one has won in a fight another has lost.
     void Save(const std::set<StoredClan*>& clans) const;
 
-    // --- Members. The player's own record is changed by whoever calls, in the course of his command, or here
-    // with GameServer::Change.
+    // --- Members. Enter and Leave change a player's record: call them in his own command, or inside of
+    // GameServer::Change.
 
-    /// In a player's notes, for those who look at his profile.
+    /// The key of the clan's name in a player's notes. Others see it in his profile.
     static constexpr const char* kNameNote = "clan";
-    /// As clans see him.
+    /// Fills in what clans show of a player.
     static void Describe(const StoredPlayer& player, ClanPlayer& seen);
-    /// Members, applicants and who holds a base: they may have another name or picture by now.
+    /// Updates members, applicants and defenders, because their names or pictures may have changed.
     void DescribeAll(const StoredClan& clan) const;
     static void Enter(StoredPlayer& player, const StoredClan& clan);
-    /// Writes into his record which clan he is in.
+    /// Restores a player's lost record of the clan that he is in.
     void Remind(StoredPlayer& player) const;
-    /// Whoever is away keeps the clan's name, asks for it at his next login and hears that he is out.
+    /// A player who is offline keeps the clan's id: his client asks for the clan at the next login, and
+    /// learns that he is out.
     static void Leave(StoredPlayer& player);
-    /// Makes him a member and tells the others.
+    /// Makes a player a member and tells the others.
     ClanMember& Add(StoredClan& clan, const StoredPlayer& player, ClanRoleType role = {});
-    /// Lets in somebody who isn't asking at the moment.
+    /// Lets in an applicant, outside of his own commands.
     void Accept(StoredClan& clan, StoredPlayer& applicant);
     void Apply(StoredClan& clan, const StoredPlayer& player);
-    /// The last one closes the door.
+    /// Removes a member, and with the last one the clan.
     void Remove(StoredClan& clan, const Text& playerId);
 
-    // --- What members hear
+    // --- Messages to members
 
     template <class Message>
     void Push(const StoredClan& clan, const Message& message, std::string_view except = "") const {
@@ -96,23 +98,24 @@ public:
                 player && std::string_view(player->id) != except)
                 game_.Push(*player, message);
     }
-    /// A line of the clan's chat, or news; of now, unless they say when it was.
+    /// Adds a chat line or news to the clan's history and sends it to the members. Its time is now, unless it
+    /// has an earlier one.
     void Tell(StoredClan& clan, ClanCommonMessage news, std::string_view except = "");
-    /// The same for whoever keeps the clan later, and then pushes what this answers: half of a fight must not
-    /// be kept.
+    /// Adds a line to the history and returns the message to push. Doesn't save it, because the two clans of
+    /// a fight have to be saved together.
     static ClanCommonMessageServer Note(StoredClan& clan, ClanCommonMessage news);
-    /// Experience and points for hunts; a day brings only so many of these.
+    /// Adds experience, and points for hunts up to the day's limit.
     void Earn(StoredClan& clan, int exp, int points);
     void CheckIn(StoredClan& clan, ClanMember& member);
-    /// What a member has bought brings gems to the others, while the event for it is on.
+    /// Brings the other members a gift for a pack that `buyer` has bought, while the event for it runs.
     void BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId);
-    /// Calls the queen, for a day.
+    /// Starts the hunt for the Queen of Darkness, which lasts a day.
     void StartHunting(StoredClan& clan, const Text& leaderId);
-    /// Until the clan's file is written a kill lets a day or a fight end again, which pays nobody twice. Whom
-    /// a full disk keeps from his pay is owed it. For `next` see IsLater.
+    /// Pays a reward once, even if the day or fight ends again because the program was killed before the clan
+    /// was saved. If the disk is full, the reward is owed and paid later. For `next` see IsLater.
     void PayOnce(StoredClan& clan, const ClanPay& pay, int next = 1);
 
-    /// Once a minute.
+    /// Called once a minute.
     void Update();
     StoredPlayer* PlayerOf(const ClanPlayer& member) const;
 
@@ -132,7 +135,7 @@ private:
 
     GameServer& game_;
     std::string folder_;
-    int firstMinute_;  // in which the game was started
+    int firstMinute_;  // in which the back end was started
     std::vector<std::unique_ptr<StoredClan>> clans_;
 };
 

@@ -8,14 +8,14 @@
 
 namespace talvenor::backend {
 
-/// What follows from a change of a player's record, whichever command or day has brought it: milestones that
-/// are reached, offers that become due. Each feature says it in its own file:
+/// Steps that follow any change of a player's record, whichever command or day has caused it: milestones that
+/// are reached, offers that become due. Each feature registers its own:
 ///
 ///     static const Consequences milestones([](const StoredPlayer& before, StoredPlayer& player) {
 ///         if (player.Statistic("stage") > before.Statistic("stage")) ...
 ///     });
 ///
-/// It belongs to the change: the client hears of both at once. When the command is refused, nothing follows.
+/// They are part of the change: the client hears of both at once, and a refused command has no consequences.
 class Consequences {
 public:
     using Draw = void (*)(const StoredPlayer& before, StoredPlayer& player);
@@ -30,12 +30,12 @@ private:
     }
 };
 
-/// What players have done, for whatever keeps count of it. An answer tells it with
-/// `player.Did("SUMMON_HERO", 10)`, and those who count say in their own files:
+/// Counts what players do. An answer reports it with `player.Did("SUMMON_HERO", 10)`, and each feature that
+/// counts registers a function:
 ///
 ///     static const Deeds quests([](StoredPlayer& player, std::string_view deed, int times) { ... });
 ///
-/// Deeds bear the names that ConfigLostTreasure uses: LEVEL_UP_HERO, ASCEND_HERO, SUMMON_EPIC_HERO,
+/// Deeds have the names that ConfigLostTreasure uses: LEVEL_UP_HERO, ASCEND_HERO, SUMMON_EPIC_HERO,
 /// COLLECT_AFK, CAMPAIGN_BATTLE, TOWER_BATTLE, DUNGEON_BATTLE, ARENA_BATTLE and ARENA_WIN, CLAN_BOSS,
 /// FAST_REWARD, SUMMON_HERO, BOUNTY_HUNTER, ENHANCE_GEAR, SEND_FRIEND_POINT, DAILY_DEAL, SPEND_GEM. Quests
 /// and offers also ask for DUNGEON_COMPLETED and SHARE_HERO.
@@ -50,7 +50,8 @@ public:
     }
 };
 
-/// A feature's fault costs only that feature: the record is then what it was before.
+/// Runs a feature's step. If it throws, the error is logged and the player's record is restored, so that
+/// other features go on.
 void RunGuarded(std::string_view what, StoredPlayer& player, const std::function<void()>& step);
 
 }  // namespace talvenor::backend

@@ -17,24 +17,24 @@ int DayOf(DateTime now);
 int WeekOf(DateTime now);
 int MonthOf(DateTime now);
 
-/// Whether to pay for what ends as a new number begins; `last` was the latest so far. A clock that was ahead
-/// has paid for the next one already, which may be several numbers later, but for no more than that.
+/// True if `number` hasn't been paid for yet, and notes it in `last`. If `last` is far ahead because the
+/// clock was, only `number` and the next one, `number + next`, count as paid.
 bool IsLater(int number, int& last, int next = 1);
 
-/// What time does to a player's record. Each feature says it in its own file:
+/// Steps that run for a player when a new day, week or other period begins. Each feature registers its own:
 ///
 ///     static const Days boughtToday("daily deals", DayOf, [](StoredPlayer& player) { ... });
 ///
-/// It runs once for each number that comes up, with the player's first login or command then, or at once
-/// while he is online; never while one of his commands is running. Any function of a date will do, such as
-/// WindowOf for an event; as long as it answers 0 nothing happens. Without one the step runs every minute and
-/// sees for itself whether anything is due. One that deals with other players takes the server as its second
-/// argument.
+/// A step runs once for each new number, with the player's first login or command after the change, or at
+/// once while he is online; never during one of his commands. Any function of a date can give the number,
+/// such as WindowOf for an event; while it returns 0, nothing happens. Without such a function the step runs
+/// every minute and checks itself whether anything is due. A step that deals with other players takes the
+/// server as its second argument.
 class Days {
 public:
     using Number = int (*)(DateTime now);
 
-    /// First comes what others go by on the same day, such as an event that doubles rewards.
+    /// First is for steps that others of the same day depend on, such as an event that doubles rewards.
     enum class Order { First, Any };
 
     template <class Step>
@@ -49,14 +49,15 @@ public:
     template <class Step>
     Days(const char* name, Step step) : Days(name, nullptr, step) {}
 
-    /// GameServer does it, for whomever it deals with; of those who are away only DaysOfAll.
+    /// Runs the steps that are due; for a player who is away only those of DaysOfAll. GameServer calls this
+    /// for every player whom it deals with.
     static void CatchUp(StoredPlayer& player, GameServer& server, bool isAway = false);
-    /// Whether any DaysOfAll are due for him.
+    /// True if any DaysOfAll are due for this player.
     static bool IsLeftBehind(const StoredPlayer& player);
 
 private:
     struct Entry {
-        const char* name;  // under which the player's session keeps the last number
+        const char* name;  // also the key of the last number in the player's session
         Number number;     // null: every minute
         std::function<void(StoredPlayer&, GameServer&)> step;
         bool isOfAll;
@@ -67,8 +68,8 @@ private:
     }
 };
 
-/// Days that don't wait for whoever is away: with his old points he would lead a new season. All others still
-/// wait for him, so the step sees itself to what has to come before it.
+/// Days that also run for players who are away, because their old points would otherwise put them at the top
+/// of a new season. Ordinary Days haven't run for them yet, so the step has to do what must come first.
 class DaysOfAll : Days {
 public:
     template <class Step>

@@ -11,8 +11,8 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Whom others fight when they attack a player: three teams where a mode has them, otherwise one. Who has
-/// never chosen any sends the team of the campaign.
+/// The teams that defend a player when others attack him: three in modes that have three, otherwise one. A
+/// player who has never chosen any defends himself with his campaign team.
 struct DefendingTeams {
     using Slots = Map<int, Text>;  // instance ids of heroes
 

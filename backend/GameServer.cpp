@@ -58,8 +58,9 @@ void Equip(StoredPlayer& player, int server) {
     player.Edit<IdleTime>([&](auto& idle) { idle.lastCollect = UtcTime::CurrentSeconds(); });
 }
 
-/// What a day or a month brings, such as a store's goods, comes once. A copy without a past gets it again,
-/// and lost sections are taken from there. Which clan a player is in his clan knows as well.
+/// Replaces sections that were damaged. Days fill them only once a day or month, so they run again on a copy
+/// of the player that has no session, and the lost sections are taken from there. The player's clan is also
+/// known from the clan's file.
 void RenewLostSections(StoredPlayer& player, GameServer& game) {
     if (!player.session.Remove(kHasLostSections)) return;
     if (!player.sections.Contains(kSectionOf<ClanPersistenceInfo>)) game.AllClans().Remind(player);
@@ -96,7 +97,7 @@ void GameServer::Update() {
         Schedule::Keep();
         for (const auto& [peer, session] : sessions_)
             if (session->player) CatchUp(*session->player);
-        leftBehind_ = players_.Everybody();  // but house players, who are renewed each day
+        leftBehind_ = players_.Everybody();  // except house players, who are renewed each day
         std::erase_if(leftBehind_, [](const StoredPlayer* player) {
             return player->isOnline || HousePlayers::Is(player) || !Days::IsLeftBehind(*player);
         });
@@ -133,7 +134,7 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
     news.Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(&before, player));
     for (const int entity : std::exchange(player.knownSections, {}))
         news.Receipt->JsonEntities.Remove(entity);
-    // Whoever is away sees at the next login what was granted.
+    // A player who is offline sees at his next login what he was granted.
     if (SessionOf(player)) news.Receipt->ServerRewards = std::exchange(player.serverRewards, {});
     // Screens read the player's data as soon as they have their answer, so this has to be there first.
     if (!IsEmpty(*news.Receipt)) Push(player, news);
@@ -144,7 +145,7 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
 void GameServer::OnSessionEnded(Session& session) {
     StoredPlayer* player = session.player;
     if (!player) return;
-    try {  // still online, or this would count as coming back
+    try {  // isOnline is still set, or else this would count as a comeback
         Change(*player, [player] { player->statistics["status"] = UtcTime::CurrentShiftSeconds(); });
     } catch (const std::exception& error) {
         LogError("Nobody will know when {} was last seen: {}", player->displayName, error.what());
@@ -198,12 +199,12 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     session.Token = RandomDigits(16);
     session.Reply(request,
                   LoginResponse{.token = session.Token, .masterId = player->masterId, .Receipt = everything});
-    // The client has read its documents before there was anything in them.
+    // The client read its documents before the welcome mails were in them.
     if (!home) session.Send(NewInboxNotiFromServerMessage{}, true);
 }
 
-/// Whoever has one account of a player gets to all of them. So an account joins them only when one of them
-/// has just asked for it, and by the id that only he was told.
+/// Returns the id that a player's accounts share. One of them gives access to all, so a new one joins them
+/// only if another has just asked for it, and only with the custom id that was told to nobody else.
 Text GameServer::MasterOf(const StoredPlayer& player, const LoginRequest& request) {
     if (!player.masterId.empty()) return player.masterId;
     if (!request.createNode) return player.id;

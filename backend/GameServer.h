@@ -36,11 +36,10 @@ public:
 
     PlayerStore& Players() { return players_; }
     Clans& AllClans() { return *clans_; }
-    /// As its base; and once a minute time passes for those who play.
+    /// Handles messages that have arrived. Once a minute it also runs Days for players who are online.
     void Update();
-    /// Changes a player's data, draws the consequences, keeps all of it, and tells his client. When the
-    /// change throws, nothing has happened. A record that was left alone for days is brought up to date
-    /// first.
+    /// Changes a player's data, runs Consequences, saves everything, and pushes it to his client. If `change`
+    /// throws, nothing is changed. A record from earlier days is brought up to date first.
     void Change(StoredPlayer& player, const std::function<void()>& change);
     /// Sends a message to a player; nothing happens when he is not online.
     template <class Message>
@@ -48,7 +47,7 @@ public:
         if (Session* session = SessionOf(player)) session->Send(message, true);
     }
 
-    /// For Answers.
+    /// Registers a function of Answers.
     template <class Question, class Function>
     void Subscribe(Function answer) {
         router_.Subscribe<Question>([this, answer](const Question& question, Session& session) {
@@ -61,7 +60,7 @@ public:
                 } else {
                     Answer result;
                     Change(*session.player, [&] { result = answer(*session.player, question); });
-                    const int error = result.Header.Error;  // one that comes with data
+                    const int error = result.Header.Error;  // set if an error comes with data
                     session.Reply(question, std::move(result), error);
                 }
             });
@@ -72,17 +71,17 @@ private:
     void OnSessionEnded(Session& session) override;
     void Login(const LoginRequest& request, Session& session);
     Text MasterOf(const StoredPlayer& player, const LoginRequest& request);
-    /// Does for a player what Days say, once a minute at most.
+    /// Runs the player's Days that are due, at most once a minute.
     void CatchUp(StoredPlayer& player);
     void RunCommand(const RequestHeader& header, Session& session, const std::function<void()>& command);
-    /// The client hears of whatever goes wrong.
+    /// Runs a command; if it throws, the client gets an error code.
     static void AnswerErrors(const RequestHeader& header, Session& session,
                              const std::function<void()>& command);
 
     PlayerStore& players_;
     std::unique_ptr<Clans> clans_;
-    int64_t minute_ = 0;                     // what time it is; stands still while a command runs
-    std::vector<StoredPlayer*> leftBehind_;  // who is away while a season begins
+    int64_t minute_ = 0;                     // the current one; doesn't change while a command runs
+    std::vector<StoredPlayer*> leftBehind_;  // players who are away, with DaysOfAll that are due
 };
 
 }  // namespace talvenor::backend

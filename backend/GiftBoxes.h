@@ -7,7 +7,7 @@
 
 namespace talvenor::backend {
 
-/// What a row of a table grants that has a column for each kind of reward.
+/// The reward of a table row that has a column for each kind.
 template <class Record>
 GiftPack RewardOf(const Record& record) {
     GiftPack reward;
@@ -22,7 +22,7 @@ GiftPack RewardOf(const Record& record) {
     return reward;
 }
 
-/// A box of gifts, which clients show as a mail wherever it lies. Empty when there is none of that id.
+/// A box of gifts, with the title and text of a mail. Empty if there is none of that id.
 inline GiftPack GiftBox(std::string_view catalogId) {
     const ConfigGiftBoxRecord* box = GameConfigManager::ConfigGiftBox->GetConfigByCatalog(catalogId);
     if (!box) return {};

@@ -35,19 +35,19 @@ namespace {
 
 constexpr int kGroupDays = 7, kMatchesADay = 4, kTeams = TournamentRules::kTeams;
 constexpr int kNoon = 12;                      // all battles are fought then
-constexpr int kDayOfRound[] = {6, 8, 10, 12};  // by phase, from 0: the last of the groups, then each round
+constexpr int kDayOfRound[] = {6, 8, 10, 12};  // by phase: the last group matches, then each knockout round
 
 DateTime At(DateTime start, int day) {
     return start.AddDays(day).AddSeconds(kNoon * UtcTime::SECOND_IN_HOUR);
 }
 
-/// On which day of a season as much is decided as now.
+/// The day of the season on which its last decided round was due.
 int DayReached(const TitleGrandTournament& season) {
     const int rounds = season.phase + season.finished;
     return rounds > 0 ? kDayOfRound[rounds - 1] : 0;
 }
 
-/// Those of the ladder come first who are played by somebody.
+/// The best of the ladder, real players before house players.
 std::vector<StoredPlayer*> BestOf(PlayerStore& players) {
     auto ladder = players.Ranking("tournamentPoint");
     std::erase_if(ladder,
@@ -58,7 +58,7 @@ std::vector<StoredPlayer*> BestOf(PlayerStore& players) {
     return ladder;
 }
 
-/// Only those who have set up their teams have a number for it.
+/// The statistic only exists for players who have set up their teams.
 int PowerOf(const StoredPlayer& player) {
     const int known = player.Statistic("powerGrandTournament");
     return known > 0 ? known
@@ -89,21 +89,21 @@ GrandTournamentSeason GrandTournamentSeason::Now(PlayerStore& players) {
             LogError("{} can't be read: {}", file, kept.Error());
     }
     if (season.before) season.former.push_back(std::exchange(season.before, nullptr));
-    // Everybody fights with the teams that he has set up by then.
+    // Players fight with the teams that they have by now.
     for (const auto& card : season.players)
         if (const StoredPlayer* player = players.Find(card->playfabId)) *card = Card(*player);
     const DateTime today = UtcTime::ToDay();
     bool isNew = false;
-    if (season.state) {  // after a clock that was ahead it goes on from where it has got
+    if (season.state) {  // after a clock that was ahead, it continues from the last decided round
         const DateTime latest = today.AddDays(-DayReached(*season.state));
         isNew = season.state->timeStartSeason > latest;
         if (isNew) season.state->timeStartSeason = latest;
     }
     if (!season.state || today >= season.state->timeStartSeason.AddDays(kDays)) {
-        // Seasons follow each other without a gap, however long nobody has asked.
+        // Seasons follow each other without a gap, even if nobody has asked for a long time.
         const int64_t days = season.state ? (today - season.state->timeStartSeason).WholeDays() : 0;
         const DateTime start = today.AddDays(-static_cast<int>(days % kDays));
-        if (season.state) {  // what nobody has asked for has happened all the same
+        if (season.state) {  // first decides what was left of the last season
             season.SetTimes();
             season.Decide(players);
         }
@@ -119,7 +119,7 @@ GrandTournamentSeason GrandTournamentSeason::Now(PlayerStore& players) {
     return season;
 }
 
-/// All other times follow from the first.
+/// Computes all other times from the start of the season.
 void GrandTournamentSeason::SetTimes() const {
     const DateTime start = state->timeStartSeason;
     state->timeStartGroupStage = At(start, 0);
@@ -143,7 +143,7 @@ BattleResult GrandTournamentSeason::ResultOf(int season, int phase, int match) c
     return found && meant.season == season ? found->result : BattleResult::NONE;
 }
 
-/// Who has ended a season where, the champion first.
+/// The ids of a season's best players by place, the champion first.
 static List<Text> PlacesOf(const TitleGrandTournament& season) {
     List<Text> places = kEmpty;
     for (const auto* round :
@@ -166,7 +166,7 @@ bool GrandTournamentSeason::HasEndedIn(int place, const Text& id) const {
 
 // --- A new season
 
-/// Strong ones go to different groups, and each meets all others of his group: one on each day.
+/// Spreads strong players over the groups. In a group everybody plays everybody, one match a day.
 void GrandTournamentSeason::Begin(int number, DateTime start, PlayerStore& store) {
     const auto best = BestOf(store);
     if (best.size() < kPlayers) {
@@ -198,7 +198,7 @@ void GrandTournamentSeason::Begin(int number, DateTime start, PlayerStore& store
             members[i] = players[i * kGroups + group]->playfabId;
             drawn->listPlayers[members[i]] = 0;
         }
-        // The first stays, the others move on by one each day.
+        // Round robin: the first keeps his seat, the others move on by one each day.
         for (int day = 0; day < kGroupDays; ++day) {
             const auto seat = [&](int place) { return place == 0 ? 0 : 1 + (place - 1 + day) % kGroupDays; };
             for (int i = 0; i < kMatchesADay; ++i)
@@ -212,7 +212,7 @@ void GrandTournamentSeason::Begin(int number, DateTime start, PlayerStore& store
 
 // --- What is due
 
-/// Answers whether anything has happened.
+/// Decides the matches that are due; true if there were any.
 bool GrandTournamentSeason::Decide(PlayerStore& store) {
     const DateTime now = UtcTime::Now();
     if (state->finished || now < At(state->timeStartSeason, 0)) return false;
@@ -273,13 +273,13 @@ bool GrandTournamentSeason::DecideRound(int phase, PlayerStore& store) {
     return false;
 }
 
-// --- Matches that nobody has watched
+// --- Made-up matches
 
 static uint64_t SeedOf(int season, int round, int match) {
     return static_cast<uint64_t>(season) * 100'000 + static_cast<uint64_t>(round) * 10'000 + match;
 }
 
-/// All heroes are equally grown there, so power counts for less than elsewhere.
+/// All heroes have the same level in this tournament, so power counts for less than elsewhere.
 BattleResult GrandTournamentSeason::Fight(int round, const Match& match) const {
     const auto powerOf = [&](const Text& id) {
         const auto card = CardOf(id);
@@ -301,7 +301,7 @@ GrandTournamentSeason::Logs GrandTournamentSeason::LogsOf(int round, const Match
                others = DefendingTeams::Of(*second, GameMode::GRAND_TOURNAMENT);
     const bool isWon = match.result == BattleResult::WIN;
     Random luck(~SeedOf(state->season, round, match.match));
-    int lost = luck.Int(0, kTeams);  // by the winner, before he has won
+    int lost = luck.Int(0, kTeams);  // how many teams the winner loses
     for (int mine = 0, theirs = 0; (isWon ? theirs : mine) < kTeams;) {
         const int left = kTeams - (isWon ? theirs : mine);
         const bool winnerLoses = lost > 0 && (luck.Int(0, left + lost) < lost || left == 1);

@@ -8,27 +8,26 @@ class PlayerStore;
 struct StoredPlayer;
 
 /// The grand tournament of all game servers: 64 players fight for two weeks, a week in groups and then
-/// against each other. It is one file, and whoever asks for it gets it as it stands now: whatever is due has
-/// happened.
+/// against each other. It is stored in one file. Now() first decides all that is due, so nothing has to run
+/// in between.
 struct GrandTournamentSeason {
     using Cards = List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>>;
     using Logs = List<std::shared_ptr<PFBattleLogInfo>>;
     static constexpr int kRegion = 1, kPlayers = 64, kGroups = 8, kDays = 14;
 
     std::shared_ptr<TitleGrandTournament> state;
-    /// The knockout rounds of all seasons before, for the bets and frames of whoever was away.
+    /// The knockout rounds of all past seasons, for the bets and frames of players who were away.
     List<std::shared_ptr<TitleGrandTournament>> former = kEmpty;
-    std::shared_ptr<TitleGrandTournament> before;  // only in older files: the last of them
+    std::shared_ptr<TitleGrandTournament> before;  // only in older files: the last of `former`
     Cards players = kEmpty;
 
     static GrandTournamentSeason Now(PlayerStore& players);
     std::shared_ptr<PFGrandTournamentTopPlayerInfo> CardOf(const Text& id) const;
-    /// How a match of the knockout rounds has ended: NONE before that.
+    /// The result of a match of the knockout rounds; NONE if it isn't decided.
     BattleResult ResultOf(int season, int phase, int match) const;
-    /// Whether a player has ended a season in that place: the champion in the first.
+    /// True if a player has ended any season in this place; 1 is the champion's.
     bool HasEndedIn(int place, const Text& id) const;
-    /// The battles of one of eight parts of the groups' matches, by match. They are made up when somebody
-    /// asks.
+    /// The battles of one of the eight groups, by match. They are made up on request.
     Map<int, Logs> LogsOfGroups(int part, PlayerStore& players) const;
 
 private:

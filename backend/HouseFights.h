@@ -9,14 +9,14 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Nobody simulates the fights of house players. Logs that tell of them get figures that could be theirs.
+/// Plausible numbers for the logs of house players' fights, because nobody simulates these fights.
 struct HouseFights {
     using Figures = BattleStatisticsHeroData;
     using Team = List<std::shared_ptr<Figures>>;
 
-    /// The heroes of his campaign's team.
+    /// The heroes of a house player's campaign team.
     static Team TeamOf(const StoredPlayer& house);
-    /// Another hero of that fight, as strong as a given one.
+    /// Fills in damage and healing that suit a hero's level and tier.
     static std::shared_ptr<Figures> Of(const StoredPlayer& house, Figures hero);
 };
 

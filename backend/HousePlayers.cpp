@@ -42,8 +42,8 @@ using Team = Map<int, Text>;
 constexpr int kTeams = TournamentRules::kTeams;
 
 constexpr const char *kPower = "powerCampaign", *kHour = "house renewed",
-                     *kStrength = "house strength";  // that he should have, if heroes can rise so far
-constexpr const char* kLogin = "house";  // no operation of the account service looks for this kind
+                     *kStrength = "house strength";  // the power that his teams should have, if possible
+constexpr const char* kLogin = "house";              // a kind of login that no client can use
 std::string SecretOf(int server, int number) { return std::to_string(server) + "/" + std::to_string(number); }
 
 Text NameOf(int number) {
@@ -54,7 +54,7 @@ Text NameOf(int number) {
                                                                : Text("Player " + std::to_string(number));
 }
 
-/// An enemy as he is when a player owns him: with the tier of his rarity at least.
+/// A stage's enemy as a player would own him: at least with the tier of his rarity.
 std::shared_ptr<BattleHeroInfo> Owned(const BattleHeroInfo& enemy) {
     auto hero = std::make_shared<BattleHeroInfo>(enemy);
     if (const auto* record = GameConfigManager::configHero->GetConfigRecordById(enemy.id))
@@ -72,7 +72,7 @@ std::vector<int> PowersOfStages() {
     return powers;
 }
 
-/// The stage whose enemies come closest to that.
+/// The stage whose enemies come closest to a power.
 size_t StageOfPower(const std::vector<int>& powers, double wanted) {
     const auto distance = [&](int power) { return power > 0 ? std::abs(power - wanted) : INFINITY; };
     return std::ranges::min_element(powers, {}, distance) - powers.begin();
@@ -101,7 +101,8 @@ std::array<HeroTeam, kTeams> TeamsAround(size_t stage) {
     return teams;
 }
 
-/// Behind the last stage heroes rise as those of the best players do: tier by tier, as far as tiers go.
+/// Raises heroes beyond those of the last stage, tier by tier, until the first team has `power` or nobody can
+/// rise any more.
 void Ascend(std::array<HeroTeam, kTeams>& teams, double power) {
     const auto& strongest = GameConfigManager::configCampaignChapter->Records().back()->listEnemyInfo;
     for (const HeroTeam& team : teams)
@@ -118,7 +119,8 @@ void Ascend(std::array<HeroTeam, kTeams>& teams, double power) {
     }
 }
 
-/// Whoever stays from one day to the next keeps his id.
+/// Adds a hero and his gear. The ids are made of the player's and the hero's, so they stay the same from day
+/// to day.
 void AddHero(StoredPlayer& player, KeyEquippedGear& equipment, const BattleHeroInfo& hero, Text& id) {
     const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero.id);
     if (!record) return;
@@ -168,8 +170,9 @@ void SaveTeams(StoredPlayer& player, const std::array<HeroTeam, kTeams>& heroes)
     for (const char* mode : {"powerTournament", "powerGrandTournament"}) player.statistics[mode] = power;
 }
 
-/// Everything else is what somebody has who has come that far. Only arena and tournament take all of them:
-/// who is new there needs weak opponents, and the grand tournament 64 players.
+/// Gives a player what somebody at that stage has: level, experience and floors in the towers that are open
+/// to him. Arena and tournaments don't depend on it, because beginners need weak opponents there, and the
+/// grand tournament needs 64 players.
 void SaveProgress(StoredPlayer& player, size_t stage) {
     const auto stages = GameConfigManager::configCampaignChapter->Records();
     auto& statistics = player.statistics;
@@ -201,7 +204,7 @@ StoredPlayer* HousePlayers::Find(PlayerStore& players, int server, int number) {
     try {
         return players.FindByLogin(kLogin, SecretOf(server, number));
     } catch (const std::exception&) {
-        return nullptr;  // his file is damaged, and he has nothing to lose: the next day makes him anew
+        return nullptr;  // his file is damaged; tomorrow he is created anew
     }
 }
 
@@ -215,7 +218,7 @@ void HousePlayers::Update() {
     if (std::exchange(lastLook_, now) != now && due_.empty()) {
         bool isAnybodyHere = false;
         for (const OwnGameServer& server : kGameServers) isAnybodyHere |= LookAt(server.id);
-        if (!isAnybodyHere) lastLook_ = 0;  // the first real player shall have company at once
+        if (!isAnybodyHere) lastLook_ = 0;  // looks again at once, so the first player has company
     }
     if (due_.empty()) return;
     const auto next = std::move(due_.front());
@@ -242,8 +245,8 @@ bool HousePlayers::LookAt(int server) {
             power = std::max(power, player->Statistic(kPower));
             leader = std::max(leader, PlaceOfStage(player->Statistic("stage")));
         }
-    if (power < 0) return false;  // nobody would meet them
-    // The strongest is renewed last, so the others are when he is.
+    if (power < 0) return false;  // no real player is there to meet them
+    // The strongest is renewed last: if he is up to date, so are all others.
     const StoredPlayer* strongest = Find(game_.Players(), server, kCount);
     constexpr int kDay = 24;
     if (!strongest || strongest->session.Get(kHour) / kDay != UtcTime::HoursFromBegin2020() / kDay ||
@@ -258,7 +261,7 @@ bool HousePlayers::LookAt(int server) {
     return true;
 }
 
-/// One of those that come with his level.
+/// One of the frames that his level unlocks.
 static int FrameOf(const StoredPlayer& player) {
     std::vector<int> frames{0};
     for (const ConfigAvatarFrameRecord* frame : GameConfigManager::configAvatarFrame->Records())
@@ -300,7 +303,7 @@ void HousePlayers::Renew(const Due& due) {
         player.items = kEmpty;
         size_t stage = StageOfPower(powersOfStages_, due.power);
         const bool isBeyond = powersOfStages_[stage] == std::ranges::max(powersOfStages_);
-        // Many are stronger than all stages. Each has heroes from another of the late ones.
+        // Many house players are stronger than any stage. Each gets the heroes of another late stage.
         constexpr int kLateStages = 200;
         if (isBeyond) stage -= std::min<size_t>(stage, Choose(player, "heroes", 0, kLateStages));
         while (powersOfStages_[stage] == 0) ++stage;  // some have no enemies
@@ -323,13 +326,13 @@ int HousePlayers::Choose(const StoredPlayer& player, std::string_view what, int 
     mix(player.id);
     mix(what);
     mix(std::to_string(when));
-    mixed = (mixed ^ mixed >> 32) * 0x9e3779b97f4a7c15;  // or the last digits would hardly matter
+    mixed = (mixed ^ mixed >> 32) * 0x9e3779b97f4a7c15;  // or else the last letters would hardly count
     return static_cast<int>((mixed >> 32) % static_cast<uint64_t>(choices));
 }
 
 int HousePlayers::StatusOf(const StoredPlayer& player) {
     if (!Is(player)) return player.isOnline ? 0 : player.Statistic("status");
-    // Everybody looks in at some hours of the day, and stays for an hour.
+    // House players are online for an hour, now and then.
     const int hour = UtcTime::HoursFromBegin2020();
     for (int ago = 0; ago < 48; ++ago)
         if (Choose(player, "online", hour - ago, 6) == 0)

@@ -10,7 +10,7 @@
 
 namespace talvenor::backend {
 
-/// One of the lines about something, the next one with each number.
+/// Line `number` about a topic; after the last line the first comes again.
 static Text LineAbout(const char* about, int number) {
     static const auto json = Resources::Load<TextAsset>("HouseTalk");
     static auto all = FromJson<Map<Text, List<Text>>>(json ? json->text : "{}");
@@ -28,7 +28,7 @@ HouseTalk::Line HouseTalk::AnswerTo(const StoredPlayer& asking, const StoredPlay
 }
 
 List<HouseTalk::Line> HouseTalk::OfToday(PlayerStore& players, int server, const Text& language) {
-    constexpr int kLines = 10, kApart = 8;  // nobody reads the same in both rooms
+    constexpr int kLines = 10, kApart = 8;  // so that the rooms show different lines
     const bool isToAll = language.empty();
     List<Line> lines = kEmpty;
     const StoredPlayer* first = HousePlayers::Find(players, server, HousePlayers::kCount);

@@ -18,10 +18,10 @@ struct StoredPlayer;
 struct HouseTalk {
     using Line = std::shared_ptr<ChatMessage>;
 
-    /// To a whisper.
+    /// Answers a whisper.
     static Line AnswerTo(const StoredPlayer& asking, const StoredPlayer& housePlayer);
-    /// To the whole world, or to all of a language: a line an hour, since ten hours ago. Empty before there
-    /// are house players, and for those whose language they don't speak.
+    /// The lines of the last ten hours, one an hour, for the world's room or that of a language. Empty before
+    /// there are house players, and for languages that they don't speak.
     static List<Line> OfToday(PlayerStore& players, int server, const Text& language = "");
 };
 

@@ -16,7 +16,7 @@ namespace talvenor::backend {
 using SteadyClock = std::chrono::steady_clock;
 
 constexpr size_t kLongest = 4 << 20;  // bytes of a request
-// Connections are open files, and those of the players have to be opened, too. The others wait outside.
+// Each connection takes a file descriptor, and players' files need some, too. Further clients have to wait.
 constexpr unsigned kMostInside = 64, kMostSlow = 32;
 
 struct HttpServer::Impl {
@@ -34,7 +34,7 @@ struct HttpServer::Impl {
     MHD_Daemon* daemon;
     std::mutex mutex;
     std::deque<Exchange*> waiting;  // for Update
-    /// The sockets of those that let us wait, and since when.
+    /// The sockets of clients that keep the server waiting, and since when.
     std::deque<std::pair<int, SteadyClock::time_point>> slow;
     bool isEnding;
 
@@ -56,20 +56,21 @@ struct HttpServer::Impl {
         } catch (const std::exception&) {
             exchange.answer = {500, ""};
         }
-        // Update answers failures, too: from here the exchange could end before it has got our future.
+        // Update sends the answer after a failure, too. If this thread did, the exchange could be deleted
+        // before its `work` is assigned.
         Ask(exchange);
     }
 
-    /// On the library's thread, as it closes the socket there.
+    /// Has to run on the library's thread, because that closes the sockets.
     void SetSlow(MHD_Connection* connection, bool isSlow) {
         const int socket = MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd;
         std::lock_guard lock(mutex);
         std::erase_if(slow, [&](const auto& entry) { return entry.first == socket; });
         if (isSlow) slow.emplace_back(socket, SteadyClock::now());
     }
-    /// Whoever lets his request drip in byte by byte may not stay for ever, and the library's own limit
-    /// begins anew with each byte. When many do, others need their places sooner. But many may also have come
-    /// at once, and each of them is slow for a moment: they count only after that.
+    /// Closes connections that take longer than `patience`. The library's own time limit doesn't help,
+    /// because it starts anew with each byte. When more than kMostSlow have been slow for a tenth of that
+    /// time, the oldest are closed earlier; many clients that have just come at once don't count yet.
     void CutOffSlow() {
         std::lock_guard lock(mutex);
         const auto now = SteadyClock::now();
@@ -82,14 +83,14 @@ struct HttpServer::Impl {
         }
     }
 
-    // What the library calls, on its own thread.
+    // Callbacks of the library, on its own thread.
     static void ComeOrGo(void* self, MHD_Connection* connection, void**,
                          MHD_ConnectionNotificationCode what) {
         static_cast<Impl*>(self)->SetSlow(connection, what == MHD_CONNECTION_NOTIFY_STARTED);
         static_cast<Impl*>(self)->CutOffSlow();
     }
-    /// First for the headers, then for each part of the body, without one when all is there, and again when
-    /// it is answered.
+    /// Called for the headers, then for each part of the body, then without a part when the body is complete,
+    /// and again when there is an answer.
     static MHD_Result Take(void* self, MHD_Connection* connection, const char* path, const char* method,
                            const char*, const char* part, size_t* size, void** kept) {
         auto& impl = *static_cast<Impl*>(self);
@@ -117,7 +118,7 @@ struct HttpServer::Impl {
     Exchange* Begin(MHD_Connection* connection, std::string_view path, std::string_view method) {
         const char* ticket = MHD_lookup_connection_value(connection, MHD_HEADER_KIND, "X-EntityToken");
         if (!ticket) ticket = MHD_lookup_connection_value(connection, MHD_HEADER_KIND, "X-Authorization");
-        const auto* from = reinterpret_cast<const sockaddr_in*>(  // we listen to no other kind
+        const auto* from = reinterpret_cast<const sockaddr_in*>(  // it only listens on IPv4
             MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CLIENT_ADDRESS)->client_addr);
         auto* exchange = new Exchange{
             *this, connection, {std::string(path), ticket ? ticket : "", "", inet_ntoa(from->sin_addr)}};
@@ -137,7 +138,7 @@ struct HttpServer::Impl {
         MHD_destroy_response(response);
         return result;
     }
-    /// The next one is asked for when this one is taken, and has the whole patience again.
+    /// Called for the next part when the client has taken the last one, so each part has the full time limit.
     static ssize_t SendPart(void* kept, uint64_t begin, char* to, size_t most) {
         auto& exchange = *static_cast<Exchange*>(kept);
         exchange.impl.SetSlow(exchange.connection, true);
@@ -163,7 +164,7 @@ HttpServer::~HttpServer() {
         impl_->isEnding = true;
         for (Impl::Exchange* exchange : impl_->waiting) Impl::Give(*exchange, {503, ""});
     }
-    // Whoever is inside still gets his answer.
+    // Clients that are connected still get their answers.
     while (MHD_get_daemon_info(impl_->daemon, MHD_DAEMON_INFO_CURRENT_CONNECTIONS)->num_connections > 0) {
         impl_->CutOffSlow();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -14,18 +14,19 @@ class HttpServer {
 public:
     struct Request {
         std::string path, ticket, body;
-        std::string address = {};                // whence it comes
-        std::optional<std::string> result = {};  // of the work that the answer needed first
+        std::string address = {};                // of the sender
+        std::optional<std::string> result = {};  // of Answer::work, if there was any
     };
     struct Answer {
         int status = 200;
         std::string body;
-        /// What would hold up the owner's thread: another one does it, and then the handler is asked again.
+        /// Slow work that would block the owner's thread. Another thread does it, then the handler is called
+        /// again with its result.
         std::function<std::string()> work = {};
     };
 
-    /// A request has to come within `patience`, whole, and so has each part of the answer to be taken. When
-    /// many let the server wait, the first have less.
+    /// A client has `patience` to send its whole request, and again to take each part of the answer. When
+    /// many are slow, the first of them get less.
     explicit HttpServer(std::function<Answer(const Request&)> handler,
                         std::chrono::milliseconds patience = std::chrono::seconds(5));
     ~HttpServer();

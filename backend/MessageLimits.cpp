@@ -12,7 +12,7 @@ namespace {
 
 constexpr size_t kLongestText = 2000;      // in bytes: reviews are the longest
 constexpr size_t kMostElements = 1000;     // of a list, such as mails that are claimed together
-constexpr size_t kMostFightersInLog = 30;  // of one side, with those whom it has called
+constexpr size_t kMostFightersInLog = 30;  // of one side, with summoned ones
 
 bool IsText(std::string_view text) { return text.size() <= kLongestText; }
 

@@ -20,7 +20,7 @@ namespace talvenor::backend {
 
 constexpr int kIdBytes = 8;
 
-/// What strangers name becomes part of a file's name.
+/// Checks an id before it becomes part of a file name, because it may come from any client.
 static bool IsId(std::string_view id) {
     return id.size() == 2 * kIdBytes &&
            std::ranges::all_of(id, [](unsigned char digit) { return std::isxdigit(digit); });
@@ -30,8 +30,8 @@ static std::string LoginKey(std::string_view kind, std::string_view secret) {
     return Fingerprint(std::string(kind) + ":" + std::string(secret));
 }
 
-/// Nothing when there is no such file. One that can't be read, or isn't whole, throws: it must not be taken
-/// for a missing one and written over.
+/// Returns nothing if the file doesn't exist. Throws if it can't be read or isn't complete: taken for
+/// missing, it would be overwritten.
 template <class T>
 static std::optional<T> Load(const std::string& file, const auto& isWhole) {
     if (auto json = Files::Read(file)) {
@@ -42,7 +42,8 @@ static std::optional<T> Load(const std::string& file, const auto& isWhole) {
     throw DamagedFile(file);
 }
 
-/// A section that can't be read would end every command that asks for it, also those of friends.
+/// Moves sections that can't be read into the notes. They would make every command fail that reads them, also
+/// those of friends.
 static void SetDamagedAside(StoredPlayer& player) {
     const Map<int, Text> all = player.sections;
     const std::vector<int> whole = PFData().Sync({.JsonEntities = all});  // it logs the others
@@ -78,7 +79,7 @@ StoredPlayer* PlayerStore::Find(std::string_view id) {
 StoredPlayer* PlayerStore::FindByLogin(std::string_view kind, std::string_view secret) {
     const Text* id = logins_.Find(LoginKey(kind, secret));
     StoredPlayer* player = id ? Find(*id) : nullptr;
-    // Taken for a new player, he would lose the way to what is left of his account.
+    // As a new player he would lose access to what is left of his account.
     if (id && !player && unreadable_.contains(*id)) throw DamagedFile(FileOf(*id));
     return player;
 }
@@ -131,7 +132,7 @@ static T ReadNote(const StoredPlayer& player, const char* name) {
 
 void PlayerStore::AddDevice(StoredPlayer& player, std::string_view customId, const StoredPlayer* from) {
     constexpr int kMost = 32;
-    constexpr const char* kDevices = "devices";  // the last to log in at the end
+    constexpr const char* kDevices = "devices";  // the last one to log in comes last
     constexpr const char* kBefore = "devices in another account";
     using Pairs = Map<Text, Text>;
     AddLogin(player, "custom", customId);
@@ -163,7 +164,7 @@ void PlayerStore::AddDevice(StoredPlayer& player, std::string_view customId, con
 
 void PlayerStore::KeepLogins(Map<Text, Text> logins) {
     Files::Write(folder_ + "/logins.json", ToJson(logins));
-    logins_ = std::move(logins);  // only now: what the disk doesn't know would be lost at the next start
+    logins_ = std::move(logins);  // after writing, so that memory never knows more than the disk
 }
 
 StoredPlayer PlayerStore::Change(StoredPlayer& player, const std::function<void()>& change,
@@ -203,7 +204,7 @@ std::vector<StoredPlayer*> PlayerStore::Ranking(std::string_view statistic, int 
 
 std::vector<StoredPlayer*> PlayerStore::Ranking(const std::function<int(const StoredPlayer&)>& valueOf,
                                                 int server) {
-    // Who has as much as house players stands before them: he is paid for the better place.
+    // With equal values a real player stands before house players, because he is paid for the better place.
     using Merits = std::pair<int, bool>;
     std::vector<std::pair<Merits, StoredPlayer*>> places;
     for (StoredPlayer* player : Everybody()) {

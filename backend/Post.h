@@ -7,23 +7,23 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// How long a mail waits with something that was paid for with real money.
+/// Days that a mail is kept if its gift was paid for with real money.
 constexpr int kDaysOfPaidMail = 30;
 
-/// Puts a mail with a gift into a player's inbox. `Name` and `Description` say what for: texts, or terms. It
-/// waits there for a week, unless it says when it expires.
+/// Puts a mail with a gift into a player's inbox. `Name` and `Description` say what it is for, as texts or
+/// text keys. It stays there for a week, unless it has another `Expiration`.
 ///
 ///     GiftPack mail{.Name = "UI_MAIL_SEASON", .Description = "UI_MAIL_SEASON_TEXT"};
 ///     mail.IncGem(100);
 ///     Post(player, std::move(mail));
 void Post(StoredPlayer& player, GiftPack mail);
-/// What a player has earned and not fetched in time. `Name` says where; without anything in it there is no
-/// mail.
+/// Mails what a player has earned but not collected in time, if there is anything. `Name` says where it is
+/// from.
 void PostLeft(StoredPlayer& player, GiftPack left);
-/// A text without a gift.
+/// Sends a mail without a gift.
 void Post(StoredPlayer& player, PrivateMail mail);
 
-/// What lies in a new player's mailbox.
+/// Sends the mails that a new player finds in his inbox.
 void PostWelcome(StoredPlayer& player);
 
 }  // namespace talvenor::backend

@@ -6,10 +6,11 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-// What was paid for and not handed out yet lies among the player's items, under the product's id.
+// A receipt lies among the player's items, under the product's id, until the product is handed out.
 
 void LeaveReceipt(StoredPlayer& player, std::string_view productId);
-/// For whatever hands it out: takes the receipt, and counts what the player has spent. Refused without one.
+/// Takes the receipt of a product that is about to be handed out, and adds its price to what the player has
+/// spent. Throws a Refusal if there is none.
 void TakeReceipt(StoredPlayer& player, std::string_view productId);
 
 }  // namespace talvenor::backend

@@ -11,7 +11,7 @@ namespace talvenor::backend {
 
 namespace fs = std::filesystem;
 
-/// Each player has a folder there; empty when nobody has stored it.
+/// Finds a replay in any player's folder; empty if nobody has stored it.
 static fs::path Find(const fs::path& folder, std::string_view name) {
     std::error_code none;
     for (const auto& entry : fs::recursive_directory_iterator(folder, none))

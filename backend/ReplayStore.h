@@ -8,12 +8,12 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Keeps the replays of battles for all players: a file for each among this machine's own, and of each player
-/// the newest ones.
+/// Stores replays for all players as files on this machine. Of each player it keeps the newest ones.
 struct ReplayStore {
     static constexpr std::string_view kPath = "/replays/";
-    /// Of a request whose path begins like that and ends with the replay's name, a battle's id. One with a
-    /// body stores it for good, and has to come from a player; anybody else is null.
+    /// Answers a request whose path begins with kPath and ends with a battle's id. Without a body it returns
+    /// the replay. With one it stores it for good, which only players may do: `player` is null for anybody
+    /// else.
     static HttpServer::Answer Answer(const HttpServer::Request& request, const StoredPlayer* player);
 };
 

@@ -20,8 +20,8 @@ namespace {
 using Json = nlohmann::ordered_json;
 using enum GameEventType;
 
-/// What runs together. A week later the next ones begin, and after the last the first come again. Every other
-/// week there are bargains, too, so the others have one more.
+/// The events of each week; after the last week the first comes again. Weeks 1 and 3 also bring gems at half
+/// the price, so they have fewer other events.
 constexpr std::initializer_list<GameEventType> kWeeks[Schedule::kDaysOfRound / 7] = {
     {Treasure_Hunter, The_Lost_Treasure, Custom_Bundle, Clan_Gift},
     {Lunar, WorldBoss},
@@ -30,7 +30,7 @@ constexpr std::initializer_list<GameEventType> kWeeks[Schedule::kDaysOfRound / 7
 
 std::string At(DateTime begin, int days) { return begin.AddDays(days).Format("yyyy-MM-dd HH:mm:ss"); }
 
-/// Of each event the running or the coming time, so that clients who stay know when it begins.
+/// The running or the next window of each event, so that clients that stay online know when it begins.
 Json Events(DateTime today) {
     constexpr int kDays = 7, kDaysOfPlay = 6, kRound = std::size(kWeeks);
     const DateTime monday = today.AddDays(-(DayOf(today) % kDays));
@@ -53,7 +53,7 @@ Json Events(DateTime today) {
     return rows;
 }
 
-/// Of the feasts' login calendars one is open, for two weeks.
+/// All login calendars of feasts. One of them is open at a time, for two weeks.
 Json Calendars(DateTime today) {
     constexpr int kDays = Schedule::kDaysOfFeast;
     const auto& calendars = GameConfigManager::ConfigEventLogin->Records();

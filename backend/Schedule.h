@@ -13,16 +13,16 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// When the game's events run. The shipped table knows each as one that never ends; here a few have a week
-/// from Monday on, and each comes round once in four, so that one sees at a glance what there is. On its last
-/// day nothing more is won, only fetched.
+/// When the game's events run. In the shipped table they never end; here a few run each week from Monday on,
+/// and each returns after four weeks, so that players soon see what there is. On an event's last day rewards
+/// can be claimed, but no longer won.
 class Schedule {
 public:
     static constexpr int kDaysOfRound = 28;  // from one window of an event to its next
-    static constexpr int kDaysOfFeast = 14;  // that its login calendar is open
+    static constexpr int kDaysOfFeast = 14;  // for which its login calendar is open
     /// The title data "CONFIG", which clients read at each login.
     static std::string Text();
-    /// Our own tables follow it from day to day.
+    /// Updates the server's own tables when a new day has begun.
     static void Keep();
     /// The number of an event's running window, for Days; 0 when there is none.
     template <GameEventType type>
@@ -30,9 +30,9 @@ public:
         return WindowOf(type, now);
     }
     static int WindowOf(GameEventType type, DateTime now);
-    /// Under which a player's session keeps the window that his record of an event tells of.
+    /// The key in a player's session for the event window that his record belongs to.
     static std::string NoteOf(int entity) { return "event " + std::to_string(entity); }
-    /// Whether the event of the week is this one, for a player who has come far enough.
+    /// True if this is the event of the week, and the player has come far enough for it.
     static bool IsWeekOf(CircleEventID event, const StoredPlayer& player);
 };
 

@@ -5,15 +5,15 @@
 
 namespace talvenor::backend {
 
-/// So many random bytes in hexadecimal digits: for ids and tokens that nobody can guess.
+/// Returns `bytes` random bytes as hexadecimal digits, for ids and tokens that nobody can guess.
 std::string RandomDigits(int bytes);
 
-/// What is kept of a token, a login id or a password of ours in place of itself. The same text always gives
-/// the same one.
+/// A hash that is stored in place of a token, a login id or a generated password. The same text always gives
+/// the same hash.
 std::string Fingerprint(std::string_view secret);
 
-/// What is kept of a password, which people choose and others can guess: slow to try out. With the hash of a
-/// password as its setting, the same one gives the same hash again.
+/// A hash for passwords that people choose. It is slow, because others could guess them. To check a password,
+/// pass its stored hash as `setting`: the same password gives the same hash again.
 std::string HashPassword(const std::string& password, const std::string& setting = "");
 
 }  // namespace talvenor::backend

@@ -15,7 +15,7 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// A connection, and whose it is.
+/// A connection, and the player who has logged in on it.
 struct Session : NetPlayer {
     using NetPlayer::NetPlayer;
     StoredPlayer* player = nullptr;  // since the login
@@ -29,14 +29,14 @@ public:
     ~SessionServer() override { server_.Stop(); }
 
     int Port() const { return server_.Port(); }
-    /// Deals with what has come in.
+    /// Handles messages that have arrived.
     void Update() {
         server_.Update();
         SendStrangersAway();
     }
 
 protected:
-    /// On any free port of this machine. Clients have to show the key to connect.
+    /// Listens on any free port of this machine. Clients need the key to connect.
     void Start(const std::string& connectionKey) { server_.Start("127.0.0.1", 0, connectionKey); }
 
     OwnSession* SessionOf(const StoredPlayer& player) {
@@ -53,7 +53,7 @@ protected:
         former->Kick(KickReason::REASON_ALREADY_LOGIN);
     }
 
-    /// A connection has ended; whose it was may have another one by now.
+    /// Called when a connection has ended. Its player may have another one by now.
     virtual void OnSessionEnded(OwnSession&) {}
 
     void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) override {
@@ -64,7 +64,7 @@ protected:
         auto found = sessions_.find(peer.get());
         if (found == sessions_.end()) return;
         if (frame.AvailableBytes() > kLongestFrame) return peer->Disconnect();
-        std::shared_ptr<OwnSession> session = found->second;  // may end in here
+        std::shared_ptr<OwnSession> session = found->second;  // keeps it alive if it ends in here
         router_.ReadAllPackets(frame, *session);
     }
     void OnPeerDisconnected(const std::shared_ptr<NetPeer>& peer, const DisconnectInfo&) override {
@@ -81,11 +81,11 @@ private:
         std::chrono::steady_clock::time_point since;
     };
 
-    /// There is room for so many connections only. Whoever doesn't log in soon has to go, and when many come
-    /// at once, the first of them sooner.
+    /// Ends connections that don't log in soon, because their number is limited. When too many are waiting,
+    /// the oldest have to go sooner.
     void SendStrangersAway() {
         constexpr auto kPatience = std::chrono::seconds(10);
-        constexpr size_t kMost = 512;  // half of all places
+        constexpr size_t kMost = 512;  // half of all connections
         while (!newcomers_.empty()) {
             const auto session = newcomers_.front().session.lock();
             const bool isStranger = session && !session->player;
@@ -96,7 +96,7 @@ private:
         }
     }
 
-    std::deque<Newcomer> newcomers_;  // the first to come first
+    std::deque<Newcomer> newcomers_;  // the oldest first
     NetServer server_{*this};
 };
 

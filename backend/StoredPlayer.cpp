@@ -76,13 +76,13 @@ std::pair<Text, bool> KindOf(std::string_view itemId) {
     return {"ItemConsumable", true};
 }
 
-/// Gear with properties of its own can't lie in a stack.
+/// The id for a single piece: gear with properties of its own can't lie in a stack.
 std::string_view Unstacked(std::string_view itemId) {
     const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(itemId);
     return gear ? std::string_view(gear->unstackCatalogId) : itemId;
 }
 
-/// The event keeps them, so that they end with it.
+/// Sigils are kept in the event's record, so that they end with it.
 void AddSigils(StoredPlayer& player, std::string_view raceName, int quantity) {
     const SigilRace* race = SigilRace::Of(ParseEnum<ERace>(raceName).value_or(ERace::None));
     if (!race) return;
@@ -92,7 +92,7 @@ void AddSigils(StoredPlayer& player, std::string_view raceName, int quantity) {
     });
 }
 
-/// Each comes only once.
+/// Adds a hero once; further ones turn into shards or the like.
 void AddHeroes(StoredPlayer& player, const ConfigHeroRecord& hero, int count) {
     for (; count > 0; --count)
         if (player.OwnsHero(hero.catalogId))
@@ -101,7 +101,7 @@ void AddHeroes(StoredPlayer& player, const ConfigHeroRecord& hero, int count) {
             player.AddItem(hero.catalogId);
 }
 
-/// Up to what the player's VIP points are enough for; the client celebrates it.
+/// Raises the VIP level as far as the player's VIP points allow; the client celebrates it.
 void RaiseVipLevel(StoredPlayer& player) {
     const int before = player.Statistic("vipLevel");
     int level = before;
@@ -115,7 +115,7 @@ void RaiseVipLevel(StoredPlayer& player) {
         std::make_shared<GiftPack>(GiftPack{.source = GiftSource::VIP_LEVEL_UP, .tag = before}));
 }
 
-/// The same for the account, by its experience.
+/// Raises the account level as far as the player's experience allows, and grants the rewards.
 void RaiseLevel(StoredPlayer& player) {
     const int level = player.Statistic("level");
     const int gained = ConfigAccountLevel::LevelChangeOnUpdateExp(level, player.Statistic("exp"));
@@ -229,7 +229,7 @@ void StoredPlayer::Grant(const GiftPack& reward) {
         else if (quantity > 0 && id.starts_with("shard_"))
             AddShards(id, quantity);
         else if (const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(id);
-                 hero && hero->catalogId == id)  // not on trial
+                 hero && hero->catalogId == id)  // heroes on trial have other ids
             AddHeroes(*this, *hero, quantity);
         else if (quantity > 0)
             AddItem(id, quantity);
@@ -239,7 +239,7 @@ void StoredPlayer::Grant(const GiftPack& reward) {
         const int owned = items.Count();
         ItemInstance& item =
             AddItem(given->CustomData.empty() ? std::string_view(given->ItemId) : Unstacked(given->ItemId));
-        if (items.Count() == owned) continue;  // another piece of a stack, which has its own data
+        if (items.Count() == owned) continue;  // joined a stack, which has its own data
         for (const auto& [key, value] : given->CustomData) item.CustomData[key] = value;
     }
     RaiseVipLevel(*this);

@@ -34,7 +34,7 @@ struct AccountToCome {
     int64_t until = 0;
 };
 
-/// The entity of a section that no other has the class of.
+/// The entity of a section, for classes that only one section has.
 template <class T>
 constexpr int kSectionOf = [] {
     constexpr int entity = PlayerRecords::EntityOf<T>();
@@ -42,47 +42,49 @@ constexpr int kSectionOf = [] {
     return entity;
 }();
 
-/// Everything that is kept of a player: one file. Both halves of the back end work on it.
+/// Everything that is stored about a player, in one file. The game server and the account service both use
+/// it.
 struct StoredPlayer {
     Text id, entityId, masterId;
     Text displayName;
     DateTime created;
     List<Text> tickets = kEmpty;  // fingerprints of those that the last logins gave out
     Text password;                // hash; only with an e-mail address
-    Text mailedPassword;          // fingerprint; takes that one's place when it is used
+    Text mailedPassword;          // fingerprint; replaces `password` when it is used
     List<Text> linked = kEmpty;   // the companies at which the player can sign in
     Map<Text, int> currencies = kEmpty, statistics = kEmpty;
     Map<Text, ItemInstance> items = kEmpty;    // by instance id
     Map<Text, Text> documents = kEmpty;        // what the client writes itself, by key
     Map<int, Text> sections = kEmpty;          // what the game server keeps for it: JSON by sync entity
     Map<int, HeroReview> reviews = kEmpty;     // by hero
-    Map<Text, FriendStatus> friends = kEmpty;  // what others are to him, by id: see Relations
+    Map<Text, FriendStatus> friends = kEmpty;  // relations to other players, by their ids: see Relations
     Map<Text, int> session = kEmpty;  // what one command leaves for the next, such as the stage fought
     Map<Text, Text> notes = kEmpty;   // the same in words, such as the opponent's id
     // Not in the file:
     /// What the server grants by itself while a command runs. The client shows it.
     List<std::shared_ptr<GiftPack>> serverRewards;
-    Map<Text, int> deeds;     // what the running command is counted for
-    List<int> knownSections;  // that the client changes by itself, just as the running command does
-    int64_t upToMinute = 0;   // until when Days have done their work
+    Map<Text, int> deeds;     // reported by the running command: see Did
+    List<int> knownSections;  // not pushed after the running command: see ClientKnows
+    int64_t upToMinute = 0;   // up to which Days have run
     AccountToCome accountToCome;
     Text device;                                        // fingerprint of what the last login was made with
-    int passwordTries = 0;                              // since the last one that was right
+    int passwordTries = 0;                              // since the last correct one
     int64_t nextPassword = 0;                           // when another may be tried
     int64_t nextMail = 0;                               // when another may be mailed
     std::chrono::steady_clock::time_point talkedUntil;  // in the chat; see ChatServer
     bool isOnline = false;
 
-    /// Tells those who keep count of what players do: see Deeds.
+    /// Reports what the player has done to all features that count it: see Deeds.
     void Did(std::string_view deed, int times = 1) { deeds[deed] += times; }
 
-    /// Pushed, the section would take the place of what the client has done since.
+    /// Keeps a section from being pushed that the client changes in the same way by itself. It would
+    /// overwrite what the client has done since.
     void ClientKnows(int entity) { knownSections.push_back(entity); }
 
     int Statistic(std::string_view name) const { return statistics.Get(name); }
 
-    /// One of the sections, as the class that the client reads it as. Only one that stands for several needs
-    /// to be told which.
+    /// Returns a section as the class that the client reads it as. The entity is only needed if several
+    /// sections have this class.
     template <class T>
     T Section(int entity = kSectionOf<T>) const {
         const Text* json = sections.Find(entity);
@@ -96,7 +98,7 @@ struct StoredPlayer {
     void SetSection(const T& value) {
         SetSection(kSectionOf<T>, value);
     }
-    /// Changes one of them in place.
+    /// Changes a section in place.
     template <class T>
     void Edit(int entity, auto&& change) {
         T value = Section<T>(entity);
@@ -113,21 +115,22 @@ struct StoredPlayer {
     ItemInstance* FindItem(std::string_view itemId) {
         return const_cast<ItemInstance*>(std::as_const(*this).FindItem(itemId));
     }
-    /// Not one that is lent for a while.
+    /// True if he owns the hero for good, not only on trial.
     bool OwnsHero(std::string_view catalogId) const;
-    /// As much as fits.
+    /// Adds as much as fits into the number.
     void AddCurrency(std::string_view code, int amount);
     /// Adds a new item, or to the stack of its kind.
     ItemInstance& AddItem(std::string_view itemId, int quantity = 1);
-    /// Waits in the elder tree until the player takes it. The shards of a hero say where it comes from.
+    /// Adds experience that waits in the elder tree until the player collects it. `shardId` says which hero
+    /// it comes from.
     void AddElderExp(std::string_view shardId, int exp);
-    /// Enough of them make a hero the player's who isn't yet.
+    /// Adds shards of a hero. With enough of them the player gets the hero, unless he has him already.
     void AddShards(std::string_view shardId, int quantity);
     /// Adds a whole reward: currencies, experience and items. A new account level brings one of its own.
     void Grant(const GiftPack& reward);
 };
 
-/// What comes of a hero whom a player has already: shards of him, and of a common one hero coins and essence.
+/// What a player gets for a hero whom he owns already: shards, or for a common one hero coins and essence.
 GiftPack WorthOfAnother(const ConfigHeroRecord& hero);
 
 /// What everybody starts with: content/NewPlayer.json, or the one in the player's own data folder.
@@ -136,7 +139,7 @@ StoredPlayer NewPlayer();
 /// The sections as the account service hands them out: whole documents, by key.
 Map<Text, Text> ReadOnlyDocuments(const StoredPlayer& player);
 
-/// What a client has to hear so that its data become `now`; everything when there is no `before`.
+/// The changes that turn a client's data from `before` into `now`; everything if `before` is null.
 SyncPlayerDataReceipt Changes(const StoredPlayer* before, const StoredPlayer& now);
 bool IsEmpty(const SyncPlayerDataReceipt& receipt);
 

@@ -12,13 +12,13 @@ namespace talvenor::backend {
 
 /// What a clan keeps of the war besides the `ClanWar` that its members see.
 struct StoredWar {
-    DateTime upTo;                                          // until when it has gone on
-    bool isOn = false;                                      // this week
+    DateTime upTo;                                          // up to which the war is worked out
+    bool isOn = false;                                      // takes part this week
     int season = 0;                                         // that `seasonPoint` belongs to
     int satOut = 0;                                         // the last fight without an enemy
     List<std::shared_ptr<ClanWarLog>> logs = kEmpty;        // of this fight; the last one first
     List<std::shared_ptr<ClanWarResult>> results = kEmpty;  // of this season; the last one first
-    Map<int, int> seasons = kEmpty;                         // points, by season that is over
+    Map<int, int> seasons = kEmpty;                         // points of past seasons
     ClanChatHistory chat;                                   // of this week
 };
 

@@ -5,9 +5,10 @@
 
 namespace talvenor::backend {
 
-/// Waits that began while the clock was ahead would last until then. With each day a record's waits are cut
-/// to what they would last if they began now. What somebody has until then, such as an event or a hero on
-/// trial, keeps its end: the clock may also be behind for one start, and he would lose it.
+/// Shortens waiting times that are too long because they began while the clock was ahead: each day they are
+/// limited to what they would be if they began now. Use this only for waiting. What a player may use until a
+/// date, such as an event or a hero on trial, must keep that date, or else a clock that is behind for one
+/// start would take it away.
 ///
 ///     static const Waits<ShopResonate> slots("slots that rest", [](auto& resonance, auto cut) {
 ///         for (const auto& slot : resonance.slotData) cut(slot->nextReset, UtcTime::Now().AddDays(1));

@@ -23,7 +23,8 @@ using namespace std::chrono_literals;
 
 static std::atomic<bool> isEnding = false;
 
-/// The game keeps the other end of our input open as long as it runs, and it closes however that ends.
+/// Ends the back end with the game. The game holds the other end of standard input open, which closes even if
+/// the game crashes.
 static void FollowGame() {
     char ignored[64];
     while (read(STDIN_FILENO, ignored, sizeof ignored) > 0) continue;
@@ -31,7 +32,8 @@ static void FollowGame() {
     Doorbell::Ring();
 }
 
-/// Two at once would write over each other's files. One that is just ending may finish.
+/// Makes sure that only one back end uses the folder: two would overwrite each other's files. Waits for one
+/// that is just ending.
 static bool LockFolder(const std::string& folder) {
     std::filesystem::create_directories(folder);
     int lock = open((folder + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
@@ -45,15 +47,15 @@ static bool LockFolder(const std::string& folder) {
 }
 
 int main() {
-    // The address goes out alone; whatever else is written belongs to the log.
+    // Standard output is only for the address; everything else goes to the log.
     int address = dup(STDOUT_FILENO);
     dup2(STDERR_FILENO, STDOUT_FILENO);
     std::signal(SIGPIPE, SIG_IGN);
-    std::signal(SIGXFSZ, SIG_IGN);  // a file that may not grow is refused like one on a full disk
+    std::signal(SIGXFSZ, SIG_IGN);  // writing beyond the size limit fails as on a full disk
     // Ctrl-C and a closed terminal are for the game.
     std::signal(SIGINT, SIG_IGN);
     std::signal(SIGHUP, SIG_IGN);
-    std::signal(SIGTERM, [](int) { isEnding = true; });  // as soon as all that has begun is written
+    std::signal(SIGTERM, [](int) { isEnding = true; });  // ends when everything in progress is written
     try {
         Files::CheckContent();
         std::string folder = Files::Data("backend");

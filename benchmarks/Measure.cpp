@@ -39,7 +39,7 @@ double Time(const Work& work, long times) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
-// So many calls that the clock's own cost and coarseness vanish.
+// Enough calls that the clock's own cost and resolution don't matter.
 long CallsATurn(const Work& work) {
     long calls = 1;
     while (calls < 1L << 30 && Time(work, calls) < 0.001) calls *= 2;
@@ -127,7 +127,7 @@ int main(int argc, char** argv) {
     for (const Measure& measure : All()) {
         if (!std::strstr(measure.name, wanted)) continue;
         ++run;
-        // In a process of its own: no measure finds what another one has loaded, or goes down with it.
+        // In a separate process: no measure finds what another one has loaded, or crashes with it.
         if (pid_t child = fork(); child == 0) {
             _exit(Print(measure) ? 0 : 1);
         } else {

@@ -5,7 +5,7 @@
 
 using namespace talvenor;
 
-/// What can be read at all is written again in the one form that we write, which reads as the same.
+/// Data that can be read is written and read again, and has to stay the same.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     Result<Anything> read = FromMessagePack<Anything>({data, size});
     if (!read) return 0;

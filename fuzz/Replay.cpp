@@ -12,7 +12,7 @@ void ReadAs(Recording::Packet packet) {
 
 }  // namespace
 
-/// A replay may come from anywhere. How battles take it is tried in tests/battle/replay.
+/// Reads replays, which may come from anywhere. tests/battle/replay tries how battles deal with damaged ones.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     const std::optional<Recording> replay = Recording::Read({data, size});
     if (!replay) return 0;

@@ -39,14 +39,15 @@
 
 using namespace talvenor;
 
-/// Whether the game has something to tell before it goes on, or won't go on at all.
+/// True if the game waits for somebody to read a message, or can't go on at all.
 static bool NeedsSomebody() {
     const Ref<UIMessageBox> message = Scenes::Find<UIMessageBox>();
     const Ref<UIDialog> dialog = UIDialogManager::Instance().GetTopDialogShowing();
     return (message && message->isShown()) || (dialog && UIDialogManager::IsLastWord(dialog->dialogName));
 }
 
-/// Lets the game run until something has come true; false when it needs somebody instead, or takes too long.
+/// Runs the game until `condition` is true. Returns false if it waits for somebody instead, or takes too
+/// long.
 template <class Condition>
 static bool WaitFor(Condition condition) {
     using namespace std::chrono;
@@ -59,7 +60,7 @@ static bool WaitFor(Condition condition) {
     return true;
 }
 
-/// Logs in and sends the saved team into the next battle, for somebody without a window.
+/// Logs in and sends the saved team into the next battle, for a game without a window.
 static bool BeginNextBattle() {
     return WaitFor([] {
         const Ref<UIDialog> dialog = UIDialogManager::Instance().GetTopDialogShowing();
@@ -79,7 +80,7 @@ static void PrintOutcome() {
     std::fflush(stdout);
 }
 
-/// Fights one battle and says how it went. In the campaign the server gets to know it, too.
+/// Fights one battle without a window, and prints the result. In the campaign the server is told, too.
 static int FightUnseen(bool isInCampaign) {
     if (isInCampaign && !BeginNextBattle()) {
         std::fputs("The login has failed.\n", stderr);
@@ -97,7 +98,7 @@ static int FightUnseen(bool isInCampaign) {
 static void UseServer(PlayFabWebClient& accounts, const std::string& server) {
     if (server.empty()) return;
     PlayFabClient::Instance = &accounts;
-    // Whoever plays the servers keeps these things, too, unless the settings name another place.
+    // That server also keeps the bundles and replays, unless the settings name another address.
     for (const auto& [setting, path] : {std::pair{"bundles.url", "/bundles"}, {"replays.url", "/replays/"}})
         if (Settings::Get(setting).empty()) Settings::Set(setting, server + path);
 }
@@ -141,9 +142,9 @@ static int Play(const Options& options) {
         return Window::Screenshot(options.screenshot, options.screenshotAt) ? 0 : 1;
     if (!options.headless && Window::Open("Talvenor", *Pictures::Find("talvenor"))) {
         AfterUnscaled(0.01f, SpriteResource::LoadCacheSprites);  // the title is seen first
-        // More content makes the game forget the pictures that it has.
+        // New content clears the cache of pictures, so it has to be filled again.
         Content::OnChanged().Add([](const std::string&) { SpriteResource::LoadCacheSprites(); });
-        // No server answers with the card that ends other battles.
+        // Without a server there is no dialog with the result, so it is printed.
         if (options.stage) Messages::Of(MessageType::OnEndBattle).Add([](BattleResult) { PrintOutcome(); });
         Window::Run();
         return 0;

@@ -11,15 +11,15 @@ namespace talvenor {
 struct ScreenPicture {
     std::string title;
     PictureRef picture;
-    int errors = 0;  // turn the title red
+    int errors = 0;  // if any, the title is red
 };
 
 ScreenPicture TakePicture(std::string title);
-/// One of its own, four times as large.
+/// Writes a single picture, four times as large.
 void WritePicture(const std::string& file);
 void WritePicture(const std::string& file, const Picture& picture);
 
-/// Puts them side by side into FOLDER/sheet-1.png and as many more as it takes.
+/// Writes the pictures side by side to FOLDER/sheet-1.png, sheet-2.png and so on.
 void WriteSheets(const std::string& folder, const std::vector<ScreenPicture>& all);
 
 }  // namespace talvenor

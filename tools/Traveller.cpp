@@ -68,7 +68,7 @@ void Traveller::Live() {
     day = {};
     World& world = client_->world;
     const DateTime midnight = world.Now().Date();
-    // Whoever has begun a game goes on playing: the first day is one long visit.
+    // A new player doesn't stop after a few minutes: the first day is one long visit.
     const auto hours = minutesPlayed_ > 0 ? habit.hours : std::vector{habit.hours.front()};
     for (const int hour : hours) {
         world.GoOn(midnight.AddSeconds(hour * 3600));
@@ -91,7 +91,7 @@ void Traveller::Live() {
     world.GoOn(midnight.AddDays(1));
 }
 
-/// By what they could be at the same level.
+/// The strongest heroes. Careful players compare them as if all had the same level.
 Items Traveller::Best(size_t count, const MayFight& mayFight) const {
     Items heroes = me_->Inventory.FindFromItemClass("Hero");
     if (mayFight) std::erase_if(heroes, [&](const ItemRef& hero) { return !mayFight(RowOf(*hero)); });
@@ -111,7 +111,7 @@ Heroes Traveller::Team(const MayFight& mayFight) const {
     Items heroes = Best(7, mayFight);
     const auto back = std::stable_partition(heroes.begin(), heroes.end(),
                                             [](const ItemRef& hero) { return !RowOf(*hero).rangeType; });
-    // Who has lost tries other places.
+    // After a defeat the player tries another formation.
     if (!heroes.empty()) {
         const auto turn = [&](auto from, auto to) {
             if (from != to) std::rotate(from, from + tries_ % (to - from), to);

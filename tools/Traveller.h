@@ -17,11 +17,11 @@ struct FinishedBattle;
 
 namespace talvenor::journey {
 
-/// How somebody plays.
+/// How a kind of player plays.
 struct Habit {
     const char* name;
     std::vector<int> hours;  // of his visits
-    int minutes;             // of a day
+    int minutes;             // that he plays each day
     bool isCareful, isPaying, summons = true;
 
     static const std::vector<Habit> kAll;
@@ -34,8 +34,8 @@ int PowerOf(const HeroTeam& team);
 int PowerOfStage(int stage);  // of its enemies, or of the next ones
 const ConfigHeroRecord& RowOf(const ItemInstance& hero);
 
-/// A player who lives by the game's rules, with its own battles and servers. Traveller.cpp tells his day and
-/// his team, three more sources what comes in, what he spends it on, and how he fights.
+/// A simulated player, with the game's own rules, battles and servers. Traveller.cpp has his day and his
+/// team, and three more sources have his income, his spending and his fights.
 class Traveller {
 public:
     Traveller(World& world, const Habit& habit, int seed);
@@ -47,7 +47,7 @@ public:
         int firstTries = 0, firstWins = 0;  // of stages that a sensible player would enter
         float seconds = 0;                  // of those fights
         float minutes = 0;                  // left over
-        std::string lacks = "-";            // what has stopped the last level
+        std::string lacks = "-";            // what was missing for the next level
         std::map<std::string, std::map<std::string, int64_t>> income;  // by command and currency
     } day;
     struct Defeat {
@@ -55,7 +55,7 @@ public:
     } first;                                      // in the campaign
     std::map<int, int> walls;                     // defeats by stage
     std::map<int, std::pair<int, int>> chapters;  // their fights, and how many seconds these took
-    std::map<int, int> dungeonFloors;             // how often he has come to their end
+    std::map<int, int> dungeonFloors;             // how often he has finished each
 
     void Live();  // until midnight
 
@@ -65,7 +65,7 @@ public:
     int Stage() const { return Statistic("stage"); }
     int Power() const { return PowerOf(Team()); }
     using MayFight = std::function<bool(const ConfigHeroRecord&)>;
-    /// His best, those who fight close by in front.
+    /// His best heroes, those who fight close by in front.
     Heroes Team(const MayFight& mayFight = {}) const;
 
     using Battle = std::shared_ptr<FinishedBattle>;
@@ -74,8 +74,8 @@ public:
                         const std::function<void()>& loadEnemies);
 
 private:
-    // Seconds of somebody who reads: a quarter for each word that is new, and one to find the next button.
-    // Measured with tools/stroll from 1-1 to 2-8.
+    // Seconds that somebody needs who reads the screen: a quarter for each word that is new, and one to find
+    // the next button. Measured with tools/stroll from 1-1 to 2-8.
     static constexpr float kRequest = 6;  // for a team, a result, a hero's new level, a gift
     static constexpr float kWalk = 6;     // of both teams, before the first blow and after the last
     static constexpr float kDoor = 30;    // to follow a hint to a new place and look around there
@@ -119,7 +119,7 @@ private:
     void Resonate();
 
     // TravellerFights.cpp
-    /// With all that is around it, at double speed once that is open.
+    /// A battle, and the time that it takes the player, at double speed once that is open.
     Battle Fight(GameMode mode, const Heroes& team, const std::function<void()>& loadEnemies);
     bool FightStage();
     void PlayCampaign();

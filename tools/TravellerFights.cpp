@@ -70,8 +70,8 @@ bool Traveller::FightStage() {
     if (GameConfigManager::configCampaignChapter->GetConfigById(stage)->IsInterstitialStage())
         return Do(CampaignNextChapterRequest{});
     if (!Do(CampaignStageBeginRequest{.playerStage = stage})) return false;
-    // Whoever goes on until he loses has always lost his last fight, mostly against somebody clearly
-    // stronger.
+    // First tries against clearly stronger enemies don't count: a player who goes on until he loses has
+    // always lost his last fight, mostly against such enemies.
     constexpr float kClearlyStronger = 1.1f;
     const Heroes team = Team();
     const bool isFirstTry = tries_ == 0 && static_cast<float>(PowerOfStage(stage)) <
@@ -104,8 +104,8 @@ void Traveller::PlayCampaign() {
             Collect();
             Spend();
             if (habit.isCareful) continue;
-            Equip(), Enhance(), LevelUp(3);      // nobody wants to lose for ever
-            if (day.lacks == "cap") LevelUp(7);  // nor to do without what the page asks for
+            Equip(), Enhance(), LevelUp(3);      // others do this after defeats
+            if (day.lacks == "cap") LevelUp(7);  // levels of all seven may raise the cap
         }
     }
 }
@@ -129,7 +129,7 @@ void Traveller::PlayTowers() {
     }
 }
 
-/// Against whoever stands a little above him, with the free tickets.
+/// Uses the free tickets against opponents slightly above him.
 void Traveller::PlayArena() {
     if (!IsOpen("Arena")) return;
     Do(ArenaActiveRankRequest{});
@@ -161,7 +161,7 @@ void Traveller::PlayTrail() {
     }
 }
 
-/// Those of a run who stand in its team, with their wounds.
+/// The heroes of a run who are in its team, with their wounds.
 static Heroes Fighters(const Heroes& run) {
     Heroes team = kEmpty;
     for (const auto& hero : run)
@@ -169,7 +169,7 @@ static Heroes Fighters(const Heroes& run) {
     return team;
 }
 
-/// Who has fallen makes room for another.
+/// Puts others in the places of dead heroes.
 void Traveller::ReplaceFallen(GameMode mode, const Heroes& run) {
     SaveTeam(mode, [&](const ConfigHeroRecord& row) {
         return std::ranges::none_of(
@@ -209,7 +209,7 @@ void Traveller::PlayDungeon() {
     }
 }
 
-/// What it costs to take a tile of the matrix board: nothing, a fight, or all that is left on the floor.
+/// The effort that a tile of the matrix board takes: none, a fight, or everything that is left on the floor.
 static int EffortFor(const MatrixMode& run, int tile) {
     using enum EMatrixTile;
     constexpr int kNever = std::numeric_limits<int>::max();
@@ -220,7 +220,7 @@ static int EffortFor(const MatrixMode& run, int tile) {
     return isUseful || GameMatrixBoardHelper::IsChestTile(kind) ? 0 : kNever;
 }
 
-/// The newest board, the easiest first. A defeat ends the run.
+/// Plays the newest board, easy tiles first. A defeat ends the run.
 void Traveller::PlayMatrix() {
     while (day.minutes > 0 && IsOpen("Matrix")) {
         const auto run = Section<MatrixMode>();
@@ -257,7 +257,7 @@ void Traveller::PlayMatrix() {
     }
 }
 
-/// The first clan that takes him, its boss, and a gift for each friend.
+/// Joins the first clan that takes him, fights its boss, and sends each friend a gift.
 void Traveller::PlayClan() {
     const StoredPlayer& record = client_->record;
     List<Text> ids = kEmpty;

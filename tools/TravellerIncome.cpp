@@ -33,7 +33,8 @@ void Traveller::Collect() {
     for (int day = 1; day <= 7; ++day) Do(ClaimNewComerLoginRequest{.day = day});
     for (int type = 0; type < 14; ++type)
         for (int day = 0; day < 14; ++day) Do(ClaimEventLoginRequest{.type = type, .day = day});
-    // The free one; who spends well also buys the first for gems, and who has more of them the next.
+    // Everybody takes the free fast reward. Careful players also buy the first for gems, and paying players
+    // more of them.
     const int most = habit.isPaying ? 120 : habit.isCareful ? 50 : 0;
     for (const ConfigFastRewardRecord* next = nullptr;;) {
         const int index = Section<FastReward>().CurrentIndex;
@@ -74,7 +75,7 @@ void Traveller::ClaimQuests() {
     }
 }
 
-/// A monthly card, and all that is offered to beginners.
+/// Buys a monthly card, and all offers for beginners.
 void Traveller::BuyStarters() {
     for (const auto* pack : GameConfigManager::ConfigBeginnerAndAdvancePack->Records())
         if (pack->type == "begin" && !pack->IsFree())

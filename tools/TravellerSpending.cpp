@@ -42,12 +42,12 @@ void Traveller::OpenBag() {
         const int count = name.empty() ? 0 : Count(name) / (name.ends_with("SOULSTONE") ? 60 : 1);
         if (count > 0) Do(UseItemConsumableRequest{.itemType = item, .quantity = count});
     }
-    // With gold that levels don't need.
+    // Buys daily deals with gold that isn't needed for levels.
     const auto deals = Section<ShopDailyDeal>().l;
     for (int place = 0; day.lacks != "gold" && place < deals.Count(); ++place)
         if (const int price = deals[place]->goldCost; price > 0 && price < Has("GO") / 4)
             Do(BuyShopDailyDealRequest{.idx = place});
-    // Coins that buy nothing else.
+    // Spends coins that have no other use.
     for (int place = 0; habit.isCareful && place < 12; ++place) {
         Do(BuyShopBarrackRequest{.idx = place});
         Do(BuyShopChallengerRequest{.idx = place});
@@ -75,8 +75,8 @@ void Traveller::Ascend() {
     Look();
 }
 
-/// The weakest of the team first, as long as all three currencies suffice. Who has left it gives his levels
-/// back.
+/// Levels up the weakest of the team first, as long as all three currencies last. Heroes who have left the
+/// team are reset, which returns the price of their levels.
 void Traveller::LevelUp(size_t heroes) {
     const Items team = Best(heroes);
     if (habit.isCareful)
@@ -121,7 +121,7 @@ void Traveller::Equip() {
     }
 }
 
-/// What nobody of the team wears becomes stars of the gear that they wear.
+/// Uses up gear that nobody in the team wears, to give stars to the gear that they do wear.
 void Traveller::Enhance() {
     for (const ItemRef& hero : Best(7)) {
         const auto worn = me_->Data.KeyEquippedGear.GetEquippedGearsOfHero(hero->ItemInstanceId);
@@ -152,7 +152,7 @@ void Traveller::Enhance() {
     }
 }
 
-/// Artifacts, signature items and the elder tree.
+/// Improves artifacts, signature items and the elder tree.
 void Traveller::Refine() {
     Items artifacts = me_->Inventory.FindFromItemClass("Artifact");
     for (const ItemRef& hero : Best(7)) {
@@ -177,7 +177,8 @@ void Traveller::Refine() {
     Look();
 }
 
-/// Those behind the best borrow their levels, for towers and runs that take more than seven.
+/// Puts further heroes into resonance slots, where they get the best heroes' level: towers and runs take more
+/// than seven.
 void Traveller::Resonate() {
     while (Do(BuySlotResonateRequest{.buyType = ResonateBuyType::BLESSING_ESSENCE})) continue;
     const Items best = Best(7);

@@ -33,7 +33,7 @@ private:
     DateTime now_;
 };
 
-/// Somebody's game, as far as the server can tell: its questions go straight there.
+/// A client without a game: its requests go straight to the server.
 class Client : NetPeer, public std::enable_shared_from_this<Client> {
 public:
     Client(World& world, const std::string& name);
@@ -58,12 +58,12 @@ public:
         if (!answer.Header.Error) back.GetBody(TypeOf<typename Question::Answer>::value, &answer);
         return answer;
     }
-    /// Whether the server has agreed.
+    /// Sends a request; true if the server accepts it.
     template <class Question>
     bool Do(const Question& question) {
         return Ask(question).Header.Error == 0;
     }
-    /// Paid for with real money, then claimed.
+    /// Pays with real money, then claims the product.
     template <class Question>
     bool Buy(const std::string& product, const Question& claim) {
         world.Change(record, [&] { backend::LeaveReceipt(record, product); });

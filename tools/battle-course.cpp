@@ -1,6 +1,6 @@
-// Prints how 200 battles went, a line for each: every build has to print the same. With the number of one it
-// prints each of its seconds instead, to see where two builds part. With --paces it tries whether they go the
-// same way however long the frames are, at double speed and with a display.
+// Prints how 200 battles went, a line for each: every build has to print the same. With a battle's number it
+// prints each second of that battle instead, to see where two builds part. With --paces it checks that
+// battles go the same way with frames of any length, at double speed and with a display.
 
 #include <fmt/core.h>
 
@@ -18,7 +18,7 @@ using namespace talvenor;
 
 namespace {
 
-/// Something about each step of a battle that any difference between two battles changes for good.
+/// A running hash after each step of a battle. Once two battles differ, their hashes differ for good.
 using Course = std::vector<uint64_t>;
 
 /// How a battle is played: the length of its frames is drawn between two rates.
@@ -88,7 +88,7 @@ void PrintSeconds(uint64_t seed) {
     fmt::print("{} {:016x}\n", course.size() - 1, course.back());
 }
 
-/// Answers how many differ.
+/// Returns how many battles differ.
 int ComparePaces(int battles) {
     int different = 0;
     for (int seed = 1; seed <= battles; ++seed) {

@@ -28,7 +28,7 @@ using namespace talvenor;
 
 namespace {
 
-/// What lies over the dialogs, and is no dialog itself.
+/// Screens that open above the dialogs, such as message boxes.
 const std::map<std::string, void (*)()> kOverlays = {
     {"message",
      [] {
@@ -80,7 +80,7 @@ std::string Longer(std::string_view word) {
     return std::string(word) + std::string("ungenheiten").substr(0, (word.size() + 2) / 3);
 }
 
-/// Puts such texts in the place of the English ones; their gaps and colours stay.
+/// Replaces the English texts by longer ones; placeholders and colours stay.
 void LengthenAll() {
     std::string lines, texts = Files::Read(Files::Content("Texts/English.tsv")).value_or("");
     for (size_t at = 0, end; (end = texts.find('\n', at)) != texts.npos; at = end + 1) {

@@ -52,11 +52,11 @@ using Entity = SyncEntityName;
 
 namespace {
 
-// --- Luck that repeats
+// --- Repeatable random numbers
 
 Random ids;
 
-/// The servers' ids and tokens come from here as well.
+/// Also seeds what the servers' ids and tokens are made of.
 void SeedAll(uint64_t seed) {
     ids = Random(seed);
     Random::Battle().Seed(seed);
@@ -68,7 +68,7 @@ void SeedAll(uint64_t seed) {
     RAND_set_rand_method(&luck);
 }
 
-/// Files of a run, gone with it.
+/// A folder for the files of a run, which is removed at its end.
 struct Folder {
     std::string path = "/dev/shm/journey-" + std::to_string(getpid());
     ~Folder() { std::filesystem::remove_all(path); }
@@ -89,7 +89,7 @@ void PrintDay(const Traveller& one, int number) {
     std::fflush(stdout);
 }
 
-/// What each command has paid on a day, beside what the next level of his team costs.
+/// Prints what each command has paid on a day, and the price of his team's next level.
 void PrintIncome(const Traveller& one, int number) {
     const char* kind = one.habit.name;
     for (const auto& [command, gained] : one.day.income) {
@@ -106,7 +106,7 @@ void PrintIncome(const Traveller& one, int number) {
     fmt::print(stderr, "{} day {} next level after {}: {} GO {} HX\n", kind, number, level, gold, elixir);
 }
 
-/// Of all days: how long he fought, where he lost, and how far he came in the dungeon.
+/// Prints sums over all days: how long he fought, where he lost, and how far he came in the dungeon.
 void PrintSums(const Traveller& one) {
     const char* kind = one.habit.name;
     for (const auto& [chapter, fought] : one.chapters)
@@ -118,11 +118,11 @@ void PrintSums(const Traveller& one) {
         fmt::print(stderr, "{} finished floor {} of the dungeon {} times\n", kind, floor, times);
 }
 
-/// For whoever wants to play on where he has ended.
+/// Saves the player, so that somebody can play on where he has ended.
 void Keep(StoredPlayer player, const std::string& kind) {
     player.documents = {{"Tutorial", R"({"stepCompleted": 99999, "firstLose": 0})"}};
-    player.sections.Remove(Entity::CLAN_INFO);  // which stays behind
-    player.session.Remove("house asked");       // as do his friends: others will ask him
+    player.sections.Remove(Entity::CLAN_INFO);  // his clan isn't saved with him
+    player.session.Remove("house asked");       // nor are his friends: others will ask him
     Files::Write("build/journey/" + kind + "/talvenor/NewPlayer.json", ToJson(player));
 }
 
@@ -178,7 +178,7 @@ Heroes AnyTeam(std::mt19937& lot, int size, const std::function<BattleHeroInfo()
     return team;
 }
 
-/// The first chapters help the player: with that he would win nine of ten even fights.
+/// Switches off the help of the first chapters, with which the player would win nine of ten even fights.
 void LeaveBeginnersHelpBehind() {
     static const auto player = std::make_shared<ClientDataPlayer>("veteran");
     player->Statistic.Stage = 3001;
@@ -329,7 +329,7 @@ constexpr Promise kPromises[] = {
     {"glorius pass", DateOf<Entity::BATTLE_PASS_GLORIUS, &BattlePass::endAt, BattlePass>},
     {"trail", DateOf<Entity::TRAIL_ASCENSION, &TrailAscensionInfo::nextReset, TrailAscensionInfo>}};
 
-/// Somebody with a card, a subscription and a place in the arena, who counts what his mails bring.
+/// A player with a card, a subscription and a place in the arena, who counts what his mails bring.
 struct Subscriber : Client {
     using Client::Client;
     std::map<Text, int> mails, gems;  // by what they are for
@@ -397,7 +397,7 @@ private:
             TakeOnce("fast reward", ClaimFastRewardRequest{});
             here_->Do(UpdateAdsFastRewardStatsRequest{.forwardMinutes = 60, .maxDaily = 1});
             TakeOnce("video's fast reward", ClaimAdsFastRewardRequest{});
-            // One and no more to come today, as clients of the publisher ask for it.
+            // Asks for one video a day, as the publisher's clients do.
             TakeOnce("video's gems",
                      ClaimFreeGemRequest{.nextClaimAt = now.AddDays(1), .flagReset = true, .gemRequest = 20});
         } else if (minute == 24 * 60 - 1) {

@@ -1,4 +1,4 @@
-// Plays the game by the words of its command line: tools/stroll tells which.
+// Plays the game by the commands in its arguments: see tools/stroll.
 
 #include <algorithm>
 #include <chrono>
@@ -57,10 +57,11 @@ struct {
     int frames = 0, left = 0;
 } reel;
 
-/// As small as the pictures on the sheets: what fades away is only seen at the size at which it was drawn.
+/// Uses the size of the pictures on the sheets, because things that fade out only show at the size at which
+/// they were drawn.
 void SetScreen(int width, int height) { Screen::SetPixels(width / 4, height / 4); }
 
-/// Draws each frame when the window would. Only what the reel keeps becomes a picture.
+/// Draws a frame, as a window would. Only frames of a reel are kept as pictures.
 void DrawFrame() {
     if (reel.left > 0) {
         const int number = reel.frames - --reel.left;
@@ -82,13 +83,13 @@ void Frames(int count) {
         if (isRecorded)
             std::this_thread::sleep_until(next);
         else
-            std::this_thread::sleep_for(1ms);  // the back end wants its turn
+            std::this_thread::sleep_for(1ms);  // gives the back end time
     }
 }
 
 void Wait(double seconds) { Frames(static_cast<int>(seconds / kFrame + 0.5)); }
 
-/// What is drawn last lies in front, and is found first. A text is found by its words, too.
+/// Finds an object by its name or its text. What lies in front is found first.
 SceneObject* Search(SceneObject& object, std::string_view name) {
     if (!object.IsActive()) return nullptr;
     if (object.name == name) return &object;
@@ -98,7 +99,7 @@ SceneObject* Search(SceneObject& object, std::string_view name) {
     return nullptr;
 }
 
-/// "A/B" is the B somewhere below A.
+/// Finds an object by its path: "A/B" is a B anywhere below A.
 SceneObject* Find(std::string_view path) {
     const size_t slash = path.find('/');
     const auto roots = Scenes::Roots();
@@ -115,10 +116,10 @@ void Touch(Vector2 at, int framesHeld) {
     Frames(1);
 }
 
-/// The middle of what has this name; it ends the stroll when there is nothing.
+/// The middle of the object with this name, on the screen; negative if there is none.
 Vector2 PlaceOf(const std::string& name) {
     const SceneObject* found = Find(name);
-    const auto* body = found ? found->Get<BoxCollider>() : nullptr;  // in the world
+    const auto* body = found ? found->Get<BoxCollider>() : nullptr;  // only objects in the 3D world have one
     for (const Ref<Camera>& camera : body ? Camera::Watching() : std::vector<Ref<Camera>>())
         if (camera->Shows(found->layer))
             return Vector2(camera->WorldToScreen(found->transform.ToWorld(body->center)));
@@ -160,7 +161,7 @@ void List(const SceneObject& object, int depth) {
     for (int i = 0; i < object.ChildCount(); ++i) List(*object.Child(i), depth + 1);
 }
 
-/// Whether another screen lies over it there.
+/// True if another screen covers the object at this place.
 bool IsCovered(const SceneObject& object, Vector2 at) {
     const auto touched = Canvas::TouchedAt(at);
     if (touched.empty()) return false;
@@ -173,8 +174,7 @@ bool IsCovered(const SceneObject& object, Vector2 at) {
            (order == front && object.GetInParents<UIDialog>() != touched[0]->GetInParents<UIDialog>());
 }
 
-/// All that a player reads now, each text with its place and the button that it lies on, and the minutes
-/// played.
+/// Prints all texts that are visible now, each with its place and button, and the minutes played.
 void Read() {
     for (const auto& root : Scenes::Roots())
         for (const Ref<Label>& label : root->GetAllInChildren<Label>()) {
@@ -191,8 +191,7 @@ void Read() {
     std::printf("Minute %.1f\n", static_cast<double>(played) * kFrame / 60);
 }
 
-/// What a player without a plan does: taps whatever button is there, goes back, and now and then loses the
-/// line.
+/// Plays without a plan: taps on any buttons, goes back, and now and then loses the connection.
 void Wander(double seconds, uint64_t seed) {
     Random random(seed);
     std::string way;
@@ -322,7 +321,7 @@ void Run(const Words& words) {
     }
 }
 
-/// Lines of commands as they come, while the game goes on.
+/// Runs lines of commands from standard input, while the game goes on.
 void Listen() {
     for (;;) {
         auto next = std::async(std::launch::async, [] {

@@ -56,7 +56,7 @@ Json BattleData(AccountRequest& request, size_t teams) {
     return {{"FunctionResult", ToJson(result)}};
 }
 
-/// Tells once of the level that the player has reached just now.
+/// Sends the mail about the player's new VIP level, once for each level.
 Json WriteMailOfVipLevel(AccountRequest& request) {
     StoredPlayer& player = *request.player;
     request.players.Change(player, [&] {

@@ -11,10 +11,10 @@
 namespace talvenor::backend {
 namespace {
 
-/// A login that wasn't by a custom id tells one: it is what the client keeps to come back with. Of the others
-/// only fingerprints are kept, so it is a new one.
+/// The answer to a login. It contains the custom id with which the client logs in again. After any other kind
+/// of login that is a new one, because only fingerprints of older ids are stored.
 Json LoggedIn(AccountRequest& request, bool isNew, std::string customId = "") {
-    constexpr size_t kTickets = 8;  // a device each, and those that have only looked in
+    constexpr size_t kTickets = 8;  // one for each device, and some that are no longer used
     StoredPlayer& player = *request.player;
     const std::string ticket = player.id + "-" + RandomDigits(24);
     request.players.Change(player, [&] {
@@ -34,7 +34,8 @@ Json LoggedIn(AccountRequest& request, bool isNew, std::string customId = "") {
         {"InfoResultPayload", information}};
 }
 
-/// Each account takes room on the disk for ever. Whoever sits at this machine has that anyway.
+/// Limits new accounts, because each takes up disk space for ever. Clients on this machine are exempt: their
+/// user can fill the disk anyway.
 void CountNewAccount(const std::string& address) {
     constexpr int kMostADay = 100;
     static std::map<std::string, int> made;
@@ -69,8 +70,8 @@ Json LoginWithIOSDeviceID(AccountRequest& request) {
     return LoggedIn(request, FindOrCreate(request, "ios", request.Required("DeviceId")));
 }
 
-/// The slow hash of a password for one of the player's; see SlowWork. After a few tries each doubles the wait
-/// for the next one, until one was right.
+/// Computes the slow hash of a password; see SlowWork. After a few wrong tries each further one doubles the
+/// wait for the next, until one is right.
 std::string HashOf(const AccountRequest& request, StoredPlayer& player, const std::string& password,
                    const std::string& setting = "") {
     if (request.resultOfWork) return *request.resultOfWork;
@@ -87,7 +88,7 @@ Json LoginWithEmailAddress(AccountRequest& request) {
     StoredPlayer* player = request.player = request.players.FindByLogin("email", email);
     if (!player) throw kAccountNotFound;
     const bool isMailed = player->mailedPassword == Fingerprint(password);
-    // Nobody guesses that one, so its owner needn't wait for what others have tried.
+    // A mailed password can't be guessed, so its owner needn't wait because of others' wrong tries.
     if (isMailed) player->nextPassword = 0;
     const std::string hash = HashOf(request, *player, password, isMailed ? "" : player->password);
     if (isMailed)
@@ -101,7 +102,8 @@ Json LoginWithEmailAddress(AccountRequest& request) {
     return LoggedIn(request, false);
 }
 
-/// What is the player's own already may be added again: a full disk may have lost what belongs to it.
+/// Refuses a login that belongs to another player. The player may add his own again, because a full disk may
+/// have kept the rest from being saved.
 void CheckIsFree(const AccountRequest& request, const char* kind, const std::string& secret,
                  const AccountError& taken) {
     const StoredPlayer* owner = request.players.FindByLogin(kind, secret);
@@ -127,7 +129,7 @@ Json LinkCustomID(AccountRequest& request) {
     return Json::object();
 }
 
-/// The companies at which players can sign in. Nobody asks them here: who shows the same credential again is
+/// Logins with accounts of other companies. These companies aren't asked: the same credential always means
 /// the same player.
 template <const char* company, const char* member>
 Json LoginAt(AccountRequest& request) {

@@ -14,7 +14,7 @@ static Json AsDocuments(const Map<Text, Text>& texts) {
     return documents;
 }
 
-/// Those of leaderboards are known by other names on each game server.
+/// Statistics with a leaderboard have a different name on each game server.
 Json StatisticsOf(const StoredPlayer& player) {
     const int server = player.Statistic("server");
     Json list = Json::array();
@@ -53,7 +53,7 @@ Json ProfileOf(const StoredPlayer& player) {
             {"Statistics", statistics}};
 }
 
-/// Only what the request asks for.
+/// The parts of `information` that the request asks for.
 static Json Wanted(const AccountRequest& request, const Json& information) {
     const Json& wanted = request.Member("InfoRequestParameters");
     Json told = Json::object();
@@ -86,7 +86,7 @@ Json GetPlayerCombinedInfo(AccountRequest& request) {
     return {{"PlayFabId", player.id}, {"InfoResultPayload", InformationOf(request, player)}};
 }
 Json GetUserData(AccountRequest& request) {
-    // What players write is theirs alone.
+    // Players can't read each other's documents.
     const bool isOwn = &request.Meant() == request.player;
     return {{"Data",
              isOwn ? Picked(AsDocuments(request.player->documents), request.json, "Keys") : Json::object()}};
@@ -95,7 +95,7 @@ Json GetUserReadOnlyData(AccountRequest& request) {
     return {{"Data", Picked(AsDocuments(ReadOnlyDocuments(*request.player)), request.json, "Keys")}};
 }
 size_t RoomOf(const Map<Text, Text>& documents) {
-    constexpr size_t kEach = 1000;  // bytes that one takes at least, so that they are not too many either
+    constexpr size_t kEach = 1000;  // bytes, added for each one to limit their number, too
     size_t room = 0;
     for (const auto& [key, text] : documents) room += kEach + key.size() + text.size();
     return room;
@@ -116,8 +116,8 @@ Json UpdateUserData(AccountRequest& request) {
     });
     return {{"DataVersion", 1}};
 }
-/// Only the first one, which clients may make up of "New Player" and some letters. The game server gives
-/// others, for their price.
+/// Sets a player's first name, which clients may make up from "New Player" and some letters. Later changes
+/// have a price, so the game server makes them.
 Json UpdateUserTitleDisplayName(AccountRequest& request) {
     constexpr std::string_view kMadeUp = QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
     const std::string name = request.Required("DisplayName");

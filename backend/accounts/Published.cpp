@@ -17,7 +17,7 @@ namespace talvenor::backend {
 
 Json TitleData(const AccountRequest& request) {
     const OwnServers& own = request.servers;
-    Json games = Json::object(), region = Json::array();  // all play in the same tournament
+    Json games = Json::object(), region = Json::array();  // one region: all servers share a tournament
     for (const OwnGameServer& game : kGameServers) region.push_back(game.id);
     for (const OwnGameServer& game : kGameServers)
         games[std::to_string(game.id)] = Json::array({{{"version", own.buildVersion},
@@ -46,10 +46,10 @@ Json GetTitleData(AccountRequest& request) {
                     data[std::string(key)] = *text;
     return {{"Data", data}};
 }
-/// News are shown for a week, and those who start want to hear some.
+/// Clients show news for a week, so each player gets his own, dated to the creation of his account.
 Json GetTitleNews(AccountRequest& request) {
     return {{"News", Json::array({{{"NewsId", "welcome"},
-                                   {"Title", "UI_NEWS_WELCOME"},  // terms, for every language
+                                   {"Title", "UI_NEWS_WELCOME"},  // text keys, for every language
                                    {"Body", "UI_NEWS_WELCOME_DESC"},
                                    {"Timestamp", AsJson(request.player->created)}}})}};
 }

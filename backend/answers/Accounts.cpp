@@ -11,7 +11,8 @@
 namespace talvenor::backend {
 namespace {
 
-/// The login decides whose accounts are meant, and not the request: the answer opens one of them.
+/// Only looks at the accounts of the player who has logged in, whatever the request names, because the answer
+/// gives access to one of them.
 CheckCreateNodeAccountResponse CheckCreateNode(StoredPlayer& player,
                                                const CheckCreateNodeAccountRequest& request,
                                                GameServer& server) {
@@ -24,7 +25,7 @@ CheckCreateNodeAccountResponse CheckCreateNode(StoredPlayer& player,
         server.Players().AddDevice(*account, there.customId, &player);
         return there;
     }
-    constexpr int kSeconds = 60;  // for the way through the login
+    constexpr int kSeconds = 60;  // enough to log in with the new id
     const Text customId = std::to_string(request.serverId) + "-" + RandomDigits(16);
     player.accountToCome = {request.serverId, customId, UtcTime::CurrentSeconds() + kSeconds};
     return {.customId = customId};
@@ -38,12 +39,12 @@ GetAllAccountsResponse GetAllAccounts(StoredPlayer& player, const GetAllAccounts
     return answer;
 }
 
-/// The account service knows already: it has made the link.
+/// Nothing to do: the account service has made the link and knows of it.
 void UpdateLinkProfile(StoredPlayer&, const UpdateLinkProfileMessage&) {}
 
-/// No mail leaves this machine, so it lies in a file. Whether an address is known stays between the server
-/// and its owner. Anybody can ask for a mail: the old password is good until the new one has been used, and
-/// the new one for some time before another takes its place.
+/// Writes the mail into a file, because no mail leaves this machine. The answer never tells whether the
+/// address is known. Since anybody can ask for a mail, the old password stays valid until the new one is
+/// used, and the new one isn't replaced for some time.
 SendCustomMailResponse SendPassword(StoredPlayer&, const SendCustomMailRequest& request, GameServer& server) {
     StoredPlayer* owner = server.Players().FindByLogin("email", request.email);
     constexpr int kMinutes = 15;

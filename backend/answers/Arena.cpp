@@ -37,13 +37,14 @@ constexpr const char* kOpponent = "opponent in the arena";
 
 // --- Points and logs
 
-/// What the winner gains and the loser loses: the more, the less it was to be expected.
+/// The points that the winner gains and the loser loses: more if the result was unlikely.
 int PointsFor(int winner, int loser) {
     constexpr double kMost = 30, kFar = 400;
     return std::max(static_cast<int>(std::lround(kMost / (1 + std::pow(10, (winner - loser) / kFar)))), 1);
 }
 
-/// Answers by how much they have changed; they never fall below 1, which would mean that he never was here.
+/// Returns the change. Points never fall below 1, because 0 means that the player hasn't entered the arena
+/// yet.
 int ChangePoints(StoredPlayer& player, int change) {
     int& points = player.statistics[kPoints];
     const int before = points;
@@ -64,7 +65,7 @@ void AddToLog(StoredPlayer& player, const Entry& battle) {
 
 // --- Commands
 
-/// Who has never set up a team sends that of the campaign, and defends himself with it.
+/// A player who has never set up a team attacks and defends with that of the campaign.
 ArenaActiveRankResponse Enter(StoredPlayer& player, const ArenaActiveRankRequest&) {
     if (player.Statistic(kPoints) > 0) throw Refusal{Error::ARENA_ACTIVE_ALREADY};
     player.statistics[kPoints] = ArenaRules::kPointsOfNewcomers;
@@ -157,7 +158,7 @@ ArenaBuyTicketResponse BuyTicket(StoredPlayer& player, const ArenaBuyTicketReque
 
 const Answers answers(Enter, Begin, kOnce<Complete>, BuyTicket);
 
-// --- What time brings
+// --- Days and seasons
 
 bool IsInArena(const StoredPlayer& player) { return player.Statistic(kPoints) > 0; }
 
@@ -168,14 +169,14 @@ int SeasonOf(DateTime now) {
            kDays;
 }
 
-/// A day or a season: each pays by the places at its end. So everybody's session keeps the last one that he
-/// has begun, and how many points he had at the end of each.
+/// A day or a season of the arena. Each is paid by the ladder at its end, so a player's session keeps the
+/// last one that has begun for him, and his points at the end of earlier ones.
 struct Term {
     static constexpr int kKept = 8;  // later ones take the place of older ones
     const char *last, *points;
 
     std::string PointsAtEndOf(int number) const { return points + (" " + std::to_string(number % kKept)); }
-    /// Answers whether it is new.
+    /// Notes the points at the end of earlier days or seasons; true if `number` is new.
     bool Begin(StoredPlayer& player, int number) const {
         for (int ended = std::max(player.session.Get(last), number - kKept); ended < number; ++ended)
             player.session[PointsAtEndOf(ended)] = player.Statistic(kPoints);
@@ -185,7 +186,8 @@ struct Term {
 constexpr Term kDay{"arena's last day", "arena's points of day"},
     kSeason{"arena's last season", "arena's points of season"};
 
-/// By the places when it ended: others may have begun several since.
+/// The reward for a player's place at the end of a past day or season. Other players may have begun newer
+/// ones since.
 const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& term, int ended,
                                         GameServer& server) {
     const auto pointsThen = [&, kept = term.PointsAtEndOf(ended)](const StoredPlayer& other) {
@@ -199,15 +201,15 @@ const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& 
 
 constexpr const char* kPaid = "arena's last day paid";
 
-/// Days are paid by the points that he had on them.
+/// Notes the points of past days, before they change.
 void BeginDay(StoredPlayer& player) {
-    // Older records don't tell it: they were paid for each day that they had begun.
+    // Older records lack this number: until then each day was paid as it began.
     if (!player.session.Contains(kPaid)) player.session[kPaid] = player.session.Get(kDay.last);
     kDay.Begin(player, DayOf(UtcTime::Now()));
 }
 
-/// Each day's gems, for somebody who was away those of the last week at most: by the places at the end of
-/// the first of these days.
+/// Mails the gems for past days, at most for a week. The place at the end of the first of these days counts
+/// for all of them.
 const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
     constexpr int kMostDays = 7;
     BeginDay(player);
@@ -224,7 +226,8 @@ const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServ
     Post(player, std::move(mail));
 });
 
-/// A new season brings all closer together. House players begin it where they always do.
+/// A new season halves everybody's distance to the points of a beginner. House players begin it with their
+/// usual points.
 const DaysOfAll seasons("season of the arena", SeasonOf, [](StoredPlayer& player, GameServer& server) {
     BeginDay(player);
     const int last = player.session.Get(kSeason.last);
@@ -243,7 +246,7 @@ const DaysOfAll seasons("season of the arena", SeasonOf, [](StoredPlayer& player
     points = ArenaRules::kPointsOfNewcomers + (points - ArenaRules::kPointsOfNewcomers) / 2;
 });
 
-/// Somebody near him on the ladder: a different one for each attack.
+/// A house player near him on the ladder, a different one for each attack.
 StoredPlayer* AttackerOf(const StoredPlayer& player, int attack, GameServer& server) {
     constexpr int kNear = 10;
     std::vector<StoredPlayer*> near = server.Players().Ranking(kPoints, player.Statistic("server"));
@@ -257,7 +260,7 @@ StoredPlayer* AttackerOf(const StoredPlayer& player, int attack, GameServer& ser
     return near[(HousePlayers::Choose(player, "attacked", day, count) + attack) % count];
 }
 
-/// Twice a day somebody attacks the player's defence, in the last hours.
+/// Twice a day a house player attacks the player's defence. The log dates it to the last hours.
 const Days attacks("attacked in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
     constexpr int kAttacks = 2;
     if (!IsInArena(player) || HousePlayers::Is(player)) return;

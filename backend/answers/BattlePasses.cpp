@@ -26,7 +26,7 @@ using Error = NetAPIErrorCode;
 
 constexpr int kPointsForVictory = 20, kPointsForMatch = 200;
 
-/// Up to what its points are enough for; bought levels leave fewer to reach.
+/// Raises the free level as far as the points allow. Bought levels count towards the highest one.
 void Raise(BattlePass& pass, const PassKind& kind) {
     const int highest = kind.maxLevel() - pass.paidLevel;
     while (pass.freeLevel < highest) {
@@ -36,7 +36,7 @@ void Raise(BattlePass& pass, const PassKind& kind) {
     }
 }
 
-/// Takes what waits at these levels; whatever can't be claimed refuses all of them.
+/// Claims the rewards of these levels. If one of them can't be claimed, the whole request is refused.
 void Collect(BattlePass& pass, const PassKind& kind, const List<int>& free, const List<int>& paid,
              GiftPack& reward) {
     const auto take = [&](int level, bool canClaim, List<int>& claimed, auto gift) {
@@ -60,13 +60,13 @@ const PassKind& KindOf(std::string_view alias) {
     return kind ? *kind : throw Refusal{Error::CONFIG_NOT_EXIST};
 }
 
-/// In which month the player has paid for his pass, in his session.
+/// The key in a player's session for the month in which he has paid for this pass.
 std::string PaidMonth(const PassKind& kind) { return kind.Alias() + " pass paid in"; }
 
 // --- Commands
 
-/// The paid rewards of all levels that are reached come at once. Paid for a second time, it waits for the
-/// next season.
+/// The paid rewards of all levels that he has reached come at once. A second purchase in the same month is
+/// refused, and its receipt waits for the next season.
 ActiveBattlePassResponse Activate(StoredPlayer& player, const ActiveBattlePassRequest& request) {
     const auto* product = GameConfigManager::ConfigBattlePassIAP->GetConfigByProduct(request.productId);
     if (!product) throw Refusal{Error::IAP_ITEM_NOT_FOUND};
@@ -88,7 +88,7 @@ BuyBattlePassLevelResponse BuyLevels(StoredPlayer& player, const BuyBattlePassLe
     auto pass = Running(player, kind);
     const int levels = request.uptoLevel - pass.TotalLevel();
     if (levels < 1 || request.uptoLevel > kind.maxLevel()) throw Refusal{Error::REACH_MAX_LEVEL};
-    // The player has seen another price: he was on another level then.
+    // The player saw a price for another level.
     if (request.spendGem != levels * kind.Product().GemPerLevel) throw Refusal{Error::PRICE_NOT_MATCH};
     Pay(player, "GE", request.spendGem, Error::NOT_ENOUGH_GEM);
     pass.paidLevel += levels;
@@ -109,7 +109,7 @@ const Answers answers(Activate, BuyLevels, Claim);
 
 // --- Points and seasons
 
-/// Whatever has granted them, they are counted and gone.
+/// Turns points that the player has been granted into progress of the pass.
 const Consequences points([](const StoredPlayer&, StoredPlayer& player) {
     for (const PassKind& kind : PassKind::All()) {
         const int gained = player.Statistic(kind.PointCode());
@@ -139,7 +139,7 @@ void BeginSeason(StoredPlayer& player) {
             PostLeft(player, std::move(left));
             pass.Reset();
         }
-        // It is paid for until that month ends, though a wrong clock may have been in another one meanwhile.
+        // It is paid for until the end of that month, even if a wrong clock has changed the month in between.
         if (const int paid = player.session.Get(PaidMonth(kind))) pass.isPaid = paid >= month;
         pass.endAt = UtcTime::NextMonth().AddSeconds(-1);
         pass.startAt = UtcTime::NextMonth().AddMonths(-1);

@@ -9,11 +9,12 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Adds points of a pass to a reward, as long as its season lasts. Granted, they raise its level.
+/// Adds points of a pass to a reward, while its season is running. They raise its level when the reward is
+/// granted.
 void AddPassPoints(GiftPack& reward, const StoredPlayer& player, BattlePassType pass, int points);
-/// The same for a victory over monsters, which all count alike.
+/// Adds the points for a victory over monsters, which is the same in all modes.
 void AddCrusadePoints(GiftPack& reward, const StoredPlayer& player);
-/// The same for a match in the arena: the first ones of a day count.
+/// Adds the points for a match in the arena. Only the first ones of a day count.
 void AddArenaMedals(GiftPack& reward, StoredPlayer& player);
 
 }  // namespace talvenor::backend

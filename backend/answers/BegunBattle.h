@@ -10,7 +10,7 @@
 
 namespace talvenor::backend {
 
-/// A battle counts once: its end asks for the beginning, and takes it away.
+/// Makes sure that a battle counts once: its end is only accepted after a beginning, and removes that.
 struct BegunBattle {
     static constexpr const char *kMode = "battle of mode", *kDay = "day of the battle";
     // In the notes, from the end of a battle to the beginning of the next.
@@ -28,11 +28,11 @@ struct BegunBattle {
         if (!Is(player, mode)) throw Refusal{error};
         player.session.Remove(kMode);
     }
-    /// Else it has taken a chance of yesterday, and none of today's.
+    /// False if the battle began yesterday: it has used one of yesterday's chances then, and none of today's.
     static bool IsOfToday(const StoredPlayer& player) {
         return player.session.Get(kDay) == DayOf(UtcTime::Now());
     }
-    /// One that still goes on when its mode begins anew belongs to what was before.
+    /// Forgets a battle that is still going on when its mode starts anew: it belongs to the former run.
     static void Forget(StoredPlayer& player, GameMode mode) {
         if (Is(player, mode)) player.session.Remove(kMode);
     }
@@ -55,8 +55,8 @@ struct RepeatedReport<kEnd, Answer (*)(StoredPlayer&, const Report&, Server&...)
     }
 };
 
-/// For Answers: a function that ends a battle. A client whose connection broke sends its report again, and
-/// gets the answer that was lost.
+/// Wraps a function that ends a battle, for Answers. After a lost connection the client sends its report
+/// again, and gets the same answer as before.
 template <auto kEnd>
 constexpr auto kOnce = RepeatedReport<kEnd>::Hear;
 

@@ -29,7 +29,7 @@ constexpr BigOffer kOffers[] = {{Entity::BIG_OFFER_FIRST_PURCHASE, "FIRST_PURCHA
                                 {Entity::BIG_OFFER_MIRACLE_GIFT, "MIRACLE_GIFT", 198},
                                 {Entity::BIG_OFFER_FORTUNE_GIFT, "FORTUNE_GIFT", 297}};
 
-/// Each gift is shown once the one before it was earned, and is there to take when enough was spent.
+/// Each gift is shown once the one before it was earned, and can be claimed once the player has spent enough.
 void Open(StoredPlayer& player) {
     bool isNext = true;
     for (const BigOffer& offer : kOffers) {

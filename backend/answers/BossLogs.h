@@ -15,8 +15,8 @@
 
 namespace talvenor::backend {
 
-/// Of each boss everybody keeps the log of his last fight, and all of a game server can read them as long as
-/// its event runs.
+/// The logs of fights against event bosses. Each player keeps his last one for each boss, and everybody on
+/// the same game server can read it while the event runs.
 struct BossLogs {
     template <class Log>
     static void Keep(StoredPlayer& player, const EventBoss& boss, const std::shared_ptr<Log>& told,
@@ -62,7 +62,7 @@ struct BossLogs {
         return 1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount;
     }
 
-    /// Who has fought is for the server to say, whenever somebody reads it: he may have another name by then.
+    /// Fills in who has fought, each time that a log is read, because his name may have changed.
     static void Sign(const StoredPlayer& player, BossBattleLog& log) {
         log.playfabId = player.id;
         log.displayName = player.displayName;
@@ -74,7 +74,7 @@ struct BossLogs {
 
 private:
     static int WindowOf(const EventBoss& boss) { return Schedule::WindowOf(boss.event, UtcTime::Now()); }
-    /// One hears of house players from the second day of an event on.
+    /// House players have logs from the second day of an event on.
     static bool HasFought(const StoredPlayer& house, const EventBoss& boss, int window) {
         return DayOf(UtcTime::Now()) > window &&
                ConfigEvent::IsPlayerUnlockedEvent(boss.event, house.Statistic("stage"));

@@ -11,11 +11,11 @@ struct GiftPack;
 
 namespace talvenor::backend {
 
-/// What the bosses of clans and friends are worth.
+/// Rewards for the bosses of clans and friends.
 struct BossRewards {
-    /// With a draw for each chest that the damage has won.
+    /// One drop for each chest that the damage has won.
     static std::shared_ptr<GiftPack> ForDamage(int64_t damage, const List<BossItemRate>& drops);
-    /// Draws by the rates; nothing from an empty list.
+    /// Adds a random drop, by the drop rates; nothing if the list is empty.
     static void AddOneOf(GiftPack& reward, const List<BossItemRate>& drops);
 };
 

@@ -29,9 +29,9 @@ constexpr int kDaysOfElites = 3;
 
 int Draw(int low, int high) { return GenericExtension::rng().Int(low, high + 1); }
 
-// --- What hangs on the boards
+// --- Quests on the boards
 
-/// One kind of thing each, so that quests differ.
+/// One random kind of reward, so that quests differ.
 Map<Text, int> RewardOf(const StoredPlayer& player, int level, bool isElite, ItemRarity rarity) {
     const BountyReward reward =
         isElite ? ConfigBounty::GetEliteReward(rarity) : ConfigBounty::GetNormalReward(rarity);
@@ -48,8 +48,8 @@ Map<Text, int> RewardOf(const StoredPlayer& player, int level, bool isElite, Ite
     return {{item, amount}};
 }
 
-/// Quests ask for races that the player has, as far as his heroes go. The first are of heroes rare enough.
-/// `left` are all he has, the lowest tiers first.
+/// The races that a quest asks for, taken from random heroes of the player, so that he can do it. The first
+/// ones come from heroes whose tier is high enough. `left` are all his heroes, the lowest tiers first.
 List<ERace> RacesFor(const BountyQuest& quest, int count, std::vector<BountyCandidate> left) {
     List<ERace> races = kEmpty;
     while (races.Count() < count) {
@@ -68,7 +68,7 @@ List<ERace> RacesFor(const BountyQuest& quest, int count, std::vector<BountyCand
     return races;
 }
 
-/// How many heroes a quest asks for, and how many of them in its rarity.
+/// How many heroes a quest asks for, and how many of these have to be of its rarity.
 int HeroesFor(int rarity, bool isElite) { return isElite ? 3 + rarity / 2 : 1; }
 int RareOnesFor(int rarity, bool isElite) { return isElite ? 1 + rarity / 2 : 1; }
 
@@ -97,7 +97,8 @@ std::shared_ptr<BountyQuest> NewQuest(StoredPlayer& player, int level, bool isEl
 }
 
 bool IsDoubled(const StoredPlayer& player) { return Schedule::IsWeekOf(CircleEventID::X2_Bounty, player); }
-/// What the event finds on the boards pays twice as well, also when it is fetched after the week.
+/// When the event begins it doubles the rewards of all quests that are on the boards. They stay doubled, even
+/// if they are collected after the event.
 const Consequences doubled([](const StoredPlayer& before, StoredPlayer& player) {
     if (IsDoubled(before) || !IsDoubled(player)) return;
     player.Edit<BountyHunter>([](auto& bounty) {
@@ -115,7 +116,7 @@ void HangUp(StoredPlayer& player, BountyHunter& bounty, int questType, int count
     }
 }
 
-/// As many as the player's VIP level allows at once.
+/// The number of quests that the player's VIP level allows at once.
 int PlacesOf(const StoredPlayer& player, int questType) {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
     return !vip ? 0 : questType == kElite ? vip->bountyEliteQuest : vip->bountyNormalQuest;
@@ -125,7 +126,8 @@ void Fill(StoredPlayer& player, BountyHunter& bounty, int questType) {
     HangUp(player, bounty, questType, PlacesOf(player, questType) - bounty.Board(questType).Count());
 }
 
-/// A higher VIP level brings a quest for each new place at once, but none of those that are done again.
+/// A higher VIP level brings quests for the new places at once, but doesn't replace those that were done
+/// today.
 const Consequences morePlaces([](const StoredPlayer& before, StoredPlayer& player) {
     if (player.Statistic("vipLevel") <= before.Statistic("vipLevel")) return;
     player.Edit<BountyHunter>([&](auto& bounty) {
@@ -134,7 +136,7 @@ const Consequences morePlaces([](const StoredPlayer& before, StoredPlayer& playe
     });
 });
 
-/// What nobody has taken gives way.
+/// Replaces the normal quests that nobody has been sent to.
 void Renew(StoredPlayer& player, BountyHunter& bounty) {
     std::erase_if(bounty.normalQuests, [](const auto& quest) { return !quest || quest->dispatch == 0; });
     Fill(player, bounty, 0);
@@ -161,7 +163,7 @@ BountyRefreshResponse Refresh(StoredPlayer& player, const BountyRefreshRequest&)
     return {.quests = bounty.normalQuests};
 }
 
-// --- Heroes leave
+// --- Sending heroes
 
 BountyCandidates FreeHeroes(const StoredPlayer& player, const BountyHunter& bounty, int questType) {
     BountyCandidates free(bounty.GetHeroesDispatched(questType));
@@ -169,7 +171,7 @@ BountyCandidates FreeHeroes(const StoredPlayer& player, const BountyHunter& boun
     return free;
 }
 
-/// Beginners see at once what it is good for.
+/// Quests take no time on the first level, so that beginners see at once what they bring.
 double SecondsFor(const BountyQuest& quest, int level) {
     return level == 1 ? 0 : ConfigBounty::GetDuration(static_cast<ItemRarity>(quest.rarity)) * 3600.0;
 }
@@ -220,7 +222,7 @@ BountyDispatchResponse Dispatch(StoredPlayer& player, const BountyDispatchReques
     return answer;
 }
 
-// --- And come back
+// --- Collecting rewards
 
 /// A quest counts for its own rarity and all below.
 void CountTowardsLevel(BountyHunter& bounty, int questType, int rarity) {
@@ -259,7 +261,7 @@ BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& 
         CountTowardsLevel(bounty, request.questType, quest->rarity);
     }
     std::erase_if(board, [&](const auto& quest) { return !quest || answer.questIdDone.Contains(quest->id); });
-    // Those of yesterday have kept the place of a new one.
+    // Quests that were begun yesterday have taken up places for today's, so these come now.
     const auto ofYesterday =
         std::ranges::count_if(done, [](const auto& quest) { return quest->startDate < UtcTime::ToDay(); });
     HangUp(player, bounty, request.questType, static_cast<int>(ofYesterday));
@@ -270,7 +272,7 @@ BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& 
         answer.bountyLevelChanged = 1;
         bounty.progressNormal = bounty.progressElite = nullptr;
         bounty.Init();
-        // The next quests take hours, so there are new ones for everybody who gets that far.
+        // The next quests take hours, so a player who reaches level 2 gets new ones at once.
         if (bounty.level == 2) Renew(player, bounty);
     }
     player.SetSection(bounty);

@@ -24,7 +24,8 @@ const ConfigCampaignChapterRecord& StageOf(const StoredPlayer& player) {
     return stage ? *stage : throw Refusal{NetAPIErrorCode::CONF_STAGE_NOT_FOUND};
 }
 
-/// New tables may lack the player's stage, or go on behind what was the last: the next one is his.
+/// New tables may lack the player's stage, or add some after what was the last one. He then stands at the
+/// next one that exists.
 const Days newStages("stages", [](StoredPlayer& player) {
     int& stage = player.statistics["stage"];
     const auto stages = GameConfigManager::configCampaignChapter->Records();
@@ -32,7 +33,8 @@ const Days newStages("stages", [](StoredPlayer& player) {
     if (next != stages.end()) stage = (*next)->id;
 });
 
-/// Behind the last stage is one more number: it has all been won.
+/// Moves the player to the next stage. After the last one his stage is one higher, which means that he has
+/// won all.
 int Advance(StoredPlayer& player) {
     int& stage = player.statistics["stage"];
     const int next = GameConfigManager::configCampaignChapter->GetNextStageFromCurrentId(stage)->id;

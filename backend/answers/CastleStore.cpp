@@ -18,7 +18,7 @@ namespace {
 
 using Error = NetAPIErrorCode;
 
-/// What only a season needs stays out: none is running.
+/// Leaves out items that are only useful in a season, because none is running.
 List<std::shared_ptr<CastleStoreItem>> Draw() {
     constexpr size_t kSlots = 6;
     List<std::shared_ptr<CastleStoreItem>> stock = kEmpty;

@@ -17,7 +17,7 @@
 #include "model/rules/GameFormula.h"
 #include "model/social/ClanActivity.h"
 
-// The two bosses that clans hunt: one is there every day, the other one is called.
+// The two bosses that clans hunt: one is there every day, the other one when a leader has called it.
 
 namespace talvenor::backend {
 namespace {
@@ -38,7 +38,7 @@ StoredClan& ClanOf(const StoredPlayer& player, GameServer& server) {
     return *clan;
 }
 
-/// Counts a fight of today.
+/// Uses up one of today's fights.
 void CountFight(StoredPlayer& player, const StoredClan& clan, ClanBossType boss) {
     if (boss == QUEEN_OF_DARKNESS && clan.Info().timeSessionBossQoD <= UtcTime::Now())
         throw Refusal{Error::CLAN_BOSS_END_QOD_SESSION};
@@ -63,7 +63,7 @@ std::shared_ptr<GiftPack> RewardFor(StoredPlayer& player, int64_t damage, ClanBo
     return Give(player, *reward);
 }
 
-/// For the best of the day, his own and the clan's, if he is still in it.
+/// Updates today's highest damage, the player's own and his clan's, if he is still in one.
 void CountDamage(StoredPlayer& player, int64_t damage, ClanBossType boss, GameServer& server) {
     player.Edit<ClanActivity>([&](auto& activity) {
         int64_t& today = boss == QUEEN_OF_DARKNESS ? activity.highestDamageQOD : activity.highestDamageKOL;
@@ -75,7 +75,7 @@ void CountDamage(StoredPlayer& player, int64_t damage, ClanBossType boss, GameSe
     }
 }
 
-/// Whoever has fought a boss himself may let the next fight end as his best one did.
+/// With a quick battle the player doesn't fight, but gets the reward for his highest damage so far.
 ClanBossFightBeginResponse Begin(StoredPlayer& player, const ClanBossFightBeginRequest& request,
                                  GameServer& server) {
     const StoredClan& clan = ClanOf(player, server);

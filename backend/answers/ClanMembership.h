@@ -11,12 +11,11 @@ struct Membership {
     StoredClan& clan;
     ClanMember& member;
 };
-/// Refuses whoever has no clan, or too low a role there.
+/// Throws a Refusal if the player has no clan, or a lower role than `least`.
 Membership MembershipOf(const StoredPlayer& player, GameServer& server,
                         ClanRoleType least = ClanRoleType::MEMBER);
 
-/// What a member says, and what another one answers: house players talk to one another's guests. Refuses
-/// those who say nothing.
+/// A member's chat line, and sometimes the answer of a house player. Throws a Refusal if the line is empty.
 List<std::shared_ptr<ClanCommonMessage>> Talk(const Clans& clans, const StoredClan& clan,
                                               const StoredPlayer& player, const Text& text, int emote);
 

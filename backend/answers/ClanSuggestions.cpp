@@ -3,7 +3,7 @@
 #include "model/events/LoginRewards.h"
 #include "model/net/messages/ClanMessages.h"
 
-// Whoever has been away for long may find a livelier clan.
+// Suggests clans to players who come back after a long time.
 
 namespace talvenor::backend {
 namespace {

@@ -26,7 +26,7 @@ using Error = NetAPIErrorCode;
 using Base = std::shared_ptr<ClanTowerDefenseBasePlayer>;
 using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
-// Of the battle that the player has begun, in his session.
+// Session keys for the battle that the player has begun.
 constexpr const char *kFight = "war: fight", *kPlace = "war: base";
 int PlaceOf(int tower, int base) { return 100 * tower + base; }
 
@@ -40,20 +40,20 @@ Base BaseOf(const StoredClan& clan, int tower, int id) {
     return base;
 }
 
-// --- Teams on the own bases
+// --- Teams on the clan's own bases
 
-/// Once the battle has begun everybody stays where he is.
+/// Teams can't be moved any more once the battle day has begun.
 void CheckPreparing(const StoredClan& clan) {
     if (!clan.war.isOn || ClanWars::IsBattleDay(UtcTime::Now())) throw Refusal{Error::CLAN_WAR_PHASE_INVALID};
 }
-/// Leaders may also send others.
+/// Members may move their own team; leaders may move any.
 void CheckMayMove(const ClanMember& me, const Base& base) {
     if (!base->memberAssigned) throw Refusal{Error::CLAN_WAR_DEFENSE_BASE_NOT_ASSIGN};
     if (base->memberAssigned->playFabId != me.playFabId && me.role < ClanRoleType::DEPUTY)
         throw Refusal{Error::CLAN_MEMBER_PERMISSION_DENIED};
 }
 
-/// The heroes as they are, whatever the client says about them.
+/// The heroes that the client has sent, with their real values.
 Heroes TeamOf(const StoredPlayer& player, const Heroes& sent) {
     const auto client = DefendingTeams::AsClient(player);
     Heroes team = kEmpty;
@@ -87,7 +87,7 @@ ClanWarAssignDefenseBaseResponse Assign(StoredPlayer& player, const ClanWarAssig
     return {};
 }
 
-/// To a free base, or in exchange with another team.
+/// Moves a team to a free base, or swaps two teams.
 ClanWarSwitchAssignBaseResponse Switch(StoredPlayer& player, const ClanWarSwitchAssignBaseRequest& request,
                                        GameServer& server) {
     const auto [clans, clan, me] = MembershipOf(player, server);
@@ -147,7 +147,8 @@ ClanWarBattleBeginResponse Begin(StoredPlayer& player, const ClanWarBattleBeginR
     return {.battleId = Utils::RandomLong()};
 }
 
-/// The fallen stay so until the next fight; all others are healed. Who loses loses them all.
+/// Heroes who have died stay dead until the next fight; all others are healed. After a defeat all of them are
+/// dead.
 void TakeLosses(PlayerClanWar& war, const Heroes& after, bool isWon) {
     for (const auto& hero : war.listHeroes) {
         if (!hero || hero->idx < 0) continue;
@@ -171,7 +172,7 @@ ClanWarBattleCompletedResponse Complete(StoredPlayer& player, const ClanWarBattl
     const DateTime now = UtcTime::Now();
     ClanWars wars(server);
     StoredClan* enemy = clan && ClanWars::IsBattleDay(now) ? wars.EnemyOf(*clan, now) : nullptr;
-    // It may have lasted until the fight was over, or until he was no longer in the clan.
+    // The fight between the clans may be over by now, or the player may have left his clan.
     if (!enemy || player.session.Get(kFight) != ClanWars::FightAt(now)) return {};
 
     constexpr int kForWin = 20, kForDefeat = 5;
@@ -198,7 +199,7 @@ ClanWarBattleCompletedResponse Complete(StoredPlayer& player, const ClanWarBattl
             .defBaseConquestPoint = gain.left};
 }
 
-// --- What there is to read
+// --- Data for the screens
 
 ClanWarGetDataResponse GetData(StoredPlayer& player, const ClanWarGetDataRequest&, GameServer& server) {
     const auto [clans, clan, me] = MembershipOf(player, server);
@@ -227,7 +228,7 @@ void SortByPoints(List<std::shared_ptr<ClanLeaderboard>>& rows) {
     if (rows.Count() > kMost) rows.resize(kMost);
 }
 
-/// Of the season.
+/// The clans by points of this season.
 ClanWarGetLeaderboardResponse GetLeaderboard(StoredPlayer& player, const ClanWarGetLeaderboardRequest&,
                                              GameServer& server) {
     ClanWarGetLeaderboardResponse answer{.data = kEmpty};
@@ -238,7 +239,7 @@ ClanWarGetLeaderboardResponse GetLeaderboard(StoredPlayer& player, const ClanWar
     return answer;
 }
 
-/// Of the seasons that are over.
+/// The best results of past seasons.
 ClanWarGetHallOfFameResponse GetHallOfFame(StoredPlayer& player, const ClanWarGetHallOfFameRequest&,
                                            GameServer& server) {
     ClanWarGetHallOfFameResponse answer{.data = kEmpty};
@@ -292,7 +293,8 @@ ClanWarGetWarResultResponse GetResults(StoredPlayer& player, const ClanWarGetWar
     return {.data = MembershipOf(player, server).clan.war.results};
 }
 
-/// The player has seen the last result. It must be the older one of the two, or he sees it again.
+/// Notes that the player has seen the last result. The noted time is a second later, because the client shows
+/// results that aren't older.
 ClanWarUpdateWarResultResponse SeeResult(StoredPlayer& player, const ClanWarUpdateWarResultRequest&,
                                          GameServer& server) {
     const auto& result = WarOf(MembershipOf(player, server).clan).warResult;

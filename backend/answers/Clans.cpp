@@ -31,7 +31,7 @@ using Error = NetAPIErrorCode;
 using Role = ClanRoleType;
 using enum EClanSystemMessage;
 
-/// Without its blanks. Others may not have the name already.
+/// The name without spaces. Throws a Refusal if it is invalid or taken.
 Text CheckedName(const Text& wanted, int server, Clans& clans) {
     const Text name = RemoveWhitespace(wanted);
     if (ClanName::WhyNot(name)) throw Refusal{Error::CLAN_NAME_INVALID};
@@ -51,7 +51,7 @@ void CheckBadge(int badge, int level) {
         throw Refusal{Error::CLAN_BADGE_NOT_UNLOCKED};
 }
 
-// --- In and out
+// --- Joining and leaving
 
 ClanCreateResponse Create(StoredPlayer& player, const ClanCreateRequest& request, GameServer& server) {
     Clans& clans = server.AllClans();
@@ -78,7 +78,7 @@ JoinClanResponse Join(StoredPlayer& player, const JoinClanRequest& request, Game
     if (clans.Of(player)) throw Refusal{Error::CLAN_JOINED_ALREADY};
     if (!clan || clan->clan.serverId != player.Statistic("server")) throw Refusal{Error::CLAN_NOT_EXISTED};
     const SharedClanInfo& info = clan->Info();
-    // Whoever is back after a long absence goes from one clan to the next.
+    // Players who are back after a long absence may change clans without waiting.
     const bool isFreeToMove =
         request.ignorePenalty && UtcTime::Now() < player.Section<ComebackLoginReward>().EventConcludeAt;
     if (!isFreeToMove && UtcTime::Now() < player.Section<ClanActivity>().nextCanJoinClan)
@@ -203,7 +203,7 @@ ClanChangeSettingResponse ChangeSetting(StoredPlayer& player, const ClanChangeSe
     return {};
 }
 
-// --- What everybody may ask
+// --- Search and information
 
 ClanSearchResponse Search(StoredPlayer& player, const ClanSearchRequest& request, GameServer& server) {
     constexpr int kMost = 20;
@@ -230,11 +230,11 @@ ClanGetInfoResponse GetInfo(StoredPlayer& player, const ClanGetInfoRequest& requ
     Clans& clans = server.AllClans();
     const StoredClan* clan = clans.Find(request.clanId);
     const bool isMine = clan && clan == clans.Of(player);
-    // One that the player still takes for his own.
+    // The player's record still says that he is in this clan, but he is not.
     if (!isMine && player.Section<ClanPersistenceInfo>().id == request.clanId) {
         player.SetSection(ClanPersistenceInfo{.id = ""});
         player.notes.Remove(Clans::kNameNote);
-        ClanGetInfoResponse gone;  // a refusal would take the leaving back
+        ClanGetInfoResponse gone;  // a refusal would undo this change
         gone.Header.Error = Error::CLAN_PLAYER_REQUEST_HAD_LEFT;
         return gone;
     }
@@ -269,7 +269,7 @@ ClanGetMembersResponse GetMembers(StoredPlayer& player, const ClanGetMembersRequ
     return answer;
 }
 
-// --- Every day
+// --- Chat and check-in
 
 ClanGetChatHistoryResponse GetHistory(StoredPlayer& player, const ClanGetChatHistoryRequest&,
                                       GameServer& server) {
@@ -298,7 +298,7 @@ ClanCheckInResponse CheckIn(StoredPlayer& player, const ClanCheckInRequest&, Gam
     return {.giftPack = given};
 }
 
-/// Whoever was there gets what so many members have earned together.
+/// Rewards players who checked in yesterday, by the number of members who did.
 const Days checkInAnew("clan check-in", DayOf, [](StoredPlayer& player, GameServer& server) {
     auto activity = player.Section<ClanActivity>();
     if (!activity.checkIn) return;

@@ -13,8 +13,8 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
 
-// A floor is a wall of bricks. Each key opens one, and behind one of them is what the player has asked for;
-// there is the way to the next floor, too.
+// Each floor of the event is a wall of bricks. A key opens one of them. Behind one brick are the reward that
+// the player has chosen and the way to the next floor.
 
 namespace talvenor::backend {
 namespace {
@@ -48,8 +48,8 @@ void Begin(EventCollectKey& event) {
     event.claimedDesireReward = 0;
 }
 
-/// Only what was asked for counts towards its limit. Behind the brick that had it the way stays open, also
-/// when it was the last of its kind.
+/// Opens a brick. Only the chosen reward counts towards its limit. The way behind its brick stays open, even
+/// if the player can't win this reward again.
 const Reward& Open(EventCollectKey& event, int brick, bool hasDesired) {
     const Reward* reward = hasDesired ? event.Desired() : nullptr;
     if (!reward) {
@@ -77,7 +77,7 @@ void Search(StoredPlayer& player, EventCollectKey& event, const std::vector<int>
     const int closed = kBricks - event.listBrickUnlocked.Count();
     if (bricks.empty()) throw Refusal{Error::EVENT_COLLECT_KEY_WRONG_ACTION};
     Use(player, kKey, static_cast<int>(bricks.size()), Error::EVENT_COLLECT_KEY_ITEM_NOT_FOUND);
-    // Any of the closed bricks may have it.
+    // The chosen reward may be behind any closed brick.
     const int place = event.claimedDesireReward ? -1 : Random::Battle().Int(0, closed);
     GiftPack found;
     for (int i = 0; i < static_cast<int>(bricks.size()); ++i) {

@@ -19,7 +19,8 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
 
-// The collector gives a chest for every so many old treasures that somebody has found, spent or not.
+// The collector gives chests for all the old treasures that a player has found, including those that he has
+// spent.
 
 namespace talvenor::backend {
 namespace {
@@ -51,7 +52,8 @@ EventCollectorClaimChestResponse Claim(StoredPlayer& player, const EventCollecto
     return {.giftPack = Give(player, reward)};
 }
 
-/// Who hasn't been there since the event began still has the last one in his record.
+/// What a player has found in this event. If he hasn't been there since it began, his record still holds the
+/// one before.
 EventTreasureHunter FoundBy(const StoredPlayer& player) {
     const DateTime now = UtcTime::Now();
     const int window = Schedule::WindowOf(kType, now);

@@ -17,14 +17,15 @@
 #include "model/net/messages/LoginRewardMessages.h"
 #include "model/social/FriendRecords.h"
 
-// Whoever has been away for long is welcomed with a calendar of his own, and finds new friends.
+// A player who comes back after a long time gets a login calendar of his own, and suggestions for new
+// friends.
 
 namespace talvenor::backend {
 namespace {
 
 constexpr int kDays = 14;
 
-/// Who stays connected is seen each day.
+/// Updates the time of the last visit each day, for players who stay connected.
 const Days seen("seen", DayOf, [](StoredPlayer& player) {
     if (player.isOnline) player.statistics["status"] = UtcTime::CurrentShiftSeconds();
 });
@@ -67,7 +68,7 @@ MarkAsSeenListInactiveFriendReponse SeeFriends(StoredPlayer& player,
     return {};
 }
 
-/// Those whom he has nothing to do with yet, and who haven't blocked him; first who stands where he does.
+/// Suggests players who have no relation to this one and haven't blocked him, those at a similar stage first.
 GetListFriendSuggestResponse Suggest(StoredPlayer& player, const GetListFriendSuggestRequest&,
                                      GameServer& server) {
     constexpr size_t kMost = 25;

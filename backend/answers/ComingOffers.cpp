@@ -54,7 +54,7 @@ const Consequences personal([](const StoredPlayer& before, StoredPlayer& player)
     if (player.Statistic("stage") == before.Statistic("stage") &&
         player.Statistic("towerLevel") == before.Statistic("towerLevel"))
         return;
-    if (before.Statistic("stage") == 0) return;  // who begins far ahead has reached nothing just now
+    if (before.Statistic("stage") == 0) return;  // a new account has only just begun at its stage
     for (const Pack* pack : GameConfigManager::ConfigBeginnerAndAdvancePack->Records()) {
         if (pack->type != "personal" || !IsReached(*pack, player) || IsReached(*pack, before)) continue;
         const auto* product =
@@ -66,7 +66,8 @@ const Consequences personal([](const StoredPlayer& before, StoredPlayer& player)
     }
 });
 
-/// Before the next ones come: the client hears of new ones only by a longer list.
+/// Removes bought and expired offers before new ones are added, because the client only notices new ones if
+/// the list gets longer.
 const Days over("personal offers", [](StoredPlayer& player) {
     if (!player.sections.Contains(Entity::SHOP_PERSONAL_OFFER)) return;
     auto shop = player.Section<ShopPersonalOffers>();
@@ -87,7 +88,7 @@ ClaimLoginOfferPackResponse ClaimLogin(StoredPlayer& player, const ClaimLoginOff
     return {.reward = Give(player, Bundle(request.catalogId))};
 }
 
-/// It was shown: again tomorrow, as often as the publisher wants.
+/// The client has shown the offer. It comes again tomorrow, up to the publisher's limit.
 UpdateLoginOfferPackResponse PutOff(StoredPlayer& player, const UpdateLoginOfferPackRequest& request) {
     player.Edit<ShopLoginOffer>([&](auto& offer) {
         offer.isLastTimeInPeriod = ++offer.limitShowUp >= request.limitShowUp;
@@ -98,12 +99,12 @@ UpdateLoginOfferPackResponse PutOff(StoredPlayer& player, const UpdateLoginOffer
 
 const Answers answers(ClaimPersonal, ClaimLogin, PutOff);
 
-/// From the second day on, for three days, and then not for some.
+/// From a player's second day on the offer runs for three days, with a pause of four in between.
 const Days login("login offer", DayOf, [](StoredPlayer& player) {
     constexpr int kRuns = 3, kRests = 4;
     const DateTime now = UtcTime::Now();
     auto offer = player.Section<ShopLoginOffer>();
-    const bool wasAhead = offer.expiredAt > now.AddDays(kRuns);  // the clock
+    const bool wasAhead = offer.expiredAt > now.AddDays(kRuns);  // the clock was ahead
     if (DayOf(player.created) == DayOf(now) || (!wasAhead && offer.expiredAt.AddDays(kRests) > now)) return;
     player.SetSection(ShopLoginOffer{.showAt = now, .expiredAt = now.AddDays(kRuns)});
 });

@@ -3,7 +3,7 @@
 
 namespace talvenor::backend {
 
-/// Quests will ask where the player has been.
+/// Notes which community page the player has opened, for quests that ask for it.
 static JoinCommunityResponse Join(StoredPlayer& player, const JoinCommunityRequest& request) {
     player.session["community"] |= 1 << request.type;
     return {};

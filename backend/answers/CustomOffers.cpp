@@ -61,7 +61,7 @@ CustomItems ChoicesOf(int type, int pack, int stage) {
 void Add(Offer& offer, const Text& item, int quantity) {
     offer.itemRewards.push_back(std::make_shared<CustomItemReward>(CustomItemReward{item, quantity}));
 }
-/// With empty places for the player's choice.
+/// An offer with empty places for the player's choice.
 std::shared_ptr<Offer> ToChoose(const Record& record) {
     auto offer = OfferOf(record);
     offer->itemRewards.pop_back();
@@ -74,8 +74,8 @@ Offers AllOf(int type) {
     return offers;
 }
 
-/// Those of every day, and some others. In place of `former` ones come others than these, but what was sold
-/// out stays so. Cards look them up by their pack.
+/// The fixed daily offers and some random ones. A refresh replaces those of `former` by others, but sold-out
+/// ones stay. The keys are the pack numbers, by which cards look them up.
 Offers DailyOnes(int stage, const Offers& former = kEmpty) {
     constexpr int kDrawn = 3;
     const auto& table = *Tables::ConfigCustomOfferDaily;
@@ -118,8 +118,8 @@ bool IsFixed(const std::shared_ptr<CustomItemReward>& item) {
     return item->itemId == "GE" || item->itemId == "vipExp";
 }
 
-/// Puts in what the player has chosen. The client names rows that may stand for another pack's slot: what
-/// counts is the item and its amount.
+/// Fills an offer with the player's choice. The client may name a row that belongs to another pack's slot, so
+/// only the item and its amount are compared.
 template <class Table>
 void Choose(Offer& offer, const CustomItems& choices, const Table& table, const List<int>& rows) {
     if (offer.numAvailable < 1) throw Refusal{Error::CUSTOM_OFFER_LIMITED};
@@ -137,7 +137,7 @@ void Choose(Offer& offer, const CustomItems& choices, const Table& table, const 
     }
 }
 
-/// What was paid for is there in any case: a place that is empty by now gets its first item.
+/// Sells an offer. Since it is paid for, places that are still empty get their first item.
 std::shared_ptr<GiftPack> Sell(StoredPlayer& player, Offer& offer, const Record& record,
                                const CustomItems& choices, bool isFree = false) {
     if (!isFree)
@@ -155,7 +155,7 @@ std::shared_ptr<GiftPack> Sell(StoredPlayer& player, Offer& offer, const Record&
     return Give(player, *GameShareUtils::ConvertCustomItemToGiftPack(offer.itemRewards));
 }
 
-// --- Of a day, a week, a month and an event
+// --- Daily, weekly, monthly and event offers
 
 ClaimCustomOfferResponse Claim(StoredPlayer& player, const ClaimCustomOfferRequest& request) {
     const Record* record = TableOf(request.type).GetRecordByIndex(request.pack);
@@ -165,7 +165,7 @@ ClaimCustomOfferResponse Claim(StoredPlayer& player, const ClaimCustomOfferReque
     Edit(player, request.type, [&](Offers& offers) {
         auto& offer = offers[request.pack];
         if (!offer && isFree) throw Refusal{Error::CUSTOM_OFFER_PACK_NOT_FOUND};
-        const auto paid = offer                   ? offer  // else its time is over
+        const auto paid = offer                   ? offer  // without it, its time is over
                           : request.type == DAILY ? OfferOf(*record)
                                                   : ToChoose(*record);
         answer.reward = Sell(player, *paid, *record,
@@ -233,7 +233,7 @@ ClaimCustomDungeonOfferResponse ClaimInDungeon(StoredPlayer& player,
 
 const Answers answers(Claim, Select, RefreshDaily, SelectInDungeon, ClaimInDungeon);
 
-/// Whoever comes out of the dungeon is offered something, for what he is used to spend.
+/// After a finished run through the dungeon the player is offered a pack that fits what he usually spends.
 const Deeds afterTheDungeon([](StoredPlayer& player, std::string_view deed, int) {
     if (deed != "DUNGEON_COMPLETED") return;
     const int pack = static_cast<int>(SpenderTierOf(player.Statistic("spend")));
@@ -248,7 +248,7 @@ const Deeds afterTheDungeon([](StoredPlayer& player, std::string_view deed, int)
     player.SetSection(shop);
 });
 
-// --- Their days
+// --- New offers
 
 const Days daily("daily choices", DayOf, [](StoredPlayer& player) {
     constexpr int kRefreshes = 3;
@@ -270,7 +270,7 @@ const Days monthly("monthly choices", MonthOf, [](StoredPlayer& player) {
         shop.timeResetMonthlyOffer = UtcTime::NextMonth();
     });
 });
-/// The event begins without any.
+/// Adds the offers when the event begins, because its record starts without any.
 const Consequences event([](const StoredPlayer& before, StoredPlayer& player) {
     constexpr int kEvent = Entity::EVENT_CUSTOM_BUNDLE;
     if (player.sections.Get(kEvent) != before.sections.Get(kEvent) &&

@@ -55,7 +55,7 @@ const Days runs("dungeon", RunOf, [](StoredPlayer& player) {
     player.SetSection(run);
 });
 
-// --- What the places on the way do
+// --- Effects of the places
 
 struct Visit {
     StoredPlayer& player;
@@ -69,7 +69,7 @@ struct Visit {
         answer.giftPack = std::make_shared<GiftPack>(gift);
         player.Grant(gift);
     }
-    /// Something else stands there from now on, and only that way is left.
+    /// Turns the place into one of another kind, and closes the other way.
     void Become(Kind kind) {
         const int number = node.node;
         node = {.node = number, .nodeChosen = way};
@@ -78,7 +78,7 @@ struct Visit {
     }
 };
 
-/// What the fight has left of them. The dead make room for others.
+/// Takes over the heroes' state after a fight. Dead ones leave their slots for others.
 void KeepWounds(Heroes& heroes, const Heroes& after) {
     for (const auto& hero : heroes) {
         const auto left = std::ranges::find_if(
@@ -92,10 +92,11 @@ void KeepWounds(Heroes& heroes, const Heroes& after) {
     }
 }
 
-/// Enemies are told without their places, so those of a kind take what is told of it in turn.
+/// Takes over the enemies' state after a defeat. The report doesn't say which slot an enemy stands on, so
+/// equal enemies take the values in order.
 void KeepWoundsOfEnemies(const Heroes& enemies, Heroes told) {
     if (std::ranges::all_of(told, [](const auto& one) { return !one || one->status == HeroStatus::DIED; }))
-        return;  // somebody must have won
+        return;  // after a defeat somebody must be left
     for (const auto& enemy : enemies) {
         if (!enemy || enemy->status == HeroStatus::DIED) continue;
         const auto left =
@@ -108,7 +109,8 @@ void KeepWoundsOfEnemies(const Heroes& enemies, Heroes told) {
     }
 }
 
-/// Whether the step is done. A fight that is lost can be tried again, and after a hard one a rune lies there.
+/// Ends a fight; true if the step is done. A lost fight can be tried again, and after a hard one the player
+/// gets to choose a rune.
 bool Fight(Visit& visit, Kind kind) {
     visit.player.Did("DUNGEON_BATTLE");
     CountRentedHeroes(visit.player, GameMode::DUNGEON, visit.run.listHeroes);
@@ -212,7 +214,7 @@ bool Do(Visit& visit, Kind kind) {
 
 // --- Commands
 
-/// The run, while there is still a way ahead.
+/// The run, if it isn't finished.
 DungeonMode Running(const StoredPlayer& player) {
     auto run = player.Section<DungeonMode>();
     if (!run.nextNode) throw Refusal{Error::DUNGEON_NODE_EMPTY};
@@ -232,7 +234,7 @@ void GoDown(StoredPlayer& player, DungeonMode& run, bool isHard) {
         run.hardMode = true;
     }
     ++run.floor;
-    run.currentNode = nullptr;  // the boss of the last floor is no longer behind the player
+    run.currentNode = nullptr;  // or else the last floor's boss would count for this one
     run.pathChosen.clear();
     run.nextNode = DungeonFloors(player, run).Step(1);
     player.SetSection(run);
@@ -268,7 +270,7 @@ DungeonCompletedNodeResponse CompleteNode(StoredPlayer& player, const DungeonCom
     const int way = node.nodeChosen >= 0 ? node.nodeChosen : request.pathChosen;
     if (way != 0 && way != 1) throw Refusal{Error::DUNGEON_NODE_EMPTY};
     const Kind kind = KindOf(node, way);
-    // Only fights tell of heroes, and when one is told twice, the player may stand somewhere else already.
+    // A report with heroes is always about a fight. If it is sent twice, the player may have moved on since.
     if (IsFight(kind) || !request.heroesStatus.empty())
         BegunBattle::End(player, GameMode::DUNGEON, Error::DUNGEON_END_INVALID);
     if (kind == Kind::STORE && node.nodeChosen < 0) throw Refusal{Error::DUNGEON_NODE_EMPTY};
@@ -295,7 +297,7 @@ DungeonCompletedNodeResponse CompleteNode(StoredPlayer& player, const DungeonCom
     return visit.answer;
 }
 
-/// Everybody is well again, also the dead.
+/// Revives and heals all heroes.
 DungeonUseElixirResponse UseElixir(StoredPlayer& player, const DungeonUseElixirRequest&) {
     DungeonMode run = Running(player);
     if (!run.IsAnybodyHurt(*DefendingTeams::AsClient(player))) throw Refusal{Error::DUNGEON_HEROES_EMPTY};

@@ -38,9 +38,9 @@ using Kind = DungeonNodeType;
 using Ways = std::pair<Kind, Kind>;
 
 constexpr Ways kFight{Kind::NORMAL_BATTLE, Kind::ELITE_BATTLE};
-// They are as strong as those who stand so many stages further.
+// Elite enemies and bosses are as strong as the usual enemies this many stages further on.
 constexpr int kEliteAhead = 3, kBossAhead = 5;
-// Nobody feels three stages. So those of a plain battle have only this share of their step's power.
+// Three stages make hardly any difference, so usual enemies only have this share of their step's power.
 constexpr float kPlainShare = 0.94f;
 
 /// Both ways of a step.
@@ -49,7 +49,7 @@ Ways WaysOf(const DungeonMode& run, int step) {
     if (step == 6) return {Kind::RUNE, Kind::EMPTY};
     if (step == 7 && run.floor == 1) return {Kind::MYSTERY_BOSS, Kind::ELITE_BATTLE};
     if (step % 2 == 1) return kFight;
-    // The rest of them is the same for the whole floor.
+    // The other places are shuffled once for each floor, so each kind comes up once.
     std::array places{Kind::RECRUIT, Kind::STORE, Kind::HEAL, Kind::RESURRECTION, Kind::MYSTERY, Kind::CHEST};
     Random luck(static_cast<uint64_t>(run.seedStage) * (DungeonMode::kLastFloor + 1) + run.floor);
     GenericExtension::ShuffleList(places, luck);
@@ -65,7 +65,7 @@ int PowerOf(const List<std::shared_ptr<BattleHeroInfo>>& heroes) {
     return HeroHelper::GetFormationPowerRating(team);
 }
 
-/// Gives them the level at which they have so much power.
+/// Sets the level of all heroes so that together they have `power`.
 void Train(const List<std::shared_ptr<BattleHeroInfo>>& heroes, int power) {
     const auto powerAt = [&](int level) {
         for (const auto& hero : heroes) hero->level = level;
@@ -150,14 +150,14 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead, float share) c
     }
     if (stages.empty()) return kEmpty;
     constexpr int kFarthest = 40, kHarder = 12;
-    // With what the last boss is ahead of his step he stands where an experienced player does.
+    // The steps of a run, and kBossAhead: the last boss is as strong as an experienced player's stage.
     constexpr int kSteps = (DungeonMode::kLastFloor + 1) * kBossStep + kBossAhead;
     const int left = kSteps - run_.floor * kBossStep - step;
     const int end = static_cast<int>(stages.size()) - 1;
     const int reached = won + (run_.hardMode ? kHarder : 0), own = std::min(reached, end);
-    // A beginner has hardly anything behind him. So what is harder may come from ahead of him.
+    // A beginner has won few stages, so harder enemies may come from stages that he hasn't reached yet.
     const int place = own - std::min(kFarthest, won * 2 / 3) * left / kSteps + ahead;
-    // The way leads from the weakest of these stages to the strongest, wherever they stand in the campaign.
+    // Sorts the squads of these stages by power, because later stages aren't always stronger.
     const int last = std::clamp(place, own, end), first = std::max(last - kFarthest, 0);
     std::vector<std::pair<int, Heroes>> squads;
     for (int i = first; i <= last; ++i) {
@@ -168,8 +168,8 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead, float share) c
     const int middle = std::min(place, last) - first;
     const auto& [power, usual] = squads[middle];
 
-    // Those next to it who are as many take turns there, so that the same player meets others in the next
-    // dungeon, two days later.
+    // Similar squads of the same size take turns, so that the player meets others in the next dungeon, two
+    // days later.
     const int aside = std::clamp(won / 10, 2, 8);
     std::vector<Heroes> others;
     for (int i = std::max(middle - aside, 0); i <= std::min(middle + aside, last - first); ++i) {
@@ -182,13 +182,13 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead, float share) c
     }
     const size_t turn = DayOf(run_.sessionTime) / 2 + run_.floor * kBossStep + step + (ahead > 0 ? aside : 0);
     const Heroes heroes = others[turn % others.size()];
-    // Beyond the end of the campaign stands nobody else, so they have more power.
+    // There are no stages beyond the end of the campaign, so enemies get more power instead.
     share *= 1 + 0.005f * static_cast<float>(reached - own);
     Train(heroes, static_cast<int>(share * static_cast<float>(power)));
     return heroes;
 }
 
-/// They come from down here, and are as good as the player's best.
+/// Random heroes, as strong as the player's best one.
 DungeonFloors::Heroes DungeonFloors::Recruits() const {
     constexpr int kOffered = 3;
     std::vector<const ConfigHeroRecord*> heroes;
@@ -215,7 +215,8 @@ DungeonFloors::Heroes DungeonFloors::Recruits() const {
     return offered;
 }
 
-/// Three to choose from. What another piece adds nothing to isn't offered twice, such as all legendary runes.
+/// Three runes to choose from. A rune of which a second one has no effect, such as a legendary one, isn't
+/// offered again.
 List<int> DungeonFloors::Runes() const {
     constexpr int kOffered = 3, kLegendary = static_cast<int>(ItemRarity::Legendary);
     List<int> offered = kEmpty;
@@ -244,8 +245,8 @@ std::shared_ptr<GiftPack> DungeonFloors::Prize(int times, int coins, int treasur
     const int stage = StageOf(player_);
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player_.Statistic("vipLevel"));
     const auto more = [](int amount, int percent) { return amount + amount * percent / 100; };
-    // Of what the stage pays. Levels cost beginners so little that a whole run would be worth more than all
-    // else of their first days.
+    // A share of what the stage pays. Beginners need so little for their levels that a whole run would
+    // otherwise be worth more than everything else in their first days.
     const int share = std::min(25 + 3 * (stage / 100), 100);
     auto prize = std::make_shared<GiftPack>();
     if (const auto* record = GameConfigManager::configCampaignChapter->GetConfigOrLast(stage)) {

@@ -16,27 +16,27 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// What waits on a floor of the dungeon. Every other step is a fight, and between them lies one of each other
-/// kind of place; where, is the run's luck. Enemies come from the campaign: at first from well behind the
-/// player, in the end from where he stands, and in the hard mode from stages that he hasn't seen yet.
+/// The contents of a dungeon floor. Every other step is a fight; the other places lie between them in random
+/// order. Enemies come from campaign stages: at first from far behind the player, in the end from where he
+/// stands, and in hard mode from stages that he hasn't reached yet.
 class DungeonFloors {
 public:
     static constexpr int kBossStep = 10;
 
-    /// As the run stands now.
+    /// Keeps references to both.
     DungeonFloors(const StoredPlayer& player, const DungeonMode& run) : player_(player), run_(run) {}
 
     /// A step of the floor, from 1 on. Behind the boss stands the gate, and on the last floor nothing.
     std::shared_ptr<PFDungeonNode> Step(int number) const;
-    /// Puts there what this kind of place needs.
+    /// Fills in what this kind of place needs, such as enemies or goods.
     void Furnish(PFDungeonNode& node, DungeonNodeType kind) const;
-    /// What is found in place of something hidden.
+    /// What a mystery place turns out to be.
     DungeonNodeType Surprise() const;
-    /// For the end of the floor.
+    /// The reward at the end of the floor.
     GiftPack EndChest() const;
-    /// In a chest on the way.
+    /// The reward in a chest on the way.
     GiftPack Chest() const;
-    /// One kind of coins, a lot of it.
+    /// A large amount of one kind of coins.
     GiftPack Treasure() const;
 
 private:

@@ -31,7 +31,7 @@ ElderTreeRankUpResponse RankUp(StoredPlayer& player, const ElderTreeRankUpReques
     return {};
 }
 
-/// Of the skills at a rank the player has one, for good.
+/// The player learns one of the skills of a rank, for good.
 ElderTreeLearnSkillResponse Learn(StoredPlayer& player, const ElderTreeLearnSkillRequest& request) {
     const SkillTreeConfigInfo* skill = ConfigElderTreeSkill::GetSkillInfoById(request.idSkill);
     if (!skill) throw Refusal{NetAPIErrorCode::SKILL_TREE_ID_NOT_AVAILABLE};
@@ -61,7 +61,7 @@ ElderTreeResetSkillResponse Reset(StoredPlayer& player, const ElderTreeResetSkil
     return {};
 }
 
-/// All the experience that waits. Each level is worth a point.
+/// Claims all experience that has gathered. Each level brings a point.
 ElderTreeLevelUpResponse Claim(StoredPlayer& player, const ElderTreeLevelUpRequest&) {
     auto tree = player.Section<ElderTreeInfo>();
     const int level = player.Statistic("elderLevel"),

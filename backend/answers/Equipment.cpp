@@ -20,7 +20,7 @@
 namespace talvenor::backend {
 namespace {
 
-/// A gear to which nothing was done is like any other of its kind.
+/// Puts a gear back on its stack, if it has no stars or other properties of its own.
 void PutOnStack(StoredPlayer& player, const Text& id) {
     const ItemInstance* item = player.items.Find(id);
     const auto* gear = item ? GameConfigManager::configGear->GetGearByCatalogId(item->ItemId) : nullptr;
@@ -37,7 +37,7 @@ void Save(StoredPlayer& player, Change change) {
         const auto worn = equipment.GetALLEquippedGears();
         for (const Text& id : before)
             if (!worn.contains(id)) PutOnStack(player, id);
-        // The client counts the places of holders without the free ones.
+        // The client expects the holders in the first places, without gaps.
         for (auto& [artifact, holders] : equipment.EquipedArtifactOfHero) holders->SortList();
     });
 }
@@ -58,7 +58,7 @@ bool CanWear(const ItemInstance& hero, const ConfigGearRecord& gear) {
            });
 }
 
-/// A hero takes his gear off its stack: what he wears can get stars of its own.
+/// Takes a gear off its stack before a hero wears it, because it can get stars of its own then.
 Text Unstack(StoredPlayer& player, const ItemInstance& item, const ConfigGearRecord& gear) {
     if (!item.RemainingUses) return item.ItemInstanceId;
     Use(player, gear.stackCatalogId, 1, NetAPIErrorCode::GEAR_NOT_EXIST);
@@ -107,7 +107,7 @@ ItemInstance& ArtifactOf(StoredPlayer& player, std::string_view instanceId) {
     return *item;
 }
 
-/// All of its stack but the artifact itself are fragments.
+/// A stack holds the artifact itself and its fragments, so one piece has to stay.
 EnhanceArtifactResponse EnhanceArtifact(StoredPlayer& player, const EnhanceArtifactRequest& request) {
     ItemInstance& artifact = ArtifactOf(player, request.artifactInstanceId);
     const int star = PFArtifact::GetStar(artifact) + 1;
@@ -121,7 +121,7 @@ EnhanceArtifactResponse EnhanceArtifact(StoredPlayer& player, const EnhanceArtif
     return {};
 }
 
-/// The hero takes a place among the holders; whoever had it loses the artifact.
+/// Gives the hero a place among the artifact's holders. The hero who had this place loses it.
 HeroChangeArtifactResponse TakeArtifact(StoredPlayer& player, const HeroChangeArtifactRequest& request) {
     const Text& hero = HeroOf(player, request.heroInstanceId).ItemInstanceId;
     const auto item = std::make_shared<ItemInstance>(ArtifactOf(player, request.artifactInstanceId));

@@ -10,14 +10,14 @@
 #include "model/items/GiftPack.h"
 #include "model/net/messages/BossMessages.h"
 
-// The bosses of the lunar event and of the fortune wheel. They can be fought again and again; a day's chance
-// is used, and its reward won, by the fight that the player is content with.
+// The bosses of the lunar event and of the fortune wheel. A player can repeat a fight until he accepts its
+// reward; only then it uses up one of the day's chances.
 
 namespace talvenor::backend {
 namespace {
 
 using Error = NetAPIErrorCode;
-constexpr const char* kOffer = "boss offer";  // the bits of the share that was dealt
+constexpr const char* kOffer = "boss offer";  // the bits of the float with the damage share
 
 std::shared_ptr<GiftPack> Worth(GameMode boss, float percent) {
     const bool isLunar = boss == GameMode::LUNAR_BOSS;
@@ -48,7 +48,7 @@ std::shared_ptr<GiftPack> Offer(StoredPlayer& player, GameMode boss, float perce
     return Worth(boss, percent);
 }
 
-/// What was offered counts, whatever the client asks for.
+/// Grants the reward that was offered last, whatever the client names.
 template <class Event, class Log>
 void Take(StoredPlayer& player, GameMode boss, const std::shared_ptr<Log>& log) {
     BegunBattle::End(player, boss);

@@ -31,7 +31,7 @@ EventExchangeItemResponse Trade(StoredPlayer& player, const EventExchangeItemReq
     return {.giftPack = reward};
 }
 
-/// Sigils of several races pay together.
+/// A price can be paid with sigils of several races.
 EventExchangeItemResponse TradeSigils(StoredPlayer& player, const EventExchangeItemRequest& request) {
     if (!ConfigEvent::IsEventPlayerActive(request.eventType, player.Statistic("stage")))
         throw Refusal{Error::EVENT_INACTIVE};

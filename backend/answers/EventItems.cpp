@@ -16,7 +16,7 @@ void AddIdleEventItems(GiftPack& reward, const StoredPlayer& player, int fromMin
     GiftPack dropping;
     AddEventItems(dropping, player, EventItemCanCollectable::AFK, 1);
     for (const Text& item : dropping.Items) {
-        const int each = item == "FORTUNE_WHEEL_TICKET" ? 120 : 20;  // minutes of rest
+        const int each = item == "FORTUNE_WHEEL_TICKET" ? 120 : 20;  // minutes of idle time
         const int found = (fromMinute + minutes) / each - fromMinute / each;
         if (found > 0) reward.AddItem(item, found);
     }

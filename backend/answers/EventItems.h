@@ -9,9 +9,9 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Adds so many of each running event's item, of those that drop there.
+/// Adds `quantity` of each running event's item that drops there.
 void AddEventItems(GiftPack& reward, const StoredPlayer& player, EventItemCanCollectable from, int quantity);
-/// What gathers in the idle chest by the minute, counted from 2020 on.
+/// Adds the event items that the idle chest has gathered. `fromMinute` counts from 2020 on.
 void AddIdleEventItems(GiftPack& reward, const StoredPlayer& player, int fromMinute, int minutes);
 
 }  // namespace talvenor::backend

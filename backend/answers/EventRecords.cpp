@@ -13,14 +13,14 @@
 #include "model/events/WorldBoss.h"
 #include "model/shop/OfferEvents.h"
 
-// The players' parts in the events begin with each window, have their days, and end.
+// The players' event records: they start with each window of an event, are reset daily, and end.
 
 namespace talvenor::backend {
 namespace {
 
 using Tables = GameConfigManager;
 
-// --- What somebody has earned and not fetched
+// --- Rewards that were earned but not collected
 
 GiftPack LeftOf(const EventModel&) { return {}; }
 
@@ -40,7 +40,7 @@ GiftPack LeftOf(const EventTreasureHunter& event) {
     return left;
 }
 
-/// A line of the board counts with its last slot.
+/// The last slot of a line also earns the line's reward.
 GiftPack LeftOf(const EventTheLostTreasure& event) {
     using Board = LostTreasureBoard;
     using Table = ConfigLostTreasure;

@@ -10,7 +10,7 @@
 
 namespace talvenor::backend {
 
-/// Prestige for what the clan's store has. Each offer can be taken so often a month.
+/// Exchanges prestige for offers of the clan's store, each up to a monthly limit.
 static ExchangeItemResponse Exchange(StoredPlayer& player, const ExchangeItemRequest& request) {
     using Error = NetAPIErrorCode;
     if (request.itemType != ItemRewardType::PRESTIGE) throw Refusal{Error::WRONG_REQUEST};

@@ -10,15 +10,16 @@ class ConfigExchangeItemSingle;
 
 namespace talvenor::backend {
 
-/// What is refused, with the errors that the client of each exchange knows.
+/// The errors that the client expects from an exchange.
 struct ExchangeErrors {
     int unknownOffer, limit, price;
 };
 
-/// What an offer gives, several times at once. `used` counts how often the player has taken each.
+/// Returns what an offer gives, `times` over, and counts it in `used`, which holds how often the player has
+/// taken each offer.
 GiftPack CountOffer(const StoredPlayer& player, ExchangeItems& used, const ConfigExchangeItem& table,
                     int offer, int times, ExchangeErrors errors);
-/// Trades items for it.
+/// Does the same, and takes the price from the player's items.
 std::shared_ptr<GiftPack> TakeOffer(StoredPlayer& player, ExchangeItems& used, std::string_view item,
                                     const ConfigExchangeItemSingle& table, int offer, int times,
                                     ExchangeErrors errors);

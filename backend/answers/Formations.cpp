@@ -37,8 +37,8 @@ using Team = Map<int, Text>;
 
 using Entity = SyncEntityName;
 
-/// A hero fights once in all of these teams, however many of him there are, at most one of them is rented,
-/// and each must be the player's to send. There are only so many places.
+/// Refuses teams with invalid slots, with the same hero twice (even as two copies), with more than one rented
+/// hero, or with heroes whom the player can't send.
 void Check(const StoredPlayer& player, std::span<const Team> teams, GameMode mode,
            TowerRace tower = TowerRace::Normal) {
     const auto client = DefendingTeams::AsClient(player);
@@ -60,12 +60,12 @@ void Check(const StoredPlayer& player, std::span<const Team> teams, GameMode mod
         }
 }
 
-/// Runs know their heroes one by one, each with the place where it stands. Whoever is sent for the first time
-/// joins them, no fresher than the run is itself.
+/// Saves a team in a run, which keeps a list of heroes with their slots. A hero who is new there starts with
+/// the health and mana of the whole run.
 template <class Run>
 void SavePlaces(StoredPlayer& player, GameMode mode, int entity, const Team& team) {
     auto run = player.Section<Run>(entity);
-    std::shared_ptr<ClientDataPlayer> client;  // knows how each hero fights
+    std::shared_ptr<ClientDataPlayer> client;  // created when needed, for the heroes' values
     for (const auto& hero : run.listHeroes)
         if (hero) hero->idx = -1;
     for (const auto& [slot, id] : team) {
@@ -91,8 +91,8 @@ int SavedEntity(int index) {
     return Entity::SUB_FORMATION_1 + index;
 }
 
-/// A team stands in one place only: saved in another, it changes places with what was there. So a move is one
-/// write, and neither a cut nor a full disk can lose one of the two.
+/// Saves a team in a place. If it stands in another one, the two places are swapped in a single write, so
+/// neither a lost connection nor a full disk can lose a team.
 void SaveTeam(StoredPlayer& player, const SetupFormationRequest& request) {
     const int place = SavedEntity(request.idxSubFormation);
     auto saved = player.Section<SubFormation>(place);
@@ -100,7 +100,7 @@ void SaveTeam(StoredPlayer& player, const SetupFormationRequest& request) {
         if (player.Section<SubFormation>(SavedEntity(i)).l == request.heroes)
             player.SetSection(SavedEntity(i), saved);
     saved.l = request.heroes;
-    // An empty name keeps the one that the team has; none at all takes it away.
+    // An empty name keeps the old one; null removes it.
     if (!request.formationName.empty() || request.formationName.IsNull()) saved.name = request.formationName;
     player.SetSection(place, saved);
 }
@@ -112,7 +112,7 @@ const std::map<GameMode, const char*> kPowers = {{GameMode::CAMPAIGN, "powerCamp
                                                  {GameMode::GRAND_TOURNAMENT, "powerGrandTournament"},
                                                  {GameMode::EVENT_LOST_SIGIL, "powerLostSigil"}};
 
-/// Others are as strong as those whom they meet, so the power is reckoned here and not believed.
+/// Saves a team's power. The server computes it, because others are matched by it and the client could lie.
 void SavePower(StoredPlayer& player, const ClientDataPlayer& client, GameMode mode) {
     const auto statistic = kPowers.find(mode);
     const int power =
@@ -123,13 +123,13 @@ void SavePower(StoredPlayer& player, GameMode mode) {
     SavePower(player, *DefendingTeams::AsClient(player), mode);
 }
 
-/// Teams grow with their heroes, and everybody sees them as strong as they are today.
+/// Updates the power of all teams when their heroes grow.
 const Consequences growing([](const StoredPlayer& before, StoredPlayer& player) {
     const auto isSame = [&](int entity) {
         const Text *was = before.sections.Find(entity), *now = player.sections.Find(entity);
         return was && now ? *was == *now : was == now;
     };
-    const auto isAsStrong = [&](const auto& item) {  // levels, ranks and stars; who is new stands in no team
+    const auto isAsStrong = [&](const auto& item) {  // levels, ranks and stars; a new hero is in no team yet
         const ItemInstance* was = before.items.Find(item.first);
         return !was || IsEqual(was->CustomData, item.second.CustomData);
     };
@@ -168,7 +168,7 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
                                   : NetAPIErrorCode::FORMATION_INVALID};
         }
     }
-    // Others meet the team that defends.
+    // In the arena others only see the defending team.
     if (request.gameMode != GameMode::ARENA || request.setupDefend) SavePower(player, request.gameMode);
     return {};
 }
@@ -176,7 +176,7 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
 SetupTournamentResponse SetupTournament(StoredPlayer& player, const SetupTournamentRequest& request,
                                         GameServer& server) {
     if (request.team.Count() > TournamentRules::kTeams) throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
-    // The set-up may have been open for long.
+    // The screen may have been open since before the deadline.
     if (request.isGrandTournament &&
         UtcTime::Now() >= GrandTournamentSeason::Now(server.Players()).state->GetTimeOfLock())
         throw Refusal{NetAPIErrorCode::GRAND_TOURNAMENT_TIME_BET_INVALID};
@@ -198,7 +198,7 @@ SetupTeamCampaignFormationResponse SetupCampaignTeams(StoredPlayer& player,
     for (const auto& [number, team] : request.teamHeroes) teams.push_back(team);
     Check(player, teams, GameMode::CAMPAIGN);
     player.Edit<CampaignFormation>(Entity::FORMATION, [&](CampaignFormation& saved) {
-        saved.lt = kEmpty;  // whoever has left a team doesn't fight for it
+        saved.lt = kEmpty;  // removes teams that the request leaves out
         for (const auto& [number, team] : request.teamHeroes)
             saved.lt[number] = std::make_shared<ListTeamCampaign>(ListTeamCampaign{team});
     });

@@ -4,8 +4,8 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Reckons anew how strong others see his teams. For heroes who leave: that the others grow is seen by
-/// itself.
+/// Updates the power of a player's teams, which others see. Call this when heroes leave a team; when they
+/// grow, it happens by itself.
 void SavePowers(StoredPlayer& player);
 
 }  // namespace talvenor::backend

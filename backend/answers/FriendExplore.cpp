@@ -38,7 +38,7 @@ Quest NewQuest(const Record& record) {
             .friendsDispatched = kEmpty};
 }
 
-/// Who is out on a quest stays there, whatever day it is.
+/// New quests each day. Friends who are out on one stay there.
 const Days newQuests("friends explore", DayOf, [](StoredPlayer& player) {
     if (HousePlayers::Is(player)) return;
     auto explore = player.Section<FriendExplore>();
@@ -53,7 +53,7 @@ const Days newQuests("friends explore", DayOf, [](StoredPlayer& player) {
     explore.friendExploreQuest = quests;
     explore.refreshAt = UtcTime::Tomorrow();
     explore.dailyChallengeChances = explore.maxChallengeChances = kChances;
-    // One that has just gone may still be in a fight.
+    // A boss who has just expired may still be in a fight, so it is kept for a day.
     std::erase_if(explore.bossChallengeInfo,
                   [](const auto& boss) { return !boss || boss->expiredAt.AddDays(1) <= UtcTime::Now(); });
     player.SetSection(explore);
@@ -67,7 +67,7 @@ Quest& Find(FriendExplore& explore, int questId) {
     throw Refusal{Error::FRIEND_EXPLORE_ID_IN_VALID};
 }
 
-/// When those return who leave now.
+/// When friends sent now will return.
 DateTime BackFrom(const Record& record) { return UtcTime::Now().AddSeconds(record.duration * 3600.0); }
 
 void Send(StoredPlayer& player, FriendExplore& explore, int questId, const List<Text>& friends,
@@ -103,7 +103,7 @@ FriendExploreDispatchResponse Dispatch(StoredPlayer& player, const FriendExplore
     return {};
 }
 
-/// One of the player's own at a time.
+/// Wakes up a boss with this chance, unless the player's last one is still there.
 bool WakeBoss(const StoredPlayer& player, FriendExplore& explore, float chance) {
     const bool hasOne = std::ranges::any_of(explore.bossChallengeInfo, [&](const auto& boss) {
         return boss && boss->playerId == player.id && boss->expiredAt > UtcTime::Now();
@@ -142,7 +142,7 @@ FriendExploreClaimRewardResponse Claim(StoredPlayer& player, const FriendExplore
         for (int i = 0; chest && i < chest->chestQuantity; ++i)
             BossRewards::AddOneOf(*answer.reward, chest->ListReward());
         answer.isActiveBoss |= WakeBoss(player, explore, record->bossEncountedRate);
-        if (quest->expiredAt <= UtcTime::Now()) *quest = NewQuest(*record);  // it was yesterday's
+        if (quest->expiredAt <= UtcTime::Now()) *quest = NewQuest(*record);  // today there is a new one
     }
     player.SetSection(explore);
     player.Grant(*answer.reward);
@@ -151,7 +151,8 @@ FriendExploreClaimRewardResponse Claim(StoredPlayer& player, const FriendExplore
 
 // --- Bosses
 
-/// What a friend has woken up; some of the house always have.
+/// The boss that a friend has woken up; null if there is none. A third of the house players have one each
+/// day.
 std::shared_ptr<BossChallenge> BossOf(const StoredPlayer& other) {
     if (!HousePlayers::Is(other)) {
         for (const auto& boss : other.Section<FriendExplore>().bossChallengeInfo)
@@ -194,8 +195,8 @@ FriendExploreUpdateBossResponse Look(StoredPlayer& player, const FriendExploreUp
     return {};
 }
 
-/// Without a host any boss of that kind. One that goes while it is fought is still worth its reward; of two
-/// that a host has had, it is the later one.
+/// Finds a boss that can be fought: any of this kind, or that of `host`. With a host it may have expired
+/// during the fight; if he has had two, the later one counts.
 BossChallenge& Challenge(FriendExplore& explore, int bossId, const Text& host) {
     if (explore.dailyChallengeChances > 0)
         for (const auto& boss : std::views::reverse(explore.bossChallengeInfo))

@@ -28,7 +28,7 @@ StoredPlayer& OtherOf(const StoredPlayer& player, const Text& id, GameServer& se
     return *other;
 }
 
-/// Of a relation that one side has ended, nothing is left on the other.
+/// Removes the other side of a relation that the player has ended.
 void Forget(const StoredPlayer& player, StoredPlayer& other, GameServer& server) {
     const Status status = Relations::Of(other, player.id);
     if (status == Status::NOT_EXIST || status == Status::BLOCKED) return;
@@ -44,7 +44,7 @@ void AddGift(StoredPlayer& player, const Text& from) {
 }
 
 void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) {
-    const bool isOfHouse = HousePlayers::Is(other);  // and has room for everybody
+    const bool isOfHouse = HousePlayers::Is(other);  // whose friend list is never full
     if (Relations::Count(player, Status::FRIEND) >= QEVGameConst::MAX_FRIEND)
         throw Refusal{Error::YOUR_FRIEND_LIST_FULL};
     if (!isOfHouse && Relations::Count(other, Status::FRIEND) >= QEVGameConst::MAX_FRIEND)
@@ -55,7 +55,8 @@ void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) 
     server.Push(other, News{.notifyId = News::NEW_FRIEND_APPROVE});
 }
 
-/// Who asks somebody who has asked him is answered at once, and the house never says no.
+/// If the other player has already sent a request, the two become friends at once. House players always
+/// accept.
 FriendAddResponse Ask(StoredPlayer& player, const FriendAddRequest& request, GameServer& server) {
     StoredPlayer& other = OtherOf(player, request.friendId, server);
     if (Relations::Of(other, player.id) == Status::BLOCKED) throw Refusal{Error::BLOCKED_BY_PLAYER};
@@ -86,15 +87,15 @@ FriendAddResponse Ask(StoredPlayer& player, const FriendAddRequest& request, Gam
     return {};
 }
 
-/// Several are answered at once. Where only some can be accepted the others go on waiting; the player hears
-/// why when it is none.
+/// Answers several requests at once. Those that can't be accepted now stay open; there is only an error if
+/// none could be answered.
 FriendApproveResponse Answer(StoredPlayer& player, const FriendApproveRequest& request, GameServer& server) {
     int done = 0, error = Error::PLAYER_NOT_EXIST;
     for (size_t i = 0; i < request.friendIds.size(); ++i) {
         StoredPlayer* other = server.Players().Find(request.friendIds[i]);
         if (!other) continue;
         const Status status = Relations::Of(player, other->id);
-        // "Accept all" may follow at once on a single answer.
+        // "Accept all" may come right after one request was accepted by itself.
         if (status == (request.isApprove[i] ? Status::FRIEND : Status::NOT_EXIST)) ++done;
         if (status != Status::RESPONSE) continue;
         try {
@@ -122,8 +123,8 @@ FriendRemoveResponse Remove(StoredPlayer& player, const FriendRemoveRequest& req
     return {};
 }
 
-/// The other one learns that his whispers no longer arrive, or do again. His game keeps that with their
-/// conversation and never asks anew, so it is written there as well: he may be away.
+/// Tells another player that he can no longer whisper to this one, or can again. His client only keeps this
+/// with the conversation and never asks for it, so it is also written there in case he is offline.
 void TellLock(const StoredPlayer& player, StoredPlayer& other, bool isLocked, GameServer& server) {
     server.Change(other, [&] {
         auto whispers = FromJson<Whispers>(other.documents.Get(PFPlayerDataKey::WHISPER));
@@ -194,7 +195,7 @@ FriendSendAndReceiveGiftResponse Exchange(StoredPlayer& player,
     return {};
 }
 
-// --- What others ask for
+// --- Requests about friends
 
 FriendUpdateFriendNumResponse CountFriends(StoredPlayer& player,
                                            const FriendUpdateFriendNumRequest& request) {
@@ -210,7 +211,7 @@ GetPlayerListFriendResponse ListOf(StoredPlayer& player, const GetPlayerListFrie
 
 const Answers answers(Ask, Answer, Remove, Block, Unblock, Exchange, CountFriends, ListOf);
 
-// --- What happens by itself
+// --- Daily changes
 
 const Days newGifts("gifts among friends", DayOf, [](StoredPlayer& player, GameServer& server) {
     FriendReward gifts{.lastUpdate = UtcTime::Now()};
@@ -219,14 +220,14 @@ const Days newGifts("gifts among friends", DayOf, [](StoredPlayer& player, GameS
     player.SetSection(gifts);
 });
 
-/// Nobody stays alone for long.
+/// Some house players ask a new player to be friends, so that he has company.
 const Days firstFriends("the house asks for friendship", [](StoredPlayer& player, GameServer& server) {
     constexpr int kWhoAsk = 5;
     constexpr const char* kHasAsked = "house asked";
     const int home = player.Statistic("server");
     if (player.session.Get(kHasAsked) || HousePlayers::Is(player) ||
         !HousePlayers::Find(server.Players(), home, HousePlayers::kCount))
-        return;  // not yet, when they are still being made
+        return;  // tries again later, when house players have been created
     player.session[kHasAsked] = 1;
     for (int i = 0; i < kWhoAsk; ++i) {
         const int number =

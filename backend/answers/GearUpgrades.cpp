@@ -12,7 +12,7 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/GearMessages.h"
 
-// What makes a gear better than others of its kind.
+// Upgrades that make a gear better than others of its kind.
 namespace talvenor::backend {
 namespace {
 
@@ -24,7 +24,7 @@ ItemInstance& GearOf(StoredPlayer& player, std::string_view instanceId) {
     return *item;
 }
 
-/// Uses up some of an item, and answers the points that they give.
+/// Uses up `quantity` of an item, and returns the points that they give.
 int64_t Melt(StoredPlayer& player, const Text& instanceId, int quantity) {
     ItemInstance* item = player.items.Find(instanceId);
     if (!item || quantity < 1 || item->FindRemainQuantity() < quantity)
@@ -48,7 +48,7 @@ HeroEnhanceGearResponse Enhance(StoredPlayer& player, const HeroEnhanceGearReque
     if (GearEnhancement::PointsToNextStar(before, PFGear::GetStar(before)) == 0)
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
 
-    // Neither the gear itself, nor what somebody wears.
+    // The gear itself and gear that heroes wear can't be used up.
     std::unordered_set<Text> kept =
         player.Section<KeyEquippedGear>(SyncEntityName::EQUIPPED_GEAR).GetALLEquippedGears();
     kept.insert(request.gearInstanceId);

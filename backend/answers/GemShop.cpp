@@ -19,7 +19,7 @@
 namespace talvenor::backend {
 namespace {
 
-/// The first of each pack counts twice. The player's clan gets something, too.
+/// The first purchase of each pack gives twice as much. The player's clan gets a gift, too.
 ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& request, GameServer& server) {
     const auto* pack = GameConfigManager::ConfigGemShop->GetConfigRecordByCatalog(request.productId);
     if (!pack) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
@@ -57,7 +57,8 @@ const Answers answers(ClaimGems, ClaimFreeGems);
 const Days newDay("free gems of the day", DayOf,
                   [](StoredPlayer& player) { player.session.Remove("free gems today"); });
 
-/// After the last one comes a rest, and then they begin anew. Where it would take weeks, the clock was ahead.
+/// Starts the free gems anew after the pause that follows the last ones. A pause of more than a week means
+/// that the clock was ahead.
 const Days freeGemsAnew("free gems", [](StoredPlayer& player) {
     constexpr int kLongestRest = 7;  // days
     const auto free = player.Section<FreeGem>();

@@ -17,7 +17,7 @@ namespace talvenor::backend {
 namespace {
 
 constexpr int kLegendaryRow = 0,
-              kEpicRow = 1;  // in place of whom they name, those whom the player has chosen
+              kEpicRow = 1;  // these rows stand for the heroes that the player has chosen
 
 ShopGrandSummon ChoiceOf(const StoredPlayer& player) {
     auto choice = player.Section<ShopGrandSummon>();
@@ -26,7 +26,7 @@ ShopGrandSummon ChoiceOf(const StoredPlayer& player) {
     return choice;
 }
 
-/// How many it brings.
+/// Takes the price; returns the number of summons.
 int TakePrice(StoredPlayer& player, GrandSummonType type) {
     using Type = GrandSummonType;
     switch (type) {
@@ -52,7 +52,7 @@ const ConfigGrandSummonRecord& Draw() {
     return row ? *row : throw Refusal{NetAPIErrorCode::CONF_GRAND_SUMMON_INVLAID};
 }
 
-/// The answer names the heroes themselves; the client shows those that the player had as their shards.
+/// The answer names the summoned heroes; for those that the player already has the client shows shards.
 GrandSummonResponse Summon(StoredPlayer& player, const GrandSummonRequest& request) {
     const int count = TakePrice(player, request.summonType);
     ShopGrandSummon choice = ChoiceOf(player);

@@ -37,14 +37,14 @@ GetGrandTournamentCacheResponse Get(StoredPlayer&, const GetGrandTournamentCache
 
 bool IsOffer(const std::shared_ptr<GrandTournamentBetInfo>& bet) { return !bet || !bet->IsPlaced(); }
 
-/// The player's on the present round.
+/// The player's bet on the current round; null if there is none.
 std::shared_ptr<GrandTournamentBetInfo> FindBet(const Bets& bets, const TitleGrandTournament& state) {
     for (const auto& bet : bets.listBetRecord)
         if (bet && bet->season == state.season && bet->phase == state.phase) return bet;
     return nullptr;
 }
 
-/// One match of each round; who is backed may change until it begins.
+/// A player can bet on one match in each round, and change the side until it begins.
 GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetRequest& request,
                                GameServer& server) {
     const auto season = GrandTournamentSeason::Now(server.Players());
@@ -91,7 +91,7 @@ GrandTournamentViewBetReportResponse ViewReport(StoredPlayer& player,
 
 const Answers answers(Get, Bet, ViewReport);
 
-/// All rounds are fought at noon, and then bets on the next one open.
+/// A number that changes at noon, when rounds are fought and bets on the next one open.
 int NoonOf(DateTime now) { return DayOf(now.AddSeconds(12 * UtcTime::SECOND_IN_HOUR)); }
 
 /// Everybody is offered a match of each round. Red dots tell him so until he has chosen.
@@ -115,7 +115,7 @@ const Days offers("match to bet on", NoonOf, [](StoredPlayer& player, GameServer
     player.SetSection(bets);
 });
 
-/// Whoever has backed the winner gets twice his stake. A bet on a season that nobody remembers is given back.
+/// Pays twice the stake for a bet on the winner. If the season isn't known any more, the stake is given back.
 const Days settlement("bets on the grand tournament", [](StoredPlayer& player, GameServer& server) {
     if (!player.sections.Contains(Entity::GRAND_TOURNAMENT_BET)) return;
     auto bets = player.Section<Bets>();

@@ -14,7 +14,7 @@ namespace talvenor::backend {
 
 using Error = NetAPIErrorCode;
 
-/// The best player of a server on a board; 0 when there is none.
+/// The highest value on a server's board; 0 if there is none.
 static int BestOf(const HallOfFameBoard& board, int server, PlayerStore& players) {
     const auto ladder = players.Ranking(board.Statistic(), server);
     return ladder.empty() ? 0 : ladder.front()->Statistic(board.Statistic());
@@ -42,8 +42,8 @@ static HallOfFameRewardResponse Claim(StoredPlayer& player, const HallOfFameRewa
 
 static const Answers answers(Claim);
 
-/// Nobody has kept who was first. The best house player has been here for the longest; where he has not come
-/// so far, it was the leader.
+/// Nobody has noted who reached a milestone first, so it is made up: the best house player if he has got that
+/// far, otherwise the current leader.
 std::string PublishedBoards::HallOfFame(int server, PlayerStore& players) {
     auto content = std::make_shared<TitleHallOfFameContent>(TitleHallOfFameContent{.server = server});
     for (const HallOfFameBoard& board : HallOfFameBoard::All()) {

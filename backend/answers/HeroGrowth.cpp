@@ -18,7 +18,8 @@
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopPacks.h"
 
-// Packs that come with a hero's way up. Each month two heroes have theirs, and the player names one more.
+// Packs for heroes who gain levels and ranks. Each month there are packs for two heroes, and for a third whom
+// the player chooses.
 
 namespace talvenor::backend {
 namespace {
@@ -54,7 +55,7 @@ GetFreePackResponse ClaimFree(StoredPlayer& player, const GetFreePackRequest& re
     return {};
 }
 
-// Whoever has paid gets his pack, also when the month is over by now.
+// A pack that was paid for is handed out even if its month is over.
 
 template <class Shop>
 void HandOut(StoredPlayer& player, int entity, const Text& hero, const PackageInfo& pack) {
@@ -79,7 +80,7 @@ BuyHeroGrowthCustomResponse BuyForChosen(StoredPlayer& player, const BuyHeroGrow
     const List<PackageInfo> packs = HeroGrowth::PacksForChosen(hero);
     const PackageInfo& pack = Find(packs, request.packId);
     HandOut<ShopHeroGrowthCustom>(player, Entity::SHOP_HERO_GROWTH_CUSTOM, hero, pack);
-    // The client no longer knows for whom it was.
+    // The client can't know any more which hero it was for, so it shows the reward from here.
     if (!shop.IsLockedHero()) player.serverRewards.push_back(HeroGrowth::RewardOf(pack));
     return {};
 }
@@ -98,7 +99,8 @@ LockHeroGrowthCustomResponse Choose(StoredPlayer& player, const LockHeroGrowthCu
 
 const Answers answers(ClaimFree, Buy, BuyForChosen, Choose);
 
-/// Free packs are there once for each hero; what is on sale can be bought again when his month comes round.
+/// Free packs can be claimed once for each hero. Packs for money can be bought again when it's the hero's
+/// month again.
 const Days packs("growth packs", MonthOf, [](StoredPlayer& player) {
     const DateTime begin = UtcTime::ToDay(), end = UtcTime::NextMonth().AddSeconds(-1);
     const int month = MonthOf(begin);

@@ -23,7 +23,7 @@
 namespace talvenor::backend {
 namespace {
 
-/// A row is what its level costs.
+/// Each row holds the price of reaching its level.
 int PriceOfLevels(const char* currency, int from, int to) {
     return GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(currency, from + 1,
                                                                                        to + 1);
@@ -68,7 +68,8 @@ HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& requ
     return {};
 }
 
-/// What a hero who can rise no more has left over feeds the elder tree, as all shards do that come later.
+/// Turns the shards that are left over from a fully ascended hero into experience of the elder tree, as
+/// happens with later ones.
 void FeedTree(StoredPlayer& player, const ConfigHeroRecord& hero) {
     const ItemInstance* left = player.FindItem(hero.GetHeroShardId());
     if (!left || !GameUtils::IsMaxAscend(player.FindItem(hero.catalogId))) return;
@@ -76,7 +77,7 @@ void FeedTree(StoredPlayer& player, const ConfigHeroRecord& hero) {
     player.items.Remove(Text(left->ItemInstanceId));
     player.AddShards(hero.GetHeroShardId(), shards);
 }
-/// Once for each player, for heroes who had risen that far before this was so.
+/// Runs once for each player, for heroes who were fully ascended before this rule existed.
 const Days leftovers(
     "shards left over", [](DateTime) { return 1; },
     [](StoredPlayer& player) {
@@ -104,7 +105,7 @@ HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request
     return {};
 }
 
-/// Back to level 1, for what the levels have cost, with that of the first on top.
+/// Sets a hero back to level 1 and returns what his levels have cost, including the price of the first row.
 HeroResetResponse Reset(StoredPlayer& player, const HeroResetRequest& request) {
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
     int level = PFHero::GetLevel(hero);
@@ -120,7 +121,7 @@ HeroResetResponse Reset(StoredPlayer& player, const HeroResetRequest& request) {
     return answer;
 }
 
-/// Read for the first time, it brings gems.
+/// Gives gems when a hero's story is read for the first time.
 HeroClaimStoryRewardResponse ClaimStory(StoredPlayer& player, const HeroClaimStoryRewardRequest& request) {
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
     if (PFHero::IsGotStoryReward(hero)) throw Refusal{NetAPIErrorCode::HERO_GOT_STORY_REWARD};
@@ -130,7 +131,8 @@ HeroClaimStoryRewardResponse ClaimStory(StoredPlayer& player, const HeroClaimSto
     return {.reward = Give(player, std::move(reward))};
 }
 
-/// From asleep (-1) on, one level at a time, for emblems. Chests stand for those of a race that are missing.
+/// Raises the signature item by one level, for emblems; -1 means that it still sleeps. Missing emblems of the
+/// hero's race are replaced by choice chests.
 SignatureLevelUpResponse RaiseSignature(StoredPlayer& player, const SignatureLevelUpRequest& request) {
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
     const int level = PFHero::GetSignatureLevel(hero), next = level + 1;

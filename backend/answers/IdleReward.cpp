@@ -37,8 +37,8 @@ void AddGear(GiftPack& reward, ItemRarity rarity, int count) {
     for (; count > 0; --count) reward.AddItem(Extensions::GetRandom(gears)->stackCatalogId, 1);
 }
 
-/// What the heroes bring in some minutes. What takes them hours comes at fixed hours, so whoever looks into
-/// the chest all the time finds as much as those who come once a day. `from` counts the minutes since 2020.
+/// What the heroes earn in some minutes. Things that take hours come at fixed times, so that players who
+/// collect often get as many as those who come once a day. `from` counts the minutes since 2020.
 std::shared_ptr<GiftPack> Earned(const StoredPlayer& player, int from, int minutes) {
     const int stage = player.Statistic("stage");
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
@@ -90,7 +90,7 @@ CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardR
 }
 
 std::shared_ptr<GiftPack> BringForward(StoredPlayer& player, FastReward& today, int minutes) {
-    // Each of a day has hours of its own, so that they bring different things.
+    // Each fast reward of a day covers other hours, so that they bring different things.
     const int before = (today.CurrentIndex + today.CountClaim) * minutes;
     auto reward = Earned(player, MinutesSince2020(UtcTime::CurrentSeconds()) + before, minutes);
     player.Grant(*reward);
@@ -104,7 +104,7 @@ ClaimFastRewardResponse ClaimFast(StoredPlayer& player, const ClaimFastRewardReq
     const auto* next = GameConfigManager::ConfigFastReward->GetConfigById(today.CurrentIndex);
     if (!next || today.CurrentIndex >= VipOf(player).fastRewardCount)
         throw Refusal{NetAPIErrorCode::NOT_CLAIMABLE_REWARD};
-    // The player has seen another price: a second tap, or a new day.
+    // The player saw another price: this is a second tap, or a new day has begun.
     if (request.DailyIndex != today.CurrentIndex || request.SpendGem != next->gemPrice)
         throw Refusal{NetAPIErrorCode::FAST_REWARD_INDEX_NOT_MATCH};
     Pay(player, "GE", next->gemPrice, NetAPIErrorCode::NOT_ENOUGH_GEM);
@@ -124,7 +124,8 @@ ClaimAdsFastRewardResponse ClaimWatched(StoredPlayer& player, const ClaimAdsFast
     return answer;
 }
 
-/// How many videos the publisher allows a day, and what each brings: up to a day of income.
+/// Stores the publisher's settings, which the client reports: how many videos a day, and how many minutes of
+/// income for each.
 UpdateAdsFastRewardStatsResponse UpdateAds(StoredPlayer& player,
                                            const UpdateAdsFastRewardStatsRequest& request) {
     player.Edit<FastReward>([&](auto& today) {

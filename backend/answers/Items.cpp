@@ -29,7 +29,8 @@ void AddHero(GiftPack& reward, StoredPlayer& player, ItemRarity rarity, ERace ra
     AddSummoned(reward, player, *Extensions::GetRandom(heroes));
 }
 
-/// "EPIC_ELF_CARD", "HERO_EPIC_CARD" or "HERO_CHOICE_EPIC_CARD", for which the player has named the race.
+/// Opens a card such as "EPIC_ELF_CARD" or "HERO_EPIC_CARD". For "HERO_CHOICE_EPIC_CARD" the player has
+/// chosen the race.
 void OpenCard(GiftPack& reward, StoredPlayer& player, Type type, int idxRace) {
     std::string rarityName, raceName;
     for (std::string_view part : Split(ToString(type), '_')) {
@@ -75,7 +76,8 @@ UseItemConsumableResponse UseConsumable(StoredPlayer& player, const UseItemConsu
     return {.giftPack = reward};
 }
 
-/// "{race: count}" from a chest that gives sigils or emblems, or one piece of what another one holds.
+/// Opens a chest: one for sigils or emblems gives the chosen number for each race, any other one piece of its
+/// contents.
 UseItemChoiceChestResponse OpenChest(StoredPlayer& player, const UseItemChoiceChestRequest& request) {
     if (player.Statistic("stage") < GameConfigManager::ConfigItemUnlock->StageOf(request.itemId))
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};

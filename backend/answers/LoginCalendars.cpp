@@ -34,12 +34,12 @@ bool IsByHand(const Calendar& calendar) {
 void Begin(LoginAutoClaimModel& model, int /*days*/) { model.Init(); }
 void Begin(LoginManualClaimModel& model, int days) { model.Init(days); }
 
-/// The others open with what is claimed. Nobody waits longer than until tomorrow, though his clock was ahead
-/// then.
+/// In these calendars, a day opens the day after the last one was claimed. That is tomorrow at the latest,
+/// even if the clock was ahead then.
 void OpenDay(LoginAutoClaimModel& model) {
     model.CanClaimAt = std::min(model.CanClaimAt, UtcTime::Tomorrow());
 }
-/// Each day that the player comes opens one more.
+/// Opens one more day for each day on which the player comes.
 void OpenDay(LoginManualClaimModel& model) {
     for (int day = 0; day < model.Rewards.Count(); ++day)
         if (!model.IsClaimed(day) && !model.IsClaimable(day)) return model.SetClaimable(day, true);
@@ -54,7 +54,7 @@ bool IsLeft(const LoginManualClaimModel& model, int day, int /*end*/) { return m
 template <class Model>
 void Keep(StoredPlayer& player, const Calendar& calendar) {
     const int entity = EntityOf(calendar);
-    const std::string name = "login " + std::to_string(entity);  // under which its window is remembered
+    const std::string name = "login " + std::to_string(entity);  // session key for the window
     const int window = calendar.IsActive() ? DayOf(calendar.ActiveAt) : 0, before = player.session.Get(name);
     if (!window && !before) return;
     if (before && window != before) {
@@ -75,8 +75,8 @@ void Keep(StoredPlayer& player, const Calendar& calendar) {
     });
 }
 
-// Not the name of before the feasts had other dates: who has been here today has missed the beginning of
-// theirs.
+// An older version called this "login calendars". The new name lets it run at once for players who were here
+// on the day of the update. Otherwise they would miss the beginning of the new dates.
 const Days calendars("calendars of the feasts", DayOf, [](StoredPlayer& player) {
     for (const Calendar* calendar : GameConfigManager::ConfigEventLogin->Records())
         if (IsByHand(*calendar))
@@ -120,9 +120,9 @@ ClaimEventLoginReponse ClaimFeast(StoredPlayer& player, const ClaimEventLoginReq
     return {.reward = Give(player, *reward)};
 }
 
-// --- Those that everybody has
+// --- Calendars that run all the time
 
-/// Behind the last of its pages it begins anew.
+/// After the last page the calendar begins anew.
 ClaimDailyLoginLoginResponse ClaimDaily(StoredPlayer& player, const ClaimDailyLoginRequest& request) {
     auto login = player.Section<DailyLoginReward>();
     const auto& days = GameConfigManager::ConfigDailyAndComebackLogin->DailyList;

@@ -14,15 +14,15 @@
 #include "model/pvp/Leaderboards.h"
 #include "model/rules/GameFormula.h"
 
-// Sigils are won from other players. The client looks for one, whom the record then offers until he has been
-// fought or exchanged for another.
+// Sigils are won in battles against other players. The client looks for an opponent, who stays in the record
+// until he was fought or replaced.
 
 namespace talvenor::backend {
 namespace {
 
 using Error = NetAPIErrorCode;
 
-/// Only while there is something to win.
+/// Throws a Refusal unless the event runs and still has something to win.
 EventLostSigil RunningEvent(const StoredPlayer& player) {
     if (!ConfigEvent::IsEventPlayerActive(GameEventType::Lost_Sigil, player.Statistic("stage")))
         throw Refusal{Error::EVENT_INACTIVE};
@@ -54,7 +54,7 @@ LostSigilRefreshOpponentResponse Refresh(StoredPlayer& player, const LostSigilRe
     return {};
 }
 
-/// Whoever leaves a lost battle has fought all the same.
+/// Uses up the chance at once, so that leaving a lost battle doesn't save it.
 LostSigilBeginResponse Begin(StoredPlayer& player, const LostSigilBeginRequest&) {
     EventLostSigil event = RunningEvent(player);
     if (event.FightsLeftToday() < 1) throw Refusal{Error::EVENT_LOST_SIGIL_DAILY_LIMITED};
@@ -67,7 +67,7 @@ LostSigilBeginResponse Begin(StoredPlayer& player, const LostSigilBeginRequest&)
     return answer;
 }
 
-/// Each hero who was sent brings a sigil of the own race home.
+/// After a victory each hero in the team brings a sigil of his own race.
 LostSigilCompletedResponse Complete(StoredPlayer& player, const LostSigilCompletedRequest& request) {
     BegunBattle::End(player, GameMode::EVENT_LOST_SIGIL);
     GiftPack reward;

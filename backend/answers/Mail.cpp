@@ -68,7 +68,7 @@ MailBoxClaimResponse Claim(StoredPlayer& player, const MailBoxClaimRequest& requ
     return {.reward = Open(player, mails)};
 }
 
-/// Only what has been claimed goes; a gift that still waits does not get lost by a tap.
+/// Deletes only claimed mails, so that no tap can lose a gift.
 MailBoxDeleteResponse Delete(StoredPlayer& player, const MailBoxDeleteRequest& request) {
     auto waiting = player.Section<UndefinedMails>();
     if (!Take(waiting.Mails, request).empty()) throw Refusal{NetAPIErrorCode::CAN_NOT_REMOVE_UNDEFINED_MAIL};
@@ -76,7 +76,7 @@ MailBoxDeleteResponse Delete(StoredPlayer& player, const MailBoxDeleteRequest& r
     return {};
 }
 
-/// Of mails without a gift. The client asks each time that one is opened.
+/// Marks a mail without a gift as read. The client sends this for each mail that is opened.
 MailBoxReadMessageResponse Read(StoredPlayer& player, const MailBoxReadMessageRequest& request) {
     auto waiting = player.Section<UndefinedMails>();
     const auto mail = std::ranges::find(waiting.Mails, request.idOfMail, &GiftPack::Id);
@@ -91,14 +91,14 @@ MailBoxReadMessageResponse Read(StoredPlayer& player, const MailBoxReadMessageRe
 
 const Answers answers(Claim, Delete, Read);
 
-/// Posted since the player was last here.
+/// True if the mail was sent after the player's last visit.
 bool IsUnseen(const StoredPlayer& player, const GiftPack& mail) {
     const DateTime lastSeen =
         UtcTime::ConvertFromUnixTimestamp(player.Statistic("status") + UtcTime::SHIFT_TIME);
     return !player.isOnline && mail.PurchaseDate && *mail.PurchaseDate > lastSeen;
 }
 
-/// Such mails wait from his return on.
+/// Extends unseen mails by the time that the player was away.
 const Consequences returned([](const StoredPlayer& before, StoredPlayer& player) {
     if (player.isOnline || before.Statistic("status") == player.Statistic("status")) return;
     player.Edit<UndefinedMails>([&](auto& waiting) {

@@ -25,8 +25,8 @@
 #include "model/net/messages/MatrixMessages.h"
 #include "model/shop/AdsReward.h"
 
-// The matrix board. While a floor is explored the client does to its record what happens here, by the same
-// rules, and tells what enemies and heroes have gone through.
+// The matrix board. While the player explores a floor the client changes its own record by the same rules as
+// this code, and only reports the state of enemies and heroes.
 
 namespace talvenor::backend {
 namespace {
@@ -45,7 +45,7 @@ const Stage& FindStage(int number) {
 struct Run : MatrixMode {
     explicit Run(StoredPlayer& player) : MatrixMode(player.Section<MatrixMode>()), player(player) {}
 
-    /// The client has the same already.
+    /// Saves without a push, because the client has made the same change.
     void SaveQuietly() {
         Save();
         player.ClientKnows(SyncEntityName::MATRIX_GAME_MODE);
@@ -58,7 +58,7 @@ struct Run : MatrixMode {
         return *floor;
     }
     const Stage& LaidOut() const { return FindStage(CurrentStage()); }
-    /// Where enemies fall, one of three runes can be taken.
+    /// Draws three runes for each enemy; the player can take one of them when he has won.
     void HideRunes() const {
         std::vector<int> runes = ConfigRune::runeRareId();
         for (const auto& more : {ConfigRune::runeEpicId(), ConfigRune::runeLegendaryId()})
@@ -226,7 +226,7 @@ private:
         MatrixRules::SetEmpty(run_, tile_);
     }
 
-    /// What its gifts do to the heroes, the client reports: but for fury, and for whom it brings back.
+    /// The client reports the tree's effects on the heroes, except for fury and revival.
     void UseTree() {
         const int ability = NumberAt(0, 3, Error::MATRIX_TREE_OF_LIFE_PARAM_INVALID);
         constexpr int kFury = 50, kMostFury = 100;
@@ -283,7 +283,7 @@ private:
         answer_.nextFloorData = run_.GetCurrentMatrixFloor();
     }
 
-    /// One of the numbers that the client has sent, from 0 up to but without `end`.
+    /// Reads one of the numbers that the client has sent, from 0 to `end` - 1.
     int NumberAt(size_t place, int end, int error) const {
         const auto words = Split(said_, ';');
         const auto number = place < words.size() ? Parse<int32_t>(words[place]) : std::nullopt;
@@ -307,7 +307,8 @@ MatrixInteractTileResponse Interact(StoredPlayer& player, const MatrixInteractTi
 
 // --- Items in the player's pocket
 
-/// The bullet goes in from wherever it is, and all that lies hidden before the cannon opens.
+/// Fires the cannon with a bullet from the board or from the collected items. It opens all hidden tiles in
+/// its line.
 MatrixUseItemResponse Fire(Run& run, const TileItemCustomData& use) {
     MatrixUseItemResponse answer{
         .itemIndexToRemove = -1, .eTile = EMatrixTile::BULLET, .itemIndexCombined = -1};
@@ -369,7 +370,7 @@ MatrixUpdateTileInfoResponse Update(StoredPlayer& player, const MatrixUpdateTile
     if (request.tileEnemyDied >= 0) MatrixRules::Defeat(run, run.LaidOut(), request.tileEnemyDied);
 
     run.hpStatus = std::clamp(request.hpStatus, 0.0f, 1.0f);
-    std::shared_ptr<ClientDataPlayer> client;  // knows who else there is
+    std::shared_ptr<ClientDataPlayer> client;  // for heroes that the run doesn't know yet
     for (const auto& [id, hp] : request.listHeroesSetupHP) {
         auto hero =
             std::ranges::find_if(run.listHeroes, [&](const auto& one) { return one->instanceId == id; });

@@ -45,10 +45,10 @@ bool Has(const Slots& slots, Test test) {
     return std::ranges::any_of(slots, [&](const auto& slot) { return slot && test(*slot); });
 }
 
-/// On Sundays, whoever has them.
+/// Loans end on Sundays, so this week begins a day earlier than others.
 int WeekOfMercenaries(DateTime now) { return WeekOf(now.AddDays(1)); }
 constexpr const char* kWeek = "mercenaries";
-/// Who hasn't been there since then still has last week's loans in his record.
+/// False if the owner hasn't logged in this week: his record still holds last week's loans then.
 bool KnowsThisWeek(const StoredPlayer& owner) {
     return owner.session.Get(kWeek) == WeekOfMercenaries(UtcTime::Now());
 }
@@ -68,13 +68,13 @@ std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner, Player
     std::ranges::stable_sort(heroes, std::ranges::greater(), [](const ItemInstance* hero) {
         return std::tuple(TierOf(*hero), PFHero::GetDivision(*hero), PFHero::GetLevel(*hero));
     });
-    StoredPlayer shown = owner;  // with marks for this answer only
+    StoredPlayer shown = owner;  // a copy, because the marks are only for this answer
     for (size_t i = kMost; i < heroes.size(); ++i) shown.items.Remove(heroes[i]->ItemInstanceId);
     if (!KnowsThisWeek(owner)) return SeenByOthers(shown);
     for (const auto& lent : owner.Section<HeroesOnLoan>().Slots) {
         ItemInstance* hero = lent ? shown.FindItem(lent->heroItemId) : nullptr;
         if (!hero) continue;
-        const StoredPlayer* renter = players.Find(lent->renterId);  // who may have another name by now
+        const StoredPlayer* renter = players.Find(lent->renterId);  // his name may have changed
         const Text& name = renter ? renter->displayName : lent->renterName;
         hero->SetString("renter", name.empty() ? Text(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) : name);
     }
@@ -138,7 +138,7 @@ std::shared_ptr<RentMercenarySlot> CopyOf(const StoredPlayer& owner, const ItemI
     return slot;
 }
 
-/// Whoever lends a hero gets friend points, up to a limit each week.
+/// Gives friend points to a player who lends a hero, up to a weekly limit.
 void Thank(StoredPlayer& owner) {
     constexpr int kPoints = 10;
     owner.Edit<LoanApplicants>([&](LoanApplicants& applicants) {
@@ -172,7 +172,7 @@ void ForgetApplicant(StoredPlayer& owner, const Text& applicant, const Text& her
     });
 }
 
-/// Friends of the house never have to wait.
+/// Asks a friend for a hero. House players agree at once.
 FriendRentMercenaryResponse Apply(StoredPlayer& player, const FriendRentMercenaryRequest& request,
                                   GameServer& server) {
     StoredPlayer* owner = server.Players().Find(request.owner);
@@ -253,7 +253,8 @@ FriendApproveLoanMercenaryResponse Answer(StoredPlayer& player,
     return {};
 }
 
-/// Whoever is no friend any more sees no heroes of the other, so he couldn't even take his request back.
+/// When a friendship ends its open applications are removed: the player couldn't withdraw them, because he
+/// doesn't see the other's heroes any more.
 const Consequences estranged([](const StoredPlayer& before, StoredPlayer& player) {
     if (Relations::Count(player, FriendStatus::FRIEND) >= Relations::Count(before, FriendStatus::FRIEND))
         return;
@@ -266,15 +267,15 @@ const Consequences estranged([](const StoredPlayer& before, StoredPlayer& player
     });
 });
 
-// --- The way home
+// --- Returning heroes
 
-/// Formations that a rented hero may stand in.
+/// Removes rented heroes from a team, if `leaves` says so.
 template <class Leaves>
 void LeaveTeam(Map<int, Text>& team, Leaves leaves) {
     for (const auto& [slot, hero] : Map<int, Text>(team))
         if (hero.starts_with("Mercenary-") && leaves(hero)) team.Remove(slot);
 }
-/// Answers whether anybody has left.
+/// True if a hero has left.
 template <class Leaves>
 bool LeaveCampaign(StoredPlayer& player, Leaves leaves) {
     auto saved = player.Section<CampaignFormation>();
@@ -298,7 +299,7 @@ bool LeaveTower(StoredPlayer& player, int race, Leaves leaves) {
 }
 constexpr int kTowers = static_cast<int>(TowerRace::Undead) + 1;
 
-/// Nobody fights on who isn't rented any more.
+/// Removes heroes from all teams who are no longer rented.
 void LeaveTeams(StoredPlayer& player) {
     const auto rented = player.Section<RentMercenaries>();
     const auto isGone = [&](const Text& hero) { return !rented.FindMercenarySlotByInstanceId(hero); };
@@ -312,10 +313,11 @@ FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMer
     const auto isMeant = [&](const RentMercenarySlot& one) {
         return one.ownerId == request.owner && one.heroItemId == request.heroItemId;
     };
-    if (!Has(player.Section<RentMercenaries>().Slots, isMeant)) return {};  // on Sundays all go by themselves
+    if (!Has(player.Section<RentMercenaries>().Slots, isMeant)) return {};  // they all return on Sundays
     player.Edit<RentMercenaries>([&](RentMercenaries& rented) {
         Drop(rented.Slots, isMeant);
-        // No news for the one who did it. And clients can't say that they have seen none.
+        // Or else the player would see a red dot for a hero whom he has returned himself. Clients can't
+        // report that they have seen 0 heroes.
         rented.lastSeemNumOfMercenary = std::min(rented.lastSeemNumOfMercenary, rented.Slots.Count());
     });
     LeaveTeams(player);
@@ -346,9 +348,9 @@ const Days allGoHome(kWeek, WeekOfMercenaries, [](StoredPlayer& player) {
     LeaveTeams(player);
 });
 
-// --- How often they fight
+// --- Uses of rented heroes
 
-/// A rented hero leaves the team with which a stage or floor was won, and that counts as a use.
+/// When a stage or floor is won, rented heroes leave the team, and this counts as a use.
 const Consequences used([](const StoredPlayer& before, StoredPlayer& player) {
     const auto all = [](const Text&) { return true; };
     const auto count = [&](GameMode mode, int race) {

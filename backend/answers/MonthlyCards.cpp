@@ -23,17 +23,18 @@ namespace {
 
 constexpr int kEntity = SyncEntityName::MONTHLY_CARDS;
 
-/// Clients count the days until the day before a card's end, and show none for the last.
+/// The last day that a card pays for. Clients count the days until the day before its end, and show none for
+/// the last one.
 DateTime LastDayOf(const MonthlyCardReward& card) { return card.ExpiredAt.AddDays(-2); }
 
-/// All that is due by now, also for days on which the player wasn't there: it is paid for.
+/// Mails all gems that are due, also for days on which the player was away, because he has paid for them.
 void PostGems(StoredPlayer& player) {
     if (!player.sections.Contains(kEntity)) return;
     const auto cards = player.Section<MonthlyCardRewards>();
     const DateTime now = UtcTime::Now();
     for (const auto& card : cards.BoughtCards) {
         const auto* config = GameConfigManager::ConfigMonthlyCard->GetConfigRecordById(card->Id);
-        // After a clock that was ahead it goes on at once, with the days that it had left then.
+        // If the clock was ahead, the card goes on now, with the days that it had left then.
         const int ahead = std::max(UtcTime::FindDiffDays(now, card->LastClaimedAt), 0);
         card->LastClaimedAt = card->LastClaimedAt.AddDays(-ahead);
         card->ExpiredAt = card->ExpiredAt.AddDays(-ahead);
@@ -45,7 +46,7 @@ void PostGems(StoredPlayer& player) {
         mail.Description = "UI_MONTHLY_CARD_GEMS";
         mail.Expiration = now.AddDays(kDaysOfPaidMail);
         Post(player, std::move(mail));
-        card->LastClaimedAt = std::min(now, LastDayOf(*card));  // another one may begin today
+        card->LastClaimedAt = std::min(now, LastDayOf(*card));  // or else a new card would skip today
         if (card->sendRemind || UtcTime::FindDiffDays(now, LastDayOf(*card)) != 1) continue;
         card->sendRemind = 1;
         Post(player, PrivateMail{.title = config->remindMailTitle,
@@ -56,7 +57,7 @@ void PostGems(StoredPlayer& player) {
 }
 const Days daily("monthly cards", DayOf, PostGems);
 
-/// Another one of the same kind adds its days.
+/// Another card of the same kind adds its days.
 ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardRequest& request) {
     const auto* config =
         GameConfigManager::ConfigMonthlyCard->GetConfigByFirstRewardCatalog(request.productId);
@@ -80,7 +81,7 @@ ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardReque
     return {.reward = Give(player, Bundle(config->firstReward))};
 }
 
-/// The small one costs less for whoever has come back, and is announced to him once.
+/// The small card is cheaper for players who have come back. The client announces this once.
 MarkAsBoughtMonthlyOfferPackResponse MarkAsBought(StoredPlayer& player,
                                                   const MarkAsBoughtMonthlyOfferPackRequest&) {
     player.Edit<ComebackLoginReward>([&](auto& comeback) {

@@ -23,7 +23,7 @@ bool IsCampaignWon(const StoredPlayer& player) {
     return GameConfigManager::configCampaignChapter->IsFinishedAllChapter(player.Statistic("stage"));
 }
 
-/// All, or those that are open today.
+/// True if the player has won all towers, or with `isToday` all that are open today.
 bool AreTowersWon(const StoredPlayer& player, bool isToday) {
     const auto isWon = [&](TowerRace tower, const std::string& level) {
         return player.Statistic(level) > ConfigTower::Of(tower).Records().back()->level;
@@ -36,7 +36,7 @@ bool AreTowersWon(const StoredPlayer& player, bool isToday) {
            });
 }
 
-/// Until another hero ascends, or for good.
+/// True if no level is left until another hero ascends.
 bool IsBlessingAtItsLimit(const StoredPlayer& player) {
     const auto resonance = player.Section<ShopResonate>();
     return resonance.IsOpenedStrengthenBlessing() &&
@@ -44,10 +44,10 @@ bool IsBlessingAtItsLimit(const StoredPlayer& player) {
                GameShareUtils::GetLevelLimitStrengthenBlessing(DefendingTeams::AsClient(player)->Inventory);
 }
 
-/// Whoever has nothing left to do counts as having done it, once a day.
+/// Counts a deed once a day for players who have nothing left to do.
 const Days nothingLeft("nothing left to do", [](StoredPlayer& player) {
     const auto count = [&](const std::string& deed, bool isOver) {
-        constexpr int kPlenty = 15;  // nobody asks for more
+        constexpr int kPlenty = 15;  // no quest asks for more
         const int today = DayOf(UtcTime::Now());
         if (isOver && std::exchange(player.session["no more " + deed], today) != today)
             player.Did(deed, kPlenty);
@@ -57,7 +57,8 @@ const Days nothingLeft("nothing left to do", [](StoredPlayer& player) {
     count("LEVEL_UP_HERO", IsBlessingAtItsLimit(player));
 });
 
-/// Other towers open later in the week. Whoever wins the last floor of today's has fought there today.
+/// Some towers only open later in the week. A player who won the last floor of today's towers before today
+/// gets a battle counted.
 const Days towersOfToday("towers won before today", DayOf, [](StoredPlayer& player) {
     if (AreTowersWon(player, true) && !AreTowersWon(player, false)) player.Did("TOWER_BATTLE");
 });

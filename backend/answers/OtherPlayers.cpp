@@ -36,7 +36,8 @@ std::shared_ptr<SyncPlayerDataReceipt> SeenByOthers(const StoredPlayer& player) 
     return receipt;
 }
 
-/// The game of a real player saves his. House players have begun each season at a place of their own.
+/// Only for house players: the client of a real one saves this rank. They begin each season at a fixed place,
+/// which counts, too.
 static int BestArenaRankOf(const StoredPlayer& house, PlayerStore& players) {
     const auto ladder = players.Ranking("ladderPoint", house.Statistic("server"));
     const auto place = std::ranges::find(ladder, &house) - ladder.begin() + 1;

@@ -28,7 +28,7 @@ void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error)
 }
 
 void GrantInReturn(StoredPlayer& player, const GiftPack& gain) {
-    for (const auto& [currency, amount] : gain.PrimitiveInts)  // the largest amount may stand for more
+    for (const auto& [currency, amount] : gain.PrimitiveInts)  // INT_MAX may stand for a larger amount
         if (int64_t{player.currencies.Get(currency)} + amount >= INT32_MAX)
             throw Refusal{NetAPIErrorCode::ITEM_CHOICE_QUANTITY_INVALID};
     player.Grant(gain);

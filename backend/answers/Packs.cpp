@@ -34,7 +34,7 @@ constexpr Family kFamilies[] = {{MerchantShopType::BEGINNER_PACK, Entity::SHOP_B
                                 {MerchantShopType::MONTHLY_OFFER, Entity::SHOP_MONTHLY_OFFER, "monthly"},
                                 {MerchantShopType::EVENT_OFFER, Entity::SHOP_EVENT_OFFER, "event"}};
 
-/// Whoever has paid gets his pack, also when the day is over by now.
+/// A pack that was paid for is handed out even if its day is over.
 ClaimBeginnerOrAdvancePackResponse ClaimPack(StoredPlayer& player,
                                              const ClaimBeginnerOrAdvancePackRequest& request) {
     const auto* pack = GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(request.merchantItemId);

@@ -24,7 +24,7 @@
 
 namespace talvenor::backend {
 
-/// The first new name is free. Only a player's own accounts may share one.
+/// The first change of name is free. Names are unique, but a player's own accounts may share one.
 static ChangeNameResponse ChangeName(StoredPlayer& player, const ChangeNameRequest& request,
                                      GameServer& server) {
     if (GameConfigManager::configBadNickName->HasWordIn(request.newNickName))
@@ -39,9 +39,9 @@ static ChangeNameResponse ChangeName(StoredPlayer& player, const ChangeNameReque
     return {};
 }
 
-/// Everybody sees them: a hero, a skin, or a picture of the player's own.
+/// True if the player may use this picture: a hero, a skin (below 0), or a picture that he owns.
 static bool HasPicture(const StoredPlayer& player, int id) {
-    if (id == std::numeric_limits<int>::min()) return false;  // it has no opposite
+    if (id == std::numeric_limits<int>::min()) return false;  // negating it would overflow
     if (id <= 0) return GameConfigManager::configHeroSkin->GetConfigRecordById(-id);
     if (GameConfigManager::configHero->GetConfigRecordById(id)) return true;
     const auto* picture = GameConfigManager::ConfigAvatarNew->GetConfigById(id);
@@ -54,7 +54,7 @@ static ChangeAvatarResponse ChangeAvatar(StoredPlayer& player, const ChangeAvata
     return {};
 }
 
-/// They are honours, but for the first.
+/// Frames have to be earned, except for the first.
 static ChangeFrameResponse ChangeFrame(StoredPlayer& player, const ChangeFrameRequest& request) {
     const auto* frame = GameConfigManager::configAvatarFrame->GetConfigById(request.frameId);
     if (!frame || (frame->id != 0 && !player.FindItem(frame->itemId)))
@@ -65,7 +65,7 @@ static ChangeFrameResponse ChangeFrame(StoredPlayer& player, const ChangeFrameRe
 
 // --- Frames for the player's picture
 
-/// Answers whether the player has a new one.
+/// Adds the frames that the player has reached; true if one is new.
 static bool Earn(StoredPlayer& player, const std::function<bool(const ConfigAvatarFrameRecord&)>& isReached) {
     const int before = player.items.Count();
     for (const ConfigAvatarFrameRecord* frame : GameConfigManager::configAvatarFrame->Records())
@@ -73,7 +73,7 @@ static bool Earn(StoredPlayer& player, const std::function<bool(const ConfigAvat
     return player.items.Count() > before;
 }
 
-/// "UI_FRAME_SILVER" 13 comes with Silver 13.
+/// True for the frame "UI_FRAME_SILVER" 13 from the league Silver 13 on.
 static bool IsInLeague(const ConfigAvatarFrameRecord& frame, int points) {
     const std::string league = frame.unlockDesc + "_" + std::to_string(frame.unlockValue);
     return std::ranges::any_of(GameConfigManager::configTournament->Records(), [&](const auto* row) {
@@ -91,7 +91,7 @@ static const Consequences frames([](const StoredPlayer& before, StoredPlayer& pl
         Earn(player, [&](const auto& frame) { return IsInLeague(frame, points); });
 });
 
-/// Whoever was among the best of a grand tournament.
+/// Frames for the best players of past grand tournaments.
 static const Days champions("frames of the grand tournament", DayOf,
                             [](StoredPlayer& player, GameServer& server) {
                                 if (HousePlayers::Is(player)) return;

@@ -6,7 +6,7 @@
 
 namespace talvenor::backend {
 
-/// Takes a ticket of the arena or the tournament, free ones first. Answers how many of those are used today.
+/// Takes a ticket of the arena or the tournament, free ones first. Returns how many free ones are used today.
 template <class Tickets>
 int TakeTicket(StoredPlayer& player, int Tickets::*freeUsed, DateTime Tickets::*lastUse,
                std::string_view itemId, int error) {

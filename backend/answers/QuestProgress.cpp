@@ -57,8 +57,8 @@ constexpr Deed kCounted[] = {
     {"BOUNTY_HUNTER", Action::CompleteBountyHunter, Goal::CompleteBountyHunter},
 };
 
-/// `next` tells of a record what its quest has done by now, from what it had done before; nothing when that
-/// is none of its business.
+/// Updates the quests of a line. `next` gets a quest's table row and what was done so far, and returns what
+/// is done by now, or nothing if the quest isn't concerned.
 template <class Next>
 void Advance(StoredPlayer& player, const QuestLinePlace& line, const Next& next) {
     auto model = player.Section<QuestLineModel>(line.entity);
@@ -91,7 +91,7 @@ const Deeds deeds([](StoredPlayer& player, std::string_view name, int times) {
         if (deed.name == name) Count(player, deed.action, deed.goal, times);
 });
 
-/// Floors that a run through the dungeon has behind it.
+/// The number of floors that a run through the dungeon has finished.
 int FloorsDone(const DungeonMode& run) {
     return run.floor + (run.currentNode && run.currentNode->node > 0 && run.currentNode->IsBossNode());
 }
@@ -109,9 +109,9 @@ const Consequences dungeonFloors([](const StoredPlayer& before, StoredPlayer& pl
     }
 });
 
-// --- What players have reached is seen by their record
+// --- Goals that are read from the player's record
 
-/// The player stands before a stage: the last one won is the battle before it.
+/// The last battle that the player has won. `stage` is the one that he hasn't won yet.
 int LastStageWon(int stage) {
     const auto& stages = *GameConfigManager::configCampaignChapter;
     const auto* last = stages.IsFinishedAllChapter(stage) ? stages.GetLastCampaign()
@@ -120,7 +120,8 @@ int LastStageWon(int stage) {
     return last ? last->id : 0;
 }
 
-/// Behind a chapter's last battle lies a stage without one, or nothing.
+/// The last chapter that the player has won. After its last battle he stands at a stage without one, or
+/// behind the campaign's end.
 int LastChapterWon(int stage) {
     const auto& stages = *GameConfigManager::configCampaignChapter;
     const auto* at = stages.GetConfigById(stage);
@@ -171,7 +172,7 @@ const Consequences reached([](const StoredPlayer&, StoredPlayer& player) {
             [&](const ConfigQuestRecord& quest, int) { return Reached(quest.AchievementID, player); });
 });
 
-// --- Lines begin
+// --- New quests
 
 QuestLineModel NewLine(std::string_view name, DateTime end) {
     QuestLineModel line{.expiredAt = end};
@@ -188,7 +189,7 @@ const Days weekly("weekly quests", WeekOf, [](StoredPlayer& player) {
     player.SetSection(SyncEntityName::WEEKLY_QUEST, NewLine(QuestLineName::WEEKLY, UtcTime::NextMonday()));
 });
 
-/// Of each chain of goals the player has one quest. Tables may bring new chains, or drop some.
+/// The player has one quest of each chain of goals. Tables may bring new chains, or drop some.
 const Days goals("goals", DayOf, [](StoredPlayer& player) {
     const auto& table = *GameConfigManager::ConfigQuest;
     player.Edit<QuestLineModel>(SyncEntityName::PROGRESS_QUEST, [&](auto& line) {
@@ -202,7 +203,7 @@ const Days goals("goals", DayOf, [](StoredPlayer& player) {
     });
 });
 
-/// Once, for whoever begins to play.
+/// Begins once for each player, when he starts to play.
 const Days bootCamp("boot camp", DayOf, [](StoredPlayer& player) {
     if (player.sections.Contains(SyncEntityName::BOOT_CAMP_INFO)) return;
     const DateTime end = UtcTime::Now().AddDays(BootCampInfo::kDays);
@@ -211,7 +212,7 @@ const Days bootCamp("boot camp", DayOf, [](StoredPlayer& player) {
         if (line.bootCampDay > 0) player.SetSection(line.entity, NewLine(line.name, end));
 });
 
-/// What was done there and not fetched comes by mail.
+/// Mails the rewards of finished quests that he hasn't claimed.
 const Days afterBootCamp("after the boot camp", DayOf, [](StoredPlayer& player) {
     if (HousePlayers::Is(player) || UtcTime::Now() < player.Section<BootCampInfo>().expiredBootCampAt) return;
     GiftPack left{.Name = "UI_BOOT_CAMP"};

@@ -9,8 +9,8 @@
 
 namespace talvenor::backend {
 
-/// The boards of races count what a player's heroes of that race are worth together. House players get others
-/// each day, but what somebody has reached stays so.
+/// Each race's board shows the total value of a player's heroes of that race. It only goes up, because house
+/// players get other heroes each day.
 static const Consequences racePoints([](const StoredPlayer&, StoredPlayer& player) {
     constexpr std::pair<ERace, const char*> kBoards[] = {{ERace::Beast, "raceBeast"},
                                                          {ERace::Elf, "raceElf"},

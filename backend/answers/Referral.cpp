@@ -15,7 +15,7 @@
 namespace talvenor::backend {
 
 void CountInvited(StoredPlayer& player, const StoredPlayer& friendOfHouse) {
-    if (std::exchange(player.session["invited " + friendOfHouse.id], 1)) return;  // friends once before
+    if (std::exchange(player.session["invited " + friendOfHouse.id], 1)) return;  // they were friends before
     player.Edit<FriendReferral>([](auto& referral) { ++referral.numInvited; });
 }
 
@@ -34,7 +34,7 @@ static ClaimRewardResponse Claim(StoredPlayer& player, const ClaimRewardRequest&
     return answer;
 }
 
-// --- Whoever has followed a real player's link
+// --- Players who have followed another player's link
 
 static UpdateInviterResponse NameInviter(StoredPlayer& player, const UpdateInviterRequest& request,
                                          GameServer& server) {
@@ -50,7 +50,7 @@ static UpdateInviterResponse NameInviter(StoredPlayer& player, const UpdateInvit
     return {};
 }
 
-/// Once the new player has shown that he stays.
+/// Rewards both players when the new one has got far enough in the campaign.
 static SendRewardsToBothPartiesResponse RewardBoth(StoredPlayer& player,
                                                    const SendRewardsToBothPartiesRequest&,
                                                    GameServer& server) {

@@ -4,8 +4,8 @@
 
 namespace talvenor::backend {
 
-/// Somebody of the house whom the player has asked to be his friend counts as one who has followed an
-/// invitation: hardly anybody else could.
+/// Counts a house player whom the player has asked to be his friend as invited, because there is hardly
+/// anybody else to invite.
 void CountInvited(StoredPlayer& player, const StoredPlayer& friendOfHouse);
 
 }  // namespace talvenor::backend

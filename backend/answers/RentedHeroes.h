@@ -13,7 +13,8 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// After a fight of a run: a rented hero helps in one of them each week, then his place is free again.
+/// Call this after a fight of a run. A rented hero can help in one such fight each week, then his place is
+/// free again.
 void CountRentedHeroes(StoredPlayer& player, GameMode mode, const List<std::shared_ptr<BattleHeroInfo>>& party);
 
 }  // namespace talvenor::backend

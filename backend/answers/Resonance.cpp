@@ -77,7 +77,7 @@ RefreshSlotResonateResponse Refresh(StoredPlayer& player, const RefreshSlotReson
     ShopResonate resonance = ResonanceOf(player);
     PFShopSlotResonate& slot = SlotOf(resonance, request.idx);
     const int seconds = slot.SecondsToRest(UtcTime::Now());
-    if (seconds < 1) return {};  // it has become free by itself
+    if (seconds < 1) return {};  // the slot has become free in the meantime
     Pay(player, "GE", GameFormula::GetGemCostRefreshSlotResonate(seconds / UtcTime::SECOND_IN_HOUR + 1),
         Error::NOT_ENOUGH_GEM);
     slot.nextReset = {};
@@ -85,7 +85,8 @@ RefreshSlotResonateResponse Refresh(StoredPlayer& player, const RefreshSlotReson
     return {};
 }
 
-/// From now on only those in slots rise, so the best ones get slots of their own, in front of the others.
+/// From now on only heroes in slots gain levels, so the best heroes get slots of their own in front of the
+/// others.
 OpenStrengthenBlessingResponse Open(StoredPlayer& player, const OpenStrengthenBlessingRequest&) {
     ShopResonate resonance = ResonanceOf(player);
     const PFInventory items = ItemsOf(player);

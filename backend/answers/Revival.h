@@ -13,8 +13,8 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Who comes back where a run revives somebody: the best of the fallen. When nobody has fallen, whoever is
-/// hurt most. It is never a hero whom the player can't send any more; null when there is no other.
+/// The hero whom a run revives: the best dead one, or else the one with the least health. Ignores heroes whom
+/// the player can't send any more; null if nobody is left.
 std::shared_ptr<BattleHeroInfo> WhoToRevive(const StoredPlayer& player, GameMode mode,
                                             List<std::shared_ptr<BattleHeroInfo>> party);
 

@@ -22,7 +22,7 @@ namespace {
 
 constexpr int kDays = 14;
 
-/// What was earned and not fetched in time comes by mail.
+/// Mails rewards that were earned but not claimed in time.
 void Close(StoredPlayer& player, RiseOfEmpire& over) {
     GiftPack left{.Name = "UI_HUB_RISE_OF_EMPIRE"};
     for (const auto* tier : GameConfigManager::ConfigRiseOfEmpire->Records()) {
@@ -35,7 +35,7 @@ void Close(StoredPlayer& player, RiseOfEmpire& over) {
     PostLeft(player, std::move(left));
 }
 
-/// Everybody has his own time for it, and as long a pause before the next.
+/// The event runs at a different time for each player, followed by a pause of the same length.
 const Days begins("rise of empire", [](StoredPlayer& player) {
     if (!PFStatistic::IsVerifiedAt(player.Statistic("stage"))) return;
     auto last = player.Section<RiseOfEmpire>();
@@ -61,7 +61,7 @@ int EpicHeroesOf(const StoredPlayer& player) {
     }));
 }
 
-/// Not only those who are summoned: others join for shards, or rise to that rank.
+/// Counts heroes who weren't summoned: some come from shards, others rise to epic rank.
 const Consequences others([](const StoredPlayer& before, StoredPlayer& player) {
     const int won = EpicHeroesOf(player) - EpicHeroesOf(before);
     if (won < 1) return;

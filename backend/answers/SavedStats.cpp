@@ -5,7 +5,7 @@
 #include "model/net/messages/AccountMessages.h"
 #include "model/shop/OfferEvents.h"
 
-// What the client only asks to be remembered: what the player has looked at, his best rank in the arena.
+// Values that the client only wants stored: what the player has looked at, his best rank in the arena.
 
 namespace talvenor::backend {
 namespace {

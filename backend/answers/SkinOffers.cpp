@@ -15,14 +15,14 @@
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopOffers.h"
 
-// Looks for heroes, one of them for less each month.
+// Skins for heroes. Each month one of them is cheaper for a while.
 
 namespace talvenor::backend {
 namespace {
 
 using Tables = GameConfigManager;
 
-/// Whoever has paid the lower price gets the skin, also when the offer has ended meanwhile.
+/// A skin that was paid for at the lower price is handed out even if the offer has ended.
 ClaimSkinPackResponse Claim(StoredPlayer& player, const ClaimSkinPackRequest& request) {
     const auto& shop = *Tables::ConfigHeroSkinShop;
     const auto* full = shop.GetConfigByProductId(request.productId);
@@ -51,7 +51,8 @@ MarkSeenSkinOfferResponse See(StoredPlayer& player, const MarkSeenSkinOfferReque
 
 const Answers answers(Claim, See);
 
-/// For a week from the player's first visit in a month, or what is left of it: one that he doesn't have.
+/// Offers a skin that the player doesn't have yet, for a week from his first visit in a month, but no longer
+/// than the month.
 const Days offers("skin offer", MonthOf, [](StoredPlayer& player) {
     constexpr int kRuns = 7;
     std::vector<Text> skins;

@@ -24,12 +24,12 @@ PFShopBarrackData Offered(const Ware& ware, PFShopBarrackData*) {
 PFShopTournamentData Offered(const Ware& ware, PFShopTournamentData*) {
     return {ware.itemId, ware.quantity, ware.price};
 }
-/// The slot's price is the one that is paid: the reduction is taken off already.
+/// `price` is what the player pays, with the discount already taken off.
 PFShopChallengerData Offered(const Ware& ware, PFShopChallengerData*) {
     const float price = (1 - ware.saleOff) * static_cast<float>(ware.price);
     return {ware.itemId, ware.quantity, RoundHalfEven(price), ware.saleOff};
 }
-/// Gear for the clan is made for the heroes of a race.
+/// In the clan's store gear has a bonus for a random race.
 PFShopClanData Offered(const Ware& ware, PFShopClanData*) {
     PFShopClanData slot{ware.itemId, ware.quantity, ware.price, nullptr, ware.saleOff};
     constexpr int kRaces = 8;
@@ -45,7 +45,7 @@ void Deal(const StoredPlayer&, List<std::shared_ptr<Slot>>& slots) {
     for (const Ware& ware : DrawWares(ToString(Type), kShown))
         slots.push_back(std::make_shared<Slot>(Offered(ware, static_cast<Slot*>(nullptr))));
 }
-/// The daily deals go with the player's way through the campaign.
+/// The daily deals depend on how far the player has come in the campaign.
 template <StoreType Type>
 void Deal(const StoredPlayer& player, List<std::shared_ptr<PFShopDailyDealData>>& slots) {
     const auto* row = GameConfigManager::configDailyDeal->GetConfigByStage(player.Statistic("stage"));

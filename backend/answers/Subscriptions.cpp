@@ -18,8 +18,7 @@
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopPacks.h"
 
-// Nobody pays again by himself here: a subscription ends when its time is up, unless the player has bought
-// more.
+// Subscriptions aren't renewed here: each ends when its time is up, unless the player has bought more.
 
 namespace talvenor::backend {
 namespace {
@@ -36,7 +35,7 @@ std::optional<DateTime> Extended(DateTime end, std::string_view productId) {
     return std::nullopt;
 }
 
-/// What the table has under "first" or "daily", so many times.
+/// The rewards that the table lists as "first" or "daily", `times` over.
 GiftPack Rewards(std::string_view type, int times) {
     GiftPack mail{.Name = "UI_SUBSCRIPTION",
                   .Description = "UI_MAIL_SUBSCRIPTION_TEXT",
@@ -46,7 +45,7 @@ GiftPack Rewards(std::string_view type, int times) {
     return mail;
 }
 
-/// By mail, a gift for each day, also for those on which the player was not there: it is paid for.
+/// Mails a gift for each day, also for those on which the player was away, because he has paid for them.
 void PayDays(StoredPlayer& player) {
     const auto pack = player.Section<ShopSubscription>();
     if (pack.LastPurchased == DateTime()) return;

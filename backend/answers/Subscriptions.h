@@ -8,7 +8,7 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// What a subscriber gets on top of a reward, as entries of their own: a share of its gold and its like.
+/// Adds a subscriber's bonus to a reward, as separate entries: a share of its gold and similar things.
 void AddSubscribersShare(GiftPack& reward, const StoredPlayer& player);
 
 }  // namespace talvenor::backend

@@ -52,7 +52,7 @@ ItemRarity DrawRarity(const StoredPlayer& player, Type type) {
                                                                                       : ItemRarity::Legendary;
 }
 
-/// Of a month that is over nothing counts any more.
+/// Resets the counts when a new month has begun.
 ShopDesireSummon WishesOf(const StoredPlayer& player) {
     auto wishes = player.Section<ShopDesireSummon>();
     if (wishes.expiredAt <= UtcTime::Now()) {
@@ -62,7 +62,7 @@ ShopDesireSummon WishesOf(const StoredPlayer& player) {
     return wishes;
 }
 
-/// Whom the player has wished for, as long as the month allows; empty for all others.
+/// The hero whom the player has wished for, if this month's limit allows it; empty for other rarities.
 Text TakeWish(StoredPlayer& player, ItemRarity rarity) {
     ShopDesireSummon wishes = WishesOf(player);
     const WishesLeft left = CountWishes(&wishes, player.Statistic("vipLevel"));
@@ -73,7 +73,7 @@ Text TakeWish(StoredPlayer& player, ItemRarity rarity) {
     return isLegendary ? wishes.heroLegendarySelected : wishes.heroEpicSelected;
 }
 
-/// Those of a rarity whom this kind of summon can bring.
+/// The heroes of a rarity that this kind of summon can bring.
 Heroes Circle(StoredPlayer& player, Type type, ItemRarity rarity) {
     const ConfigHero& table = *GameConfigManager::configHero;
     Heroes heroes = table.GetListRecordsByRarity(rarity, true);
@@ -99,7 +99,7 @@ Heroes Circle(StoredPlayer& player, Type type, ItemRarity rarity) {
     return heroes;
 }
 
-/// The steps that the gauge has passed.
+/// Fills the summon gauge, and adds the gifts of all steps that it reaches.
 void FillGauge(StoredPlayer& player, int heroes, GiftPack& bonus) {
     constexpr int kForAHero = 10;
     int& total = player.statistics["summonToken"];
@@ -129,7 +129,7 @@ SummonHeroResponse Summon(StoredPlayer& player, const SummonHeroRequest& request
     for (ItemRarity& rarity : rarities) rarity = DrawRarity(player, type);
     if (offer.heroes == 10 && !IsForFriends(type) && player.statistics["summon10"]++ == 0 &&
         std::ranges::max(rarities) < ItemRarity::Epic)
-        rarities.back() = ItemRarity::Epic;  // the first ten never disappoint
+        rarities.back() = ItemRarity::Epic;  // the first ten always bring an epic hero
 
     SummonHeroResponse answer{.listHeroId = kEmpty};
     GiftPack won;
@@ -139,7 +139,7 @@ SummonHeroResponse Summon(StoredPlayer& player, const SummonHeroRequest& request
         AddSummoned(won, player, *hero);
         answer.listHeroId.push_back(hero->id);
     }
-    // The client reads new heroes and shards from the list; the rest it has to be told.
+    // The client takes new heroes and shards from the list, and everything else from this gift.
     auto bonus = std::make_shared<GiftPack>(GiftPack{.PrimitiveInts = won.PrimitiveInts});
     if (!IsForFriends(type)) FillGauge(player, offer.heroes, *bonus);
     won.PrimitiveInts = kEmpty;

@@ -9,7 +9,8 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Adds to a reward what a hero becomes for this player: himself, or what another one is worth.
+/// Adds a summoned hero to a reward: the hero himself, or what the player gets in place of one that he
+/// already has.
 void AddSummoned(GiftPack& reward, StoredPlayer& player, const ConfigHeroRecord& hero);
 
 }  // namespace talvenor::backend

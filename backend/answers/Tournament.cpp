@@ -54,15 +54,15 @@ void SettleCoins(StoredPlayer& player) {
     player.SetSection(reward);
 }
 
-/// What has gathered so far came at the old rate.
+/// Pays the coins earned so far before the points change, because these decide how many come.
 void MoveTo(StoredPlayer& player, int points) {
     if (!HousePlayers::Is(player)) SettleCoins(player);
     player.statistics[kPoints] = points;
 }
 
-// --- Coming in
+// --- Entering
 
-/// The best heroes in turns, so that the teams are about as strong.
+/// Deals the best heroes out to the teams in turns, so that all are about equally strong.
 List<DefendingTeams::Slots> TeamsOfBest(const StoredPlayer& player) {
     const auto client = DefendingTeams::AsClient(player);
     std::vector<std::pair<int, Text>> heroes;  // power and instance id
@@ -114,7 +114,7 @@ TournamentGetBotTeamResponse GetBotTeam(StoredPlayer& player, const TournamentGe
     std::erase_if(heroes, [&](const ConfigHeroRecord* hero) {
         return hero->catalogId.empty() || static_cast<int>(hero->GetHeroRarity()) > row->botTier;
     });
-    // The same points meet the same teams.
+    // The seed depends on the points, so that players with the same points meet the same teams.
     Random random(static_cast<uint64_t>(points));
     TournamentGetBotTeamResponse answer{.opponentTeam = kEmpty};
     for (int team = 0; team < kTeams; ++team) {
@@ -157,7 +157,7 @@ TournamentBeginResponse Begin(StoredPlayer& player, const TournamentBeginRequest
 
 using Figures = List<std::shared_ptr<BattleStatisticsHeroData>>;
 
-/// How much of its health a team has lost: all of it when nobody was there.
+/// The share of its health that a team has lost; 1 if there was no team.
 double LossOf(const Figures& heroes) {
     double health = 0, lost = 0;
     for (const auto& hero : heroes) {
@@ -169,8 +169,8 @@ double LossOf(const Figures& heroes) {
     return health > 0 ? lost / health : 1;
 }
 
-/// Who has won a round isn't told: nearly always whoever has more health left. The match was won as it was
-/// told, and the last rounds make up for what is missing.
+/// Makes up who has won each round, because the client doesn't report it: nearly always the team with more
+/// health left. The last rounds are adjusted so that they fit the match's result.
 List<KeyBattleLog::Log> RoundsOf(const StoredPlayer* opponent, const TournamentCompletedRequest& match,
                                  int64_t firstId, int points, int pointsOfOpponent) {
     const std::pair<const Figures*, const Figures*> rounds[] = {
@@ -192,7 +192,7 @@ List<KeyBattleLog::Log> RoundsOf(const StoredPlayer* opponent, const TournamentC
                 ? AssumedBattle::Log(*opponent, isRoundWon)
                 : std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{
                       .opponentId = "bot", .isPlayerWin = isRoundWon, .time = UtcTime::CurrentSeconds()});
-        log->battleId = firstId + round;  // as the client has named its recording
+        log->battleId = firstId + round;  // the client has stored its recording under this id
         log->gameMode = GameMode::TOURNAMENT;
         log->playerStatistics = *own;
         log->opponentStatistics = *others;
@@ -210,13 +210,13 @@ void AddToLog(StoredPlayer& player, const List<KeyBattleLog::Log>& match) {
     player.SetSection(*logs.tournament);
 }
 
-/// Whoever beats somebody above him takes his place, and he theirs.
+/// A player who beats an opponent with more points swaps points with him.
 TournamentCompletedResponse Complete(StoredPlayer& player, const TournamentCompletedRequest& request,
                                      GameServer& server) {
     BegunBattle::End(player, GameMode::TOURNAMENT, Error::TOURNAMENT_END_INVALID);
     const Text id = player.notes.Get(kOpponent);
     StoredPlayer* opponent = id == "bot" ? nullptr : server.Players().Find(id);
-    if (opponent) server.Change(*opponent, [] {});  // a season may have begun that he hasn't heard of
+    if (opponent) server.Change(*opponent, [] {});  // a new season may have changed his points
     const int own = player.Statistic(kPoints);
     const int others =
         opponent ? opponent->Statistic(kPoints) : std::min(own + player.session.Get(kBot), kHighest);
@@ -275,7 +275,7 @@ TournamentClaimCoinResponse ClaimCoins(StoredPlayer& player, const TournamentCla
 
 const Answers answers(Enter, GetBotTeam, Begin, kOnce<Complete>, BuyTicket, ClaimCoins);
 
-// --- What time brings
+// --- Daily changes and seasons
 
 const Waits<TournamentReward> coins("coins of the tournament", [](auto& reward, auto cut) {
     cut(reward.lastTimeCumulativeGladiatorCoin, UtcTime::Now());
@@ -289,7 +289,7 @@ const Days tickets("tournament tickets bought", DayOf, [](StoredPlayer& player) 
 constexpr int kDaysOfSeason = 14;
 int SeasonOf(DateTime now) { return DayOf(GameFormula::GetNextDateResetSeasonTournament(now)); }
 
-/// Half of the way to the top stays. House players begin it where they always do.
+/// A new season halves the distance to the top. House players begin it with their usual points.
 const DaysOfAll seasons("season of the tournament", SeasonOf, [](StoredPlayer& player) {
     constexpr const char* kLastSeason = "tournament's last season";
     const int last = player.session.Get(kLastSeason), points = player.Statistic(kPoints);

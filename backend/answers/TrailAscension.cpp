@@ -27,15 +27,15 @@ using Log = std::shared_ptr<PFBattleLogInfo>;
 
 constexpr int kBronze = 0;
 
-/// Until the 6th the last month's counts.
+/// The trail's month, which begins on the 6th.
 int NumberOf(DateTime now) { return MonthOf(now.AddDays(1 - Trail::kFirstDay)); }
 
-/// Its chests can still be opened when the next month has begun.
+/// The floor's rewards as they were in the trail's month, because its chests can still be opened in the next.
 const AscensionRewardInfo* RewardsOf(const Trail& trail, int floor) {
     return GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(floor, trail.timeEnd.AddDays(-1));
 }
 
-/// What somebody has earned and not fetched. Where he has not chosen, it is the first of the choices.
+/// What was earned but not claimed. If the player hasn't chosen an ultimate reward, he gets the first choice.
 GiftPack LeftOf(const Trail& trail, int stage) {
     GiftPack left{.Name = "UI_HUB_TRAIL_ASCENSION"};
     for (const auto& [number, earned] : trail.listRewardsUnlocked)
@@ -77,7 +77,7 @@ const Days newTrail("trail ascension", NumberOf, [](StoredPlayer& player, GameSe
     TrailLogs::ForgetAll(player);
 });
 
-/// Until the first floor is won, those who wait there grow with the player.
+/// Until the player has won the first floor, the trail's enemies grow with him.
 const Consequences growing([](const StoredPlayer&, StoredPlayer& player) {
     const int power = player.Statistic("powerCampaign");
     Trail trail = TrailOf(player);
@@ -95,7 +95,7 @@ void AskForFloor(const Trail& trail, int floor) {
 
 // --- Battles
 
-constexpr const char* kFloor = "trail floor";  // below 0: somebody else's
+constexpr const char* kFloor = "trail floor";  // negative when helping somebody else
 
 TrailAscensionStartBattleResponse Begin(StoredPlayer& player,
                                         const TrailAscensionStartBattleRequest& request) {
@@ -111,7 +111,8 @@ TrailAscensionStartBattleResponse Begin(StoredPlayer& player,
     return {};
 }
 
-/// The winner has kept the floor's conditions as far as he says; which ones there are, the table knows.
+/// The chests that a victory has earned. Whether the conditions were met is up to the client, but the table
+/// says which ones exist.
 List<int> Earned(const Trail& trail, int floor, const List<int>& completed) {
     List<int> earned{kBronze};
     if (const auto* rewards = RewardsOf(trail, floor))
@@ -184,7 +185,7 @@ TrailAscensionClaimFloorRewardResponse ClaimFloorReward(
     return {.giftPack = Give(player, std::move(gift))};
 }
 
-/// Only the table says how many there are of what a player has chosen.
+/// Saves a chosen reward with the amount from the table, whatever the client says.
 TrailAscensionUpdateItemRewardResponse Choose(StoredPlayer& player,
                                               const TrailAscensionUpdateItemRewardRequest& request) {
     Trail trail = TrailOf(player);

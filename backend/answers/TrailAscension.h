@@ -9,11 +9,12 @@
 namespace talvenor::backend {
 
 TrailAscensionInfo TrailOf(const StoredPlayer& player);
-/// Also on the board of the trail.
+/// Saves the trail, and its points for the leaderboard.
 void Keep(StoredPlayer& player, const TrailAscensionInfo& trail);
-/// A floor is won, with what that has earned.
+/// Marks a floor as won, with the chests that this has earned.
 void Clear(TrailAscensionInfo& trail, int floor, const List<int>& earned);
-/// The players of his server, the most chests first. Who has been away since a former month has none in this.
+/// The players of his server, those with the most chests first. Players who haven't been here this month have
+/// none.
 std::vector<StoredPlayer*> TrailRanking(const StoredPlayer& asking, PlayerStore& players);
 
 }  // namespace talvenor::backend

@@ -45,7 +45,7 @@ void Note(Entries& entries, std::shared_ptr<Entry> entry) {
     entries.resize(std::min(entries.size(), kMost));
 }
 
-/// Answers whether there was such a call.
+/// Removes a call for help; true if it was there.
 bool Forget(StoredPlayer& player, const Text& caller, int floor) {
     TrailAscensionInfo trail = TrailOf(player);
     const auto isMeant = [&](const auto& call) {
@@ -64,7 +64,7 @@ void Receive(StoredPlayer& player, const StoredPlayer& helper, int floor, const 
     player.session.Remove(kDue);
 }
 
-/// Whoever was blocked, or is no friend any more, couldn't take his call back.
+/// Removes calls of players who were blocked or are no longer friends, because they can't withdraw them.
 const Consequences estranged([](const StoredPlayer& before, StoredPlayer& player) {
     if (player.friends == before.friends) return;
     TrailAscensionInfo trail = TrailOf(player);
@@ -77,14 +77,14 @@ const Consequences estranged([](const StoredPlayer& before, StoredPlayer& player
     if (std::erase_if(trail.listHelpRequest, isGone) > 0) Keep(player, trail);
 });
 
-// --- The house
+// --- House players
 
 bool IsOnTrail(const StoredPlayer& player) {
     return ConfigFeatureUnlock::IsUnlocked(GameFeature::TrailAscension, player.Statistic("stage"));
 }
 
-/// The house climbs, too: some to the top, some hardly at all, and nobody above the tenth floor before that
-/// opens.
+/// The floors that a house player has won: some reach the top, some hardly get anywhere, and nobody gets
+/// above the tenth floor before the upper ones open.
 int FloorsWonBy(const StoredPlayer& player) {
     constexpr int kDaysToTheTop = 24, kWeek = 7, kPaces = 4;
     const int number = HousePlayers::NumberOf(player);
@@ -94,7 +94,7 @@ int FloorsWonBy(const StoredPlayer& player) {
            (number % (kPaces + 1)) / kPaces;
 }
 
-/// But for those of whom the player wants to hear nothing.
+/// The house players who have unlocked the trail, except those whom the player has blocked.
 std::vector<StoredPlayer*> HouseOnTrail(const StoredPlayer& player, PlayerStore& players) {
     std::vector<StoredPlayer*> found;
     for (int number = 1; number <= HousePlayers::kCount; ++number) {
@@ -105,8 +105,8 @@ std::vector<StoredPlayer*> HouseOnTrail(const StoredPlayer& player, PlayerStore&
     return found;
 }
 
-/// Somebody who is stronger, and one of the player's friends if there is such a one. Without a stronger one
-/// the strongest comes.
+/// A house player who is stronger than the player, if possible a friend. If nobody is stronger, the strongest
+/// one.
 StoredPlayer* HelperOfHouse(const StoredPlayer& player, PlayerStore& players) {
     const auto powerOf = [](const StoredPlayer* one) { return one->Statistic("powerCampaign"); };
     std::vector<StoredPlayer*> able = HouseOnTrail(player, players);
@@ -121,7 +121,8 @@ StoredPlayer* HelperOfHouse(const StoredPlayer& player, PlayerStore& players) {
     return able[HousePlayers::Choose(player, "helper", DayOf(UtcTime::Now()), count)];
 }
 
-/// Nobody has come, and the player may call again. Friends who play take their time.
+/// Returns the price if no helper exists, so that the player can call again. If he has real friends, he has
+/// to wait for them.
 void GiveBack(StoredPlayer& player, int floor, GameServer& server) {
     for (const StoredPlayer* friendly : Relations::FriendsOf(player, server.Players()))
         if (!HousePlayers::Is(*friendly)) return;
@@ -131,7 +132,7 @@ void GiveBack(StoredPlayer& player, int floor, GameServer& server) {
     player.AddCurrency("GE", GameFormula::GemCostHelpTrailAscension);
 }
 
-/// Whoever was called and hasn't come yet.
+/// Lets a house player help, if one was called and nobody else has come yet.
 void Come(StoredPlayer& player, GameServer& server) {
     const int due = player.session.Get(kDue);
     if (due == 0) return;
@@ -146,7 +147,7 @@ void Come(StoredPlayer& player, GameServer& server) {
     TrailHelp::TakeBack(player, floor, server);
 }
 
-/// Each day two of them ask the player, who stand on floors that he has reached himself.
+/// Each day two house players ask for help with floors that the player has reached himself.
 void CallFromHouse(StoredPlayer& player, GameServer& server) {
     constexpr int kCalls = 2;
     const int today = DayOf(UtcTime::Now());
@@ -159,7 +160,7 @@ void CallFromHouse(StoredPlayer& player, GameServer& server) {
         return floor > TrailAscensionInfo::kTop || !trail.IsOpen(floor);
     });
     const int share = static_cast<int>(callers.size()) / kCalls;
-    if (share < 1) return;  // they are still to come
+    if (share < 1) return;  // house players haven't been created yet
     std::erase_if(trail.listHelpRequest, [&](const auto& call) {
         const StoredPlayer* caller = call ? server.Players().Find(call->playFabId) : nullptr;
         return !caller || HousePlayers::Is(*caller);
@@ -184,7 +185,7 @@ const Consequences climbing([](const StoredPlayer&, StoredPlayer& player) {
     const int number = HousePlayers::NumberOf(player);
     if (number == 0) return;
     const int floors = FloorsWonBy(player);
-    // The strongest get nearly all chests of a floor.
+    // Stronger house players get more of the chests.
     player.statistics[ToString(CacheDataType::TrailAscension_Leaderboard)] =
         IsOnTrail(player) ? floors + floors * 2 * number / (HousePlayers::kCount + 8) : 0;
 });
@@ -226,7 +227,8 @@ void TrailHelp::Give(StoredPlayer& player, const Text& caller, int floor, const 
                      GameServer& server) {
     constexpr int kPoints = 10;
     StoredPlayer* other = server.Players().Find(caller);
-    // Those of the house call anew each day, also while one of them is being helped.
+    // House players replace their calls each day, maybe while the player is helping one of them, so theirs
+    // needn't exist any more.
     if (!other || (!Forget(player, caller, floor) && !HousePlayers::Is(*other)))
         throw Refusal{NetAPIErrorCode::TRAIL_ASCENSION_FINISHED_FLOOR_ALREADY};
     TrailAscensionInfo trail = TrailOf(player);

@@ -4,16 +4,16 @@
 
 namespace talvenor::backend {
 
-/// Calls for help on the trail: all friends hear them. Who comes clears the floor, but only wins it, without
-/// its conditions.
+/// Calls for help on the trail, which go to all friends. A friend who helps wins the floor, but doesn't earn
+/// the chests for its conditions.
 struct TrailHelp {
-    /// Before a new month: help that was paid for comes now, or never.
+    /// Called before a new month: help that was paid for comes now, or the price is returned.
     static void BeginAnew(StoredPlayer& player, GameServer& server);
-    /// One of the house comes some minutes later, unless somebody has been faster.
+    /// Calls all friends. A house player comes after some minutes, unless somebody has been faster.
     static void Call(StoredPlayer& player, int floor, GameServer& server);
-    /// The floor is won, and nobody need come any more.
+    /// Withdraws the call, because the floor is won.
     static void TakeBack(const StoredPlayer& player, int floor, GameServer& server);
-    /// Refused when the floor was won before.
+    /// Helps a friend. Throws a Refusal if his floor has been won already.
     static void Give(StoredPlayer& player, const Text& caller, int floor, const TrailLogs::Log& log,
                      GameServer& server);
 };

@@ -30,7 +30,7 @@ GetTrailAscensionLogCacheResponse ShowLogs(StoredPlayer& player,
     for (const StoredPlayer* winner : ranking) {
         if (HousePlayers::Is(*winner)) {
             if (answer.battleLogs.size() >= kMost) break;
-            // They have won as many floors as their chests can come from.
+            // House players have won as many floors as needed for their chests.
             constexpr int kChests = 3;
             const int chests = winner->Statistic(ToString(CacheDataType::TrailAscension_Leaderboard));
             if (chests / kChests >= request.floor)

@@ -56,8 +56,8 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
 
 static const Answers answers(Claim);
 
-/// The next legendary one whom the player doesn't have; nobody when he has them all. Who was lent and has
-/// gone may come again.
+/// Offers the next legendary hero whom the player doesn't own; none if he owns them all. Heroes who were lent
+/// before can come again.
 static void OfferNext(StoredPlayer& player) {
     constexpr int kDaysLent = 3;
     EventTrialHero offers;
@@ -75,7 +75,8 @@ static void OfferNext(StoredPlayer& player) {
     player.SetSection(offers);
 }
 
-/// Those whose time is over fight no more, though they are still there until the next one is on offer.
+/// Updates the power of teams when a trial has ended: the hero no longer fights, though he is only removed
+/// with the next offer.
 static const Days over("trials that are over", DayOf, [](StoredPlayer& player) {
     const auto isOver = [now = UtcTime::Now()](const auto& lent) { return lent->endAt <= now; };
     if (std::ranges::any_of(player.Section<TrialHeroOwned>().listOwnedTrialHeroes, isOver))
@@ -93,7 +94,7 @@ static const Days offers("hero on trial", WeekOf, [](StoredPlayer& player) {
     if (!HousePlayers::Is(player)) OfferNext(player);
 });
 
-/// Nobody has to try a hero who has come to stay.
+/// Offers another hero once the player owns this one.
 static const Consequences stays([](const StoredPlayer&, StoredPlayer& player) {
     for (const auto& offer : player.Section<EventTrialHero>().trialHeroes)
         if (player.OwnsHero(offer->heroId.substr(0, offer->heroId.rfind("_Trial")))) return OfferNext(player);

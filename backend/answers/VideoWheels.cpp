@@ -15,8 +15,8 @@
 #include "model/net/messages/EventMessages.h"
 #include "model/shop/AdsReward.h"
 
-// Wheels that a video spins. Nobody here sees the videos, so there are only so many a day, and one for each
-// tile of the matrix board that has one.
+// Wheels that can be spun after a video. The server can't check that a video was watched, so spins are
+// limited: to some a day, and to one for each wheel tile of the matrix board.
 
 namespace talvenor::backend {
 namespace {

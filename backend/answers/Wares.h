@@ -14,7 +14,7 @@ struct Ware {
     float saleOff = 0;
 };
 
-/// Some of those under a store's name, in any order.
+/// Up to `most` random wares of a store.
 List<Ware> DrawWares(std::string_view store, size_t most);
 
 }  // namespace talvenor::backend

@@ -15,7 +15,7 @@ namespace {
 
 using Line = std::shared_ptr<ChatMessage>;
 
-/// Whoever doesn't hear the line finds it among his conversations, as if his game had written it there.
+/// Stores the line among the receiver's conversations, as his own game would, in case it doesn't reach him.
 void Keep(StoredPlayer& guest, const StoredPlayer& author, const Line& line) {
     const Text kept = guest.documents.Get(PFPlayerDataKey::WHISPER);
     auto all = FromJson<Whispers>(kept.empty() ? "{}" : kept);
@@ -42,7 +42,7 @@ void Tell(const StoredPlayer& guest, const StoredPlayer& author, const Line& lin
                                                 .senderFrame = line->frame});
 }
 
-/// Of what a client sends only the words or the emote count, as in every other chat.
+/// Takes only the text and the emote from the client, as in every other chat.
 ChatMessage LineTo(const StoredPlayer& guest, const ChatMessage& sent) {
     const ChatPlayerSendChatRequest said{.message = sent.textMessage};
     return {.textMessage = std::string(said.GetValidMessage()),
@@ -62,7 +62,8 @@ WhisperBroadcastResponse Whisper(StoredPlayer& player, const WhisperBroadcastReq
     if (HousePlayers::Is(*guest)) {
         Tell(player, *guest, HouseTalk::AnswerTo(player, *guest), server);
     } else {
-        // Also for a guest who is online: he may just have been cut off, and nobody knows it yet.
+        // Stored even if the receiver is online, because the server may not have noticed yet that his
+        // connection is lost.
         const Line line = Sign(LineTo(*guest, *request.chatMessage), player);
         server.Change(*guest, [&] { Keep(*guest, player, line); });
         Tell(*guest, player, line, server);

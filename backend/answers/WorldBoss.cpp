@@ -16,16 +16,17 @@
 #include "model/items/GiftPack.h"
 #include "model/net/messages/BossMessages.h"
 
-// The boss that all of a game server fight together, for crowns.
+// The boss that all players of a game server fight together, for crowns.
 
 namespace talvenor::backend {
 namespace {
 
 using Error = NetAPIErrorCode;
 constexpr const char* kCrown = "ITEM_CROWN";
-// The last windows in which a player was there, and for which he was paid.
+// Session keys for the last window in which the player was there, and the last for which he was paid.
 constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid";
-/// Under which his session keeps what he has won in a window: others may come to be paid for it much later.
+/// The session key for a player's crowns in a window. They are kept because others may be paid for their
+/// places much later.
 std::string WonIn(int window) { return "world boss won in " + std::to_string(window); }
 
 int WindowNow() { return Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now()); }
@@ -41,12 +42,12 @@ int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
         if (player.session.Get(kWindow) == window) return player.Section<EventWorldBoss>().totalEventItem;
         return player.session.Get(WonIn(window));
     }
-    // None are added with the last midnight: the board of the last evening is the one that pays.
+    // House players win none on the last night, so that the board of the last evening is the one that pays.
     const int days = DayOf(event->dtConcludedAt) - DayOf(event->dtActiveAt) - 1;
     return DailyCrowns(player) * std::clamp(DayOf(UtcTime::Now()) - window, 0, days);
 }
 
-/// Whoever has won any, in the order of the board.
+/// All players with crowns, in the order of the board.
 std::vector<StoredPlayer*> Winners(const StoredPlayer& player, GameServer& server, int window = WindowNow()) {
     return server.Players().Ranking([=](const auto& other) { return CrownsWon(other, window); },
                                     player.Statistic("server"));
@@ -67,7 +68,8 @@ void PayForPlace(StoredPlayer& player, GameServer& server, int window) {
     Post(player, std::move(mail));
 }
 
-/// Claims what the page still had for him. The server's rewards are also for those who have not fought.
+/// Claims the rewards that he has reached but not claimed. Those for the server's total also go to players
+/// who haven't fought.
 GiftPack ClaimLeft(const StoredPlayer& player, EventWorldBoss& event) {
     GiftPack left{.Name = "UI_HUB_WORLD_BOSS"};
     if (!ConfigEvent::IsPlayerUnlockedEvent(GameEventType::WorldBoss, player.Statistic("stage"))) return left;
@@ -83,7 +85,7 @@ GiftPack ClaimLeft(const StoredPlayer& player, EventWorldBoss& event) {
     return left;
 }
 
-/// What a window has brought, once.
+/// Pays for a past window, once.
 void Settle(StoredPlayer& player, EventWorldBoss& event, int window, GameServer& server) {
     if (!IsLater(window, player.session[kPaid], Schedule::kDaysOfRound)) return;
     PayForPlace(player, server, window);
@@ -92,8 +94,8 @@ void Settle(StoredPlayer& player, EventWorldBoss& event, int window, GameServer&
     player.session[WonIn(window)] = event.totalEventItem;
 }
 
-/// Crowns are worth nothing once their event is over. What was claimed stays so until a later one begins.
-/// When the clock is set back to before the event, all waits for it.
+/// Removes the crowns when their event is over. Claimed rewards stay noted until a later event begins. If the
+/// clock was ahead and has been set back, everything waits for that event.
 const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server) {
     if (HousePlayers::Is(player)) return;
     auto event = player.Section<EventWorldBoss>();

@@ -37,8 +37,8 @@ using namespace talvenor;
 
 namespace {
 
-/// What leads to the pages that a player sees every day, in the order in which he taps. The menu's own pages
-/// have numbers: a second tap turns to the next of their tabs.
+/// The buttons of pages that a player sees every day, in the order in which he taps on them. The menu's own
+/// pages have numbers: a second tap turns to the next of their tabs.
 constexpr std::array kTaps{"btnWorldMap",   "btnMerchant",     "btnQuest",     "btnMail",        "ico_bag",
                            "btnHallOfFame", "btnSettings",     "ButtonEvents", "btnFastRewards", "IdleChest",
                            "Current",       "avatar",          "buttons3",     "txt_shard",      "gearWeapon",
@@ -48,7 +48,7 @@ constexpr std::array kTaps{"btnWorldMap",   "btnMerchant",     "btnQuest",     "
                            "buttons2",      "btnStartBattle"};
 using Times = std::array<double, kTaps.size()>;  // milliseconds of the slowest frame after each
 
-/// Processor time of all threads: what else the machine does counts for little.
+/// Processor time of all threads, so that other programs hardly matter.
 double Spent() {
     timespec time{};
     clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
@@ -66,11 +66,11 @@ double Frame() {
     Screen::Draw(painter);
     Rasterize(list, pixels.data(), kWidth);
     const double spent = Spent() - before;
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server wants its turn
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // gives the server time
     return spent;
 }
 
-/// Until all that was asked for has come, and nothing fades any more.
+/// The slowest frame until everything that was requested has come, and all fades have ended.
 double SlowestFrame() {
     constexpr int kFades = 15, kMost = 5000;
     double slowest = 0;
@@ -104,7 +104,7 @@ Times LookAtAll() {
     SpriteResource::LoadCacheSprites();
     Scenes::Load("scene_startup");
     while (!Scenes::Find(kTaps[0])) Frame();
-    // The menu begins with what is new today, one after the other.
+    // The menu begins with dialogs about what is new today, one after the other.
     for (int second = 0; second < 8; ++second) {
         Loop::Run(1);
         UIDialogManager::Instance().HideAllActiveDialogs();
@@ -116,7 +116,7 @@ Times LookAtAll() {
     return times;
 }
 
-/// In a process of its own: only there everything is new.
+/// Runs in a process of its own, because only there nothing is loaded yet.
 Times LookAtAllAnew(const std::string& home) {
     std::filesystem::remove_all(home);
     setenv("XDG_DATA_HOME", home.c_str(), 1);
@@ -140,8 +140,8 @@ Times LookAtAllAnew(const std::string& home) {
 
 }  // namespace
 
-// Of those in which a page opens for the first time. PAGES=1 ./bench --quick slowest-frame tells it of each
-// page.
+// The slowest frame in which a page opens for the first time. PAGES=1 ./bench --quick slowest-frame prints it
+// for each page.
 MEASURE("slowest-frame", "ms") {
     constexpr int kTimes = 3;
     const std::string home =

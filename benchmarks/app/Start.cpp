@@ -8,7 +8,7 @@
 using namespace talvenor::measures;
 
 MEASURE("first-picture", "s") {
-    // The game of this build: there may be no other yet.
+    // The game in the folder of this build, because there may be no other yet.
     const std::string game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("talvenor");
     // Nobody answers there: the first picture needs no server.
     const std::string start = "'" + game + "' --server http://localhost:1 --screenshot /dev/null --at 0";

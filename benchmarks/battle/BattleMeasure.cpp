@@ -16,13 +16,13 @@ namespace {
 
 constexpr int kFight = 90;  // seconds, after which a battle is lost
 
-/// With all that heroes can bring: what synergies, signatures, talents and elder trees cost shows here.
+/// Begins a battle with synergies, signature items, talents and elder trees, because these take time, too.
 GameManager& Begin(uint64_t seed) {
     return BeginBattle({.seed = seed, .signatureLevel = 30, .hasElderTree = true});
 }
 
-/// Nobody may fall, or a fight would become cheaper the longer it takes. Answers the time it took, without
-/// that of the measure itself.
+/// Lets the battle go on, and returns the time that it took without the measure's own. Everybody is healed
+/// again and again, because a fight gets cheaper with each unit that dies.
 double FightOn(int seconds) {
     double spent = 0;
     for (int quarter = 0; quarter < seconds * 4; ++quarter) {
@@ -51,8 +51,8 @@ MEASURE("battle", "x real time") {
     return kFight / spent[kBattles / 2];
 }
 
-// Warm is a fight once everybody has used all he has. What the first fight has taken the second one has to
-// make do with.
+// A fight is warm once everybody has used all his abilities. The second one should need no more memory than
+// the first has allocated.
 MEASURE("battle-allocations", "in a step", 0) {
     constexpr int kWarm = 60, kCounted = 10;  // seconds
     double allocations = 0;

@@ -18,7 +18,7 @@
 
 namespace talvenor {
 
-/// Seven against seven with all their skills; as it stands they are even enough to last.
+/// Seven against seven with all their skills. The default teams are even enough for a long fight.
 struct Fight {
     uint64_t seed = 7;
     std::array<std::array<int, 7>, 2> teams{{{1, 2, 6, 11, 9, 16, 15}, {35, 31, 55, 3, 19, 13, 72}}};
@@ -26,11 +26,11 @@ struct Fight {
     int signatureLevel = -1;    // -1: nobody has a signature item
     bool hasElderTree = false;  // on both sides, grown to the top
     bool hasDisplay = false;
-    /// Lets the time go by that the scene, and then the units, have before the fight.
+    /// Lets time pass before the fight: once for the scene, and once for the units.
     std::function<void()> pass = [] { Loop::Run(0.05); };
 };
 
-/// One of the skills to choose from at each rank.
+/// Gives each side one skill of each rank.
 inline void GrowElderTrees() {
     ElderTreeManager& trees = ElderTreeManager::Instance();
     size_t rank = 0;

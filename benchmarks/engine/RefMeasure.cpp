@@ -10,14 +10,14 @@ namespace talvenor::measures {
 namespace {
 
 struct Counter : Object {
-    __attribute__((noinline)) void Count(int n) { sum += n; }  // as operations in another source file are
+    __attribute__((noinline)) void Count(int n) { sum += n; }  // like functions of other source files
     int sum = 0;
 };
 
 }  // namespace
 
-// What the check costs: calls through references to objects that lie about the memory, against plain
-// pointers.
+// The cost of the check in each reference: calls to objects that lie anywhere in memory, compared with calls
+// through plain pointers.
 MEASURE("ref", "x the time of a plain pointer") {
     std::vector<std::unique_ptr<Counter>> counters(1000);
     for (auto& counter : counters) counter = std::make_unique<Counter>();

@@ -52,7 +52,7 @@ class Artist:
         self.symbols = {}
         for name in ("symbols", "heads", "bodies", "things"):
             own = ink.read_symbols(HERE / f"{name}.txt")
-            assert self.symbols.keys().isdisjoint(own), f"{name}.txt calls a symbol as another file does"
+            assert self.symbols.keys().isdisjoint(own), f"{name}.txt has a symbol with the same name as another file"
             self.symbols |= own
 
     def symbol(self, word):
@@ -95,7 +95,7 @@ def all_pictures(content):
 
 
 def write(folder, files):
-    """Nothing else stays in the folder."""
+    """Writes these files, and removes all others from the folder."""
     folder.mkdir(parents=True, exist_ok=True)
     for old in folder.iterdir():
         if old.name not in files:

@@ -74,7 +74,7 @@ class Figure:
                            for place, symbol in (("right", fields[4]), ("left", left), ("back", back)) if symbol.strip()}
 
     def head(self, artist, behind=False):
-        """As SVG on the field of 64 x 64; one who walks away shows no face."""
+        """As SVG on the field of 64 x 64; without a face from behind."""
         names = [part.partition(":") for part in self.parts]
         hair = next((colour for name, _, colour in names if name in HAIR and colour), self.skin).partition(":")[0]
         shown = [f"face:{hair if behind else self.skin}" if part == "." else part
@@ -138,7 +138,7 @@ class Figure:
                 + '<rect x="1.5" y="1.5" width="125" height="61" rx="8" fill="none" stroke-width="3"/>')
 
     def seen_things(self):
-        """Arms wear gauntlets."""
+        """The things that are drawn by themselves; gauntlets are part of the arms."""
         return [thing for thing in self.things.values() if thing.name != "gauntlet"]
 
     def looks(self):

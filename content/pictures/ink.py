@@ -12,7 +12,7 @@ COLOURS = {
     # Skins.
     "peach": "#f6cfab", "tan": "#dca77a", "brownish": "#a9734c", "goblin": "#93c255", "dead": "#b9c9bd",
     "ghost": "#e3ecfa", "blueish": "#9fb8e2", "lilac": "#c08ae0", "rosy": "#f0a3a0", "naga": "#62c7b6",
-    # Rarities, as strong as a ground behind things can be. Epic is darker than rare for those who see violet as blue.
+    # Rarities, as strong as a background can be. Epic is darker than rare, for people who see violet as blue.
     "common": "#8b93a6", "rare": "#4384d8", "epic": "#7329ae", "legendary": "#e58a2e", "immortal": "#d23f48",
     "ultimate": "#e9bd2f",
 }

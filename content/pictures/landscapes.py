@@ -26,7 +26,7 @@ class Scenery:
         self.body = re.sub(r"\s*\n\s*", "", body)
 
     def drawn(self, left, foot, size, dye):
-        """On its foot; dye([red, green, blue]) tells what becomes of its colours."""
+        """As SVG, with its foot there; dye([red, green, blue]) returns the colour to use."""
         def dyed(match):
             return match[1] + dye([int(match[2][i:i + 2], 16) / 255 for i in (0, 2, 4)])
         body = re.sub(r'(fill="|stroke=")#([0-9a-f]{6})', dyed, self.body)

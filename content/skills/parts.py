@@ -27,7 +27,7 @@ signatures = {}
 
 
 def read_sources():
-    """Fills the three of them from the folders beside this file, a source for each hero."""
+    """Fills skills, singles and signatures from the folders beside this file, a source for each hero."""
     for source in sorted(pathlib.Path(__file__).parent.glob("*/*.py")):
         importlib.import_module(f"skills.{source.parent.name}.{source.stem}")
 
@@ -40,7 +40,7 @@ def skill(name, use, *steps):
 
 
 def named(name, part):
-    """An asset without levels that the game finds by its name. Others may hold what this answers."""
+    """An asset without levels that the game finds by its name. Returns a reference that other parts may hold."""
     assert name not in singles, f"{name} is there twice"
     singles[name] = part
     return {"$ref": f"Skills/{name}"}
@@ -170,7 +170,7 @@ def _sign(*values):
 
 
 def fury(amount):
-    """So much more of it at once, or less."""
+    """Gives the unit some fury at once, or takes it."""
     return asset("ModifierAttribute", PropertiesChanged=[dict(PropertiesName="Fury", NewValue=amount)])
 
 
@@ -234,12 +234,12 @@ def nearby(whom, *actions, **members):
 
 
 def strike_back(action, chance=100):
-    """What whoever strikes the unit from nearby gets for it."""
+    """What happens to units that strike this one from nearby."""
     return asset("TakeDameByMeleeAttack", PercentApplyAct=share(chance), SubAct=action)
 
 
 def when_struck(*actions, chance=100):
-    """What such blows give the unit itself."""
+    """What happens to the unit itself when it is struck like that."""
     return strike_back(nearby(SELF, *actions), chance)
 
 
@@ -261,7 +261,7 @@ def keep_hurting(percent, seconds, every=1, kind="Magical", vfx="MagicHit"):
 
 
 def chain(jumps, actions, wait=0.25, whom="Enemies"):
-    """Leaps from the unit that it begins with, to which nothing happens, to so many others."""
+    """Leaps from the first unit, to which nothing happens, to `jumps` others."""
     leaps = per(*[jump + 1 for jump in jumps.values]) if isinstance(jumps, per) else jumps + 1
     return asset("ActionChained", FindTargetToChain=chosen("Nearby", 14, whom=whom, cells=4), MaxTargetToChain=leaps,
                  CooldownNextTargetInChain=wait, effectChainLine="Chain.Line", actionsToApply=actions)
@@ -325,7 +325,7 @@ SPOT = asset("PrevFindPointCenter", typeFinder="Caster")  # where the ability be
 
 
 def amid_enemies(cells=7):
-    """Where a leap lands among as many of them as can be."""
+    """The place where a leap lands among the most enemies."""
     return asset("TheMostEnemies", Range=cells, RangeAffect=1)
 
 
@@ -355,11 +355,11 @@ def when_dead(*abilities):
 
 # --- How a skill is used
 
-# What a wind-up that was played to its end makes of damage and crowd control; without it they come to nothing.
+# The factor for damage and crowd control after a whole wind-up. It has to be there, or they would have no effect.
 UNCHANGED = dict(factor=1)
 
 
-# Whoever is stunned, silenced, taunted or thrown meanwhile loses the use.
+# A unit that is stunned, silenced, taunted or thrown meanwhile loses the use.
 INTERRUPTS = [asset("InterruptByCC")]
 
 

@@ -172,6 +172,6 @@ class Book:
         path.parent.mkdir(exist_ok=True)
         old = {line.partition("\t")[0] for line in path.read_text().splitlines()} if path.exists() else set()
         if old - self.texts.keys():
-            print("Taken out of English.tsv, since nothing in tables/ tells them:",
+            print("Removed from English.tsv, because nothing in tables/ defines them:",
                   *sorted(old - self.texts.keys()), file=sys.stderr)
         path.write_text("".join(f"{term}\t{self.texts[term]}\n" for term in sorted(self.texts)))

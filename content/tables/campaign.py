@@ -1,4 +1,4 @@
-"""The campaign: its chapters, maps and stages, and what waiting there yields."""
+"""The campaign: its chapters, maps and stages, and the idle rewards there."""
 from bisect import bisect_left
 from collections import Counter
 from hashlib import md5
@@ -49,14 +49,14 @@ def stage_level(position):
 
 
 def strength(position):
-    """Of a usual hero there: enemies have it, and players who come that far."""
+    """The power of a usual hero there, as enemies have him, and players who come that far."""
     return 1470 * (1 + position / 30) ** 1.33
 
 
 def wall(position, stage):
     """How strong a stage is beside usual heroes. It begins gently; from 3-15 on every fifth stage stops players for a
-    while. Whoever has passed it, by luck in one of many tries, wins most of the next at once: they are the easier the
-    further he is, since he grows by less each day."""
+    while. Players who have passed it, by luck in one of many tries, win most of the next at once: these get easier in
+    later chapters, because players grow by less each day there."""
     if stage % 5 == 0 and position > 45:
         return 1 + 5 / (position + 30)
     return min(0.5 + position / 115, 0.98 - position / 3000)
@@ -70,9 +70,8 @@ def victories(row):
     return int(VICTORIES.get(row["name"], 50))
 
 
-# The lot that a squad draws instead of its first, where that was out of line with its power: players stood before these
-# stages for days, and these floors looked easier than the ones below. Whoever changes heroes can look for others with
-# `tools/journey stages`.
+# Other lots for squads whose first one didn't fit their power: players were stuck at these stages for days, or these
+# floors were easier than the ones below. After a change of heroes `tools/journey stages` shows where others are needed.
 OTHER_LOTS = {
     "stage 1209": 2, "stage 1320": 4, "stage 1405": 2, "stage 1907": 1, "stage 1913": 5, "stage 1914": 2, "stage 1920": 3,
     "stage 2105": 3, "stage 2106": 2, "stage 2114": 2, "stage 2115": 4, "stage 2405": 5, "stage 2410": 2, "stage 2510": 6,
@@ -81,10 +80,10 @@ OTHER_LOTS = {
 
 
 def squad(book, races, level, size, place):
-    """Hero rows by slot, no hero twice: melee fighters in the front line, the others behind. Each slot goes to whoever
-    has least in common with those before him, since six of a race or four of a class are worth far more than their power
-    tells, and whose skills make up for theirs, so that together they win about as much as their power tells. All who do
-    draw lots, so a new hero takes a few slots of others and hardly anybody else moves."""
+    """Hero rows by slot, no hero twice: melee fighters in the front line, the others behind. Each slot goes to the hero
+    who has least in common with those before him, because six of a race or four of a class are worth far more than
+    their power says. His skills also have to make up for theirs, so that together they win about as much as their power
+    says. A lot decides between heroes who fit equally well, so a new one takes a few slots and hardly moves others."""
     finest = sum(level > step for step in (5, 25, 80))
     free = [row for row in book.rows["ConfigHero"]
             if row["name"] != "SuperMech" and RARITIES.index(row["rarity"]) <= finest]
@@ -95,7 +94,7 @@ def squad(book, races, level, size, place):
     for slot in (*range(front), *range(3, 3 + size - front)):
         kin = Counter(trait for row in chosen.values() for trait in (row["races"], row["classes"]))
         ahead = sum(victories(row) - 50 for row in chosen.values())
-        # Strangers only fill the gaps.
+        # Heroes of other races only fill the gaps.
         chosen[slot] = min(free, key=lambda row: (row["races"] not in races, row["rangeType"] != (slot >= 3),
                                                   kin[row["races"]] + kin[row["classes"]],
                                                   abs(ahead + victories(row) - 50) > 10,
@@ -168,7 +167,7 @@ def write_stage(book, chapter, stage, position, arena, races, last):
     number = chapter * 100 + stage
     factor = wall(position, stage)
     size = min(7, 2 + position / 3 if chapter == 1 else 5 + chapter / 2)
-    # Chapters' races help their own more or less, so what stops players is mixed.
+    # Some races support each other more than others, so every fifth stage, which stops players, mixes them all.
     team = enemies(book, races if stage % 5 else RACES, position, size, f"stage {number}", factor)
     hero = HEROES.get(number)
     row = dict(

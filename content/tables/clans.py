@@ -14,8 +14,8 @@ DROPS = {
             ("EPIC_SOULSTONE", 1, 28)],
 }
 
-# Friends' journeys: rarity, hours, reward, chest, stage, friends, how much of what so many usually have there
-# they need, chance of a boss.
+# Friends' journeys: rarity, hours, reward, chest, stage, friends, the share that these need of their usual power
+# there, chance of a boss.
 JOURNEYS = """
 MUSHROOM_HUNT 0 2 GO;20000 small 101 1 0.4 0.05  | OLD_WELL 0 3 HX;20000 small 101 1 0.8 0.05
 MILL_RATS 1 4 GO;60000 small 201 2 0.6 0.1       | SMUGGLERS_COVE 1 4 HX;60000 small 301 2 0.8 0.1

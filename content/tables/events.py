@@ -118,7 +118,7 @@ def write_item_events(book):
             ("GRAND_SCROLL", 1, 3, 304, 1, "REGULAR"), ("HERO_LEGENDARY_CARD", 1, 1, 101, 10, "ULTIMATE"),
             ("ZEUS_AEGIS_FRAGMENT", 10, 2, 604, 10, "ULTIMATE"), ("LEGENDARY_SOULSTONE", 30, 2, 201, 20, "ULTIMATE"),
             ("ZEUS_CHALICE_FRAGMENT", 10, 2, 604, 20, "ULTIMATE"),
-            # Whoever has won all the others can still ask for something: without that no floor begins.
+            # Left for players who have won all the others: without a choice no floor begins.
             ("HERO_ESSENCE_8_HOURS", 1, 99, 101, 1, "REGULAR"), ("HERO_EPIC_CARD", 1, 99, 101, 10, "ULTIMATE")]
     for number, row in enumerate(keys, 1):  # the board knows its portal by an id from 100 on
         book.add("ConfigCollectKeyReward", number + 100 * (row[-1] != "COMMON"), *row)

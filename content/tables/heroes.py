@@ -26,8 +26,8 @@ ROLES = {
     "engine":  (1100, 62, 0.80, 1, 0.45, 3.0, 12, 0,  8,  8,  0,  0, 0, 6),
     "gunner":  (860,  76, 0.85, 4, 0.50, 2.8, 8,  0,  10, 5,  0,  0, 0, 5),
 }
-# How much longer than with the numbers above everybody lives, and how much weaker all strike: fights take longer, and
-# who wins them, and how powerful heroes are, hardly changes.
+# Health is higher by this factor than the numbers above say, and damage lower: fights take longer, but who wins them
+# and how powerful heroes are hardly changes.
 ENDURANCE = 1.25
 BETTER_BORN = {"Common": 0.92, "Rare": 1.0, "Epic": 1.06, "Legendary": 1.12}
 
@@ -96,7 +96,7 @@ def abilities(hero):
 def write(book):
     book.heroes = {hero["name"]: hero for hero in read_heroes()}
     untold = ", ".join(book.heroes.keys() - book.tales.keys())
-    assert not untold, f"hero-texts.txt tells nothing of {untold}"
+    assert not untold, f"hero-texts.txt has no texts for {untold}"
     for hero in book.heroes.values():
         write_hero(book, hero)
     for usage, effect in EFFECTS.items():

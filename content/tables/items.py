@@ -35,7 +35,7 @@ SLOTS = {
     "Armor": dict(maxHP=1.2, defense=0.015),
     "Leg": dict(maxHP=0.8, defense=0.008, evasion=1),
 }
-# What a class wears stands out in: the share of it that every slot changes by.
+# The stats in which a class's gear differs, each with the factor for every slot.
 LEANING = {"K_W": dict(maxHP=1.15, defense=1.3), "M_W": dict(atkDamage=1.1),
            "A_R": dict(atkDamage=1.15, maxHP=0.85)}
 MECH_GEAR = {"Dinger": "Ranger", "Bomber": "Ranger"}

@@ -190,7 +190,7 @@ def write_quests(book):
             more[GAINS[currency]] = int(amount)
         if "EnhanceGear" in (action, achievement):
             more["chapter"] = behind(FIRST_RARE_GEAR)
-        # What a battle did for quests is found by the mode's name in these terms.
+        # The game finds these text keys by the name of a battle's mode.
         name = (achievement or action).replace("TownMadness", "Tower")
         term = "UI_QUEST_" + re.sub("(?<!^)(?=[A-Z])", "_", name).upper()
         book.add("ConfigQuest", id=number, name=term, line=line, action=action, achievementId=achievement,

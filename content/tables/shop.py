@@ -236,7 +236,7 @@ def write_cards(book):
             book.add("ConfigInvestmentPack", 1 << number, chapter, 300 * ladder + 40 * chapter)
         product(book, f"investment{ladder}", 9.99 * ladder, f"UI_INVESTMENT_PACK_{ladder}")
     product(book, "limit_offer_9999", 99.99, "UI_BIG_GIFT")
-    # The second word is how long it lasts: a term.
+    # The second word is the text key of how long it lasts.
     for length, price in (("1w", 2.99), ("1m", 9.99), ("3m", 24.99)):
         book.products += 1
         book.add("ConfigLimitOfferProduct", book.products, f"co.orlent.talvenor.sub{length}", dollars(price),

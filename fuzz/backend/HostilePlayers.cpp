@@ -1,10 +1,10 @@
-// Plays against the game server by well-formed requests that make little sense, as a new, a grown and a rich
-// player, and looks for what must never happen: a crash, a balance below zero, gems without an end.
+// Sends the game server well-formed requests that make little sense, as a new, a grown and a rich player, and
+// looks for what must never happen: a crash, a balance below zero, gems without end.
 //
-//     hostile-players [--seconds 5] [--seed 1] [--report]      --report: how often each command was let
-//     through
+//     hostile-players [--seconds 5] [--seed 1] [--report]
 //
-// Every request that the server knows is described, so there is nothing to add here for a new one.
+// --report prints how often each command was accepted. New requests need no change here, because all requests
+// of the server are described.
 
 #include <fmt/core.h>
 #include <spdlog/spdlog.h>
@@ -71,7 +71,7 @@ auto& AnyOf(List& list) {
     return std::begin(list)[chance.Int(0, static_cast<int>(std::size(list)))];
 }
 
-std::string lastRequest;  // for whoever has to find out what went wrong
+std::string lastRequest;  // helps to find out what went wrong
 
 // --- What a client could know
 
@@ -119,7 +119,8 @@ public:
             }
         }
     }
-    /// Most members of requests are called like what they name, or end with that: heroInstanceId.
+    /// A known value for a member of a request. Most members have the name of what they refer to, or end with
+    /// it: heroInstanceId.
     const std::string& For(std::string_view member) {
         static const std::string none;
         const std::string name = ToLower(member);
@@ -136,10 +137,11 @@ private:
     using Values = std::vector<std::string>;
     std::map<std::string, Values> byName_;
     std::map<std::string, std::pair<size_t, std::vector<const Values*>>>
-        fitting_;  // with how many names it knows
+        fitting_;  // with the number of names when it was filled
 } real;
 
-/// What a player can name, by a word that is in the members' names: his heroes and his stage, the clans.
+/// Ids that make sense for a player, such as those of his heroes and of clans, by a word in the members'
+/// names.
 using Ids = std::map<std::string, std::vector<std::string>>;
 
 /// Fills a request with values that are real, small, missing, huge or negative.
@@ -247,7 +249,7 @@ private:
             return fmt::format("{};{};{};{}", chance.Int(0, 3), chance.Int(0, 9), chance.Int(0, 5), 1);
         return Named(name);
     }
-    /// What is the player's own comes first.
+    /// Prefers what belongs to the player.
     const std::string& Named(std::string_view member) const {
         const std::string name = ToLower(member);
         for (const auto& [word, ids] : ids_)
@@ -335,7 +337,8 @@ struct Server : GameServer {
         if (!Ask(player, login))
             faults.insert(fmt::format("the {} player can't log in any more", player.name));
     }
-    /// Most of them find a clan, and all of them know who else there is.
+    /// Checks that the stored records can still be read, lets most players into a clan, and updates the ids
+    /// that they know.
     void LookAround(Player& player) {
         if (!FromJson<StoredPlayer>(ToJson(*player.record)))
             faults.insert(fmt::format("the {} player's file can't be read any more", player.name));
@@ -356,7 +359,7 @@ struct Server : GameServer {
             for (const char* word : {"player", "friend", "guest", "owner", "opponent", "playfabid"})
                 player.ids[word].emplace_back(other->id);
     }
-    // --- Where chance alone doesn't lead: each begins a battle, and tells which command comes next
+    // --- Ways that are hardly found by chance: each function begins a battle, and returns the next command
 
     static Map<int, Text> TeamOf(const StoredPlayer& player) {
         Map<int, Text> team = kEmpty;
@@ -412,7 +415,7 @@ struct Server : GameServer {
         Ask(player, TrailAscensionStartBattleRequest{.floor = kLast});
         return TrailAscensionCompletedBattleRequest::kCommand;
     }
-    /// On the days before he takes a base of his own clan.
+    /// Fights in the clan war. On the days before a battle he places a team on a base of his own clan.
     int GoToWar(Player& player) {
         const StoredPlayer& record = *player.record;
         const StoredClan* clan = AllClans().Of(record);
@@ -439,7 +442,7 @@ struct Server : GameServer {
             }
         return ClanWarGetDataRequest::kCommand;
     }
-    /// The place of the next command among all.
+    /// Takes one of these ways; returns the index of its next command.
     int LeadOn(Player& player) {
         constexpr int (Server::*kWays[])(Player&) = {&Server::MeetLastBoss, &Server::ReachLastBoard,
                                                      &Server::ReachLastFloor, &Server::GoToWar};
@@ -463,7 +466,8 @@ struct Server : GameServer {
         } owner{type.description(), type.description().Create()};
         Sender(!OneIn(4), player.ids).Fill(type, owner.message, "");
         lastRequest = fmt::format("{} {}", NameOf(command), Readable(type, owner.message).substr(0, 2000));
-        // Gems are never without an end: whatever goes on paying costs something, or stops.
+        // No request may give gems without end: if it can be repeated, it has to cost something or stop
+        // giving them.
         constexpr int kTimes = 40;
         for (int times = 0; times < kTimes; ++times) {
             const auto before = BelongingsOf(*player.record);
@@ -490,7 +494,7 @@ struct Server : GameServer {
 
 // --- The players
 
-/// Some of everything: each request copies and saves all that a player has.
+/// Adds only some items of each kind, because each request copies and saves all that a player has.
 template <class Records>
 void AddSome(StoredPlayer& player, const Records& records, int quantity, auto idOf) {
     const size_t step = records.size() / 25 + 1;
@@ -543,7 +547,7 @@ public:
         while (others.IsBusy());
     }
 
-    /// How many requests there were.
+    /// Returns the number of requests.
     int Run(int seconds) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
         int requests = 0;
@@ -568,7 +572,8 @@ private:
         real.Learn("", Json::parse(ToJson(*seen.record), nullptr, false));
         if (OneIn(5)) server_.LogIn(AnyOf(players_));
     }
-    /// What belongs together has numbers side by side, and one step needs the one before.
+    /// Mostly picks a command near the last one: related commands have neighbouring numbers, and one step
+    /// often needs the one before.
     int NextPlace(Player& player) {
         const int commands = static_cast<int>(server_.commands.size());
         if (OneIn(25))
@@ -600,7 +605,7 @@ int main(int count, char** arguments) {
         if (level == LogLevel::Error) ++errors[std::string(line.substr(0, 160))];
     });
 
-    // In memory: each change waits until the disk has it, and that is most of the time.
+    // In memory, because waiting for the disk would take most of the time.
     const std::filesystem::path folder = fmt::format("/dev/shm/talvenor-hostile-{}", getpid());
     setenv("XDG_DATA_HOME", folder.c_str(), 1);
     GameConfigManager::LoadAll();

@@ -9,13 +9,14 @@
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
-// What a lost connection changes on the screen. A battle, a recording and their results stay, and go on.
-// Elsewhere everything may be out of date when the connection is back: the menu is built anew then, with the
-// board of the matrix over it if the player was there.
+// Brings the screen up to date after a lost connection. A battle or a recording goes on, and its result
+// stays. Everything else may be out of date, so the menu is built anew, with the matrix board over it if the
+// player was there.
 
 namespace talvenor {
 
-/// Not only with the new menu: a reward that the login brings would close with them.
+/// Closes dialogs already before the new login. If this waited for the new menu, a reward that the login
+/// brings would close, too.
 static void CloseDialogs() {
     if (!GameManager::IsInBattle()) UIDialogManager::Instance().HideAllActiveDialogsWithException();
     UIManager::Instance().HideAllActiveMessageBox();  // such as whether to wait for the old answer
@@ -25,7 +26,7 @@ static void ShowMenuAnew() {
     const auto matrix = MatrixGameManager::Instance();
     const auto* stage = matrix && matrix->IsOnBoard() ? matrix->confCurrentStage : nullptr;
     if (GameManager::IsInBattle()) {
-        // The board waits for the end of a fight that the server may have counted already.
+        // Updates the board behind the fight, because the server may have counted the fight already.
         if (stage) matrix->matrixBoard->SetupMatrixBoard(*stage);
     } else if (SceneName::IsMenuScene()) {
         Scenes::Load(SceneName::Main_Menu);

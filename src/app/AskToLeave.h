@@ -2,7 +2,7 @@
 
 namespace talvenor {
 
-/// The back key where nothing is behind the screen: whether to end the game.
+/// Asks whether to end the game. Used by the back key where nothing is behind the screen.
 void AskToLeave();
 
 }  // namespace talvenor

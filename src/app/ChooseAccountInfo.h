@@ -7,12 +7,12 @@
 
 namespace talvenor {
 
-/// An account that signing in at another company has found, for the player to choose.
+/// An account that was found by signing in at another company, and that the player may choose.
 struct ChooseAccountInfo {
     Text playFabId, displayName;
     int level = 1, rank = 0;
     GameAuthType authType{};
-    std::shared_ptr<LoginResult> login;  // the only way in while nobody has chosen it
+    std::shared_ptr<LoginResult> login;  // the only access to it until the player chooses it
 };
 
 }  // namespace talvenor

@@ -26,7 +26,7 @@
 namespace talvenor {
 namespace {
 
-/// Somebody who owns something of everything.
+/// Returns a player who owns some of everything.
 std::shared_ptr<ClientDataPlayer> SamplePlayer() {
     auto player = std::make_shared<ClientDataPlayer>("sample");
     player->Profile.SetDisplayName("Talvena");
@@ -74,7 +74,6 @@ std::shared_ptr<ClientDataPlayer> SamplePlayer() {
     return player;
 }
 
-/// Some of which are in use.
 void PublishSampleServers() {
     auto servers = std::make_shared<TitleDataServers>(TitleDataServers{.suggest = 4});
     int id = 0;

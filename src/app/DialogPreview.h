@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// One dialog by itself, for those who build it: ./play --dialog PopupMail. It is told to use its sample
-/// data, and a player is logged in who has come far, so that most dialogs need none.
+/// Shows a single dialog to those who build it: ./play --dialog PopupMail. It is told to use its sample data,
+/// but most dialogs need none, because an advanced player is logged in.
 class DialogPreview {
 public:
     /// False when there is no such dialog.

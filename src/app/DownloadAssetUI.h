@@ -9,7 +9,7 @@ namespace talvenor {
 class Label;
 class Slider;
 
-/// How many megabytes of GameAssetBundleManager's download have come. Nothing is seen before it begins.
+/// Shows how many megabytes GameAssetBundleManager has downloaded. Hidden until the download begins.
 class DownloadAssetUI : public Component {
 public:
     Ref<SceneObject> progressContent;
@@ -17,7 +17,7 @@ public:
     Ref<Label> txtDownloaded, txtTotalDownload, txtStatus;
 
     void ShowProgressBar(uint64_t totalBytes);
-    /// The login can begin now.
+    /// Hides the progress, and begins the login.
     void OnCompletedDownload();
 
     void OnCreated() override;
@@ -26,7 +26,7 @@ public:
 private:
     void OnTotalDownloadedChanged(uint64_t totalBytes) { ShowProgressBar(totalBytes); }
 
-    size_t curLengthDownload = 0;  // of the longest text so far: the others keep their digits in place
+    size_t curLengthDownload = 0;  // of the longest text so far; shorter ones are padded with a zero
     bool downloadDone = false, unpackingResource = false;
     uint64_t visualSizeDownload = 0, totalSizeDownloaded = 0;
 };

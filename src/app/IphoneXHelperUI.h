@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Keeps what stands on a screen clear of a notch at its upper edge, when the player has asked for that.
+/// Keeps the contents of a screen clear of a notch at its upper edge, if the player has asked for that.
 class IphoneXHelperUI : public Component {
 public:
     float offsetTop = 75;

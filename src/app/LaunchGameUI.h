@@ -18,7 +18,7 @@ public:
     Ref<Label> lbVersion;
     Ref<Image> imgLogo;
 
-    /// The back key.
+    /// Handles the back key.
     void OnEscapePressed();
 
     void OnCreated() override;

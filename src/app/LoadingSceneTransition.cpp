@@ -27,7 +27,7 @@ GameAssetManager& LoadingSceneTransition::Content() {
     return *GameResourceManager::Instance()->gameAssetDelivery;
 }
 
-/// The menu, and the pages with the most on them: their designs would hold up the first tap.
+/// Loads the designs of the menu and its largest pages in advance, or else they would delay the first tap.
 static Routine ReadScreens() {
     for (const char* screen :
          {"MainMenuUI", "UIBattleTab", "UIStoreTab", "UIFortressTab", "UIHeroesTab", "UISocialTab",
@@ -57,7 +57,7 @@ void LoadingSceneTransition::OnFirstFrame() {
     SetLoadingSceneState(LoadingSceneState::LOADING_ASSETBUNDLES);
 }
 
-/// The title fades over what comes next.
+/// Lets the title fade out over the next scene.
 void LoadingSceneTransition::OnLateFrame() {
     constexpr float kFades = 0.3f;  // seconds
     if (Scenes::IsLoading()) Afterimage::Leave(*Owner().Root(), kFades, 1, Afterimage::kOverDialogs);

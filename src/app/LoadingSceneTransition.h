@@ -14,12 +14,12 @@ enum class LOGIN_STEP;
 ENUM(LoadingSceneState, int, LOADING_STARTUP, LOADING_ASSETBUNDLES, LOADING_DISCRETE, LOADING_ASSETS,
      LOADING_COMPLETE, LOADING_ERROR)
 
-/// Gets the game from the login to the menu: what it needs is loaded while the player is logged in. Both have
-/// to be done. On the way back to the login the content is there already.
+/// Leads from the login to the menu: it loads the content while the player is logged in, and goes on when
+/// both are done. After a return to the login the content is there already.
 class LoadingSceneTransition : public Component {
 public:
     bool usingAssetPacks = false;  // the bundles come from the store, and not with the game
-    Text sceneToLoad;              // as soon as the content is there; none in the game itself
+    Text sceneToLoad;              // loaded as soon as the content is there; empty in the game itself
     Ref<ProgressBar> progressBar;
     Ref<Label> txtStatus;
 
@@ -40,7 +40,7 @@ private:
     void OnPercentAssetsLoaded(float share);
     void OnLoadBundleFailed();
 
-    /// What could not be had the second time, the game goes on without.
+    /// True once a failed download has been tried again. If it fails again, the game goes on without it.
     static inline bool hasTriedAgain = false;
 
     LoadingSceneState loadingSceneState = LoadingSceneState::LOADING_STARTUP;

@@ -26,7 +26,7 @@ std::string BesideThisProgram(const char* name) {
     return std::string(folder ? folder.get() : "") + name;
 }
 
-/// All that the other end writes until the end of a line, or until it closes.
+/// Reads up to the end of a line, or until the other end closes.
 std::string ReadLine(int from) {
     std::string line;
     for (char letter; read(from, &letter, 1) == 1 && letter != '\n';) line += letter;
@@ -37,7 +37,7 @@ std::string ReadLine(int from) {
 
 LocalBackend::LocalBackend() {
     std::string program = BesideThisProgram("talvenor-backend"), log = Files::Data("backend.log");
-    const std::string fresh = log + "." + std::to_string(getpid());  // the other one may be of a running game
+    const std::string fresh = log + "." + std::to_string(getpid());  // `log` may be that of a running game
     std::error_code reason;
     std::filesystem::create_directories(Files::Data(""), reason);
     if (reason) throw std::runtime_error("Nothing can be written to " + log + ": " + reason.message() + ".");
@@ -74,7 +74,7 @@ LocalBackend::LocalBackend() {
     throw std::runtime_error(why);
 }
 
-/// What it still has to write comes first: the next game may begin at once.
+/// Waits until the backend has saved everything, because the next game may begin at once.
 LocalBackend::~LocalBackend() {
     close(input_);
     waitpid(process_, nullptr, 0);

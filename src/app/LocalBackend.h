@@ -4,11 +4,11 @@
 
 namespace talvenor {
 
-/// The servers of this machine: talvenor-backend, the program beside this one. It sees the other end of its
-/// input close, and so it ends with the game, even with one that crashes.
+/// The servers of this machine: runs talvenor-backend, the program beside this one. It ends when its input
+/// closes, so it ends with the game even if that crashes.
 class LocalBackend {
 public:
-    /// Returns once it listens. Throws with the end of its log when it doesn't.
+    /// Starts the servers, and returns once they listen. Throws the end of their log if they don't.
     LocalBackend();
     ~LocalBackend();
     LocalBackend(const LocalBackend&) = delete;

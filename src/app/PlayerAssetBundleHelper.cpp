@@ -15,9 +15,9 @@
 namespace talvenor {
 namespace {
 
-/// Modes open one after the other; each has its place.
+/// The map of a game mode, and the stage of the campaign that opens the mode.
 struct Place {
-    int stage;  // from which on it can be reached
+    int stage;  // from which on the mode is open
     int arena;
 };
 constexpr Place kPlaces[] = {{205, ArenaManager::IDMapDungeon},      {213, ArenaManager::IDMapTower},
@@ -62,7 +62,7 @@ Routine PlayerAssetBundleHelper::LoadMaps(std::shared_ptr<LoginResult> login) {
             continue;
         }
         GameResourceManager::LoadBundlePrefab(arena->pathModel, "maps/" + ToLower(arena->pathModel), {});
-        co_await NextFrame();  // a map that is built takes its time
+        co_await NextFrame();  // one map a frame, because each takes a while
     }
 }
 

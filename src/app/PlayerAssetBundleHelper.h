@@ -11,7 +11,7 @@ struct CreateParams;
 struct LoginResult;
 struct NodeAccount;
 
-/// Sees to it right after the login that the maps are there which the player is about to need.
+/// Loads the maps that the player is about to need, right after the login.
 class PlayerAssetBundleHelper : public Component {
 public:
     void OnFirstFrame() override;

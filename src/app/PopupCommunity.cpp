@@ -25,7 +25,7 @@ DESCRIBE(PopupCommunity, Extends<UIDialog>(), MEMBERS(txtNone),
 
 using Join = JoinCommunityRequest;
 
-/// Only those that this installation knows the address of.
+/// Shows only the pages whose address is set on this installation.
 void PopupCommunity::Shown() {
     const std::pair<std::string_view, std::string> pages[] = {
         {"OnClickedVisitFB", QEVGameConst::linkFacebook()},

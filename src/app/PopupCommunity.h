@@ -6,7 +6,7 @@ namespace talvenor {
 
 class Label;
 
-/// The game's pages in other places. The server hears of each visit: some quests ask for them.
+/// The game's pages on other sites. The server is told of each visit, because some quests ask for it.
 class PopupCommunity : public UIDialog {
 public:
     Ref<Label> txtNone;

@@ -66,7 +66,7 @@ bool IsMilestone(GameMode mode) {
 }  // namespace
 
 void PopupRateGame::AskAfterBattle(GameMode mode, BattleResult result) {
-    constexpr int kSecondStage = 102;  // somebody new plays on this device
+    constexpr int kSecondStage = 102;  // a new player on this device
     if (Me().Statistic.Stage == kSecondStage) ResetPlayerprefs();
     if (result == BattleResult::WIN && CanOpenPopupRate() && IsMilestone(mode))
         OpenDialog(UIDialogName::PopupRateGame);
@@ -116,7 +116,7 @@ static void AskAgainLater() {
     Preferences::SetFloat(Keys::RateGame_NotRateDays, DaysNow());
 }
 
-/// A platform whose store asks by itself shows that in place of the panel.
+/// Asks for a rating in the store.
 void PopupRateGame::OnOpenRatePopup() {
     if (!useMockupData && Settings::Get("linkStore").empty()) {  // there is no page to rate it on
         Tell("UI_THANKS", FloatingType::OK);

@@ -8,20 +8,20 @@ enum class BattleResult : int;
 enum class GameMode : int;
 class TextInput;
 
-/// Asks players who are doing well whether they like the game. Whoever does can say so in the store, whoever
-/// doesn't can tell us why.
+/// Asks players who are doing well whether they like the game. Those who do can say so in the store, and the
+/// others can write what is wrong.
 class PopupRateGame : public UIDialog {
 public:
     bool enableRateGame = true;
     Ref<SceneObject> askPopup, ratePopup, feedbackPopup;
     Ref<TextInput> feedbackIpt;
 
-    /// The player is back from a battle. After some of them it asks.
+    /// Called after each battle. Opens the dialog after some victories.
     static void AskAfterBattle(GameMode mode, BattleResult result);
     /// Whether the player may be asked now.
     static bool CanOpenPopupRate();
     static void ResetPlayerprefs();
-    /// From a moment that is given as days since the year 1.
+    /// Returns the days since a moment, which is given as days since the year 1.
     static float DaysFromLastTimeShown(float days);
 
     void OnOpenRatePopup();

@@ -7,12 +7,12 @@ namespace talvenor {
 class Label;
 class Slider;
 
-/// A bar that follows what has been done, and says it in per cent.
+/// A bar that shows progress, also in per cent.
 class ProgressBar : public Component {
 public:
     Ref<Slider> slider;
     Ref<Label> percentLabel;
-    int TotalDownloadSizeInMB = 0;  // shown as well when there is one
+    int TotalDownloadSizeInMB = 0;  // also shown, unless it is 0
 
     /// 0 to 1.
     float PercentComplete() const { return newPercent; }

@@ -21,8 +21,8 @@ public:
     /// Loads the battle's scene and lets the first heroes of a new player fight at once. False when there is
     /// no such stage.
     static bool Start(int stage);
-    /// Loads it for a hero that is to be tried: "Ares", or with allies and enemies "Ares,Bram:Grum,Moss".
-    /// False when nobody is called that.
+    /// Loads the battle's scene to try a hero: "Ares", or with allies and enemies "Ares,Bram:Grum,Moss".
+    /// False when there is no hero of that name.
     static bool Try(std::string_view teams);
     /// Only puts both sides on the board of the loaded scene. At the end of a chapter there are no enemies.
     static void PutOnBoard(int stage, const HeroTeam& team);

@@ -4,10 +4,9 @@
 
 namespace talvenor {
 
-/// Follows an update that the store has for the game, in the scenes of the login and of the menu.
+/// Installs an update that the store has for the game.
 class ZKAndroidUpdate : public Component {
 public:
-    /// There is one that nobody has started yet.
     static bool IsShowUpdate() { return hasUpdateAvailable && !hasStartUpdate; }
     static void ChangeUpdateTypeImmediate();
     static void StartUpdate();

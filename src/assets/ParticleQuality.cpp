@@ -37,7 +37,7 @@ void ParticleQuality::OnDisabled() {
     shown_.clear();
 }
 
-/// What is shown stays until the effect ends; what waits for the next one goes.
+/// Shown layers stay until the effect ends. Waiting copies of layers that are no longer used are destroyed.
 void ParticleQuality::OnChanged(int previous, int current) {
     const int last = Prefabs.Count() - 1;
     for (int layer = std::min(previous, last); layer > std::max(current, -1); --layer)

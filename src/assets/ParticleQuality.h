@@ -12,7 +12,7 @@ ENUM(QualityLevel, int, Low, Medium, High, Ultra, Auto)
 /// An effect in layers: weak devices show the first of them, strong ones all.
 class ParticleQuality : public Component {
 public:
-    List<Ref<SceneObject>> Prefabs;  // the first one is left out; the next is for Low
+    List<Ref<SceneObject>> Prefabs;  // the first is never used; the second is for Low
 
     static int qualityLevel() { return _qualityLevel; }
     static void SetQualityLevel(int level);

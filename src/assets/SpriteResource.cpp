@@ -39,7 +39,8 @@ void SpriteResource::LoadCacheSprites() {
         paths.push_back("Pictures/Drawn" + ToLower(figure.substr(figure.rfind('/'))));
     for (const char* folder : {"Pictures/Theme", "Pictures/Icons", "Pictures/Scenery"})
         std::ranges::move(Resources::PathsIn(folder), std::back_inserter(paths));
-    // Figures, too, of whom a board brings in many at once. Few are seen from behind.
+    // Includes parts of figures, since a board shows many figures at once, but not their backs, of which few
+    // are seen.
     for (std::string& path : Resources::PathsIn("Pictures/Drawn"))
         for (std::string_view kind :
              {"/icon_", "/ico_", "/img_", "/gear_", "/place_", "/door_", "/map_", "/event_", "/matrix_",

@@ -23,14 +23,14 @@ struct ConfigSignatureItemRecord;
 template <class T>
 class List;
 
-/// Knows which picture stands for what: currencies, rewards, heroes, races, items and so on. Every look-up
-/// can be asked anywhere, at any time, and answers null where there is no picture. Most pictures come in two
-/// forms, the bare thing (`noFrame`) and the thing on the tile that item cells show.
+/// Knows which picture stands for what: currencies, rewards, heroes, races, items and so on. All look-ups
+/// work anywhere, at any time, and return null if there is no picture. Most pictures come in two forms, the
+/// bare thing (`noFrame`) and the thing on the tile that item cells show.
 class SpriteResource : public MonoSingleton<SpriteResource> {
 public:
-    /// A picture by its file's name in any case, wherever it lies below content/Pictures.
+    /// Finds a picture by its file's name, in upper or lower case and in any folder below content/Pictures.
     static PictureRef GetSprite(std::string_view sprName);
-    /// Reads what most screens show while the game goes on, so that none of them hangs.
+    /// Loads in the background what most screens show, so that none of them hangs.
     static void LoadCacheSprites();
 
     // Currencies, rewards and items.
@@ -39,7 +39,7 @@ public:
     /// `itemId` says which gear or which hero.
     static PictureRef GetItemReward(ItemRewardType type, std::string_view itemId = {}, bool noFrame = false);
     static PictureRef GetItemConsumable(ItemConsumableType type);
-    /// Any id that a reward, a price or a bag may name.
+    /// Takes any id that a reward, a price or a bag may name.
     static PictureRef GetSpriteByItemId(std::string_view itemId);
     static PictureRef GetGearSprite(std::string_view catalogId);
     static PictureRef GetGearSprite(int gearId);
@@ -58,7 +58,8 @@ public:
     static PictureRef GetAbilitySprite(std::string_view ability);
     static PictureRef GetFrameRarity(ItemRarity rarity);
 
-    // Players. An avatar is a hero's portrait up to 1000, a special one above, a hero's skin below 0.
+    // Players. Avatars up to 1000 are heroes' portraits, those above are special ones, those below 0 heroes'
+    // skins.
 
     static PictureRef GetSpriteAvatar(int avatarId);
     /// The name of its picture; null when there is no such avatar.
@@ -71,18 +72,19 @@ public:
 
     static PictureRef GetCastleSprite(bool isMine);
     static PictureRef GetMatrixTileSprite(EMatrixTile tile);
-    /// Null behind the last one.
+    /// Null after the last one.
     static PictureRef getChatEmoteById(int emoteId);
-    /// A chest that is closed, open, and what it holds when it is open; null unless the name tells of a
-    /// wooden, silver or golden one.
+    /// The pictures of a chest: closed, open, and what it holds when it is open. Null unless the name tells
+    /// of a wooden, silver or golden one.
     static const List<PictureRef>* GetListSpriteChests(std::string_view chestName);
 
     // For Graphic::SetMaterial.
 
     static const std::shared_ptr<Material> UIGrayScale, UIGrayScale_half, spriteGrayScale;
 
-    // Things that move, such as the flames around a frame. They come switched off: put yours in its place and
-    // activate it before you ask for the next. Null when there is none of that name.
+    // Moving effects, such as the flames around a frame. GetEffect returns one that is switched off: put it
+    // in its place and activate it before you ask for the next, or else you get the same one. Null if there
+    // is none of that name.
 
     static Ref<SceneObject> GetEffect(std::string_view effectName);
     static void ReturnEffect(const Ref<SceneObject>& effect);

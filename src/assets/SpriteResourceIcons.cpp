@@ -1,4 +1,4 @@
-// The names of the pictures: which rule leads from a thing of the game to its picture.
+// Rules that find the name of the picture for a thing of the game.
 
 #include "assets/SpriteResource.h"
 #include "data/PFCatalog.h"
@@ -28,8 +28,8 @@ struct Icon {
     std::string_view plain, framed;
 };
 
-// All whose pictures are not called after them, as "img_pumpkin" and, on its tile, "img_pumpkin_frame" are.
-// Without a second name: a thing that is only shown on its tile.
+// Things whose pictures don't have the usual names, such as "img_pumpkin" and, on its tile,
+// "img_pumpkin_frame". Those without a second name are only shown on their tile.
 constexpr Icon<ItemRewardType> kRewards[] = {
     {ItemRewardType::GEM, "icon_gem", "img_gem_reward"},
     {ItemRewardType::GOLD, "icon_gold", "img_gold_reward"},

@@ -26,7 +26,7 @@ class STBaseState;
 struct BattleSetup;
 struct FinishedBattle;
 
-/// All that battles ask about a mode. What one leaves out is as in any battle.
+/// What battles need to know about a mode. Members that a mode leaves out are as in an ordinary battle.
 struct BattleModeTraits {
     using Setup = BattleSetup;
     using SavedTeams = Map<int, Map<int, Text>>;
@@ -40,47 +40,50 @@ struct BattleModeTraits {
     GameMode mode = GameMode::NONE;
 
     // --- Its team
-    /// What is different while it is set up: MakeState<STTowerState>.
+    /// Makes the state of the team set-up, such as MakeState<STTowerState>.
     std::shared_ptr<STBaseState> (*setupState)() = nullptr;
-    /// Whom the player has saved for it: instance ids by team and slot. None: TeamRecords know it, or its
-    /// run.
+    /// Returns the player's saved teams for the mode: instance ids by team and slot. Null if the mode's run
+    /// or TeamRecords have them.
     SavedTeams (*savedTeams)(const ClientDataPlayer&, const Setup&) = nullptr;
     BattleRun (*run)(const ClientDataPlayer&, const Setup&) = nullptr;
 
     // --- The battle
     void (*begin)(Setup&, const Outcome& started) = nullptr;  // asks the game server
-    int scenery = 0;                                          // one of ArenaManager's; 0: what is there
-    int replayScenery = 0;                                    // 0: the same
-    /// Bosses are never beaten. Of some the damage counts that they have taken; of others its share of all
-    /// that they can take, by this table: a whole server fights them, and they wait for nobody.
+    int scenery = 0;                                          // an ArenaManager id; 0: keep the current one
+    int replayScenery = 0;                                    // 0: as `scenery`
+    /// Only for bosses, who can't be beaten. Players earn rewards by the damage (`countsDamage`), or by its
+    /// share of the boss's HP (`shareRewards`). A whole server fights bosses of the second kind, so there is
+    /// no pause.
     bool countsDamage = false;
     const BossRewardTable& (*shareRewards)() = nullptr;
-    ReplayType shareInReplay = ReplayType::WORLD_BOSS_DAMAGE;  // what a recording calls it
-    /// What falls from its enemies. None: nothing before the result.
+    ReplayType shareInReplay = ReplayType::WORLD_BOSS_DAMAGE;  // how replays record that share
+    /// The loot that enemies drop during the fight. Null: nothing drops.
     Spoils (*spoils)() = nullptr;
     bool hasRounds = false;   // three battles, each with teams of its own: TeamBattles
-    bool tellsRound = false;  // on the screen
-    bool isSandbox = false;   // nobody counts the time, and everybody comes back
+    bool tellsRound = false;  // the screen shows which of them it is
+    bool isSandbox = false;   // no time limit, and fallen units come back
     bool hasWayOut = true;
-    bool hasSecondTry = true;  // not where a battle is counted when it begins
-    /// Gives a unit back what its last battle has left it. None: as the run tells.
+    bool hasSecondTry = true;  // false if a battle counts as soon as it begins
+    /// Restores the HP and fury that a unit had after its last battle. Null: SavedStates does it from the
+    /// run.
     void (*restore)(AIController& unit) = nullptr;
 
     // --- Its end
     void (*report)(BattleReport&, const Battle&) = nullptr;  // to the game server
-    void (*showResult)(PopupResult&) = nullptr;              // what only this mode has
-    std::vector<UIDialogName> wayBack;                       // each over the last
-    std::string_view menuMusic = "Music_Tower_Menu";         // there
-    /// Quests that tell with the result how far they are: by a word in their name, or by what they ask for.
+    void (*showResult)(PopupResult&) = nullptr;              // adds what only this mode shows
+    std::vector<UIDialogName> wayBack;                       // dialogs to open, each on top of the last
+    std::string_view menuMusic = "Music_Tower_Menu";         // from the end of the fight on
+    /// The result shows the progress of quests with this word in their name, and of those with one of these
+    /// goals.
     std::string_view questWord;
     std::vector<AchievementID> questGoals;
-    bool isLogForOthers = false;  // it calls the player himself the opponent
+    bool isLogForOthers = false;  // its battle log has the player's name as opponentName
 
     BattleRun RunOf(const ClientDataPlayer& me, const Setup& setup) const {
         return run ? run(me, setup) : BattleRun();
     }
     bool HasBoss() const { return countsDamage || shareRewards; }
-    /// Heroes come with what their last battle has left them.
+    /// True if heroes begin with the HP and fury that they had after their last battle.
     bool KeepsWounds() const { return run || restore; }
 };
 

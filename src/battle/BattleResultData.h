@@ -15,8 +15,8 @@ struct PFBattleLogInfo;
 ENUM(BattleServerErrorCode, int, INVALID_PARAM = 10, PARSE_PARAM_FAILED, UPLOAD_REPLAY_FAILED,
      GET_PLAYER_DATA_FAILED, BATTLE_UNKNOWN_CRASH, UNKNOWN_EXCEPTION = 20)
 
-/// What the headless battle server reports about a match. After an error the result is 0, which is WIN: look
-/// at errCode first.
+/// What the headless battle server reports about a match. After an error `result` is 0, which means WIN, so
+/// check errCode first.
 struct BattleResultData {
     int match = 0;
     BattleResult result{};  // for the first player

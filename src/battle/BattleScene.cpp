@@ -38,12 +38,12 @@ void MakeLooks(ChessBoardHexagon& board) {
     board.matHidden = Mark({0.05f, 0.05f, 0.08f, 1});
 }
 
-/// The ground of a cell, and over it the mark that shows while a team is set up.
+/// Adds the ground of a cell and the mark that shows on it while a team is set up.
 void MakeLooks(const Ref<SceneObject>& cell, bool isMine) {
     SceneObject::Create("Ground", cell)->Add<Shape>([&](Shape& shape) {
         shape.radius = 1.1f;
         shape.color = isMine ? Color{0.20f, 0.32f, 0.36f, 0.66f} : Color{0.36f, 0.26f, 0.27f, 0.66f};
-        shape.sortingOrder = -2;  // below everybody
+        shape.sortingOrder = -2;  // below the units
         shape.material = BattleLight::Cells();
     });
     cell->Add<Shape>([](Shape& shape) {
@@ -78,7 +78,7 @@ Ref<SceneObject> BuildBoard() {
 
 void BuildView() {
     Ref<SceneObject> rig = SceneObject::Create("CameraRig");
-    // From far away through a narrow lens: those in the last row are nearly as large as those in the first.
+    // Far away and with a narrow lens, so units in the last row look nearly as large as those in the first.
     rig->transform.SetPosition({0, 38.2f, -14.0f});
     rig->transform.LookAt({0, 0, 0.7f});
     rig->Add<CameraShaker>();
@@ -90,10 +90,10 @@ void BuildView() {
     camera->Add<GameCameraPosition>([&](GameCameraPosition& places) {
         places.fieldOfView = 27.8f;
         places.posInBattle = camera->transform.Position();
-        // All of the board above the heroes to choose from.
+        // Shows the whole board above the list of heroes to choose from.
         places.posInSetupTeam = places.posInBattle - 9.0f * camera->transform.Forward() - 3.6f * kForward;
         places.posInChangeChapter = places.posInBattle + 3.0f * kForward;
-        // In the menu few fight, and buttons stand around them.
+        // Closer in the menu, where only a few units fight, with buttons around them.
         camera->transform.SetPosition(places.posInBattle + 5.5f * camera->transform.Forward() +
                                       0.6f * kForward);
     });
@@ -123,7 +123,7 @@ void BuildBattlefield() {
     if (!PlatformUtils::IsHeadless()) BuildView();
     const Ref<SceneObject> manager = SceneObject::Create("GameManager");
     manager->Add<GameManager>();
-    manager->Add<PlayerRuneManager>();  // its last heals come before the report
+    manager->Add<PlayerRuneManager>();  // before BattleReport, so that the report has its last heals
     manager->Add<BattleReport>();
     manager->Add<TeamSetupBoard>();
     SceneObject::Create("ReplayManager")->Add<ReplayManager>();

@@ -2,7 +2,7 @@
 
 namespace talvenor {
 
-/// Builds the board, the view of it and whoever runs a fight there, as a part of the scene that is loading.
+/// Builds the board, its camera and the managers that run a fight, as a part of the scene that is loading.
 void BuildBattlefield();
 
 }  // namespace talvenor

@@ -12,22 +12,22 @@ namespace talvenor {
 
 struct ElderTreeInfo;
 
-/// What is fought, and by whom: from the moment when the player sets up a team for it until the way back from
-/// its result. Or it is the saved team that is edited. A mode fills what it needs.
+/// What is fought, and who takes part. It lasts from the team set-up until the way back from the result, and
+/// also serves to edit a saved team. Each mode only fills what it needs.
 struct BattleSetup {
-    GameMode gameMode = GameMode::CAMPAIGN;  // NONE: a team that is kept for later, for no battle
+    GameMode gameMode = GameMode::CAMPAIGN;  // NONE: a team is saved for later use
     bool isDefTeam = false;                  // of the arena, a tournament or a castle
-    int idxSubFormation = 0;                 // with NONE: which of the ten, from 0
+    int idxSubFormation = 0;                 // with NONE: which of the ten saved teams, from 0
 
-    /// The player's, by number: copies of the saved ones (SavedFormations), which are gone with this value
-    /// when nobody saves them.
+    /// The player's teams by number: copies of the saved ones (SavedFormations). Changes are lost unless
+    /// somebody saves them.
     Formations teams = {{0, kEmpty}};
-    int team = 0;  // the one on the board; of a castle's defence 3 to 5 are in reserve
+    int team = 0;  // number of the team on the board; 3 to 5 are the reserves of a castle's defence
 
     Text opponentId, opponentName;  // "bot" is the computer's id
     int opponentLevel = 0, opponentAvatar = 0, opponentLadderPoint = 0, opponentFrame = 0;
-    bool isRevenge = false;  // arena: for a battle of the player's log
-    int64_t battleId = 0;    // that battle
+    bool isRevenge = false;  // arena: revenge for a battle of the player's log
+    int64_t battleId = 0;    // of the battle to avenge
     HeroTeam opponentHeroes = kEmpty;
     std::shared_ptr<ElderTreeInfo> opponentTree;  // strengthens all teams of another player; null: none
 
@@ -38,7 +38,7 @@ struct BattleSetup {
     bool isDungeonMysteryBoss = false;
     int tileIndex = 0;  // of the matrix
     int floorTrailAscension = 0;
-    Text playerIdToHelp;  // whose floor of the trail it is; empty: the player's own
+    Text playerIdToHelp;  // the owner of the trail's floor; empty: the player
     TowerRace towerRace = TowerRace::Normal;
 
     int opponentServer = 0;
@@ -50,7 +50,7 @@ struct BattleSetup {
     List<std::shared_ptr<BattleHeroInfo>> listHeroesDeploy = kEmpty;
     int bossId = 0;  // of the friends' exploration
 
-    // The player's on the board.
+    // The player's team on the board.
     Formation& Team() { return teams[team]; }
     const Formation& Team() const {
         static const Formation none = kEmpty;

@@ -9,7 +9,7 @@ namespace talvenor {
 class SceneObject;
 struct HeroMoveToInfo;
 
-/// The battle that the board is cleared of.
+/// The mode whose screens open once the board is cleared, and how the battle ended.
 struct ResetParam {
     GameMode gameMode = GameMode::CAMPAIGN;
     BattleResult result = BattleResult::NONE;
@@ -34,7 +34,7 @@ constexpr Signal<> OnReceiveRequestFindNewOpp{"OnReceiveRequestFindNewOpp"};
 constexpr Signal<HeroMoveToInfo> OnHeroMoveTo{"OnHeroMoveTo"};
 constexpr Signal<Ref<SceneObject>> OnHeroDied{"OnHeroDied"};
 
-// The player's finger, and the unit below it.
+// Touches on units, and on the battlefield beside them.
 constexpr Signal<Ref<SceneObject>> OnHeroTapDown{"OnHeroTapDown"};
 constexpr Signal<Ref<SceneObject>> OnHeroTapUp{"OnHeroTapUp"};
 constexpr Signal<Ref<SceneObject>> OnHeroDrag{"OnHeroDrag"};

@@ -10,17 +10,16 @@ namespace talvenor {
 class BaseCharacter;
 
 struct Death {
-    /// Asked at every death, in the order they came. Whoever brings the unit back clears the flag, and the
-    /// next ones see that.
+    /// Hooks that are called at every death, in the order they were added. A hook that brings the unit back
+    /// sets `dies` to false for all later hooks.
     using CanDie = std::function<void(const Ref<BaseCharacter>& unit, bool& dies)>;
     static inline std::vector<CanDie> _Before;  // of this battle
 
-    /// What the battle makes of a death: frees the cell, tells everybody, and ends the fight when the side
-    /// has no unit left.
+    /// Handles a death: frees the cell, tells everybody, and ends the fight when the side has no unit left.
     static void Died(const Ref<BaseCharacter>& unit);
 };
 
-/// Units that something lasts on, with the seconds that are left of it.
+/// Units with a lasting effect, and the seconds until it ends.
 struct CountDown {
     struct Entry {
         Ref<BaseCharacter> _Hero;
@@ -33,12 +32,12 @@ struct CountDown {
     }
 };
 
-/// When a battle is over.
+/// Checks whether a side has lost, and then ends the fight.
 struct Condition {
     static bool IsEnd(int team);
-    /// In that team's favour or against it; nothing happens outside a fight.
+    /// Ends the fight because this team has nobody left. Does nothing outside a fight.
     static void End(int team);
-    /// Whoever has nobody left loses, the player first.
+    /// Ends the fight. The side without units loses, or the player if neither side has any.
     static void End();
 };
 

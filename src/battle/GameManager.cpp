@@ -27,7 +27,8 @@ GameManager::GameManager()
       InvisibleAssasin(std::make_unique<InvisibleMaterials>()) {}
 GameManager::~GameManager() = default;
 
-/// Its heroes may have grown since the player saved it, and others choose their opponents by it.
+/// Updates the arena team's power on the server: its heroes may have grown since the player saved it, and
+/// other players choose their opponents by it.
 static void TellPowerOfArenaTeam() {
     const ClientDataPlayer& me = Me();
     const auto& saved = me.Data.KeyFormation.arena;
@@ -95,7 +96,7 @@ void GameManager::Decide(BattleResult result) {
 
 void GameManager::DoUpdate(float deltaTime) {
     constexpr int kWalkIn = 6, kGetReady = 3 * kStepsInASecond, kFight = 4 * kStepsInASecond;
-    if (ReplayManager::IsPlayBack()) return;  // which has steps of its own
+    if (ReplayManager::IsPlayBack()) return;  // the recording has steps of its own
     if (IsPreparePhase()) {
         ++preparedSteps_;
         if (preparedSteps_ == kWalkIn) WalkIn();

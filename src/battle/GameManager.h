@@ -36,33 +36,33 @@ class GameManager : public Component {
 public:
     static inline Ref<GameManager> instance;  // of the loaded battlefield
 
-    /// Where the player is in the campaign; at its first stage before the login.
+    /// The player's stage in the campaign; before the login, its first one.
     static int GetCurrentStageId();
 
     // --- The battle that is set up, fought or watched
-    BattleSetup setup;  // what, and by whom
+    BattleSetup setup;  // what is fought, and by whom
     BattleResult battleResult = BattleResult::NONE;
-    bool isEndGame = false;                          // until the next reset
-    int timeBattle = 90;                             // seconds until it is lost; some effects end after 99
-    int intCountdown = timeBattle;                   // those that are left
-    bool IsCooldown = false;                         // it is counted down
-    int OldStage = 0, NextStage = 0;                 // of the campaign, before and after
+    bool isEndGame = false;                          // the fight is over, and the board not yet cleared
+    int timeBattle = 90;                             // seconds until it is lost; effects last 99 at most
+    int intCountdown = timeBattle;                   // seconds left
+    bool IsCooldown = false;                         // the countdown runs
+    int OldStage = 0, NextStage = 0;                 // campaign stage before and after the battle
     std::shared_ptr<PFBattleLogInfo> LastBattleLog;  // null until the battle is over
     const ConfigCampaignChapterRecord* confCampaign = nullptr;  // the stage that is fought
     const ConfigTowerRecord* confTower = nullptr;
     std::unique_ptr<TeamBattles> teamBattles;  // of a tournament, or of an attack on a castle
-    int64_t clanWarBattleId = 0;               // as the server calls it
-    int trialAscensionJustCompletedFloor = 0;  // of the trail, until its screen has shown it
+    int64_t clanWarBattleId = 0;               // the server's id of it
+    int trialAscensionJustCompletedFloor = 0;  // kept until the trail's screen has shown it
     BossUpStatInit bossUpStat;                 // of the mystery boss, if there is one
     float speedMoveToFormation = 3;
     bool usingSpeedX2 = false;  // the player wants double speed, and may have it
 
-    bool isReplay = false;  // what is seen was recorded: nobody fights, and no server hears of it
+    bool isReplay = false;  // a recording is played: nobody fights, and no server hears of it
     BattleResult ReplayResult = BattleResult::NONE;  // how that battle ended
 
     Ref<ChessBoardHexagon> chessBoard;
     std::unique_ptr<ChessManager> heroesManager;
-    std::unique_ptr<InvisibleMaterials> InvisibleAssasin;  // who sneaks up before the fight
+    std::unique_ptr<InvisibleMaterials> InvisibleAssasin;  // hides assassins while they sneak up
 
     GameManager();
     ~GameManager() override;
@@ -72,24 +72,24 @@ public:
     void OnDestroyed() override;
 
     // --- Phases
-    /// Also while the player looks at a recording or a result: until the board is cleared.
+    /// True until the board is cleared, so also during a replay and while the result is shown.
     static bool IsInBattle() { return instance && instance->gamePhase_ != GamePhase::NONE; }
     GamePhase gamePhase() const { return gamePhase_; }
     bool IsPreparePhase() const { return gamePhase_ == GamePhase::PREPARE; }
     bool IsBattlePhase() const { return gamePhase_ == GamePhase::BATTLE; }
-    /// Does what the phase asks for and tells everybody, before it returns. The phase that holds already only
-    /// takes the result.
+    /// Enters a phase and tells everybody before it returns. If that phase is already the current one, it
+    /// only sets the result.
     void ChangeGamePhase(GamePhase phase, BattleResult result);
-    /// Ends the fight from within, maybe in the middle of a blow: the result stands at once, and nobody loses
-    /// or gains life any more. The phase changes when whoever has this step is done with it.
+    /// Ends the fight, maybe in the middle of a blow: the result is set at once, and HP no longer change.
+    /// OnEndBattle follows when the current step is complete.
     void Decide(BattleResult result);
     bool IsDecided() const { return gamePhase_ == GamePhase::END && !isEndGame; }
-    /// A battle with those who stand on the board, from the walk-in on.
+    /// Begins a battle between the units on the board, with their walk-in.
     void BeginPreparation();
-    /// The same without the walk-in: all fight at once, from where they stand.
+    /// Begins a battle without the walk-in: all fight at once, from where they stand.
     void StartBattle();
-    /// The battle in which the player tries a hero; it goes on until somebody resets it
-    /// (flow/TestHeroPhase.cpp). Answers that hero.
+    /// Begins the battle in which the player tries a hero, and returns that hero. It goes on until somebody
+    /// resets it (flow/TestHeroPhase.cpp).
     Ref<BaseCharacter> StartTestHeroPhase(const TestHeroParam& param);
     /// Steps fought so far.
     int Steps() const { return steps_; }
@@ -98,17 +98,17 @@ public:
     // --- After a battle (flow/BattleEnd.cpp)
     /// Opens the dialogs that lead to the battles of a mode, if there are any.
     static void ShowWayBack(GameMode mode);
-    /// Back to the menu, or to the screen of the mode.
+    /// Clears the board and goes back to the menu, or to the screen of the mode.
     void ResetGame() { ResetGame(setup.gameMode); }
-    /// To the screen of another mode; with NONE the player goes elsewhere.
+    /// Clears the board and opens the screen of another mode, or of none with NONE.
     void ResetGame(GameMode wayBack);
-    /// The same when the server knows nothing of the battle, at whatever moment.
+    /// Abandons the battle at any moment, without a result for the server.
     void ForceGotoMainMenu();
-    /// The same teams once more, as the player sets them up; or the same replay.
+    /// Opens the team set-up for the same battle again, or plays the same replay again.
     void RetryGame();
-    /// The next of several teams fights, of both sides.
+    /// Begins the battle between the next teams of both sides.
     void ResetToNextTeamBattle(int team);
-    /// Shows the battle that was recorded or downloaded last, and at its end that result.
+    /// Plays the battle that was recorded or downloaded last, and shows `result` at its end.
     void ReplayGame(BattleSetup fought, BattleResult result);
 
 private:

@@ -13,7 +13,7 @@ class ClientDataPlayer;
 struct Castle;
 struct CastleSeasonData;
 
-/// Whose the castles of the season are. No season is held yet: nobody fills the data in, so no castle can be
+/// Who owns the castles of the season. No season is held yet: nothing fills in the data, so no castle can be
 /// attacked, and nothing on the world map leads to one. The screens are ready for it.
 class ClientCastleLordManager {
 public:
@@ -23,26 +23,26 @@ public:
     DateTime GetBeginTime() const;
     DateTime GetConcludeTime() const;
     DateTime GetRestartTime() const;  // of the next season
-    /// Null for one that isn't in the season.
+    /// Null for a castle that isn't in the season.
     std::shared_ptr<Castle> GetCastleData(int castleId) const;
     List<std::shared_ptr<Castle>> GetListCastleOwnedByPlayer(const Text& playerId) const;
-    /// In one of its teams, or in reserve.
+    /// Whether a hero is in one of the castle's teams, or in reserve.
     bool IsHeroDefendingCastle(int castleId, int heroId) const;
-    /// For the player who plays: a hero can be in one castle only.
+    /// Whether a hero defends another of the player's castles: it can only be in one.
     bool IsHeroDefensingOtherCastles(int currentCastleId, int heroId) const;
     bool IsCastleBeingBusy(int castleId) const;
     bool IsCastleBeingProtected(int castleId) const;
 
-    /// Brings the season up to date. There is nothing to fetch, so the answer comes at once.
+    /// Updates the season's data. There is nothing to fetch, so `done` runs at once.
     void PullDataCastle(const std::function<void()>& done) const { done(); }
     using LordFound = std::function<void(const std::shared_ptr<ClientDataPlayer>&)>;
-    /// Null where the computer is lord.
+    /// Finds the lord of a castle; null if the computer owns it.
     void GetCastleLordByCastleId(int castleId, const LordFound& done) const;
 
-    /// The lord as others see him is as he is now.
+    /// Updates what the castle shows of its lord.
     void CheckUpdateOwnerData(int castleId, const ClientDataPlayer& currentLord) const;
 
-    /// For looking at the screens: a season in which the player holds the first castle.
+    /// Makes up a season in which the player holds the first castle, to try the screens.
     void MakeUpSeason();
 };
 

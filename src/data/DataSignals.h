@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// What has been fetched anew.
+/// Sent when data has been fetched.
 namespace MessageType {
 
 constexpr Signal<> OnGetNewsTitle{"OnGetNewsTitle"};

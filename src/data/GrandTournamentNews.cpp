@@ -37,7 +37,8 @@ bool GrandTournamentNews::IsPlayerMeInTournament() {
     return CardOf(Known().playerRegion, Me().PlayerId) != nullptr;
 }
 
-/// Groups fight each day at noon, which the state doesn't name.
+/// True if the state may have changed since it was fetched: at one of the times that it names, at midnight,
+/// or at noon, when groups fight.
 bool GrandTournamentNews::IsStale(int region) {
     const auto state = OfRegion(region);
     const auto fetched = FetchedAt().find(region);
@@ -51,7 +52,7 @@ bool GrandTournamentNews::IsStale(int region) {
         [&](DateTime time) { return fetched->second < time && time <= now; });
 }
 
-/// What can't be read leaves what was known.
+/// Stores a published state. If it can't be read, the old one stays.
 static void Take(int region, const Text& info, const Text& players) {
     auto state = std::make_shared<TitleGrandTournament>();
     if (info.empty() || !ReadPublished(info, *state)) return;
@@ -91,7 +92,7 @@ void GrandTournamentNews::Update(Done done) {
     }
     const int region = Known().playerRegion;
     if (!IsStale(region)) return done();
-    // The game server knows it first; the account service has it, too.
+    // The game server has new results first. The account service is asked after it.
     using Request = GetGrandTournamentCacheRequest;
     const auto askAccountService = [=] { UpdateRegion(region, done); };
     ServerAPINetwork::Instance().SendRequest(

@@ -14,12 +14,14 @@ class Text;
 struct GrandTournamentNews {
     using Done = std::function<void()>;
 
-    /// Asks for the player's own region, unless what is known still holds. `done` runs in any case.
+    /// Fetches the state of the player's own region, unless the known one is still valid. `done` runs in any
+    /// case.
     static void Update(Done done);
     /// The same for any region.
     static void UpdateRegion(int region, Done done);
 
-    /// Looks up in the published list of regions where a server belongs: there the player is at home.
+    /// Sets the player's region to that of a server, from the published list of regions. False if it isn't
+    /// known.
     static bool FindRegion(const Text& published, int server);
 
     /// Null while there is none.

@@ -6,13 +6,13 @@
 
 namespace talvenor {
 
-/// Who plays, to read and to follow: Me().Inventory.NumElixir(). Before the login it is somebody who has
-/// nothing. He stays the same until he logs out.
+/// The player on this device, for reading and for following his events: Me().Inventory.NumElixir(). Before
+/// the login it is an empty player. The object stays the same until he logs out.
 const ClientDataPlayer& Me();
 
-/// The same for those who change the player, or must know whether anybody is there: null before the login.
+/// The same for code that changes the player or must know whether he is logged in: null before the login.
 ClientDataPlayer* PlayerMe();
-/// The login says so.
+/// Called by the login.
 void SetPlayerMe(const std::shared_ptr<ClientDataPlayer>& player);
 
 }  // namespace talvenor

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// All kinds of items; fetched once, after the first login.
+/// The catalog of all items, fetched once, after the first login.
 class PFCatalog {
 public:
     static void StartDownloadCatalog();

@@ -43,38 +43,38 @@ public:
     using Texts = Map<Text, Text>;
     using Kept = std::function<void(bool isKept)>;
 
-    /// Forgets what belongs to one session; happens by itself when that ends.
+    /// Clears the data of a session. Runs by itself when the session ends.
     void ClearAll();
 
     // --- The account service
 
-    /// What is published under these keys; nothing when that fails.
+    /// Fetches the texts that are published under these keys. `done` gets none if that fails.
     static void GetTitleData(const List<Text>& keys, std::function<void(const Texts&)> done);
-    /// Documents of a player. Never answers when that fails.
+    /// Fetches documents of a player. `done` doesn't run if that fails.
     static void GetPlayerPublicData(const Text& playerId, const List<Text>& keys,
                                     std::function<void(const Texts&)> done);
-    /// One of the player's own statistics; -1 when there is none.
+    /// Fetches one of the player's own statistics; -1 when there is none.
     static void GetStatisticsValue(const Text& name, std::function<void(int)> done);
 
-    // --- What the player had: screens compare with it
+    // --- What the player had before, for screens to compare with
 
     /// The quests when the player last looked at them.
     std::shared_ptr<QuestLineModel> DailyQuests, WeeklyQuests, ProcessQuests;
     std::shared_ptr<Quest> GetQuest(int questId) const;
     void SetQuest(int questId, int done);
 
-    /// The heroes better than common ones; null before somebody has looked.
+    /// The player's heroes that are better than common, as of the last GetHeroesList; null before that.
     List<ItemRef> playerHeroes;
     void GetHeroesList();
     /// Heroes that the player has got since then and not seen yet.
     List<const ConfigHeroRecord*> cachedGiftHeroes = kEmpty;
-    /// Of many that were summoned together, only those better than rare ones count as news.
+    /// Adds a hero if it is new to the player. Of several that were summoned together, rare ones don't count.
     void AddNewHeroToGift(const ConfigHeroRecord& hero, int summonCount);
 
     // --- Leaderboards (PFDataManagerLeaderboards.cpp)
 
     using Board = List<std::shared_ptr<CacheLeaderboardEntry>>;
-    /// Boards that the game server keeps. Null when there is none, or nobody has fetched it.
+    /// Boards that the game server keeps. Null when there is none, or when it hasn't been fetched.
     Board GetLeaderboardCache(LeaderboardType type) const;
     void SetLeaderboardCache(CacheDataType type, Board board);
     /// Boards of the account service: the arena's, and that of the castles.
@@ -82,10 +82,10 @@ public:
     PlayerBoard GetLeaderboard(LeaderboardType type) const { return playerBoards_.Get(type, nullptr); }
     void SetLeaderboard(LeaderboardType type, PlayerBoard board);
     Map<int, std::shared_ptr<EventWorldBossPlayerInfo>> worldBossLeaderboard = kEmpty;  // by rank
-    /// The player's own places: the first is 0, but 1 among lords of castles.
+    /// The player's own ranks. They count from 0, but from 1 among the lords of castles.
     int ArenaRank = 0, TournamentRank = 0, CastleLordRank = 0;
 
-    /// All of them, or one that the player has moved on.
+    /// These clear all boards, or one on which the player has moved.
     void ClearLeaderboards();
     void ClearTowerBoard();
     void ClearCampaignBoard();
@@ -94,7 +94,7 @@ public:
     /// The best player by statistic, such as "stage" or "raceElf".
     Map<Text, std::shared_ptr<CacheLeaderboardEntry>> HallOfFameData = kEmpty;
     void InitHallOfFame();
-    /// Null when nobody has asked for him yet.
+    /// Null before that player was fetched.
     std::shared_ptr<CacheLeaderboardEntry> BestOf(const HallOfFameBoard& board) const;
     List<std::shared_ptr<TitleHallOfFameContent>> hallOfFameAchivements = kEmpty;
     void ParseHallOfFameData(const Text& json);
@@ -103,26 +103,26 @@ public:
     Map<LeaderboardType, Milestones> hallOfFameEntries = kEmpty;
     void UpdateLeaderboardAchivement(LeaderboardType type, const Board& board, int server);
 
-    /// The items of the world boss that all of the server's players have; 0 before somebody asked.
+    /// The items of the world boss that all of the server's players have; 0 before they were fetched.
     int CachedTotalItemWorldBoss = 0;
 
     // --- News, mails and what the player has looked at (PFDataManagerNews.cpp)
 
-    // Null only when they could not be read. Nothing may be written then: it would take the place of what the
+    // Null only when they couldn't be read. Nothing may be saved then, or else it would overwrite what the
     // player has.
     List<std::shared_ptr<PrivateMail>> inboxes;
     List<std::shared_ptr<PlayerNews>> newsRead;  // those of the last seven days
     std::shared_ptr<PlayerNotice> notices;
-    /// Takes them from all documents that the account service keeps of the player.
+    /// Reads them from the documents that the account service keeps of the player.
     void ReadDocuments(const Texts& all);
     void ParseInbox(const Text& json);
     /// Fetches the news and sends OnGetNewsTitle.
     void GetTitleNews();
-    // Keep what was changed above.
+    // These save changes of the members above.
     void UpdateNewsRead(const Kept& done = {}) const;
     void UpdateInbox(const Kept& done = {}) const;
     void UpdateNotices(const Kept& done = {}) const;
-    /// The player hasn't looked at this month's packs for a hero of his choice.
+    /// True if the player hasn't looked at this month's packs for a hero of his choice.
     bool HasUnseenHeroCustom() const;
 
     // --- The tournament of a region
@@ -136,7 +136,7 @@ public:
     void ParseRegionGrandTournament(const Text& json, int server);
     using BattleLogs = List<std::shared_ptr<PFBattleLogInfo>>;
     Map<int, Map<int, BattleLogs>> listGTBattleLogsGroupStage = kEmpty;  // by region and match
-    /// Null when nobody has fetched them.
+    /// Null when they haven't been fetched.
     BattleLogs GetBattleLogGroupStageByRegionMatch(int region, int match) const {
         return listGTBattleLogsGroupStage.Get(region).Get(match, nullptr);
     }
@@ -144,14 +144,14 @@ public:
     // --- Other players (PFDataManagerOthers.cpp)
 
     using ProfileFound = std::function<void(const std::shared_ptr<ClientDataPlayer>&)>;
-    /// As much of a player as others may know; null when that can't be had.
+    /// Fetches what others may know of a player; null if that fails.
     void GetPlayerProfile(const Text& playerId, int server, ProfileFound done, bool getArenaFormation = false,
                           bool getGrandTournamentFormation = false);
 
     using Team = Map<int, std::shared_ptr<BattleHeroInfo>>;  // by place
     using Tree = std::shared_ptr<ElderTreeInfo>;
-    /// The team that a player has saved for a mode, as it fights, and the elder tree that strengthens it;
-    /// null when there is none.
+    /// Fetches the team that a player has saved for a mode, as it fights, and the elder tree that strengthens
+    /// it; null when there is none.
     void FetchPlayerBattleData(const Text& playerId, GameMode mode,
                                std::function<void(const Team&, const Tree&)> done);
     /// The same for modes with three teams.

@@ -16,7 +16,8 @@ namespace talvenor {
 
 namespace {
 
-/// Who has no such document yet begins with an empty one; null when it can't be read.
+/// Reads a document. `none` takes the place of one that the player doesn't have yet. Null if it can't be
+/// read.
 template <class T>
 T ReadDocument(const Map<Text, Text>& all, std::string_view key, const char* none) {
     T read;
@@ -31,10 +32,10 @@ void Save(std::string_view key, bool isThere, const std::function<std::string()>
     if (done) done(false);
 }
 
-/// Mails and news that have been in the player's lists since the login, by key and id. Those that the lists
-/// lack now were deleted here; all others in a document have been put there since.
+/// All mails and news that were in the player's lists at any time since the login, by key and id. One that is
+/// missing in its list was deleted here, and one in a stored document that isn't in this set is new.
 using Taken = std::set<std::pair<std::string, std::string>>;
-std::shared_ptr<Taken> taken = std::make_shared<Taken>();  // another one for each login
+std::shared_ptr<Taken> taken = std::make_shared<Taken>();  // a new object for each login
 
 template <class Letters>
 void Take(std::string_view key, Letters& mine, const Letters& stored = kEmpty) {
@@ -45,7 +46,7 @@ void Take(std::string_view key, Letters& mine, const Letters& stored = kEmpty) {
     if (mine.Count() > before) Messages::Send(MessageType::OnGetNewMail);
 }
 
-/// The server writes into the same document: what it has added since then stays.
+/// Saves a list. The server writes into the same document, so what it has added is taken over first.
 template <auto Letters>
 void SaveWithNew(std::string_view key, const PFDataManager::Kept& done) {
     const auto end = [done](bool isKept) {
@@ -64,7 +65,8 @@ void SaveWithNew(std::string_view key, const PFDataManager::Kept& done) {
                        });
 }
 
-/// What comes anew each day has its dot tomorrow, though the clock was ahead when the player last looked.
+/// Corrects times that are too far ahead, because the clock was when the player last looked. Otherwise his
+/// daily red dots would stay away.
 void EndInTime(PlayerNotice& notices) {
     const DateTime tomorrow = UtcTime::Tomorrow(), dayAfter = tomorrow.AddDays(1);
     notices.tickBountyViewed = std::min(notices.tickBountyViewed, tomorrow.ticks);
@@ -104,7 +106,7 @@ void PFDataManager::GetTitleNews() {
         const playfab::Json& offered = playfab::MemberOf(data, "News");
         if (offered.empty()) return;
         auto& known = Instance().newsRead;
-        if (known.IsNull()) return;  // nobody knows which ones the player has deleted
+        if (known.IsNull()) return;  // it isn't known which ones the player has deleted
         List<std::shared_ptr<PlayerNews>> kept = kEmpty;
         for (const auto& json : offered) {
             PlayerNews item{.id = playfab::TextOf(json, "NewsId"),

@@ -21,9 +21,9 @@
 
 namespace talvenor {
 
-static constexpr int kFresh = 60;  // seconds that an answer about somebody counts
+static constexpr int kFresh = 60;  // seconds during which a fetched answer is used again
 
-// --- Who somebody is
+// --- Profiles
 
 void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFound done,
                                      bool getArenaFormation, bool getGrandTournamentFormation) {
@@ -62,7 +62,7 @@ void PFDataManager::Remember(KnownProfile profile) {
     playerProfiles_.push_back(std::move(profile));
 }
 
-// --- How somebody's team fights
+// --- Teams
 
 namespace {
 
@@ -119,7 +119,7 @@ List<PFDataManager::Team> ReadTeams(const Text& json, int count) {
 
 }  // namespace
 
-/// The tree comes with the profile.
+/// Fetches the teams, and the elder tree from the player's profile.
 void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
                                std::function<void(const List<Team>&, const Tree&)> done) {
     const std::string key = std::string(playerId) + " " + std::string(ToString(mode)) + std::to_string(count);

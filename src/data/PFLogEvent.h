@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// What happens to the player, noted at the account service. Nobody waits for it, and before a login nothing
-/// is written.
+/// Logs events of the player at the account service. Nothing waits for it, and before the login nothing is
+/// logged.
 struct PFLogEvent {
     static void Write(const std::string& event, const Map<Text, Text>& body);
 
@@ -17,7 +17,7 @@ struct PFLogEvent {
         Write("tutorial_complete",
               {{"step_id", stepId}, {"tutorial_id", tutorialId}, {"description", description}});
     }
-    /// Each line under its number.
+    /// Logs these lines, each under its number.
     static void TraceConnectionError(const List<Text>& lines);
     static void Debug(const std::string& event, const Text& log) { Write(event, {{"data", log}}); }
 };

@@ -83,7 +83,7 @@ void Loop::LiveFrame() {
 void Loop::SkipRealTime() { Clock::state.liveSince = Clock::DeviceTime(); }
 
 void Loop::Quit() {
-    isQuitWanted = isInFrame;  // whoever asks in a frame still works with the scene
+    isQuitWanted = isInFrame;  // code in this frame still uses the scene
     if (isQuitWanted || isQuitting) return;
     isQuitting = true;
     SceneLoop::Quit();

@@ -6,32 +6,32 @@
 
 namespace talvenor {
 
-/// Runs the game frame by frame. Within a frame: input, delayed steps, fixed steps, first frames, frames,
-/// routines and tweens, late frames, drawing, end-of-frame waits, and the objects that were destroyed go.
+/// Runs the game frame by frame. Order within a frame: input, delayed steps, fixed steps, first frames,
+/// frames, routines and tweens, late frames, drawing, end-of-frame waits, freeing of destroyed objects.
 class Loop {
 public:
-    /// One frame of so many real seconds. The clock's time scale applies to it.
+    /// Runs one frame that takes `seconds` of real time. The clock's time scale applies to it.
     static void Frame(double seconds);
-    /// Frames of 1/60 s until so much time has passed: what tests and the headless program use.
+    /// Runs frames of 1/60 s for `seconds`. Used by tests and the headless program.
     static void Run(double seconds);
-    /// One frame as long as the time that has really passed since the last one: what the window uses. After a
-    /// rest the game goes on where it was. What has passed before SkipRealTime doesn't count at all.
+    /// Runs one frame as long as the real time since the last one, but at most 0.25 s. Used by the window.
+    /// Time before a call of SkipRealTime doesn't count.
     static void LiveFrame();
     static void SkipRealTime();
 
-    /// One step of what moves inside the frames at a pace of its own, such as a battle. Afterwards the
-    /// routines go on that wait for NextStep().
+    /// Runs one step of something that moves inside the frames at its own pace, such as a battle. Afterwards
+    /// routines that wait for NextStep() go on.
     static void Step(const std::function<void()>& step);
 
     /// Asks every component to end its work, then takes the scene down.
     static void Quit();
     static bool IsQuitting();
-    /// Back to the first moment: no scene, no steps waiting, clock at zero. For tests.
+    /// Resets everything: no scene, no steps waiting, clock at zero. For tests.
     static void Reset();
-    /// Where whoever keeps something outside the scene lets go of it during a reset.
+    /// Raised by Reset, so that code which keeps things outside the scene lets go of them.
     static Event<void()>& OnReset();
 
-    /// Where layers above the scene take part in each frame (input before everything, drawing after).
+    /// Raised in each frame for layers above the scene: input first, drawing after the late frames.
     static Event<void()>& OnInput();
     static Event<void()>& OnDraw();
 };

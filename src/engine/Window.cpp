@@ -28,9 +28,9 @@ namespace talvenor {
 namespace {
 
 SDL_Window* window = nullptr;
-std::unique_ptr<HardwareRenderer> card;  // or else the processor draws
-std::optional<DrawList> shown;           // what the window shows; nothing once that may be lost
-int still = 0;                           // pictures in a row that were the same
+std::unique_ptr<HardwareRenderer> card;  // null: the processor draws
+std::optional<DrawList> shown;           // what the window shows; empty: draw all of it anew
+int still = 0;                           // frames in a row without a change
 bool hasFocus = false, isVisible = true, isClosed = false;
 
 Key ToKey(SDL_Scancode code) {
@@ -83,7 +83,7 @@ Key ToKey(SDL_Scancode code) {
     }
 }
 
-// From shares of the window, y down.
+// Converts from fractions of the window's size, with y down.
 Vector2 ToScreen(float x, float y) { return Vector2{x, 1 - y} * Screen::Size(); }
 
 Vector2 MouseToScreen(int x, int y) {
@@ -240,17 +240,17 @@ void ShowIcon(const Picture& icon) {
 
 bool Window::Open(const std::string& title, const Picture& icon) {
     if (window) return true;
-    // Or some desktops do without all their effects while the game is open.
+    // Otherwise some desktops switch off all their effects while the game is open.
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // long words come whole
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or else long text of input methods is cut off
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         LogWarning("There is no display: {}", SDL_GetError());
         return false;
     }
-    // Where there is none, drivers that show nothing step in. They are right only for somebody who asks for
-    // one.
+    // Without a display SDL falls back to drivers that show nothing. They are only right if SDL_VIDEODRIVER
+    // asks for one.
     std::string_view driver = SDL_GetCurrentVideoDriver();
     if ((driver == "offscreen" || driver == "dummy" || driver == "evdev") &&
         !std::getenv("SDL_VIDEODRIVER")) {
@@ -269,13 +269,13 @@ bool Window::Open(const std::string& title, const Picture& icon) {
                                   height, kind | SDL_WINDOW_RESIZABLE);
         return window != nullptr;
     };
-    // Smooth edges, where the card offers them: where it doesn't, there is no window with them.
+    // First tries multisampling, for smooth edges. If the card doesn't offer it, this window can't be opened.
     constexpr uint32_t kDrawnByCard = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
     if (open(kDrawnByCard, 4) || open(kDrawnByCard, 0)) card = HardwareRenderer::Create(window);
     if (!card) {
         if (window) SDL_DestroyWindow(window);
-        // The processor draws as many pixels as the window is wide, which a scaled display then enlarges: SDL
-        // gives it no more.
+        // SDL gives the processor only one pixel for each unit of the window's size, which a scaled display
+        // then enlarges.
         open(0, 0);
     }
     if (!window) {
@@ -285,7 +285,8 @@ bool Window::Open(const std::string& title, const Picture& icon) {
     }
     if (!card) {
         LogInfo("Drawing with the processor.");
-        // SDL would send each finished picture through OpenGL, which the processor would have to play.
+        // Otherwise SDL sends each finished picture through OpenGL, which the processor would have to
+        // emulate.
         if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     }
     ShowIcon(icon);
@@ -309,10 +310,10 @@ void Window::Run() {
         for (const SDL_Event& event : InputMethod::InOrder(events)) Take(event);
         MeasureWindow();
         Loop::LiveFrame();
-        // The card often waits for the display by itself; then there is little left to wait for.
+        // The card often waits for the display by itself, so little of the frame's time may be left.
         const uint64_t spent = SDL_GetTicks64() - start, frame = 1000 / std::max(frameRate, 1);
         if (spent < frame) SDL_Delay(static_cast<uint32_t>(frame - spent));
-        // Where nothing moves there is time until the player does something.
+        // While nothing moves on the screen, sleeps a little longer, or until the player does something.
         constexpr int kStill = 10, kRest = 50;
         if (still > kStill && !MainThread::IsAwaiting()) SDL_WaitEventTimeout(nullptr, kRest);
     }

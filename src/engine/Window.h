@@ -11,23 +11,24 @@ class Picture;
 /// The window through which the game is played, and heard.
 class Window {
 public:
-    /// False, with the reason in the log, where there is no display.
+    /// Returns false if there is no display, with the reason in the log.
     static bool Open(const std::string& title, const Picture& icon);
-    /// Tells why there will be none: whoever has started the game from a menu sees no terminal.
+    /// Shows a message box that says why there is no window, because a player who started the game from a
+    /// menu sees no terminal.
     static void Apologise(const std::string& title, const std::string& reason);
     /// Runs the game until the player closes the window or the game quits.
     static void Run();
-    /// At most so many pictures a second; the display may show fewer.
+    /// Limits the frames per second; the display may show fewer.
     static void SetFrameRate(int framesPerSecond) { frameRate = framesPerSecond; }
     static int FrameRate() { return frameRate; }
 
     static Event<void(bool hasFocus)>& OnFocusChanged();
 
-    /// Opens a page in the player's browser; only of the web, whatever the address says.
+    /// Opens a page in the player's browser. Addresses other than http and https are refused.
     static void ShowPage(const std::string& address);
 
-    /// Plays so many seconds without a window and writes what there is to see then, in as many pixels as the
-    /// screen has. False when the file can't be written.
+    /// Plays `seconds` without a window, then writes a picture of the screen in its full resolution. False if
+    /// the file can't be written.
     static bool Screenshot(const std::string& file, double seconds);
 
 private:

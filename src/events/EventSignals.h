@@ -9,7 +9,7 @@ enum class UIDialogName : int;
 /// Events of limited time.
 namespace MessageType {
 
-// Whether it opens.
+// The bool is true if the dialog opens, false if it closes.
 constexpr Signal<UIDialogName, bool> OnOpenClosePopupInBattleTab{"OnOpenClosePopupInBattleTab"};
 constexpr Signal<> OnClosePopupSubEvent{"OnCloseSubPopupEvent"};
 constexpr Signal<> OnClaimRewardInEventTab{"OnClaimRewardInEventTab"};

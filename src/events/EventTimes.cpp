@@ -14,7 +14,8 @@ int EventTimes::SecondsTo(DateTime end) {
     return static_cast<int>(std::clamp<int64_t>(seconds, 0, INT32_MAX));
 }
 
-/// Null also when the next window is known already: the one that a screen was opened in is over.
+/// Returns the event's current window. Null if the window in which a screen was opened has ended, and only
+/// the next one is known.
 static const ConfigEventRecord* WindowOf(GameEventType event) {
     const ConfigEventRecord* record = ConfigEvent::GetEvent(event);
     return record && record->dtActiveAt <= UtcTime::Now() ? record : nullptr;

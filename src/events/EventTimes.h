@@ -8,7 +8,7 @@ namespace talvenor {
 
 enum class GameEventType : int;
 
-/// What the screens of an event say about its time. Without such an event, that it is over.
+/// What screens say about an event's time. If there is no such event, they say that it is over.
 struct EventTimes {
     /// Whole seconds, never below 0.
     static int SecondsTo(DateTime end);

@@ -7,9 +7,9 @@ namespace talvenor {
 
 struct GiftPack;
 
-/// What rewards are called; nothing for an unknown one.
+/// Returns a reward's name, or an empty text if it is unknown.
 std::string NameOfPrize(std::string_view itemId);
-/// Presents them to the player. One after the other: the dialog first has to be free.
+/// Shows a reward to the player. Wait until IsPrizeOpen() is false before you show the next one.
 void ShowPrize(const GiftPack& reward, bool hasParticles = true);
 bool IsPrizeOpen();
 

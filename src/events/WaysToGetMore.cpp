@@ -60,7 +60,7 @@ std::vector<WayToGetMore> WaysToGetMore::ToItemOf(const EventModel& event) {
     const GameEventType type = *event.Type();
     std::vector<WayToGetMore> ways;
     for (const auto& [place, way] : places) {
-        // The dungeon's treasures lie there by themselves.
+        // The dungeon contains treasures although the event doesn't list it.
         const bool isThere = event.IsCollectableFrom(place) ||
                              (place == From::DUNGEON_MODE && type == GameEventType::Treasure_Hunter);
         if (!isThere) continue;

@@ -16,17 +16,18 @@ enum class UIDialogName : int;
 class UIDialog;
 struct EventModel;
 
-/// Where more of something is to be had.
+/// A place where the player gets more of something.
 struct WayToGetMore {
-    std::string_view name, picture;  // a term; a picture's name
+    std::string_view name, picture;  // a text key; a picture's name
     std::vector<UIDirection> to;
-    std::function<std::string()> time;        // what is said about how long; asked every second
-    GameFeature feature{};                    // that has to be open
-    std::optional<UIDialogName> dialog = {};  // that takes the place of this one
+    std::function<std::string()> time;        // text about the time left; asked every second
+    GameFeature feature{};                    // must be unlocked
+    std::optional<UIDialogName> dialog = {};  // opens in place of this one
     std::function<bool()> isOver = {};        // nothing drops there any more
 };
 
-/// A panel over a dialog that leads to all of them. Places that are still to come aren't shown.
+/// A panel over a dialog, which leads the player to such places. If a place's feature is locked, a tap tells
+/// when it opens.
 ///
 ///     WaysToGetMore::Show(*this, {{"UI_IDLE_CHEST", "idle_chest_3", {POPUP_COLLECT_IDLE_REWARD}, time}});
 class WaysToGetMore : public Component {
@@ -34,7 +35,7 @@ public:
     Ref<SceneObject> content;
 
     static void Show(UIDialog& dialog, std::vector<WayToGetMore> ways);
-    /// To the item of an event: wherever that drops, and where it is sold.
+    /// Returns the places where an event's item drops, and where it is sold.
     static std::vector<WayToGetMore> ToItemOf(const EventModel& event);
     static void Hide(UIDialog& dialog);
 

@@ -9,8 +9,8 @@ namespace talvenor {
 
 /// Names and keys of the connections.
 struct ACNetConst {
-    /// What the client shows when it connects: to the game server, and to a battle server. The servers know
-    /// the same keys.
+    /// Keys that the client sends when it connects to the game server and to a battle server. The servers
+    /// know the same ones.
     static std::string KEY_CONNECTION() { return Settings::Get("KEY_CONNECTION"); }
     static std::string KEY_SERVER_BATTLE() { return Settings::Get("KEY_SERVER_BATTLE"); }
 

@@ -16,8 +16,8 @@ struct ObjectPoolItem {
     Ref<SceneObject> objectToPool;
 };
 
-/// Copies of scene objects that are used again instead of made anew. Those that wait are switched off and lie
-/// far below the scene. A new scene begins with an empty pool.
+/// Reuses copies of scene objects. Waiting copies are switched off and lie far below the scene. A new scene
+/// begins with an empty pool.
 class ACPoolManager : public Component {
 public:
     List<ObjectPoolItem> itemsToPool;
@@ -26,7 +26,7 @@ public:
     static ACPoolManager& instance();
     static bool IsInstanceExist();
 
-    /// A waiting copy of the template, or a new one; empty when there is none and none may be made. With
+    /// Returns a waiting copy of the template, or else a new one if `instantiateIfNone`. With
     /// `forceInstantiate` always a new one, outside the container.
     Ref<SceneObject> PopFromPool(const Ref<SceneObject>& prefab, const Ref<SceneObject>& container = nullptr,
                                  bool instantiateIfNone = true, bool forceInstantiate = false);
@@ -36,7 +36,7 @@ public:
                     bool addToPoolIfNew = false);
     void PushToPool(const Ref<SceneObject>& obj);
 
-    /// Makes copies that wait; answers whether there is at least one more.
+    /// Makes waiting copies in advance; returns whether there is at least one more.
     bool AddToPool(const Ref<SceneObject>& prefab, int count);
     bool AddToPool(std::string_view id, int count);
     Ref<SceneObject> GetPooledObject(std::string_view id);
@@ -44,7 +44,7 @@ public:
     /// Forgets the waiting copies of a template, or destroys them as well.
     void ReleaseItems(const Ref<SceneObject>& prefab, bool destroyObject);
     void ReleasePool();
-    /// Every copy that is out comes back.
+    /// Takes back all copies that are in use.
     void CheckActiveObjInPool() { OnCheckActiveObjInPool(); }
     /// Takes an object back after some seconds, or at once.
     void InactiveAfterFunc(Ref<SceneObject> obj, float delay);

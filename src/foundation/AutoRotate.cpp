@@ -11,7 +11,7 @@ DESCRIBE(AutoRotate, MEMBERS(rotation, isUnscaled));
 void AutoRotate::OnFrame() {
     Transform& transform = GetTransform();
     const float time = isUnscaled ? Clock::UnscaledFrameTime() : Clock::FrameTime();
-    // Else the roundings of a day's frames add up, and what turns is drawn askew.
+    // Normalised, or else the rounding errors of a day's frames add up and distort the object.
     transform.SetLocalRotation(glm::normalize(transform.LocalRotation() * FromEuler(rotation * time)));
 }
 

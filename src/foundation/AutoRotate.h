@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Designers put it on what turns all the time.
+/// Rotates its object all the time.
 struct AutoRotate : Component {
     Vector3 rotation{0};      // degrees a second about each axis
     bool isUnscaled = false;  // also while the battle stands still

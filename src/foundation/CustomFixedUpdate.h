@@ -10,8 +10,8 @@ class CustomFixedUpdate {
 public:
     using Callback = std::function<void(float deltaTime)>;
 
-    /// With a budget of real seconds a frame stops catching up when they are used up, and leaves the rest to
-    /// the next one. Throws when there is no callback, or a step of no length.
+    /// `maxAllowedTimeStep` is how many real seconds a frame may spend on catching up; the rest is left to
+    /// the next frames. 0 is no limit. Throws if there is no callback, or a step has no length.
     CustomFixedUpdate(float timeStep, Callback callback, Callback lateCallback, float maxAllowedTimeStep = 0);
     CustomFixedUpdate(Callback callback, Callback lateCallback, float stepsPerSecond = 100,
                       float maxAllowedTimeStep = 0);
@@ -24,7 +24,7 @@ public:
     float MaxAllowedTimeStep = 0;
 
     void Update(float deltaTime);
-    /// By the length of this frame.
+    /// Advances by the length of this frame.
     void Update();
 
 private:

@@ -13,15 +13,15 @@ namespace talvenor {
 /// Sets of flags, and enumerations in the texts of tables.
 namespace EnumExtension {
 
-/// Whether the two have a flag in common. Nothing has one in common with 0.
+/// True if the two have a flag in common, which is never so for 0.
 template <class E, class F>
 requires(std::is_enum_v<E>&& std::is_enum_v<F>) constexpr bool IsSet(E input, F matchTo) {
     return (static_cast<uint32_t>(input) & static_cast<uint32_t>(matchTo)) != 0;
 }
 
-/// What a text says: a name, several names joined by "," or a number. None when any part of it is unknown.
+/// Reads a name, several names joined by ",", or a number. Returns nullopt if any part of it is unknown.
 std::optional<int64_t> ReadMembers(const EnumNames& names, std::string_view text, bool anyCase = false);
-/// The same, for callers who can't go on without it: throws std::invalid_argument.
+/// The same, but throws std::invalid_argument instead.
 int64_t ParseMembers(const EnumNames& names, std::string_view text);
 int64_t ParseMembers(const EnumNames& names, std::string_view text, char separator);
 

@@ -11,10 +11,10 @@ namespace talvenor {
 
 namespace GenericExtension {
 
-/// For draws that must not disturb the battle's. Seeded from the clock; tests may seed it.
+/// The random source for draws that must not disturb the battle's. Seeded from the clock; tests may seed it.
 Random& rng();
 
-/// In place.
+/// Shuffles a list in place.
 template <std::ranges::random_access_range C>
 void ShuffleList(C& list, Random& random = rng()) {
     for (int n = static_cast<int>(std::ranges::size(list)); n > 1;) {
@@ -27,7 +27,7 @@ void ShuffleList(C& list, Random& random = rng()) {
 
 namespace ExtensionMethods {
 
-/// Some of the elements, each at most once, in any order.
+/// Draws some of the elements, each at most once, in any order.
 template <std::ranges::range C>
 auto GetRandomElements(const C& collection, int elementsCount) {
     List<std::ranges::range_value_t<C>> drawn(std::ranges::begin(collection), std::ranges::end(collection));
@@ -40,14 +40,14 @@ auto GetRandomElements(const C& collection, int elementsCount) {
 
 namespace Extensions {
 
-/// Any element; T() when there is none.
+/// Draws any element; T() if there is none.
 template <std::ranges::random_access_range C>
 auto GetRandom(const C& collection, Random& random = Random::Battle()) -> std::ranges::range_value_t<C> {
     if (std::ranges::empty(collection)) return {};
     return std::ranges::begin(collection)[random.Int(0, static_cast<int>(std::ranges::size(collection)))];
 }
 
-/// The same where some are more likely than others: `weightOf` says how much.
+/// The same, but with the likelihoods that `weightOf` gives.
 template <std::ranges::random_access_range C, class Weight>
 auto GetRandomByWeight(const C& collection, const Weight& weightOf) -> std::ranges::range_value_t<C> {
     if (std::ranges::empty(collection)) return {};

@@ -4,14 +4,13 @@
 
 namespace talvenor {
 
-/// The game stands still while the player pauses it, and is as slow as a tutorial wants it. Neither wakes
-/// what the other has stopped.
+/// Combines what slows the game down: the player's pause and the tutorial. Ending one does not end the other.
 class GameSpeed : public Singleton<GameSpeed> {
 public:
     void SetPaused(bool isPaused);
     /// 0 stands still, 1 is normal.
     void SetForTutorial(float scale);
-    /// All hold their breath for so many real seconds.
+    /// Stops the game for this many real seconds.
     void Halt(float seconds);
 
 private:

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// "01234567-89ab-4cde-8f01-23456789abcd": nobody has ever had it, and nobody can guess it.
+/// A new id such as "01234567-89ab-4cde-8f01-23456789abcd", which is unique and can't be guessed.
 std::string NewGuid();
 
 }  // namespace talvenor

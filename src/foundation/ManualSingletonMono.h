@@ -12,7 +12,7 @@ public:
     static Ref<T> Instance() { return instance_; }
     static bool IsInstanceValid() { return static_cast<bool>(instance_); }
 
-    /// Overrides call the base first.
+    /// Overrides have to call this first.
     void OnCreated() override {
         if (instance_) return DestroyNow(this);
         instance_ = static_cast<T*>(this);

@@ -28,7 +28,7 @@ public:
     /// Never makes one.
     static bool HasInstance() { return static_cast<bool>(instance_); }
 
-    /// Overrides call the base first, those of the hooks below as well.
+    /// Overrides of this and of the hooks below have to call the base first.
     virtual void Init() {}
 
     void OnCreated() override {
@@ -40,7 +40,7 @@ public:
     void OnQuit() override { instance_ = nullptr; }
 
 protected:
-    /// Init clears it when the manager has to go with its scene.
+    /// Set this to false in Init if the manager has to go with its scene.
     static inline bool IsDontDestroyOnLoad_ = true;
 
 private:

@@ -4,10 +4,10 @@
 
 namespace talvenor {
 
-/// Pools of scene objects, and the templates that are taken from them by name.
+/// Names of pools of scene objects, and of the templates in them.
 struct POOL {
     static constexpr std::string_view KEY = "QEV";
-    static constexpr std::string_view REPLAY = "QEV_Replay";  // the same things as in KEY
+    static constexpr std::string_view REPLAY = "QEV_Replay";  // the same templates as KEY, for replays
     static constexpr std::string_view KEY_MATRIX = "QEV_Matrix";
     static constexpr std::string_view UI = "UI";
     static constexpr std::string_view CHARACTER = "Character";

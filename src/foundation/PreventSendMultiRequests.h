@@ -8,7 +8,7 @@ namespace talvenor {
 /// Unlock when the answer is there. A lost answer blocks the button only until the time-out.
 class PreventSendMultiRequests {
 public:
-    /// In seconds of game time; without a time-out the lock lasts until Unlock.
+    /// `timeOut` is in seconds of game time; with 0 the lock lasts until Unlock.
     explicit PreventSendMultiRequests(float timeOut = 2) : timeOut_(timeOut) {}
 
     void Lock();

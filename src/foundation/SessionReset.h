@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// Raised when the game leaves an account, and goes back to the login. Whoever keeps data, dialogs or
-/// connections of the session follows it.
+/// Raised when the game leaves an account, and goes back to the login, so that code which keeps data, dialogs
+/// or connections of the session can drop them.
 inline Event<void()>& OnSessionReset() {
     static Event<void()> event;
     return event;

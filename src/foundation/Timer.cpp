@@ -21,7 +21,7 @@ namespace {
 std::optional<CustomFixedUpdate> stepper;
 
 constexpr int kSummed = 600;
-constexpr auto kSums = [] {  // of the lengths of so many steps
+constexpr auto kSums = [] {  // kSums[i] is the length of i steps, with its rounding errors
     std::array<float, kSummed + 1> sums{};
     for (int i = 0; i < kSummed; ++i) sums[i + 1] = sums[i] + Timer::kStep;
     return sums;
@@ -38,9 +38,9 @@ double Timer::Time() { return stepper ? Clock::RealTime() : Clock::Time(); }
 float Timer::GetDeltaTime() { return stepper ? stepper->DeltaTime() : Clock::FrameTime(); }
 
 int Timer::StepsIn(float seconds) {
-    constexpr float kLongest = 9999;  // beyond it a step is lost in the sum
+    constexpr float kLongest = 9999;  // a limit: in huge sums a step is lost to rounding
     seconds = std::clamp(seconds, 0.0f, kLongest);
-    int steps = std::min(static_cast<int>(seconds * 60), kSummed);  // but for rounding
+    int steps = std::min(static_cast<int>(seconds * 60), kSummed);  // a first guess, without rounding errors
     while (steps > 0 && kSums[steps - 1] >= seconds) --steps;
     for (float sum = kSums[steps]; sum < seconds; sum += kStep) ++steps;
     return steps;
@@ -56,7 +56,7 @@ void Timer::Add(const Follower& follower) {
     (running_ ? joining_ : followers_).push_back(follower);
 }
 
-/// The last of equal ones.
+/// Finds a follower; if it was added several times, the last one.
 Timer::Follower* Timer::Find(Identity who, Giver give) {
     for (std::vector<Follower>* const list : {&joining_, &followers_}) {
         const auto at = std::find_if(list->rbegin(), list->rend(),
@@ -120,7 +120,7 @@ void Timer::Step(float length) {
         StepAll();
         End();
     });
-    End();  // routines have it last
+    End();  // routines run last, and may end the step, too
 }
 
 void Timer::EndStep(std::function<void()> how) {
@@ -132,7 +132,7 @@ void Timer::End() {
 }
 
 void Timer::OnFirstFrame() {
-    followers_.reserve(256);  // enough for any fight: a warm one takes no memory
+    followers_.reserve(256);  // enough for any fight, so that none allocates memory
     stepper.reset();
     if (!useCustomFixedUpdate) return;
     Loop::OnReset().Remove<&Forget>();

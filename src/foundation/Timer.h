@@ -24,7 +24,7 @@ public:
     bool useCustomFixedUpdate = false;
     int timeUpdatePerSec = 100;
 
-    // How long a step is on the player's own clock: at double speed 1/120 s.
+    // Raised in each step, with its length in the player's own time: at double speed 1/120 s.
     Event<void(float deltaTime)> UpdateAction;
     Event<void(float deltaTime)> LateUpdateAction;
 
@@ -36,8 +36,8 @@ public:
             FindInstance();
         return instance_;
     }
-    /// Gives every step to a method, FixedDeltaTime long, in the order they came; without a timer it is never
-    /// called. One that fails or ends does not stop the others.
+    /// Calls a method in every step, with FixedDeltaTime as its argument. Methods run in the order in which
+    /// they were added; one that fails or ends does not stop the others. Without a timer none is called.
     template <auto Method, class T>
     static void Follow(T* who) {
         if (const Ref<Timer> timer = Instance())
@@ -47,13 +47,13 @@ public:
     static void Leave(T* who) {
         if (const Ref<Timer> timer = Instance()) timer->TakeOff(AsObject(who)->GetLife(), &Give<Method, T>);
     }
-    /// It gets none of its next steps, so many of them, or none until it is woken. It keeps its place.
+    /// Skips a follower for its next `steps` steps, or until Wake. It keeps its place in the order.
     template <auto Method, class T>
     static void Rest(T* who, int steps = std::numeric_limits<int>::max()) {
         Timer* const timer = Instance().Get();
         if (!timer) return;
         const Identity life = AsObject(who)->GetLife();
-        if (timer->running_ && timer->running_->Is(life, &Give<Method, T>))  // mostly it is its own step
+        if (timer->running_ && timer->running_->Is(life, &Give<Method, T>))  // usually called in its own step
             timer->running_->restsUntil = timer->steps_ + steps;
         else
             timer->SetRest(life, &Give<Method, T>, steps);
@@ -63,17 +63,18 @@ public:
         Rest<Method>(who, 0);
     }
 
-    /// Nobody else gets this step. Once whoever has it is done with it, that happens.
+    /// Ends this step early: the remaining followers don't get it, and `how` runs as soon as the current one
+    /// is done.
     static void EndStep(std::function<void()> how);
 
-    // While the fixed step is on, which it stays when the scene with the timer has gone:
+    // What follows "else" applies while the fixed step is off. The step stays on when the timer's scene has
+    // gone.
     static float FixedDeltaTime();   // 1/60 s whatever the rate; else the length of the frame
     static float FixedTimeSecond();  // 1 at 60 steps a second, 0.5 at 120; else 1
     static double Time();            // real seconds since the start; else scaled ones
     static float GetDeltaTime();     // the length of a step; else that of the frame
 
-    /// After how many fixed steps so many seconds are over for who adds up the length of each, with what
-    /// rounding makes of it.
+    /// How many fixed steps make up `seconds` for code that adds up their lengths, with its rounding errors.
     static int StepsIn(float seconds);
 
     /// The seconds of the game since the last restart: what attacks are timed by. They stand still with the
@@ -87,7 +88,7 @@ public:
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnLateFrame() override;
-    /// Nobody gets its steps any more, but those in LateUpdateAction.
+    /// Drops all followers and handlers, but those in LateUpdateAction.
     void OnDisabled() override;
 
 private:
@@ -98,7 +99,7 @@ private:
         Giver give;
         const char* where;  // for the log
         int64_t restsUntil = 0;
-        bool hasLeft = false;  // but still gets the step that is under way
+        bool hasLeft = false;  // removed, but still gets the current step
 
         bool Is(Identity other, Giver method) const { return who == other && give == method && !hasLeft; }
     };
@@ -123,8 +124,8 @@ private:
 
     static inline Ref<Timer> instance_;
     static inline double battleTime_ = 0;
-    std::vector<Follower> followers_, joining_;  // who comes during a step gets the next one
-    Follower* running_ = nullptr;                // whose step it is
+    std::vector<Follower> followers_, joining_;  // those added during a step get the next one
+    Follower* running_ = nullptr;                // the one that is being called
     int64_t steps_ = 0;
     bool hasGaps_ = false;
     std::function<void()> end_;  // of this step, if it ends early

@@ -10,7 +10,7 @@ namespace {
 
 int64_t FloorDivide(int64_t a, int64_t b) { return a / b - (a % b < 0); }
 
-/// 00:00 of the next such day after today.
+/// 00:00 of the next `day` of the week after today; Sunday is 0.
 DateTime NextWeekday(int day) {
     DateTime now = UtcTime::Now();
     int ahead = (day + 7 - now.DayOfWeek()) % 7;

@@ -33,12 +33,12 @@ public:
     static DateTime ToDay();
     static DateTime Tomorrow();
     static DateTime NextMidnightDays(int day);
-    static DateTime NextSunday();      // always ahead
+    static DateTime NextSunday();      // never today
     static DateTime PreviousSunday();  // today, on a Sunday
     static DateTime NextMonday();
     static DateTime PreviousMonday();
     static DateTime NextMonth();
-    /// Of the year; weeks begin on Sunday, the first one is that of January 1.
+    /// The week of the year. Weeks begin on Sunday; the first one is that of January 1.
     static int CurrentWeek();
 
     static int64_t CurrentSeconds();
@@ -46,12 +46,12 @@ public:
     static int CurrentShiftSeconds();  // since 2020
     static int HoursFromBegin2020();
 
-    /// Rounded down.
+    /// Unix time, rounded down.
     static int64_t ConvertToUnixTimestamp(DateTime date);
     static int64_t ConvertToUnixTimestampInMilli(DateTime date);
     /// Throws beyond the year 9999.
     static DateTime ConvertFromUnixTimestamp(double timestamp);
-    /// From date to date, whatever the time of day.
+    /// Days from date to date, whatever the time of day.
     static int FindDiffDays(DateTime oldTime, DateTime newTime);
 };
 

@@ -24,19 +24,20 @@ struct Date : DateTime {
 /// Whole seconds from one date to another; negative when the second one is earlier.
 int GetTimeSpanByTotalSeconds(const Date& from, const Date& to);
 
-/// "01:01:01", or with days "1d 1h 1m " in which only what is not 0 shows. Nothing for no time.
+/// The time between two dates as "01:01:01" or, with `showDay`, as "1d 1h 1m ", where parts that are 0 are
+/// left out. Empty if there is no time between them.
 std::string GetStringTimeByTimeSpan(const Date& from, const Date& to, bool showDay);
 /// "100:00:05"
 std::string FormatTimeHHMMSS(int totalSeconds);
 
 // --- Random values
 
-/// Letters and digits.
+/// Random letters and digits.
 std::string RandomString(int length);
 /// An id of 13 digits. Two games with the same seed still get different ones.
 int64_t RandomLong();
 
-/// In place, by the battle's draws: skills choose their targets with it.
+/// Shuffles in place with the battle's random source, because skills choose their targets with it.
 template <class C>
 C& Shuffle(C& list) {
     GenericExtension::ShuffleList(list, Random::Battle());

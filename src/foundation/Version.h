@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// What players and the stores call this release, and its running number there.
+/// The version that players and the stores see, and its running number in the stores.
 inline constexpr std::string_view kVersion = "0.1.0";
 inline constexpr int kBuildNumber = 1;
 /// ".1", behind the version.

@@ -10,7 +10,7 @@ namespace talvenor {
 
 /// Tells the whole game of every scene that has been loaded: see OnSceneLoaded below.
 struct ZKSceneManager {
-    /// A second time changes nothing.
+    /// Calling it again changes nothing.
     static void Init();
 
     static bool IsCurrentScene(std::string_view scene) { return Scenes::Active() == scene; }

@@ -8,8 +8,8 @@ namespace talvenor {
 
 struct GiftPack;
 
-/// For every button that takes something, for free or for a price: what Asking does, and the player sees what
-/// came, also when the screen has gone meanwhile.
+/// Sends requests as Asking does, for buttons that take something for free or for a price, and shows the
+/// player what came, even if the screen has closed meanwhile.
 ///
 ///     Claim claim_{this};
 ///     claim_.Send(HeroResetRequest{...}, [this] { LoadHeroList(); });
@@ -17,7 +17,7 @@ class Claim : Asking {
 public:
     using Asking::Asking, Asking::IsAwaited;
 
-    /// Off where the screen itself shows what has come.
+    /// False where the screen itself shows the reward.
     bool showsReward = true;
 
     template <class Question, class Done, class Failed = void (*)()>
@@ -31,7 +31,7 @@ public:
             std::move(done), std::move(failed));
     }
 
-    /// What an answer brings, whatever it calls that; null when only the screen knows.
+    /// Returns the reward in an answer, under any of its usual names, or null if it has none.
     template <class Answer>
     static std::shared_ptr<GiftPack> RewardOf(const Answer& answer) {
         if constexpr (requires { answer.giftPack; })

@@ -51,7 +51,7 @@ int ExchangeDialog::Setup() {
         const int price = stock.table->ItemRequired.Get(record->id);
         const ItemDetailRef item = MakeItemDetail(record->itemId, record->quantity);
         row.itemComp->SetupItem(item);
-        // The player may have the skin from elsewhere, or from the last time.
+        // The player already has the skin, perhaps from elsewhere.
         const bool isOwnSkin =
             left < 1 && GameConfigManager::configHeroSkin->GetConfigByItemId(record->itemId) != nullptr;
         row.txtRemainignClaims->SetText(isOwnSkin

@@ -12,7 +12,7 @@ class ConfigExchangeItemSingle;
 class UIItemExchange;
 struct ConfigExchangeItemRecord;
 
-/// Offers that one kind of item pays for, each so often. What is used up comes last.
+/// Offers that are paid with one kind of item. Each has a limit, and used-up offers come last.
 class ExchangeDialog : public UIDialog {
 public:
     Ref<SceneObject> content;
@@ -20,15 +20,15 @@ public:
 
 protected:
     struct Stock {
-        std::string item;  // what pays
+        std::string item;  // the item to pay with
         const ConfigExchangeItemSingle* table = nullptr;
         ExchangeItems used = kEmpty;
     };
     virtual Stock GetStock() const = 0;
-    /// Asks the server; Setup shows what has changed.
+    /// Sends the exchange to the server. Call Setup afterwards to show what has changed.
     virtual void Exchange(const ConfigExchangeItemRecord& offer, int amount) = 0;
 
-    /// Answers how many of the item the player has.
+    /// Shows the offers. Returns how many of the item to pay with the player has.
     int Setup();
 
     Claim claim_{this};

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// One of the player's possessions: a cell of the bag. A tap tells about it and offers what can be done.
+/// Something in the player's bag. A tap on its cell shows details and what can be done with it.
 struct BagItem {
     ItemDetailRef detail;
     ItemRef gear;                       // a gear that nobody wears
@@ -13,11 +13,11 @@ struct BagItem {
     int plus = 0;                       // how far a gear is enhanced
     int stars = 0;                      // of an artifact, or of the stone in a gear
 
-    /// Spread over the races, and not opened for one thing.
+    /// True for chests whose content is spread over the races, instead of being one item.
     bool IsByRace() const { return chest.starts_with("ITEM_SIGIL") || chest.starts_with("ITEM_EMBLEM"); }
     bool IsGear() const { return gear != nullptr; }
     bool IsSoulstone() const;
-    /// It waits to be used.
+    /// True if it can be used now, so it gets a mark.
     bool IsDue() const;
 };
 

@@ -23,14 +23,14 @@
 namespace talvenor {
 namespace {
 
-/// Who asks: each has its own way with a few kinds.
+/// The source of a detail: a bundle, a map of amounts, or a single item. It matters for a few kinds of items.
 enum Form { kBundle = 1, kAmounts = 2, kSingle = 4 };
 constexpr int kNobody = 0, kAll = kBundle | kAmounts | kSingle;
 
 struct CurrencyLook {
     std::string_view code, sprite = {};
-    int fliesFor = kAll;  // to the currency bar
-    int bonusFor = kAll;  // who may mark it as one
+    int fliesFor = kAll;  // sources from which it flies to the currency bar
+    int bonusFor = kAll;  // sources that may mark it as a bonus
     int knownTo = kAll;
 };
 constexpr CurrencyLook kCurrencies[] = {
@@ -97,7 +97,7 @@ ItemDetailRef Detail(ItemConsumableType type, int num, std::string_view itemID =
     return detail;
 }
 
-/// "HUMAN" is Human.
+/// Reads the name of a race in any case, such as "HUMAN".
 ERace RaceOf(std::string_view name) {
     std::string race = ToLower(name);
     if (!race.empty()) race[0] = static_cast<char>(std::toupper(race[0]));
@@ -127,7 +127,8 @@ ItemDetailRef Shard(const ConfigHeroRecord& hero, int quantity, Form form) {
     return detail;
 }
 
-/// Frames, avatars and skins. `isKnown` tells whether the search ends here, even with nothing.
+/// Makes the details of frames, avatars and skins. `isKnown` is set if the search ends here, even without a
+/// result.
 ItemDetailRef Dress(std::string_view id, Form form, bool& isKnown) {
     ItemDetailRef detail;
     isKnown = form != kSingle;
@@ -209,7 +210,7 @@ ItemDetailRef Item(std::string_view id, int quantity, Form form, const ItemRarit
     return nullptr;
 }
 
-/// What came with a mail: a gear or an artifact with what was done to it.
+/// Returns the gear or artifact that came with a mail, with its upgrades.
 ItemRef InstanceOf(const MailBoxItemInstance& item) {
     auto instance = std::make_shared<ItemInstance>();
     instance->ItemId = item.ItemId;
@@ -244,7 +245,7 @@ void Add(ItemDetails& all, ItemDetailRef detail) {
     if (detail) all.push_back(std::move(detail));
 }
 
-/// The entries that stand for themselves: "GO_SUBS" is what subscribers get on top.
+/// Makes an entry that isn't added up with others: "GO_SUBS" is the extra gold for subscribers.
 ItemDetailRef Unstacked(std::string_view code, int quantity) {
     const bool isSubscribed = code.ends_with("_SUBS");
     const std::string_view currency = code.substr(0, 2);
@@ -259,7 +260,7 @@ ItemDetailRef Unstacked(std::string_view code, int quantity) {
     return detail;
 }
 
-/// Points of a pass that the player doesn't have are not shown.
+/// True for points of a pass that the player doesn't have.
 bool IsHidden(std::string_view code) {
     if (code != "GLORIUS_POINT") return false;
     return !Me().Data.HasGloriusPass();

@@ -17,10 +17,10 @@ struct ConfigHeroRecord;
 struct GiftPack;
 struct MailBoxItemInstance;
 
-/// What a cell shows of a reward, a price or a possession. Its marks tell which kind it is.
+/// What a cell shows of a reward, a price or a possession. Its flags tell which kind it is.
 struct ItemDetail {
     std::shared_ptr<const Picture> sprite, spriteType;  // the icon, and the badge of hero shards
-    int num = 0;                                        // 0 and 1 are not written
+    int num = 0;                                        // not shown if it is 0 or 1
     bool isFlyingCurrency = false;                      // flies to the currency bar when it is received
     bool isHeroItem = false, isShardItem = false, isBonus = false;
     ItemRarity itemRarity{};
@@ -32,21 +32,21 @@ struct ItemDetail {
     ItemRef gearInstance;
     ERace race{};  // of a sigil
     bool isSubscribed = false;
-    bool isElderTreeExp = false;  // a shard of a hero that can't rise any more
+    bool isElderTreeExp = false;  // a shard of a hero that can't ascend any further
     bool isFrame = false;
-    ERace gearRaceBonus{};  // of what a chest of gears holds
+    ERace gearRaceBonus{};  // of the gears in a chest
 };
 using ItemDetailRef = std::shared_ptr<ItemDetail>;
 using ItemDetails = std::vector<ItemDetailRef>;
 
-/// What all that a bundle holds looks like, in its order; unknown things are logged and left out. With
-/// `customHeroRarity` heroes are of the first tier in the list.
+/// Returns a detail for each item in a bundle, in its order; unknown items are logged and left out. With
+/// `customHeroRarity` heroes get the first tier in the list.
 ItemDetails MakeItemDetails(const GiftPack& giftPack, bool customHeroRarity = false,
                             const std::vector<ItemRarity>& tierList = {});
-/// Amounts by currency, in any case, or by item.
+/// The same for amounts by currency, in upper or lower case, or by item.
 ItemDetails MakeItemDetails(const Map<Text, int>& amounts, bool customHeroRarity = false,
                             const std::vector<ItemRarity>& tierList = {}, bool isBonus = false);
-// Null for what is unknown.
+// Return null for unknown ids.
 ItemDetailRef MakeCurrencyDetail(std::string_view currency, int quantity, bool isBonus = false);
 /// A currency, or an item.
 ItemDetailRef MakeItemDetail(std::string_view itemID, int quantity, bool useCustomRarity = false,

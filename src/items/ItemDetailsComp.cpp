@@ -130,7 +130,7 @@ void ItemDetailsComp::ShowShard() {
     Show(txt_shard_num, std::to_string(quantity));
     Switch(img_shard_type, item_->isShardItem);
     Switch(imgElderTreeExp, item_->isElderTreeExp);
-    Switch(txt_num, false);  // it has its own
+    Switch(txt_num, false);  // shards have their own label
 }
 
 void ItemDetailsComp::ShowPlain(ERace gearRace) {

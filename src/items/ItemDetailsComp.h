@@ -15,7 +15,7 @@ class Label;
 class UITooltipComponent;
 
 /// The cell that shows one reward, price or possession: a currency, a hero, a shard, a skin, anything. Cells
-/// are filled again and again; what a cell's look lacks is passed over.
+/// are reused; parts that a cell's layout lacks are skipped.
 class ItemDetailsComp : public Component, public PressHandler {
 public:
     Ref<SceneObject> pnlNormal, pnlHero, pnl_shard, pnlFrame, pnlSkin;  // one look for each kind
@@ -38,13 +38,13 @@ public:
 
     const ItemDetailRef& Item() const { return item_; }
     void SetupItem(const ItemDetailRef& detail);
-    /// Anything else: a picture, a number, unless that is 0, and the term that a tap tells.
+    /// Shows anything else: a picture, a number unless it is 0, and the text key of its tooltip.
     void SetUpCustom(std::shared_ptr<const Picture> sprite, int number, std::string_view content = {});
     void SetActiveItem(bool active);  // in colour, or grey
     /// "level_rarity_division" of a hero that is lent, for the next SetupItem.
     void UpdateHeroTrialData(const Text& data) { trialHeroData_ = data; }
     void PlayAppearEffect();
-    /// What a tap does instead of telling what the thing is; a longer touch still tells.
+    /// Sets what a tap does, instead of opening the tooltip.
     void SetTap(std::function<void()> action);
 
     void SetLocked() { SetMarks(true, false); }
@@ -62,7 +62,7 @@ public:
     void OnFrame() override;
 
 private:
-    UITooltipComponent* Tooltip() const;  // null where a tap does something else
+    UITooltipComponent* Tooltip() const;  // null if the cell has none
     void SetMarks(bool locked, bool selected);
     void ShowHero();
     void ShowTrialHero();

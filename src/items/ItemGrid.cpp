@@ -91,7 +91,7 @@ void ItemGrid::PlayEffectItemsAppear() {
 
 namespace {
 
-/// Where the player will find it.
+/// Returns where the player will find the item.
 Ref<SceneObject> PlaceOf(const ItemDetail& item) {
     if (item.isFlyingCurrency)
         return CurrencyController::instance ? CurrencyController::instance->PlaceOf(item.currencyType)
@@ -129,7 +129,7 @@ void ItemGrid::CheckRewardHeroes() const {
         const bool isHero = id.starts_with("hero_");
         if (!isHero && !id.starts_with("shard_")) continue;
         const auto* hero = heroes.GetConfigRecordByCatalogId(ReplaceAll(id, "shard_", "hero_"));
-        // Shards may have been the last that were missing.
+        // The shards may have completed the hero.
         if (hero && (isHero || Me().Inventory.FirstOfItemId(hero->catalogId)))
             data.AddNewHeroToGift(*hero, 1);
         Messages::Send(MessageType::OnReceivedHeroItem);

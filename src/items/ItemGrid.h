@@ -23,9 +23,9 @@ class ItemGrid : public Component {
 public:
     Ref<ScrollView> myRect;  // it scrolls only when there is more than one line
     Ref<GridLayout> myGrid;
-    bool glows = false;  // what packs are bought for: hero shards and legendary cards
+    bool glows = false;  // highlights hero shards and legendary cards
 
-    // For heroes that are of another tier than usual; set before the bundle.
+    // For heroes of another tier than usual. Set these before the bundle.
     bool customHeroRarity = false;
     std::vector<ItemRarity> tierList;
 
@@ -37,23 +37,22 @@ public:
     void SetGiftPack(const GiftPack& pack) { SetGiftPack(std::make_shared<GiftPack>(pack)); }
     const ItemDetails& itemDetails() const { return itemDetails_; }
     void SetItemDetails(ItemDetails details);
-    /// On top of what is there already; a bonus is marked and comes last.
+    /// Adds rewards to those that are shown already; a bonus is marked and comes last.
     void AddRewards(const GiftPack& pack, bool isBonus);
     bool Available() const;
 
-    /// Shows the heroes among the rewards that the player didn't have, also those that shards suffice for.
+    /// Presents heroes in the rewards that are new to the player, including those that shards have completed.
     void CheckRewardHeroes() const;
-    /// The same for all heroes that came whole.
+    /// Presents all heroes in the rewards that didn't come as shards, new or not.
     void CheckRewardItemHeroes() const;
 
     /// Fills the cells again.
     void Setup();
-    /// They pop up one after another.
+    /// Lets the cells pop up one after another.
     void PlayEffectItemsAppear();
-    /// What the player takes flies to its place: currencies to the bar, heroes to their page, all else into
-    /// the bag.
+    /// Lets the items fly to their places: the currency bar, the page of heroes or the bag.
     void PlayGetItemsEffect();
-    /// In colour, or grey.
+    /// Shows the cells in colour, or in grey.
     void SetupActiveItems(bool active);
     void ForEach(const std::function<void(ItemDetailsComp&)>& action) const;
 

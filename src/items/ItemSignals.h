@@ -10,7 +10,7 @@ namespace talvenor {
 struct BaseAttribute;
 enum class GearType : int;
 
-/// What the player gets, uses and puts on.
+/// Messages about items that the player gets, uses and puts on.
 namespace MessageType {
 
 constexpr Signal<> OnClaimedGiftPack{"OnClaimedGiftPack"};
@@ -20,9 +20,9 @@ constexpr Signal<> OnUsedItemConsumable{"OnUsedItemConsumable"};
 // The chest's key in the bag.
 constexpr Signal<Text> OnUseItemChoiceChestSuccess{"OnUseItemChoiceChestSuccess"};
 
-// Where another one was put on.
+// Where another gear was put on; empty after other changes.
 constexpr Signal<std::optional<GearType>> OnEquippedGearChange{"OnEquippedGear"};
-// What the hero has won or lost by it.
+// How the hero's stats have changed by that.
 constexpr Signal<BaseAttribute> OnHeroStatsChange{"OnHeroStatsChange"};
 constexpr Signal<> OnEnhanceGearSuccess{"OnEnhanceGearSuccess"};
 constexpr Signal<> OnGearStrengthenSuccess{"OnGearStrengthenSuccess"};

@@ -65,7 +65,7 @@ void AddStack(Bag& bag, std::string_view id, int count) {
     if (ItemDetailRef detail = MakeItemDetail(id, count)) bag.push_back({.detail = std::move(detail)});
 }
 
-/// Those that events hand out. The fortune wheel shows its tickets itself.
+/// Adds the items of events, except the fortune wheel's tickets, which the wheel shows itself.
 void AddEventItems(Bag& bag, const MyInventory& inventory) {
     static const KeyEvent events;
     for (const EventModel* event : events.All())
@@ -73,7 +73,7 @@ void AddEventItems(Bag& bag, const MyInventory& inventory) {
             AddStack(bag, event->Item(), inventory.CountOf(event->Item()));
 }
 
-/// An unlocked artifact and what is left for its stars; one that isn't is nothing but fragments.
+/// Adds an unlocked artifact and its remaining fragments. A locked one consists only of fragments.
 void AddArtifact(Bag& bag, const MyInventory& inventory, const std::string& id) {
     const ItemRef artifact = inventory.FirstOfItemId(id);
     if (!artifact) return;
@@ -106,7 +106,7 @@ void AddConsumables(Bag& bag, const MyInventory& inventory) {
     }
 }
 
-/// They are worth something only while they can be traded in.
+/// Adds the sigils, but only during the event in which they can be traded in.
 void AddSigils(Bag& bag, const EventLostSigil* event) {
     if (!event || !ConfigEvent::IsEventActive(GameEventType::Lost_Sigil)) return;
     AddStack(bag, "sigil_Beast", event->beastSigil);
@@ -150,7 +150,7 @@ void PopupBag::Shown() {
     Reload();
 }
 
-/// What was used may be pushed a moment later.
+/// Reloads twice, because the server may send the change a moment later.
 void PopupBag::OnUsed() {
     Reload();
     AfterUnscaled(1, Visit(), [this] { Reload(); });

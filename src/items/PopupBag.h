@@ -9,7 +9,7 @@ namespace talvenor {
 
 class Toggle;
 
-/// All that the player has but heroes.
+/// Shows everything that the player has, except heroes.
 class PopupBag : public UIDialog {
 public:
     Ref<SceneObject> content, txtEmpty, notiSoulStone;

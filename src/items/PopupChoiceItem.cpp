@@ -25,7 +25,7 @@
 
 namespace talvenor {
 
-/// A thing to choose, or a race with how many it gets.
+/// An item to choose, or a race with the amount that it gets.
 struct UIChoiceItemComp : Component {
     Ref<ItemDetailsComp> item;
     Ref<Button> btnSelect;
@@ -45,7 +45,7 @@ static PopupChoiceItemParam Mockup() {
     return {.type = Purpose::ChoiceAmount, .itemId = "ITEM_SIGIL", .quantity = 3};
 }
 
-/// A chest's key may end with its number among several alike.
+/// Returns the chest's item id. Its key may end with a number, because there may be several alike.
 Text PopupChoiceItem::ChestId() const { return Text(std::string(Trim(Split(param_.itemId, '-')[0]))); }
 
 void PopupChoiceItem::Shown() {
@@ -107,7 +107,7 @@ void PopupChoiceItem::ChangeAmount(const Text& race, int step) {
     Load();
 }
 
-/// As it comes out of a chest with gears for one race.
+/// Returns a gear as it comes out of a chest with gears for one race.
 static ItemRef GearFor(ERace race, const Text& catalogId) {
     const auto gear = std::make_shared<ItemInstance>();
     gear->ItemId = catalogId;

@@ -24,8 +24,8 @@ struct PopupChoiceItemParam {
     StoreOffer offer;                    // to purchase
 };
 
-/// What a chest can give: to look at, to take one thing of it, or to buy. Chests of sigils and emblems are
-/// spread over the races.
+/// The contents of a chest: to look at, to take one item, or to buy it. Sigils and emblems are spread over
+/// the races.
 class PopupChoiceItem : public DialogWith<PopupChoiceItemParam> {
 public:
     Ref<SceneObject> itemContent;
@@ -51,8 +51,8 @@ private:
 
     bool isUnlocked_ = false;
     Map<Text, int> itemChoices_ = kEmpty;  // by race
-    Claim claim_{this};                    // what it is used for
-    Asking ask_{this};                     // to buy it
+    Claim claim_{this};                    // to open the chest
+    Asking ask_{this};                     // to buy the chest
 };
 
 }  // namespace talvenor

@@ -7,7 +7,7 @@ namespace talvenor {
 class CountTimerComp;
 class Label;
 
-/// What clans' warriors get for their prestige. Each month all can be had anew.
+/// Items that the player can get for prestige from clan wars. The limits are reset each month.
 class PopupClanWarExchangeItem : public ExchangeDialog {
 public:
     Ref<Label> txtItem;  // the prestige that the player has

@@ -27,7 +27,7 @@ void PopupConfirmReward::Shown() {
     txtPositive->SetText(param_.labelPositive);
 }
 
-/// Only once, however long the server takes. The action may close and open this dialog.
+/// Runs the action only once, however long the server takes. It may close and open this dialog.
 void PopupConfirmReward::Choose(std::function<void()> action) {
     if (!std::exchange(hasChosen_, true) && action) action();
 }

@@ -17,8 +17,7 @@ struct PopupConfirmRewardParam {
     std::function<void()> OnNegative, OnPositive;
 };
 
-/// Shows what could be taken, and leaves the choice: to try again, or to take it. Whoever opens it also
-/// closes it.
+/// Shows a reward, and lets the player take it or try again. The code that opens the dialog has to close it.
 class PopupConfirmReward : public DialogWith<PopupConfirmRewardParam> {
 public:
     Ref<ItemGrid> itemGrid;

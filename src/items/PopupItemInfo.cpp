@@ -73,8 +73,7 @@ void PopupItemInfo::ShowTexts() {
     const Text& id = param_.action == Action::PURCHASE ? param_.offer.itemId : param_.directItemId;
     const Consumable type = param_.itemConsumableType;
     const bool isHero = id.starts_with("hero_");
-    const bool isWholeHero =
-        isHero && param_.itemRewardType != ItemRewardType::HERO;  // which means its shards
+    const bool isWholeHero = isHero && param_.itemRewardType != ItemRewardType::HERO;  // HERO means shards
     const ItemRewardType reward = isHero ? ItemRewardType::HERO : param_.itemRewardType;
     if (type != Consumable::NONE) {
         txtItemName->SetText(GameUtils::GetNameItemConsumable(type));
@@ -120,7 +119,7 @@ void PopupItemInfo::OnClickedAction() {
     if (param_.action == Action::USE) Use();
 }
 
-/// Cards and soulstones bring heroes: those whom the player had already come as their shards.
+/// Shows what came. Heroes from cards and soulstones come as shards if the player already had them.
 static void ShowGains(const std::shared_ptr<GiftPack>& gains) {
     if (!gains || gains->IsEmpty()) return;
     auto rewards = std::make_shared<GiftPack>(*gains), had = std::make_shared<GiftPack>();

@@ -49,7 +49,7 @@ public:
 
 private:
     bool IsSoulstone() const;
-    int GetAmountOwned() const;  // uses, not pieces
+    int GetAmountOwned() const;  // how often it can be used
     void ShowTexts();
     void ShowAmount();
     void Use();

@@ -12,14 +12,14 @@ class ItemGrid;
 struct PopupLevelUpParam {
     enum class LevelUpType : int { PlayerLevel, BountyLevel, Clan, StrengthendBlessing, ElderTree };
 
-    GiftPack giftPack;  // of the account's level; its tag is the level before
+    GiftPack giftPack;  // for the account's new level; its tag is the old level
     LevelUpType type{};
     int newLevelStrengthen = 0;      // of the blessing
     int oldLevel = 0, newLevel = 0;  // of the elder tree; the second also of a clan
 };
 
-/// Celebrates a level gained: the account's, the bounty board's, the clan's, the blessing's or the elder
-/// tree's. Nobody taps it away by accident: at first it doesn't close.
+/// Celebrates a new level: the account's, the bounty board's, the clan's, the blessing's or the elder tree's.
+/// It can't be closed at first, so that nobody closes it by accident.
 class PopupLevelUp : public DialogWith<PopupLevelUpParam> {
 public:
     using LevelUpType = PopupLevelUpParam::LevelUpType;

@@ -19,25 +19,24 @@ struct PopupRewardParam {
 
     Type type{};
     std::shared_ptr<GiftPack> rewards;
-    // Of a summon: what common heroes and those that the player had were turned into.
+    // For summons: what common heroes and those that the player already had were turned into.
     std::shared_ptr<GiftPack> convertedCommons, convertedDuplicated;
-    bool customHeroRarity = false;  // heroes are of these tiers, and not of their own
+    bool customHeroRarity = false;  // heroes get these tiers instead of their own
     List<ItemRarity> customHeroTiers = kEmpty;
     std::function<void()> callbacks;  // once it has been closed
     bool playFxParticle = true;
 };
 
-/// What the player has just received. A tap takes it: everything flies to its place, and new heroes present
-/// themselves.
+/// What the player has just received. A tap lets it fly to its places, and presents new heroes.
 class PopupReward : public DialogWith<PopupRewardParam> {
 public:
     using Type = PopupRewardParam::Type;
 
     Ref<Label> title, txt_glorius_medal_remain;
     Ref<ItemGrid> itemGrid, convertedGrid, duplicateGrid;
-    Ref<SceneObject> pnl_decor_shard, pnl_decor_duplicate;  // the last two with their headings
+    Ref<SceneObject> pnl_decor_shard, pnl_decor_duplicate;  // panels of the last two grids
 
-    Ref<SceneObject> pnlAds;  // a second gift for whoever watches a film; nobody is offered one now
+    Ref<SceneObject> pnlAds;  // a second gift for watching a video; never offered now
 
     void OnClick();
     void OnClickedAdsBonusDailyLogin();

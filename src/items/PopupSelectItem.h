@@ -16,9 +16,9 @@ class Label;
 struct PopupSelectItemParam {
     using Slots = List<CustomItemReward>;
 
-    std::string title;                  // a term
+    std::string title;                  // a text key
     int firstIndex = 0;                 // the number of the first slot
-    std::shared_ptr<Slots> listSlot;    // the caller's: what is chosen stays when the player leaves half-way
+    std::shared_ptr<Slots> listSlot;    // the caller's, so that choices remain if the player leaves half-way
     Map<int, Slots> listItem = kEmpty;  // the candidates, by number of the slot
     std::function<void(const Slots&)> OnSelectCompleted;
 

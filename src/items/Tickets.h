@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Whether the player has a ticket of that kind. One without a number of uses never runs out.
+/// True if the player has such a ticket. One without a number of uses never runs out.
 bool HasTicket(std::string_view itemId);
 
 }  // namespace talvenor

@@ -21,7 +21,7 @@ public:
               std::function<void(int amount)> onClick);
     void Hide() { Owner().SetActive(false); }
 
-    /// As often as what the player has pays for, but at least once.
+    /// Returns how often the player can pay, up to `remainingClaim` but at least once.
     static int GetMaxGainable(int itemRequired, int itemOwned, int remainingClaim);
     /// "3/30", red when it isn't enough.
     static std::string RequiredText(int itemRequired, int itemOwned);
@@ -32,7 +32,7 @@ public:
     void OnClickedExchange() const;
 
 protected:
-    /// Whoever derives from it has a price of another kind.
+    /// For subclasses that have a price of another kind.
     void Ask(const ItemDetailRef& item, int most, std::function<void(int amount)> onClick);
     virtual void ShowPrice(int amount);
 

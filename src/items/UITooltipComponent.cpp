@@ -26,7 +26,7 @@ DESCRIBE(UITooltipComponent,
          MEMBERS(isStatic, key_title, key_content, direction, localizeKey, currencyType, sizeX),
          Operation<&Self::OnClick>());
 
-/// Empty for what is no currency.
+/// Returns the text key for a currency, or an empty string for anything else.
 static std::string_view TermOfCurrency(std::string_view code) {
     constexpr std::pair<std::string_view, std::string_view> kTerms[] = {
         {"GO", "UI_TOOLTIP_GOLD"},
@@ -133,7 +133,7 @@ void UITooltipComponent::ShowItem() {
 
 void UITooltipComponent::ShowChoices() const {
     using Type = PopupChoiceItemParam::Type;
-    if (consumableType != ItemConsumableType::ITEM_CHOICE_CHEST)  // one for each race
+    if (consumableType != ItemConsumableType::ITEM_CHOICE_CHEST)  // sigils or emblems: one for each race
         return OpenDialog<PopupChoiceItem>(
             {.type = Type::InfoSigil, .itemId = Text(ToString(consumableType))});
     if (PFCatalog::IsContainItem(itemId))

@@ -14,8 +14,8 @@ namespace talvenor {
 class Picture;
 struct ItemDetail;
 
-/// An icon that tells what it stands for when it is tapped: in the bubble, or in the dialog of the item.
-/// Beside an OwnedCurrency it tells about that.
+/// An icon that explains itself when it is tapped, in a bubble or in the dialog of the item. Beside an
+/// OwnedCurrency it explains that currency.
 class UITooltipComponent : public Component {
 public:
     // A fixed text.
@@ -25,7 +25,7 @@ public:
     UITooltipPopup::ShowDirection direction{};
     Text localizeKey;  // a text without a title
 
-    // What it stands for.
+    // What the icon explains.
 
     Text currencyType;  // "GO"
     Text itemId;
@@ -35,7 +35,7 @@ public:
     ItemRef gearInstance;
     ERace race{};
     bool isElderTreeExp = false;
-    bool isOffered = false;  // to choose: whom a gear would help is worth knowing
+    bool isOffered = false;  // an item to choose; a gear then also shows which heroes it would help
     std::shared_ptr<const Picture> img;
 
     float sizeX = 700;  // of the bubble
@@ -43,7 +43,7 @@ public:
     void Setup(const ItemDetail& item);
     void OnClick();
 
-    /// Makes anything a button that tells its `descKey`.
+    /// Makes an object a button that shows the text of `descKey`.
     static void AddTooltipItemComponent(SceneObject& item, std::string_view descKey);
 
 private:

@@ -5,13 +5,14 @@
 
 namespace talvenor {
 
-/// The strongest of those who wait behind a door stands in it.
+/// The figure in a doorway: the strongest of the enemies behind it.
 class DoorGuard : public DialogLoadModelComponent {
 public:
     DoorGuard() { speaks = false; }
-    /// Answers how strong all of them are together. Nobody is seen when there is nobody.
+    /// Shows the strongest enemy, or nobody for an empty team. Returns the power of all enemies together.
     int Show(const HeroTeam& enemies);
-    /// Null when there is nobody; the first of equals. Adds up how strong all are.
+    /// Returns the strongest enemy (the first of equals), or null for an empty team. Adds the power of all
+    /// enemies to `sum`.
     static const BattleHeroInfo* StrongestOf(const HeroTeam& enemies, int& sum);
 };
 

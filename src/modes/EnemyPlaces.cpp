@@ -16,7 +16,7 @@ void EnemyPlaces::Show(const Ref<SceneObject>& content, const std::function<Enem
         const Enemy enemy = enemyAt(slot);
         const auto* record = enemy ? GameConfigManager::configHero->GetConfigRecordById(enemy->id) : nullptr;
         tile.SetEmpty(!record);
-        if (const auto plus = tile.emptyGO->FindChild("Plus")) plus->SetActive(false);  // nobody adds enemies
+        if (const auto plus = tile.emptyGO->FindChild("Plus")) plus->SetActive(false);  // not for enemies
         if (!record) return;
         tile.LoadEnemy(*record, enemy);
         if (hasWounds) tile.SetHeroStatus(enemy->status, enemy->hpPercent, enemy->mana);

@@ -10,7 +10,7 @@ namespace talvenor {
 class SceneObject;
 struct BattleHeroInfo;
 
-/// Where the enemies of a fight will stand: a tile for each place, also for those that stay free.
+/// Shows the enemies of a fight: a tile for each place of their formation, even if it is free.
 struct EnemyPlaces {
     using Enemy = std::shared_ptr<BattleHeroInfo>;
     static void Show(const Ref<SceneObject>& content, const std::function<Enemy(int slot)>& enemyAt,

@@ -9,7 +9,7 @@ namespace talvenor {
 struct DungeonCompletedNodeResponse;
 struct PFDungeonNode;
 
-/// How the ways to play go on.
+/// Signals of the game modes.
 namespace MessageType {
 
 // The campaign.
@@ -17,18 +17,18 @@ constexpr Signal<> OnEnableUIBattleTab{"OnEnableUIBattleTab"};
 constexpr Signal<bool> OnOpenCloseTowerTab{"OnOpenCloseTowerTab"};  // whether it is open
 constexpr Signal<> OnClaimFastReward{"OnClaimFastReward"};
 constexpr Signal<> OnClosePopupCollectIdle{"OnClosePopupCollectIdle"};
-constexpr Signal<int> OnCompletedCampaignStage{"OnCompletedCampaignStage"};  // the next one
-constexpr Signal<int> OnBeginChangeNextChapter{"OnBeginChangeNextChapter"};  // its first stage
+constexpr Signal<int> OnCompletedCampaignStage{"OnCompletedCampaignStage"};  // the next stage
+constexpr Signal<int> OnBeginChangeNextChapter{"OnBeginChangeNextChapter"};  // the next chapter's first stage
 constexpr Signal<> OnHeroesMovedToPortalChapter{"OnHeroesMovedToPortalChapter"};
 constexpr Signal<> OnCompletedLoadNewMap{"OnCompletedLoadNewMap"};
 constexpr Signal<> OnCompletedChangeNextChapter{"OnCompletedChangeNextChapter"};
 
 // The dungeon.
-// Whether it lies to the left.
+// The node, and whether the player chose its left way.
 constexpr Signal<std::shared_ptr<PFDungeonNode>, bool> OnChooseNodeDungeonSuccess{
     "OnChooseNodeDungeonSuccess"};
 constexpr Signal<DungeonCompletedNodeResponse> OnCompletedNodeDungeon{"OnCompletedNodeDungeon"};
-// Its first.
+// The first node of the next floor.
 constexpr Signal<std::shared_ptr<PFDungeonNode>> OnChangeDungeonNextFloor{"OnChangeDungeonNextFloor"};
 constexpr Signal<> OnUseElixirSuccess{"OnUseElixirSuccess"};
 

@@ -40,7 +40,7 @@ void Add(ItemDetails& rewards, const ItemDetailRef& reward) {
     if (reward) rewards.push_back(reward);
 }
 
-/// While the event of the week is the dungeon's, its rewards are marked.
+/// True in a week of the dungeon event: all rewards are then marked as a bonus.
 bool IsDungeonWeek() { return Me().IsWeekOf(CircleEventID::Daily_Dungeon); }
 
 PopupAdvanceBattle::Param Mockup() {
@@ -124,7 +124,7 @@ void PopupAdvanceBattle::LoadGameModeInfo(ItemDetails& rewards) {
     }
     const DungeonNodeType way = param_.isLeftNode ? node.nodeLeft : node.nodeRight;
     const auto& gifts = node.giftPackHard ? node.giftPackHard : node.giftPackBoss;
-    if (gifts && !IsMysteryBoss())  // he gives coins alone
+    if (gifts && !IsMysteryBoss())  // the mystery boss gives only coins
         for (size_t i = 0; i < gifts->Items.size(); ++i) {
             const Text& item = gifts->Items[i];
             if (item == "DUNGEON_TREASURE" && way == DungeonNodeType::NORMAL_BATTLE) continue;
@@ -150,7 +150,8 @@ void PopupAdvanceBattle::ChooseNode() {
         const auto enemies = self->param_.listEnemies.empty() ? answer.enemyHeroes : self->param_.listEnemies;
         self->CloseDialog();
         Messages::Send(MessageType::OnChooseNodeDungeonSuccess, node, path == 0);
-        // The map shows the way there first. Whoever opens something else meanwhile goes on from there.
+        // Gives the map time to show the way there. If the player opens another dialog meanwhile, it stays
+        // open.
         After(1, self, [self, enemies] {
             const Ref<UIDialog> top = UIManager::Instance().GetTopDialogShowing();
             if (top && top->dialogName == UIDialogName::PopupDungeon) self->SetUpTeam(enemies);

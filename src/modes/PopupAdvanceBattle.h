@@ -23,12 +23,12 @@ struct PopupAdvanceBattleParam {
     std::shared_ptr<GiftPack> giftPack;
     List<std::shared_ptr<BattleHeroInfo>> listEnemies = kEmpty;  // empty: those of the node
     std::function<void()> OnClickedButtonAdvance;                // for dialogs that derive from this one
-    std::shared_ptr<PFDungeonNode> nodeInfo;                     // the step with both ways
+    std::shared_ptr<PFDungeonNode> nodeInfo;                     // the dungeon node, with its two ways
     bool isLeftNode = false;
 };
 
-/// Who waits at a place of the dungeon, and what there is to win. Choosing the way there can't be taken back;
-/// then the team is set up. Other modes derive their own from it.
+/// The enemies at a node of the dungeon, and the rewards for beating them. The player chooses this way, which
+/// can't be undone, and then sets up the team. Other modes derive their own dialogs from this one.
 class PopupAdvanceBattle : public DialogWith<PopupAdvanceBattleParam> {
 public:
     Ref<Label> txtTitle, txtTitleReward;
@@ -41,7 +41,7 @@ public:
 
 protected:
     virtual void LoadParameter();
-    /// Adds what the mode gives on top.
+    /// Adds the rewards that only this mode gives.
     virtual void LoadGameModeInfo(ItemDetails& rewards);
     virtual void LoadEnemyFormation();
     virtual void DoHandleAdvanceBattle();

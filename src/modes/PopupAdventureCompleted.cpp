@@ -21,7 +21,7 @@ void PopupAdventureCompleted::Shown() {
     questContent->SetActive(uiCompletedQuest->questItems->IsActive());
 }
 
-/// The run's own screen goes with it.
+/// Also closes the screen of the run.
 void PopupAdventureCompleted::CloseDialog() {
     if (state != DialogState::Shown) return;
     UIDialog::CloseDialog();

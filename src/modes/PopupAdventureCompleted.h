@@ -11,7 +11,7 @@ struct PopupAdventureCompletedParam {
     GameMode gameMode = GameMode::DUNGEON;
 };
 
-/// The end of a run through the dungeon, with the quests that it has brought forward, or of a matrix.
+/// Shown at the end of a dungeon run, with the quests that the run has advanced, and at the end of a matrix.
 class PopupAdventureCompleted : public DialogWith<PopupAdventureCompletedParam> {
 public:
     Ref<SceneObject> questContent;

@@ -47,7 +47,7 @@ void PopupRecruitHero::Shown() {
 
 void PopupRecruitHero::Load() {
     ButtonExtension::SetImageMaterial(*btnRecruit, idxSelected_ >= 0 && param_.canRecruit);
-    // Those whom the tables don't know leave a gap, and the others keep their numbers.
+    // Leaves out heroes that the tables don't know. The others keep their index, by which they are chosen.
     std::vector<int> known;
     for (int i = 0; i < static_cast<int>(param_.listRecruits.size()); ++i)
         if (param_.listRecruits[i] &&

@@ -16,11 +16,11 @@ struct PopupRecruitHeroParam {
     List<std::shared_ptr<BattleHeroInfo>> listRecruits = kEmpty;  // the offer
     int nodeChosen = 0;  // of the dungeon: 0 for the way on the left, 1 for the right one
     GameMode gameMode = GameMode::DUNGEON;
-    std::function<void(int index)> OnSelectHero;  // of the matrix
+    std::function<void(int index)> OnSelectHero;  // only for the matrix
     bool canRecruit = true;                       // false: too far away, only to look at
 };
 
-/// The player takes one of a few heroes along, who stays until the end of the run.
+/// Offers a few heroes, one of whom joins the player until the end of the run.
 class PopupRecruitHero : public DialogWith<PopupRecruitHeroParam> {
 public:
     Ref<SceneObject> content;
@@ -34,7 +34,7 @@ private:
     void Load();
 
     int idxSelected_ = -1;
-    bool isTaken_ = false;  // of the matrix; the dungeon waits for its answer
+    bool isTaken_ = false;  // only for the matrix; the dungeon waits for the server's answer
 };
 
 }  // namespace talvenor

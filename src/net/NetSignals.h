@@ -6,15 +6,15 @@
 
 namespace talvenor {
 
-/// What the connection and the servers tell.
+/// Messages about the connection, and from the servers.
 namespace MessageType {
 
 constexpr Signal<> OnReLoginSuccessful{"OnReLoginSuccessful"};
-constexpr Signal<Text> OnPeerDisconnected{"OnPeerDisconnected"};  // why, for the player
+constexpr Signal<Text> OnPeerDisconnected{"OnPeerDisconnected"};  // the reason, as a text for the player
 constexpr Signal<> OnNetworkNotReached{"OnNetworkNotReached"};
 constexpr Signal<> OnNetworkNotAvailable{"OnNetworkNotAvailable"};
 
-// Which of SyncEntityName have changed.
+// The SyncEntityName of all records that have changed.
 constexpr Signal<List<int>> OnReceiveSyncDataMessage{"OnReceiveSyncDataMessage"};
 constexpr Signal<> OnReceiveFFUpdateMessage{"OnReceiveFFUpdateMessage"};
 constexpr Signal<> OnReceiveCastleDataFromServer{"OnReceiveCastleDataFromServer"};

@@ -21,7 +21,7 @@ void ReturnToLogin() {
     Scenes::Load(SceneName::Login);
 }
 
-// --- What leaves no other way
+// --- Errors after which only a new login helps
 
 static void Leave(MessageBox::DialogResult) { ReturnToLogin(); }
 

@@ -13,7 +13,7 @@ void WebStorage::UploadFile(std::string_view folder, std::string_view fileName, 
     if (bucket_.empty()) return done ? done(false) : void();
     const std::string url = bucket_ + std::string(folder) + std::string(fileName);
     std::vector<std::string> headers = PlayFabClient::HeadersFor(url);
-    headers.push_back("Content-Type:");  // the usual one, of a form, would hold only small ones
+    headers.push_back("Content-Type:");  // without the default for forms, which have to be small
     Http::Send({.url = url,
                 .method = HttpRequest::Method::Put,
                 .body = std::move(data),

@@ -13,10 +13,10 @@ class WebStorage {
 public:
     explicit WebStorage(std::string_view setting);
 
-    /// The address is put together as it is: the folder brings its own "/".
+    /// Folder and file name are appended to the address as they are, so `folder` needs its own "/".
     void UploadFile(std::string_view folder, std::string_view fileName, std::string data,
                     std::function<void(bool isStored)> done = {}) const;
-    /// None when the file isn't there, or can't be had.
+    /// Gives `done` nullopt if the file isn't there, or can't be had.
     void DownloadFile(std::string_view filePath,
                       std::function<void(const std::optional<std::string>& data)> done) const;
 

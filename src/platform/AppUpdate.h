@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// New versions of the game that a phone's store installs while it runs. On a computer there are none; a
-/// platform derives from this, takes its place and raises the events.
+/// New versions of the game that a phone's store installs while it runs. On a computer there are none; code
+/// for a phone derives from this, replaces Instance() and raises the events.
 class AppUpdate {
 public:
     /// Flexible: the game goes on meanwhile.

@@ -27,7 +27,7 @@ struct AssetPackRequest {
 };
 
 /// Packs that the store delivers beside the game. Without a store a pack is a folder in content/AssetPacks,
-/// and is there at once. A platform with a store derives from this and puts its own in the place of Instance.
+/// and is there at once. Code for a platform with a store derives from this and replaces Instance().
 class AssetDelivery {
 public:
     virtual ~AssetDelivery() = default;
@@ -35,7 +35,7 @@ public:
 
     virtual bool IsDownloaded(std::string_view pack);
     virtual std::shared_ptr<AssetPackRequest> Retrieve(std::string_view pack);
-    /// None when the store doesn't say.
+    /// Gives `done` nullopt if the store doesn't say.
     virtual void GetDownloadSize(std::string_view pack, std::function<void(std::optional<int64_t>)> done);
     /// The store's own dialog: may the device load over its mobile connection?
     virtual void ShowCellularDataConfirmation(std::function<void(ConfirmationResult)> done);

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// A computer has none that only this game may see, so it gets one.
+/// A computer has no id that only this game can see, so one is made and saved.
 std::string Device::UniqueIdentifier() {
     constexpr std::string_view kKey = "deviceUniqueIdentifier";
     std::string id = Preferences::GetText(kKey);

@@ -6,10 +6,10 @@ namespace talvenor {
 
 /// What the player wants for this device's screen.
 struct DisplaySettings {
-    /// Only screens taller than the game's own have room above for a camera.
+    /// True for screens taller than 1920 units: only they have room above the game for a camera.
     static bool MayHaveNotch();
     static bool KeepsClearOfNotch();
-    /// The screen follows at once.
+    /// Takes effect at once.
     static void KeepClearOfNotch(bool isOn);
     static bool Shakes();
     static void SetShakes(bool isOn);

@@ -26,7 +26,7 @@ struct Name {
 void Tell(std::string_view event);
 void Tell(std::string_view event, const Details& details);
 
-/// The name of an event, and those of what is told with it. A number goes out as a text where a # stands.
+/// An event, by its name and the names of its details. Numbers whose name begins with # are sent as texts.
 template <Name event, Name... details>
 struct Told {
     template <class T>

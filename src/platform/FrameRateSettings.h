@@ -2,7 +2,7 @@
 
 namespace talvenor {
 
-/// How many pictures a second the player wants: fewer spare the battery.
+/// The frames per second that the player wants: fewer save the battery.
 struct FrameRateSettings {
     static constexpr int MaxTargetFrameRate = 60, MinTargetFrameRate = 30;
 
@@ -12,7 +12,7 @@ struct FrameRateSettings {
         ForceSetting(isMax ? MaxTargetFrameRate : MinTargetFrameRate);
     }
     static void ForceSetting(int Fps);
-    /// As fast as can be, whatever was chosen; the choice itself stays as it is.
+    /// Uses the highest frame rate, but leaves the player's choice as it is.
     static void SetMaxFps();
     static bool IsMinFrameRate();
 };

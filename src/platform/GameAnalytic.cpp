@@ -23,7 +23,7 @@ AnalyticsServices::Texts InWords(const Details& details) {
     return texts;
 }
 
-/// Whole numbers and fractions stay what they are. A text that is missing spoils them all.
+/// Keeps the types of numbers. If a text is missing, all details are left out.
 AnalyticsServices::Typed ToFirebaseParameters(const Details& details) {
     AnalyticsServices::Typed typed = kEmpty;
     for (const auto& [name, value] : details) {
@@ -48,7 +48,7 @@ void TellFirebase(std::string_view event, const Details& details = kEmpty) {
     if (ZKFirebaseAPI::IsInitialized) AnalyticsServices::Firebase(event, ToFirebaseParameters(details));
 }
 
-/// Adjust hears of the few events for which it has given out a token.
+/// Adjust only gets the few events for which it has given out a token.
 void TellAdjust(std::string_view event, const Details& details = kEmpty) {
     const Text token = Settings::Get("adjust." + std::string(event));
     if (!token.empty()) AnalyticsServices::Adjust({.token = token, .partnerParameters = InWords(details)});

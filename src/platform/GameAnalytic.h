@@ -19,21 +19,21 @@ struct ConfigQuestRecord;
 struct GiftPack;
 struct HeroBoardInfo;
 
-/// Tells the analytics services what happens in the game: a function for each event. Nobody waits for them,
-/// and nothing is kept. Numbers that name something, such as a stage, are sent as texts.
+/// Tells the analytics services what happens in the game, with a function for each event. The game doesn't
+/// wait for them, and keeps no event. Numbers that name something, such as a stage, are sent as texts.
 class GameAnalytic : public EventsToCome {
 public:
-    /// Some services tell numbers from texts.
+    /// Values keep their types, because some services distinguish numbers from texts.
     using Value = analytics::Value;
     using Details = analytics::Details;
     using Ids = List<Text>;
 
-    /// While the game starts, events are sent 5 seconds later: so do the services.
+    /// While the game starts, events are sent 5 seconds later, because the services are starting, too.
     static inline bool useDelay = false;
 
-    // --- What the events below go through
+    // --- What all events below use
     static void AddCustomEvent(std::string_view event);
-    /// An event with details goes to other services than one without any, even when it has none to tell.
+    /// An event with details goes to other services than one without any, even if `details` is empty.
     static void AddCustomEvent(std::string_view event, const Details& details);
     static void AddAppsFlyerInAppEvent(std::string_view event, const Map<Text, Text>& values);
 
@@ -47,7 +47,7 @@ public:
     static void UserVTD(unsigned vtd) { Record("VTD", vtd); }
     static void Session(int session) { Record("Session", session); }
 
-    // --- The way into the game, in its order
+    // --- Start and login, in their order
     static void LoadStartupSceneSuccess();
     static void LoadLoginSceneSuccess();
     static void DLCDownload();
@@ -67,7 +67,7 @@ public:
     static void PlayerDisplayNameChanged(std::string_view displayName, std::string_view previousName);
     static void AvatarChange(int avatarId);
     static void RateGameInteraction(std::string_view rateOption);
-    /// On the part of the screen that bears one of the tags.
+    /// Reports a tap, with the part of the screen that has one of the tags.
     static void UITap(SceneObject& obj, std::span<const std::string_view> tags);
     static void FirstClickedButton(std::string_view buttonName);
     static void JoinClan(std::string_view groupId);
@@ -79,7 +79,7 @@ public:
     static void SummonComplete(std::string_view type, const List<int>& listHeroId);
     static void GearEquip(std::string_view type, std::string_view gear_id);
     static void QuestComplete(int quest_id, const GiftPack* giftPack, std::string_view quest_type);
-    /// The same with all that else is told of a reward.
+    /// Reports QuestComplete, and the events of its reward.
     static void QuestClaimed(const ConfigQuestRecord& quest, const std::shared_ptr<GiftPack>& reward);
     static void UnlockAchievement(std::string_view achievement_id);
 
@@ -98,7 +98,7 @@ public:
                                                          int campaign_stage);
 
     // --- Battles (GameAnalyticBattles.cpp)
-    /// "hero_NAME,AMOUNT" of the player's best in each, or nothing.
+    /// The player's best hero in each, as "hero_NAME,AMOUNT", or nothing.
     struct Tops {
         Text topDamageDeal, topAmountHealed, topDamageTaken;
     };
@@ -110,7 +110,7 @@ public:
     static void CampaignFirstLose(int stage_id);
     static void CampaignDoubleLoseStreak(int stage_id);
     static void CampaignTripleLoseStreak(int stage_id);
-    /// The first five.
+    /// Only reports the first five chapters.
     static void CompleteChapter(int chapter);
 
     static void TowerStart(int level_index, int retry, TowerRace towerRace);
@@ -169,7 +169,7 @@ public:
     static void AdsFreeGem();
 
     static void CheckoutShop(std::string_view purchaseId);
-    /// Once for each account.
+    /// Reports FirstPurchase, once for each account.
     static void CheckSendFirstPurchase(const ClientDataPlayer* player, std::string_view packName,
                                        double value, std::string_view currency);
     static void FirstPurchase(int level, int played_days, std::string_view pack_name, double value,
@@ -198,7 +198,7 @@ public:
     static void ViewLoginOffers(std::string_view bundle_id, int campaign_stage, int server);
     static void PurchaseLoginOffers(std::string_view bundle_id, int campaign_stage, int server);
 
-    /// What the engine's own service keeps of the player.
+    /// Reports a value that is kept as a property of the player.
     static void Record(std::string_view name, const Value& value);
     /// "KEY1", "KEY2" and so on.
     static void AddNumbered(Details& details, std::string_view key, const Ids& values);

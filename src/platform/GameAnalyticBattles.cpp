@@ -25,7 +25,7 @@ void Add(Details& details, const GameAnalytic::Tops& tops) {
     details["top_damage_taken"] = tops.topDamageTaken;
 }
 
-/// The saved team by the numbers of its places, from 1.
+/// Adds the heroes of the saved team by the numbers of their places, from 1.
 void AddHeroes(Details& details, const ClientDataPlayer& player, const Map<int, Text>& formation) {
     const std::map<int, Text> places(formation.begin(), formation.end());
     for (const auto& [slot, id] : places) {

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// Others are described by the same class, and their numbers are none of the player's.
+/// Ignores other players, who are described by the same class.
 static void TellNumbers(const ClientDataPlayer& player, const Map<Text, int>& balances,
                         const Map<Text, int>& statistics) {
     if (&player != PlayerMe()) return;

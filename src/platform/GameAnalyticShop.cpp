@@ -71,7 +71,7 @@ void GameAnalytic::FirstPurchase(int level, int played_days, std::string_view pa
 }
 void GameAnalytic::CheckSendFirstPurchase(const ClientDataPlayer* player, std::string_view packName,
                                           double value, std::string_view currency) {
-    // Nobody knows what is in notices that were not read yet, and saving others would lose them.
+    // If the stored notices are not loaded yet, nothing is reported: saving new ones would overwrite them.
     const auto& notices = PFDataManager::Instance().notices;
     if (!player || !notices || notices->firstPurchase != 0) return;
     FirstPurchase(player->Statistic.Level, player->PlayedDays, packName, value, currency,

@@ -9,18 +9,18 @@
 
 namespace talvenor {
 
-/// The store of the phone, which takes real money. Here a stand-in answers: it asks the player, says that no
-/// money is involved, and lets the account service write the receipt. A platform derives from it and puts its
-/// own in the place of Instance().
+/// The store of the phone, which takes real money. This stand-in asks the player, says that no money is
+/// involved, and lets the account service write the receipt. Code for a platform derives from it and replaces
+/// Instance().
 class InAppStore {
 public:
     virtual ~InAppStore() = default;
 
     /// The price in the player's currency; empty while the store isn't ready or doesn't know the product.
     virtual std::string PriceOf(std::string_view /*productId*/) const { return {}; }
-    /// Whether the player would pay nothing for the first days of a subscription.
+    /// True if the player would pay nothing for the first days of a subscription.
     virtual bool HasFreeTrial(std::string_view /*productId*/) const { return false; }
-    /// Runs `done` once the receipt lies among the player's items, or nothing was paid.
+    /// Runs `done` as soon as the receipt is among the player's items, or nothing was paid.
     virtual void Buy(const Text& productId, std::function<void(bool isPaid)> done);
 
     static std::unique_ptr<InAppStore>& Instance();

@@ -3,8 +3,8 @@
 namespace talvenor {
 
 struct PlatformUtils {
-    /// No window and no sound: the program plays battles for a server or a test. Nothing is drawn then, and
-    /// what only the eye needs is not even made.
+    /// True if there is no window and no sound, because the program plays battles for a server or a test.
+    /// Then nothing is drawn, and purely visual things are not even made.
     static bool IsHeadless() { return isHeadless; }
     static inline bool isHeadless = false;
 };

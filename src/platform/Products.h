@@ -11,14 +11,14 @@ struct ConfigBeginnerAndAdvancePackRecord;
 struct GiftPack;
 }  // namespace talvenor
 
-/// What the store of the phone sells for us, by the ids that it knows them by.
+/// What the phone's store sells for the game, by the store's own ids.
 namespace talvenor::Products {
 
-/// As the player sees it: in his own currency where the store tells it.
+/// The price as the player sees it: in his own currency if the store tells it.
 std::string PriceOf(std::string_view productId);
 /// What a bundle of the catalog holds.
 std::shared_ptr<GiftPack> ContentsOf(std::string_view catalogId);
-/// As the table says, or the catalog where that names one.
+/// What a pack holds: as the table says, or as the catalog says if the table names a bundle there.
 std::shared_ptr<GiftPack> ContentsOf(const ConfigBeginnerAndAdvancePackRecord& pack);
 
 }  // namespace talvenor::Products

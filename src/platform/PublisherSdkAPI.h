@@ -5,12 +5,12 @@
 
 namespace talvenor {
 
-/// What the publisher's campaigns follow. Whoever talks to them listens here.
+/// Events that the publisher's campaigns follow. Code that talks to them listens here.
 struct PublisherSdkAPI {
     /// After every login.
     static inline auto& SetUserId = *new Event<void(const Text& playerId)>;
 
-    /// Who the video is from that a player watches for a reward.
+    /// The company whose video a player watches for a reward.
     enum class AdPartner { AppLovin, AdMob, IronSource, Tapjoy, Fyber };
     static inline auto& OnRequestAds = *new Event<void(AdPartner)>;
     static inline auto& OnBeginAds = *new Event<void(AdPartner)>;

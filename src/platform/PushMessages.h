@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// Messages that the device receives for the game; whoever sends them decides what they say, and when.
-/// Whoever talks to its push service raises the event, on the main thread; on a computer there is none.
+/// Messages for the game that the device receives from its push service. Code for a platform raises the
+/// event, on the main thread; a computer has no such service.
 struct PushMessages {
     static Event<void(std::string_view body)>& OnReceived() {
         static auto& event = *new Event<void(std::string_view)>;

@@ -8,14 +8,14 @@
 namespace talvenor {
 
 /// Videos that the player watches for a reward. On a computer there are none, unless the setting
-/// "ads.rewarded" names a reward: then each counts as watched at once. A platform derives from it and puts
-/// its own in the place of Instance().
+/// "ads.rewarded" names a reward: then each counts as watched at once. Code for a platform derives from this
+/// and replaces Instance().
 class RewardedAds {
 public:
     RewardedAds();
     virtual ~RewardedAds() = default;
 
-    /// Whether this installation has any.
+    /// True if this installation has any.
     virtual bool IsAvailable() const;
     virtual bool IsReady() const { return IsAvailable(); }
     /// Fetches the next one, if none is ready.

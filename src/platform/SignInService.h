@@ -11,17 +11,17 @@ namespace talvenor {
 /// The companies whose accounts the player can sign in with.
 ENUM(GameAuthType, int, GOOGLE_PLAY, GAME_CENTER, FACEBOOK, OPEN_ID)
 
-/// Signing in at another company. What this stand-in answers comes from the setting "signIn.FACEBOOK" and its
-/// kin; a platform derives from it and puts its own in the place of Of(...).
+/// Signs the player in at another company. This stand-in takes its answers from settings such as
+/// "signIn.FACEBOOK"; code for a platform derives from it and replaces Of(...).
 class SignInService {
 public:
     explicit SignInService(GameAuthType company) : company_(company) {}
     virtual ~SignInService() = default;
 
-    /// Whether this installation can sign in there at all.
+    /// True if this installation can sign in there at all.
     virtual bool IsAvailable() const;
-    /// Asks the player. Gives what the account service knows him by, such as a token, or an empty text when
-    /// he isn't signed in after all. One that was used may be void: ask again for each use.
+    /// Asks the player to sign in. `done` gets what the account service knows him by, such as a token, or an
+    /// empty text if he isn't signed in after all. A token may be valid only once: ask again for each use.
     virtual void SignIn(std::function<void(std::string credential)> done);
     virtual void SignOut() { isSignedIn_ = false; }
     virtual bool IsSignedIn() const { return isSignedIn_; }

@@ -49,7 +49,7 @@ std::string UICachedDataManager::LoginOffer(std::string_view remoteId) {
     return LoginBigOffer();
 }
 
-// --- Boards are kept for a while after the player has looked at them, and until he has moved on one
+// --- Leaderboards stay cached for a while after they were closed, or until the player moves on one
 
 static void OnLeaderboardHidden(int seconds) {
     static Delay countdown;

@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-/// What several screens look at: the player's places on the boards, and what the publisher can change about
-/// the shop while the game is out.
+/// Data for several screens: the player's places on the leaderboards, and what the publisher can change about
+/// the shop after the game's release.
 struct UICachedDataManager {
     /// The player's places in the arena, in tournaments and among lords of castles: PFDataManager keeps them.
     static void GetPlayerRanks();
@@ -26,7 +26,7 @@ struct UICachedDataManager {
     static int ForwardedMinutesAdsFastReward() {
         return Remote::GetIntConfig(Key::ads_fast_reward_forward_minutes);
     }
-    // Special offers open with so many dollars spent, or days played.
+    // The dollars spent, or days played, that open the special offers.
     static int SpecialOffersSpendUnlock() { return Remote::GetIntConfig(Key::special_offers_spend_unlock); }
     static int SpecialOffersDayUnlock() { return Remote::GetIntConfig(Key::special_offers_day_unlock); }
     // Packs that are offered at the login, by what the player has spent so far.

@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-/// What holds until the publisher says something else.
+/// The defaults, for values that the publisher hasn't changed.
 static const char* Registered(RemoteConfigKey key) {
     using enum RemoteConfigKey;
     switch (key) {
@@ -67,7 +67,7 @@ ZKFirebaseAPI::Shorten& ZKFirebaseAPI::Shortener() {
     return shortener;
 }
 
-/// The long one does it, too.
+/// Gives the long link if it can't be shortened.
 void ZKFirebaseAPI::GetShortLink(std::string_view parameter, std::function<void(const std::string&)> done) {
     const std::string link = GetLongLink(parameter);
     if (!Shortener()) return done(link);

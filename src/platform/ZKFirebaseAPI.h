@@ -9,15 +9,15 @@
 
 namespace talvenor {
 
-/// What the publisher can change while the game is out.
+/// What the publisher can change without a new version of the game.
 ENUM(RemoteConfigKey, int, ads_show_rewarded_video_percent, freegem_max_daily, freegem_cooldown,
      freegem_gem_request, ads_fast_reward_forward_minutes, ads_fast_reward_max_daily,
      special_offers_spend_unlock, special_offers_day_unlock, login_small_offer_reward,
      login_offer_medium_reward, login_offer_big_reward, login_offer_repeat_time, offer_decoration,
      default_luck_wheel_time, default_merchant_style)
 
-/// The services of Firebase: values from afar, links that lead into the game, and messages to the device. On
-/// a computer the values are settings, such as "remote.freegem_max_daily", and links are as long as they are.
+/// The services of Firebase: remote configuration, links that lead into the game, and messages to the device.
+/// On a computer the values are settings, such as "remote.freegem_max_daily", and links are not shortened.
 struct ZKFirebaseAPI {
     static inline bool IsInitialized = false;  // until then its analytics take no events
 
@@ -28,15 +28,17 @@ struct ZKFirebaseAPI {
 
     /// A web address that opens the game, or its page in the store, and hands it `parameter`.
     static std::string GetLongLink(std::string_view parameter);
-    /// The same, short. A platform puts its own in here, and answers with an empty text when that fails.
+    /// Shortens links. Code for a platform sets its own function, which gives `done` an empty text if it
+    /// fails.
     using Shorten =
         std::function<void(const std::string& link, std::function<void(const std::string&)> done)>;
     static Shorten& Shortener();
     static void GetShortLink(std::string_view parameter, std::function<void(const std::string& link)> done);
-    /// Such a link has led here. Raised on the main thread by whoever receives them.
+    /// Raised on the main thread, by code for a platform, when such a link has led here.
     static Event<void(std::string_view link)>& OnLinkReceived();
 
-    /// The device can be sent messages under this token: the account service hears of it after each login.
+    /// Sets the token under which the device can be sent messages. The account service is told of it after
+    /// each login.
     static void SetPushToken(const std::string& token);
 };
 

@@ -1,4 +1,4 @@
-// The arena: all that battles ask about it.
+// The BattleMode of the arena: how its battles are set up, started and reported.
 
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"

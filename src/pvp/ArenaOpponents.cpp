@@ -29,7 +29,7 @@ bool ArenaOpponents::Knows(const Text& id) const {
 }
 
 void ArenaOpponents::TakeLadder(const PlayerBoards::Page& page, const ClientDataPlayer& me) {
-    // Until then nobody meets a defence that is much too strong.
+    // Up to this stage nobody is offered an opponent that is much too strong.
     constexpr int kLastStageOfBeginners = 1499, kTimesAsStrong = 2;
     pool_.clear();
     offered_.clear();
@@ -114,14 +114,14 @@ void ArenaOpponents::SearchByPower(int position) {
     const auto take = [this, position, screen = screen_, search = search_](const PlayerBoards::Page& page) {
         if (!screen || search != search_) return;
         onFetching(false);
-        static Random random;  // on what the player is offered no battle depends
+        static Random random;  // not Random::Battle(), because no battle depends on it
         int next = position ? position + random.Int(kBehind, 2 * kBehind) : 0;
         for (const auto& row : page)
             if (position == 0 && row->PlayFabId == Me().PlayerId) next = row->Position + 1;
         const bool hasBrought = TakeBoardOfPowers(page, Me());
         const bool hasRoom = offered_.size() < MAX_SHOW_POOL_PLAYER;
         if (hasBrought && hasRoom) Offer();
-        // Who stands on no such board has no place to go on from.
+        // If the player isn't on this board, there is no position to go on from.
         if (hasBrought && next > 0 && pool_.size() <= kFew) SearchByPower(next);
         if (hasRoom) onChanged();
     };

@@ -11,39 +11,39 @@ namespace talvenor {
 
 class ClientDataPlayer;
 
-/// Somebody in the arena. His power is that of the team that defends.
+/// A player of the arena. His power is that of the team that defends him.
 struct ArenaPlayerData {
     PublicPlayer player;
     int ladderPoint = 0;
 };
 
-/// Whom the arena offers to fight. They come from the ladder around the player, and where it has too few,
-/// from those whose defence is about as strong as his. Who was offered doesn't come back until all are
-/// fetched anew.
+/// The opponents that the arena offers. They come from the ladder around the player, and if that has too few,
+/// from players whose defence is about as strong as his. Nobody is offered twice until the list is fetched
+/// again.
 class ArenaOpponents {
 public:
     static constexpr size_t MAX_SHOW_POOL_PLAYER = 5;
     using Players = std::vector<ArenaPlayerData>;
 
-    /// Answers belong to the screen, and end with it.
+    /// Answers that come after the end of `screen` are ignored.
     explicit ArenaOpponents(Component* screen) : screen_(screen) {}
 
-    /// Offers others. Fetches them when nobody is left, or the player has come far enough since the last
-    /// time.
+    /// Offers other opponents. Fetches new ones if none are left, or if the player's points have changed much
+    /// since the last time.
     void Refresh();
-    /// Asks where the player stands now; so does Refresh.
+    /// Fetches the player's place on the ladder. Refresh does so, too.
     void FindOwnPlace() const;
     /// The highest on the ladder first.
     const Players& Offered() const { return offered_; }
 
-    std::function<void()> onChanged;               // others are offered
+    std::function<void()> onChanged;               // other opponents are offered
     std::function<void(int position)> onOwnPlace;  // on the ladder, from 0
     std::function<void(bool isBusy)> onFetching;
 
-    // --- Who comes into question; for Refresh, and for tests
+    // --- Choosing opponents; for Refresh, and for tests
 
     void TakeLadder(const PlayerBoards::Page& page, const ClientDataPlayer& me);
-    /// From the board of powers. Answers whether it brought anybody.
+    /// Adds players from the leaderboard by power. Returns whether there were any new ones.
     bool TakeBoardOfPowers(const PlayerBoards::Page& page, const ClientDataPlayer& me);
     /// Fills the free places, from both ends of the ladder in turns.
     void Offer();
@@ -54,13 +54,13 @@ private:
 
     bool Knows(const Text& id) const;
     void TellOwnPlace(const PlayerBoards::Page& page) const;
-    /// `position` is the player's own there, from 1; 0: not known yet.
+    /// Searches the leaderboard by power behind `position`, or around the player if that is 0.
     void SearchByPower(int position);
 
     Ref<Component> screen_;
     Players pool_, offered_;
     int pointsWhenFetched_ = 0;
-    int search_ = 0;  // pages of an older one don't count
+    int search_ = 0;  // answers to an older one are ignored
 };
 
 }  // namespace talvenor

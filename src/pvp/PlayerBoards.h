@@ -8,10 +8,10 @@
 
 namespace talvenor {
 
-/// Pages of the account service's boards, with what everybody may know of those on them.
+/// Pages of the account service's leaderboards, with the public data of the players on them.
 struct PlayerBoards {
     using Page = PFDataManager::PlayerBoard;
-    /// Gets null when the page can't be had.
+    /// Gets null after an error.
     using Done = std::function<void(const Page&)>;
     static constexpr int kRows = 50;
 

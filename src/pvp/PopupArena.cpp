@@ -125,7 +125,7 @@ void PopupArena::ShowOwnRow() {
     if (hasEntered) playerRankPref->LoadUIMe(PFDataManager::Instance().ArenaRank + 1);
 }
 void PopupArena::OnChangeNameSuccess(const Text&) { ShowOwnRow(); }
-/// Somebody has attacked meanwhile.
+/// Updates the place and the log, because somebody has attacked the player.
 void PopupArena::OnSyncData(const List<int>& changed) {
     if (!changed.Contains(SyncEntityName::ARENA_LOG)) return;
     ShowOwnRow();
@@ -176,7 +176,7 @@ void PopupArena::LoadBattleLogs() {
     ShowEmpty(battles.empty(), "UI_NO_ARENA_BATTLES");
 }
 
-/// Up to the last defeat: the log begins with the newest.
+/// Marks the log as read up to the last defeat.
 void PopupArena::MarkBattleLogRead() {
     auto& notices = PFDataManager::Instance().notices;
     const auto& arena = Me().Data.KeyBattleLog.arena;

@@ -42,7 +42,7 @@ public:
     void OnClickedPurchaseTicket();
 
     void Shown() override;
-    /// Back to the colosseum.
+    /// Leads back to the colosseum.
     void OnEscapePress() override;
 
     /// Tells the server something that it keeps about the player; see SaveCachesStatsRequest.

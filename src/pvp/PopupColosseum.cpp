@@ -52,9 +52,9 @@ void PopupColosseum::OnClaimedGladiatorCoinSuccess() {
 }
 void PopupColosseum::OnReadArenaBattleLog() { arenaNotiComp->SetActive(false); }
 
-// --- What each of them says
+// --- Arena and tournament
 
-/// Others attack at any time, and seasons end.
+/// Shows the player's places, which change when others attack and when seasons end.
 void PopupColosseum::ShowPlaces() {
     SetTextArena();
     SetTextTournament();

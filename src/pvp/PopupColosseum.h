@@ -9,7 +9,7 @@ class CountTimerComp;
 class Label;
 struct TitleGrandTournament;
 
-/// The way to the fights against other players, with what is new in each.
+/// Leads to the fights against other players, and shows what is new in each.
 class PopupColosseum : public UIDialog {
 public:
     Ref<Label> txtRank, txtFormationPower;

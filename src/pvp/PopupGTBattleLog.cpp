@@ -48,7 +48,7 @@ void PopupGTBattleLog::Shown() {
 
 static void ShowLogs(int region, const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match,
                      const PFDataManager::BattleLogs& logs) {
-    // Whoever has set up no teams leaves nothing to watch.
+    // A player without teams loses without a battle, so there is nothing to watch.
     if (logs.empty()) return UIManager::Instance().ShowMessage(Translate("UI_NO_BATTLES_TO_WATCH"));
     OpenDialog<PopupGTBattleLog>({.p1Info = GrandTournamentNews::CardOf(region, match->player1),
                                   .p2Info = GrandTournamentNews::CardOf(region, match->player2),

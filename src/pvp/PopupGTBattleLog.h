@@ -27,8 +27,7 @@ public:
 
     void Shown() override;
 
-    /// Fetches the logs where they aren't known; nothing happens while there are none. Phase 0 is that of the
-    /// groups.
+    /// Shows the battles of a finished match, and fetches their logs if needed. Phase 0 is the group stage.
     static void Open(int region, int phase, const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match);
 };
 

@@ -63,7 +63,7 @@ void PopupGrandTournament::Shown() {
 
 void PopupGrandTournament::AskForNews() {
     GrandTournamentNews::Update([self = Ref(this)] {
-        // What is known already is told at once, while the dialog still opens.
+        // If the data are still fresh, this runs at once, while the dialog is still opening.
         if (!self || (self->state != DialogState::Shown && self->state != DialogState::Showing)) return;
         if (self->currRegion_ == 0) self->currRegion_ = PFDataManager::Instance().playerRegion;
         self->Setup();
@@ -156,7 +156,7 @@ void PopupGrandTournament::OnClickedTeam() {
 
 void PopupGrandTournament::OnClosePanels() { uiFrameReward->SetActive(false); }
 
-/// All but the one that everybody has.
+/// Shows all frames but the one that everybody has.
 void PopupGrandTournament::OnClickedShowFrameReward() {
     const auto& frames = GameConfigManager::configAvatarFrame->Records();
     if (frames.size() < 2) return;

@@ -14,8 +14,8 @@ class UIGrandTournamentFinalRound;
 class UIGrandTournamentGroupStage;
 class UIGrandTournamentWagerRecord;
 
-/// The best of a region's servers against each other, for two weeks. The servers let their teams fight;
-/// players watch, set up theirs in time, and bet.
+/// A tournament of two weeks between the best players of a region's servers. The servers fight the battles;
+/// players watch, set up their teams in time, and bet.
 class PopupGrandTournament : public UIDialog {
 public:
     Ref<Label> txtRegion;
@@ -40,7 +40,7 @@ public:
     void OnClosePanels();
 
     void Shown() override;
-    /// Back to the colosseum.
+    /// Leads back to the colosseum.
     void OnEscapePress() override;
 
 private:

@@ -29,7 +29,7 @@ DESCRIBE(UIHallOfFameComp, Extends<BaseNotificationComponent>(),
          Operation<&Self::OnClick>());
 DESCRIBE(PopupHallOfFame, Extends<UIDialog>(), Member<&Self::content>().Rows<UIHallOfFameComp>());
 
-/// Those who led when somebody looked last, until the server has said who leads now.
+/// Shows the last known leaders until the server has sent the current ones.
 void PopupHallOfFame::Shown() {
     ShowLeaders();
     Messages::ListenWhileShown<&PopupHallOfFame::ShowLeaders>(MessageType::OnHallOfFameUpdate, this);

@@ -10,7 +10,7 @@ class AvatarSlotComp;
 class Image;
 class Label;
 
-/// The best of a board. A tap opens the board.
+/// The first player of a leaderboard. A tap opens the whole board.
 class UIHallOfFameComp : public BaseNotificationComponent {
 public:
     Ref<AvatarSlotComp> avatar;
@@ -31,7 +31,7 @@ private:
     LeaderboardType type_{};
 };
 
-/// Who leads the server's boards.
+/// The leaders of the server's boards.
 class PopupHallOfFame : public UIDialog {
 public:
     Ref<SceneObject> content;

@@ -55,14 +55,13 @@ std::string Progress(BoardType type, int value) {
     return std::to_string(value);
 }
 
-/// Only ranked boards show how strong somebody is.
+/// Shows the player's power only on ranked boards.
 void Fill(UILeaderboardComp& row, BoardType type, const UILeaderboardComp::Entry& entry) {
     const bool isRanked =
         type == BoardType::ARENA || type == BoardType::TOURNAMENT || type == BoardType::CASTLE_LORD;
     isRanked ? row.LoadData(entry, type) : row.LoadDataHOF(entry, type);
 }
 
-/// The player's own row.
 void FillOwn(UILeaderboardComp& row, const LeaderboardInfo& board, std::string position) {
     const ClientDataPlayer& player = Me();
     const int value = player.Statistic.*board.own;
@@ -74,7 +73,7 @@ void FillOwn(UILeaderboardComp& row, const LeaderboardInfo& board, std::string p
          {.player = own, .position = std::move(position), .progress = Progress(board.type, value)});
 }
 
-/// Answers where a board lists the player. The menu names that place as well, and must not know an older one.
+/// Returns the player's place on a board. Also stores it, so that the menu doesn't show an older one.
 template <class Board>
 std::optional<int> NoteOwnPlace(const Board& board, BoardType type) {
     const auto own =
@@ -99,7 +98,7 @@ int PowerOf(const CacheLeaderboardEntry& entry, BoardType type) {
 
 void PopupLeaderboard::Shown() {
     txt_title->SetText(Translate(BoardOf(param_.type).title));
-    // A board of the hall of fame has a second page.
+    // Boards of the hall of fame have a second page, with milestones.
     Tabs->Owner().SetActive(param_.source == Source::HOF && HallOfFameBoard::Of(param_.type));
     ToggleBoard->ShowOn(true);
     ToggleReward->ShowOn(false);
@@ -107,7 +106,7 @@ void PopupLeaderboard::Shown() {
     OnTabChanged();
     Messages::ListenWhileShown<&PopupLeaderboard::CheckShowNotice>(MessageType::OnClaimedHallOfFameReward,
                                                                    this);
-    // Who leads, and who was the first to come so far, may be heard of after the board.
+    // The leader, and who was the first to reach a milestone, may become known after the board.
     Messages::ListenWhileShown<&PopupLeaderboard::OnTabChanged>(MessageType::OnHallOfFameUpdate, this);
     Messages::Send(MessageType::OnLeaderboardShowned, timeBeforeResetCaches);
 }
@@ -129,8 +128,7 @@ void PopupLeaderboard::OnTabChanged() {
 
 // --- The board
 
-/// Whoever was shown before is gone until the new board is there. An answer for another board changes
-/// nothing.
+/// Clears the rows until the new board is there. Ignores answers for a board that is no longer shown.
 void PopupLeaderboard::GetBoardsAndSetup() {
     Rows(content_list, 0, [](int, UILeaderboardComp&) {});
     isEmpty_ = false;
@@ -173,7 +171,7 @@ void PopupLeaderboard::ShowBoard(bool isEmpty) {
     isEmpty_ = isEmpty;
     const bool isCastles = param_.type == BoardType::CASTLE_LORD;  // whose seasons don't begin yet
     pnlEmpty->Get<Label>()->SetText(Translate(isCastles ? "UI_SEASON_HAD_FINISHED" : "UI_NOBODY_ON_BOARD"));
-    OnTabChanged();  // the milestones name whoever was first
+    OnTabChanged();  // the milestones show who was first
 }
 
 void PopupLeaderboard::SetupBoard(const PlayerBoards::Page& board) {
@@ -221,7 +219,7 @@ void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
                    .progress = Progress(type, entry.StatValue)});
          });
 
-    // Whoever is behind all that are listed has a place in the tournament as well.
+    // In the tournament a player has a place even if he is behind all that are listed.
     std::optional<int> place = NoteOwnPlace(board, type);
     if (type == BoardType::TOURNAMENT && player.Statistic.TournamentPoint > 0)
         place = PFDataManager::Instance().TournamentRank;

@@ -17,8 +17,8 @@ struct PopupLeaderboardParam {
     Source source = Source::HOF;
 };
 
-/// One of the server's boards, with the player's own place below it. Who comes from the hall of fame also
-/// sees what its milestones bring.
+/// One of the server's boards, with the player's own place below it. Opened from the hall of fame, it also
+/// shows what its milestones bring.
 class PopupLeaderboard : public DialogWith<PopupLeaderboardParam> {
 public:
     using Source = PopupLeaderboardParam::Source;
@@ -31,7 +31,7 @@ public:
     Ref<UILeaderboardComp> me;
     Ref<SceneObject> leaderboardProgress;  // a row for each milestone
 
-    int timeBeforeResetCaches = 600;  // seconds from closing on
+    int timeBeforeResetCaches = 600;  // seconds for which the rows are kept after closing
     int limitLeaderboardItem = 50;
 
     void OnTabChanged();
@@ -47,7 +47,7 @@ private:
     void ShowProgress();
     void CheckShowNotice();
 
-    bool isEmpty_ = false;  // as far as is known
+    bool isEmpty_ = false;  // false until the board has arrived
 };
 
 }  // namespace talvenor

@@ -17,8 +17,8 @@ class UIFormationComp;
 enum class GameMode : int;
 struct BattleHeroInfo;
 
-/// The teams of a player that defend him, in his profile; a tap on a hero tells more of him. `player` is null
-/// for whoever plays.
+/// The teams that defend a player, in his profile; a tap on a hero opens its page. `player` is null for the
+/// player himself.
 class ProfileTeams : public ProfilePage {
 protected:
     using Player = std::shared_ptr<ClientDataPlayer>;
@@ -31,7 +31,7 @@ private:
     Player player_;
 };
 
-/// The three of the tournament, or those of the grand tournament, where all are equally strong.
+/// The three teams of the tournament, or of the grand tournament, where all heroes are equally strong.
 class PopupProfileTournamentTab : public ProfileTeams {
 public:
     Ref<SceneObject> FormationComps;
@@ -39,7 +39,7 @@ public:
 
     void Setup(const Player& player, bool isGrandTournament) override;
 
-    /// A saved team by its slots, as it fights. Heroes that are gone are left out.
+    /// Returns the heroes of a saved team as they fight. Heroes that the player no longer has are left out.
     static std::vector<BattleHeroInfo> ConvertFormationDataToListBattleHeroInfo(
         const ClientDataPlayer& player, const Map<int, Text>& team, GameMode mode);
 

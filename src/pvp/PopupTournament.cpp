@@ -57,7 +57,7 @@ void PopupTournament::Shown() {
     LoadPlayerData();
     ShowChest();
     if (!useMockupData) Me().Statistic.TournamentPoint < 1 ? RequestActiveTournament() : opponents_.Refresh();
-    // Whoever has edited a defence comes back to it.
+    // A player who has edited his defence comes back to that tab.
     ToggleOpponents->ShowOn(!ToggleDefense->IsOn());
     ToggleBattleLog->ShowOn(false);
     StartNewDay();
@@ -83,7 +83,7 @@ void PopupTournament::StartNewDay() {
     OnTabChanged();
 }
 
-/// The server brings three teams of the best heroes, for the attack and to defend oneself.
+/// Enters the tournament. The server makes three teams of the player's best heroes, for attack and defence.
 void PopupTournament::RequestActiveTournament() {
     constexpr float kUntilOnBoards = 1;  // seconds
     loadingGO->SetActive(true);
@@ -104,7 +104,7 @@ void PopupTournament::LoadPlayerData() {
     txtGladiatorCoinPerHour->SetText(std::to_string(my.TournamentPoint) + "/h");
 }
 
-/// Somebody has attacked meanwhile, or a season has begun.
+/// Updates the page after an attack by another player, or when a season has begun.
 void PopupTournament::OnSyncData(const List<int>& changed) {
     LoadPlayerData();
     if (ToggleBattleLog->IsOn() && changed.Contains(SyncEntityName::TOURNAMENT_LOG)) LoadBattleLogs();
@@ -188,7 +188,7 @@ static int PriceOfTicket() {
     return GameFormula::GetGemCostTournamentTicket(store ? store->countBuyTicket : 0);
 }
 
-/// The more have been bought, the more the next one costs.
+/// Shows the price of a ticket, which rises with each one that the player has bought.
 void PopupTournament::OnClickedOpenBuyTicket() {
     pnlBuyTicket->SetActive(true);
     PriceTag::Show(*btnPurchaseTicket, "GE", PriceOfTicket());

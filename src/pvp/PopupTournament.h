@@ -14,8 +14,8 @@ class Toggle;
 class UITournamentBattleRecord;
 class UITournamentFormation;
 
-/// The tournament: three teams against three, for the place of somebody just above. The higher one stands,
-/// the more gladiator coins gather in the chest.
+/// The tournament: three teams against three, for the place of a player just above. The higher the player's
+/// place, the faster gladiator coins gather in his chest.
 class PopupTournament : public UIDialog {
 public:
     Ref<Image> img_league;
@@ -40,7 +40,7 @@ public:
     void OnClickedPurchaseTicket();
 
     void Shown() override;
-    /// Back to the colosseum.
+    /// Leads back to the colosseum.
     void OnEscapePress() override;
 
 private:

@@ -10,7 +10,7 @@ namespace MessageType {
 constexpr Signal<> OnReadArenaBattleLog{"OnReadArenaBattleLog"};
 constexpr Signal<> OnBuyTicketArenaSuccess{"OnBuyTicketArenaSuccess"};
 constexpr Signal<> OnBuyTicketTournamentSuccess{"OnBuyTicketTournamentSuccess"};
-// Places of the teams that change theirs.
+// The numbers of two teams that change places.
 constexpr Signal<int, int> OnTournamentDefOrderChange{"OnTournamentDefOrderChange"};
 constexpr Signal<> OnClaimedGladiatorCoinSuccess{"OnClaimedGladiatorCoinSuccess"};
 constexpr Signal<> OnBetGrandTournamentSuccess{"OnBetGrandTournamentSuccess"};

@@ -4,7 +4,8 @@
 
 namespace talvenor {
 
-/// Against another player's team, for the ladder or for fun; without one the team that defends is set up.
+/// Sets up a fight against another player's team, for the ladder or for fun. Without an opponent it sets up
+/// the team that defends the player.
 class STArenaState : public STFightState {
 public:
     void EnterState(PopupSetupTeam& dialog) override;

@@ -1,4 +1,4 @@
-// The tournaments: all that battles ask about them.
+// The BattleModes of the tournaments: how their battles are set up, started and reported.
 
 #include <fmt/core.h>
 
@@ -30,7 +30,7 @@
 
 namespace talvenor {
 
-/// Against the teams of another player, or to defend oneself.
+/// Sets up the three teams against another player's, or for the player's own defence.
 class STTournamentState : public STThreeTeamsState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
@@ -39,7 +39,7 @@ public:
         popup->txtStage->SetText(EscapeMarkup(Setup().opponentName));
     }
 
-    // --- Ways out
+    // --- Saving the teams
 
     void OnClickedSaveSubFormation() override {
         if (const char* refusal = Refusal()) return Tell(refusal);
@@ -129,7 +129,7 @@ void ReportMatch(BattleReport& report, const Battle& battle) {
                                                 battle->setup.opponentTournamentPoint);
                     PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.result = answer.battleResult;
-                    // What the rival wins or loses by it the server keeps to itself.
+                    // The server doesn't tell how the opponent's points have changed.
                     result.pointResult = {answer.playerNewTP, answer.playerTPChanged,
                                           battle->setup.opponentTournamentPoint};
                     return BattleReport::ShowResult(result);
@@ -146,7 +146,7 @@ void Report(BattleReport& report, const Battle& battle) {
 void ShowResult(PopupResult& dialog) {
     const PopupResult::Param& shown = dialog.shown();
     dialog.BringNothing();
-    dialog.btn_stat->Owner().SetActive(false);  // each battle has its own
+    dialog.btn_stat->Owner().SetActive(false);  // each battle has its own statistics
     dialog.ShowPoints();
     dialog.ShowRecords();
     if (dialog.IsWon() && shown.pointResult.playerNewPoint > 0)

@@ -37,9 +37,10 @@ void TournamentOpponents::TakeBoard(const PFDataManager::Board& board, const Cli
     }
 }
 
-/// A point where somebody stands takes a bot's turn.
+/// Adds computer players, each a point above the last, until the list is full or a real player has that
+/// number of points.
 void TournamentOpponents::LoadBotOpponent(const ClientDataPlayer& me) {
-    static Random random;  // on what a bot looks like no battle depends
+    static Random random;  // not Random::Battle(), because no battle depends on it
     const int turns = MAX_SHOW_POOL_PLAYER - static_cast<int>(poolPlayers_.size());
     const int heroes = static_cast<int>(GameConfigManager::configHero->Records().size());
     int bots = 0;
@@ -117,7 +118,7 @@ void TournamentOpponents::Refresh() {
              }});
 }
 
-/// For servers that keep no board of their own.
+/// Asks the account service instead, for servers that keep no board of their own.
 void TournamentOpponents::AskAccountService() {
     constexpr int kFrom = 370, kLast = 247;
     const PFStatistic& own = Me().Statistic;
@@ -138,7 +139,7 @@ void TournamentOpponents::AskAccountService() {
                                                          .Frame = of("frame"),
                                                          .PowerTournament = of("powerTournament")}));
                            }
-                           TakeBoard(board, Me(), board.size());  // the next ones need no request
+                           TakeBoard(board, Me(), board.size());  // keeps all, which saves requests
                            End();
                        });
 }

@@ -12,7 +12,8 @@ namespace talvenor {
 
 class ClientDataPlayer;
 
-/// Somebody on the tournament's ladder. Where nobody stands, the computer plays: it is called "bot".
+/// A player on the tournament's ladder. The id "bot" stands for a computer player, who fills a place that
+/// nobody holds.
 struct TournamentPlayerData {
     PublicPlayer player;
     int tournamentPoint = 0;
@@ -21,13 +22,14 @@ struct TournamentPlayerData {
     bool isBot = false;
 };
 
-/// Whom the tournament offers: those just above the player, who takes the place of whom he beats.
+/// The opponents that the tournament offers. They stand just above the player, who takes the place of one
+/// whom he beats.
 class TournamentOpponents {
 public:
     static constexpr int MAX_SHOW_POOL_PLAYER = 3, kHighest = TournamentRules::kHighest;
     using Players = std::vector<TournamentPlayerData>;
 
-    /// Answers belong to the screen, and end with it.
+    /// Answers that come after the end of `screen` are ignored.
     explicit TournamentOpponents(Component* screen) : screen_(screen) {}
 
     void Refresh();
@@ -37,7 +39,7 @@ public:
     std::function<void()> onChanged;
     std::function<void(bool isBusy)> onFetching;
 
-    // --- Who comes into question; for Refresh, and for tests
+    // --- Choosing opponents; for Refresh, and for tests
 
     void TakeBoard(const PFDataManager::Board& board, const ClientDataPlayer& me,
                    size_t most = MAX_SHOW_POOL_PLAYER);
@@ -51,7 +53,7 @@ private:
     Ref<Component> screen_;
     Players poolPlayers_, offered_;
     int lastTournamentPointToRefresh_ = 0;
-    int fetch_ = 0;  // answers to an older one don't count
+    int fetch_ = 0;  // answers to an older one are ignored
 };
 
 }  // namespace talvenor

@@ -80,7 +80,7 @@ void UIArenaPlayerComp::LoadBattleLog(const std::shared_ptr<PFBattleLogInfo>& ba
 void UIArenaPlayerComp::OnClickedFight() { Fight(false); }
 void UIArenaPlayerComp::OnClickedRevenge() { Fight(true); }
 
-/// With whom the row showed at the tap, whatever it shows when his team is there.
+/// Fights the player that the row showed at the tap, even if it shows another one when his team has arrived.
 void UIArenaPlayerComp::Fight(bool isRevenge) const {
     if (GameFormula::IsTimeDuringResetSeasonArena()) return Tell("UI_ARENA_RESETTING_SEASON");
     if (!HasFreeFight() && !HasTicket("ARENA_TICKET")) return Tell("UI_NOT_ENOUGH_ARENA_TICKET");

@@ -64,7 +64,7 @@ void UIGrandTournamentGroupStage::OnClickedShowPlayerMatchs(const Text& playerId
     auto* page = Owner().GetInParents<ScrollView>();
     if (shownPlayer_.empty() || !page) return;
     Layout::Now(*page->Owner().Get<Box>());
-    page->CenterOnItem(*txtDay->Owner().Parent()->Get<Box>());  // they lie below the group
+    page->CenterOnItem(*txtDay->Owner().Parent()->Get<Box>());  // the matches lie below the group
 }
 
 void UIGrandTournamentGroupStage::ShowMembers() {

@@ -16,7 +16,7 @@ public:
     Ref<SceneObject> contentResults, content;  // members, and matches
 
     void LoadUI(int region);
-    /// That of the player is shown first.
+    /// Chooses the group to show first, which is the player's own.
     void ShowGroup(int group) { currGroupStageSelected_ = group; }
 
     void OnClickedPreviousGroup() { OnClickedChangeGroup(-1); }
@@ -33,7 +33,7 @@ private:
     void ShowMatches();
 
     int currRegion_ = 0, currGroupStageSelected_ = 0, currDaySelected_ = 0;
-    Text shownPlayer_;  // whose matches are shown; nobody's: those of the day
+    Text shownPlayer_;  // whose matches are shown; empty: those of the day
 };
 
 /// The last three rounds as a tree, with the champion on top.

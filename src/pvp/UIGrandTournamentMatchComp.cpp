@@ -40,11 +40,11 @@ void UIGrandTournamentMatchComp::LoadBet(int region, const GrandTournamentBetInf
     region_ = region;
     phase_ = bet.phase;
     matchInfo_ = match;
-    // The one who was backed is golden.
+    // The player who was bet on is golden.
     const auto mark = [&](int idx) { return bet.idx == idx ? BattleResult::WIN : BattleResult::NONE; };
     p1->LoadUI(bet.p1, mark(0));
     p2->LoadUI(bet.p2, mark(1));
-    // The result is there before all have seen it: it counts once the round is over.
+    // The result is known early, but only shown once the round is over.
     const auto state = GrandTournamentNews::OfRegion(region);
     const bool isRunning =
         state && !state->finished && state->season == bet.season && state->phase <= bet.phase;

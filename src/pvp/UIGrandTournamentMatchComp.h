@@ -18,7 +18,7 @@ public:
     Ref<Button> btnLog;
 
     void LoadUI(int region, int phase, const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match);
-    /// `match` is null where the season is over long ago.
+    /// `match` is null if its season ended long ago.
     void LoadBet(int region, const GrandTournamentBetInfo& bet,
                  const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match);
     void OnClickedBattleLog();

@@ -10,7 +10,7 @@ struct PFGrandTournamentTopPlayerInfo;
 /// Somebody who takes part in the grand tournament. A tap shows his teams there.
 class UIGrandTournamentPlayerComp : public PlayerRow {
 public:
-    /// Null for a place that is still open. Whoever has lost is grey.
+    /// `player` is null for a place that is still open. A player who has lost is grey.
     void LoadUI(const std::shared_ptr<PFGrandTournamentTopPlayerInfo>& player,
                 BattleResult result = BattleResult::NONE);
     void OnClickedComp();

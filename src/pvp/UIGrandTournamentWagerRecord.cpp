@@ -48,7 +48,7 @@ Bet UIGrandTournamentWagerRecord::CurrentBet() {
 }
 
 Match UIGrandTournamentWagerRecord::FindMatchsForBetting() {
-    static Random random;  // on what is offered no battle depends
+    static Random random;  // not Random::Battle(), because no battle depends on it
     const auto state = GrandTournamentNews::OfPlayer();
     if (!state || state->IsEndSeason() || CurrentBet()) return nullptr;
     const auto matches = state->GetListMatchInfoByPhase();

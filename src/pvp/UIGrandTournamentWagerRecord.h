@@ -11,7 +11,7 @@ class UIGrandTournamentPlayerComp;
 struct GrandTournamentBetInfo;
 struct PFGrandTournamentPlayerMatchmake;
 
-/// Gold on one match of each round: whoever backs the winner gets twice his stake by mail.
+/// Bets of gold on one match of each round. A player who bets on the winner gets twice his stake by mail.
 class UIGrandTournamentWagerRecord : public Component {
 public:
     Ref<SceneObject> uiBattleWager, uiEmpty;
@@ -24,11 +24,11 @@ public:
     void OnClickedBet1() { OnClickedBet(0); }
     void OnClickedBet2() { OnClickedBet(1); }
 
-    /// That of the running round; null when there is none.
+    /// Returns the player's bet on the running round, or null if there is none.
     static std::shared_ptr<GrandTournamentBetInfo> CurrentBet();
     /// A match on which the player could still bet: one of them at random.
     static std::shared_ptr<PFGrandTournamentPlayerMatchmake> FindMatchsForBetting();
-    /// Tells of a bet that has been settled, once.
+    /// Tells the player, once, how a bet has ended.
     static void ShowReport();
 
 private:

@@ -22,10 +22,10 @@ struct HallOfFameProgress {
     std::string desc;
     ProgressStatus status{};
     GiftPack giftPack;
-    PublicPlayer user;  // who reached it first; without a name nobody knows
+    PublicPlayer user;  // who reached it first; no name: not known
 };
 
-/// It with its reward, and who was first.
+/// Shows a milestone with its reward, and who was the first to reach it.
 class UIProgressionComp : public Component {
 public:
     Ref<AvatarSlotComp> avatar;

@@ -42,7 +42,7 @@ static UiTournamentAdjustOrderComp& RowOf(Component& strip) {
     return *strip.Owner().GetInParents<UiTournamentAdjustOrderComp>();
 }
 
-/// It lies over all others, and the finger feels those below it.
+/// Draws the strip over all others, but lets touches through to those below it.
 void UITournamentDragableHeroList::OnBeginDrag(const PointerEvent&) {
     constexpr int kOnTop = 100;
     dragged_ = this;
@@ -76,7 +76,7 @@ void UITournamentDragableHeroList::OnDrop(const PointerEvent&) {
         Messages::Send(MessageType::OnTournamentDefOrderChange, RowOf(*dragged_).idx, RowOf(*this).idx);
 }
 
-// --- A row
+// --- A team while the order is changed
 
 void UiTournamentAdjustOrderComp::LoadHeroes(std::vector<BattleHeroInfo> heroes) {
     card->idx = idx;
@@ -98,7 +98,7 @@ void UiTournamentAdjustOrderComp::ShowPlaceholder(const UiTournamentAdjustOrderC
     });
 }
 
-// --- All of them
+// --- All teams
 
 std::vector<BattleHeroInfo> UITournamentFormation::HeroesOf(const Formation& team) {
     std::vector<BattleHeroInfo> heroes;

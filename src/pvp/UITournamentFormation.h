@@ -10,7 +10,7 @@ class Button;
 class UIFormationComp;
 struct BattleHeroInfo;
 
-/// The heroes of a team as a strip that can be laid on another's.
+/// The heroes of a team, as a strip that can be dragged onto another team's place.
 class UITournamentDragableHeroList : public Component,
                                      public DragHandler,
                                      public DropHandler,
@@ -28,7 +28,8 @@ private:
     Vector3 originalPos_{0};
 };
 
-/// One of the teams while their order is changed. Where its heroes have left, those who would come are seen.
+/// One of the teams while their order is changed. While its heroes are dragged away, it shows those that
+/// would take their place.
 class UiTournamentAdjustOrderComp : public Component {
 public:
     Ref<UIFormationComp> card;
@@ -43,7 +44,7 @@ public:
 /// too: the first always fights the opponent's first.
 class UITournamentFormation : public Component {
 public:
-    Ref<SceneObject> content, order;  // the teams, and the same while their order is changed
+    Ref<SceneObject> content, order;  // the teams, and the same teams while their order is changed
     Ref<Button> btnAdjustOrder, btnConfirm, btnCancel;
 
     void LoadFormation();

@@ -33,7 +33,7 @@ void UITournamentPlayerComp::ShowPlayer(const TournamentPlayerData& player) {
     Show(player.player);
     Avatar->OnClick = [this] { OnAvatarClick(); };
     League::Show(player.tournamentPoint, txtLeague, imgLeague);
-    // Who stands there earns as many coins an hour as he has points.
+    // A player earns as many coins an hour as he has points.
     txtGladiatorCoin->SetText("+" + std::to_string(player.tournamentPoint) + "/h");
 }
 
@@ -88,7 +88,8 @@ static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& te
     UIManager::Instance().HideDialog(UIDialogName::PopupTournament);
 }
 
-/// With whom the row showed at the tap, whatever it shows when the teams are there.
+/// Fights the player that the row showed at the tap, even if it shows another one when his teams have
+/// arrived.
 void UITournamentPlayerComp::OnClickedFight() {
     const ClientDataPlayer& me = Me();
     if (!me.Data.HasFreeTournamentTicket(me.Statistic.VipLevel) && !HasTicket("TOURNAMENT_TICKET"))

@@ -10,7 +10,7 @@ namespace talvenor {
 class Button;
 class Image;
 
-/// A player of the tournament with his league: one who can be fought, or whom a match was against.
+/// A player of the tournament with his league: a possible opponent, or the one of a past match.
 class UITournamentPlayerComp : public PlayerRow {
 public:
     Ref<Image> imgLeague;
@@ -19,7 +19,7 @@ public:
 
     void LoadUI(const TournamentPlayerData& opponent);
     void LoadBattleLog(const MatchLog& match);
-    /// More than one of the three battles.
+    /// True if the player has won more than one of the three battles.
     static bool IsPlayerWin(const MatchLog& match);
 
     void OnClickedFight();

@@ -63,7 +63,8 @@ void CurrencyDropAnimation::SetDestination(const Ref<Box>& chest) {
     desPointToMoveBeforeDespawn_ = Place().ParentBox()->FromScreen({middle.x, middle.y});
 }
 
-/// Each hop goes as far aside as the one before it, less a fifth, and lands where it began.
+/// Makes two hops to one side. Each step aside is a fifth shorter than the last, and each hop lands at the
+/// height where it began.
 void CurrencyDropAnimation::ResetWithRandomCurve() {
     changedPath_ = false;
     t_ = t2_ = curDuration_ = 0;

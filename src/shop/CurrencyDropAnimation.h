@@ -14,17 +14,18 @@ enum class CurrencyType : int;
 /// the chest.
 class CurrencyDropAnimation : public Component {
 public:
-    /// Below a container that covers what the player sees of the battlefield. Empty for what isn't dropped.
+    /// Makes a coin below `container`, which must cover what the player sees of the battlefield. Returns null
+    /// for other currencies.
     static Ref<CurrencyDropAnimation> Spawn(CurrencyType type, const Ref<SceneObject>& container);
 
-    float speedDrop = 2;    // of a hop, in parts of it a second
+    float speedDrop = 2;    // hops per second
     float speedMove = 1;    // how fast it finds its way to the chest
     float speedRotate = 1;  // degrees a step
     float duration = 2;     // seconds until it flies
 
     void SetStartPos(Vector3 world);
     void SetDestination(const Ref<Box>& chest);
-    /// Begins to hop, anew each time.
+    /// Starts to hop on a new random path.
     void ResetWithRandomCurve();
     void Despawn();
 

@@ -26,8 +26,8 @@ struct CustomOfferCard {
 
     OfferCard::Offer Make() const;
 
-    /// What the server calls the items: the first rows that hold them, whatever their pack. Empty when one is
-    /// unknown.
+    /// Returns the ids of the rows by which the server knows the items: the first rows that hold them,
+    /// whatever their pack. Empty if one is unknown.
     template <class Table>
     static List<int> RowsOf(const Table& table, const List<CustomItemReward>& chosen) {
         List<int> ids = kEmpty;

@@ -31,12 +31,12 @@ public:
         std::shared_ptr<GiftPack> reward;
         std::string price, oldPrice;  // as the button shows them; an old one is crossed out beside it
         DateTime end;                 // of this price; unset: none
-        float progress = -1;          // towards it, from 0 to 1, with the note on its bar; below 0: no bar
+        float progress = -1;          // towards the offer, 0 to 1, with the note on the bar; below 0: no bar
         bool isOpen = true;           // off: sold out, or still to come
-        bool tellsWhy = false;        // grey all the same: a tap says what is missing
+        bool tellsWhy = false;        // grey although it is open: a tap says what is missing
         bool hasNotice = false;       // waits to be taken
         std::function<void()> onTap;
-        std::function<void()> onChange;  // of what the player has put together himself; none: no such button
+        std::function<void()> onChange;  // changes the items that the player has chosen; none: no such button
     };
 
     Ref<Image> imgIcon;

@@ -61,7 +61,7 @@ void OfferDialog::OnButtonBuyClick() {
     if (buy_ && !useMockupData) buy_();
 }
 
-// --- For what was reached
+// --- The offer for reaching something
 
 static std::string ConditionOf(std::string_view requirement) {
     const auto parts = Split(requirement, ';');
@@ -100,9 +100,9 @@ void PopupPersonalOffer::Shown() {
     Show(param_ ? CardOf(*param_) : std::nullopt);
 }
 
-// --- For coming back
+// --- The offer for coming back
 
-/// The row in ConfigLoginPackOffer of somebody who has spent so much.
+/// Returns the row in ConfigLoginPackOffer for a player who has spent this much money.
 static const char* LoginTier(int spent) {
     switch (SpenderTierOf(spent)) {
         case SpenderTier::free:

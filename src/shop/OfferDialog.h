@@ -11,7 +11,7 @@ namespace talvenor {
 class ClientDataPlayer;
 struct ShopPersonalOffer;
 
-/// One pack that is there for a while, and comes to the player by itself. PopupOffers shows the same packs.
+/// A dialog that opens by itself and offers one pack for a limited time. PopupOffers shows the same packs.
 class OfferDialog : public DialogWith<std::shared_ptr<ShopPersonalOffer>> {
 public:
     Ref<Label> TxtTitle, TextCon, TextBonus;
@@ -30,7 +30,7 @@ private:
     std::function<void()> buy_;
 };
 
-/// For what the player has just reached.
+/// The offer for what the player has just reached.
 class PopupPersonalOffer final : public OfferDialog {
 public:
     static std::optional<OfferCard::Offer> CardOf(const ShopPersonalOffer& offer);
@@ -38,15 +38,15 @@ public:
     void Shown() override;
 };
 
-/// For coming back, by what the player is used to spend.
+/// The offer for coming back, which depends on how much money the player has spent so far.
 class PopupLoginPackOffer final : public OfferDialog {
 public:
     static std::optional<OfferCard::Offer> CardOf(const ClientDataPlayer& me);
 
     void Shown() override;
-    /// The server hears that it was seen, and may show it again another day.
+    /// Tells the server that the player has seen the offer, so that it comes again on another day.
     void Hidden() override;
-    /// Its time is over, and nobody has looked.
+    /// Call this when the offer's time is over, and the player hasn't looked at it.
     static void OnTimeOver();
 
 private:

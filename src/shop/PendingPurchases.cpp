@@ -13,13 +13,13 @@ namespace talvenor {
 
 static const bool claimsAtLogin = (APINetworkHandler::OnFirstConnected().Add<&ClaimPendingPurchases>(), true);
 
-/// The menu does it, once it is there.
+/// Leaves the reward to the menu, which shows it once it is there.
 static void ShowSoon(const std::shared_ptr<GiftPack>& reward) {
     ClientDataPlayer* me = PlayerMe();
     if (me && reward && !reward->IsEmpty()) me->Data.ServerRewards.push_back(reward);
 }
 
-/// The last item comes first.
+/// Claims the items, the last one first.
 static void ClaimOneByOne(std::vector<ItemRef> items) {
     const ClientDataPlayer* me = PlayerMe();
     while (me && !items.empty()) {

@@ -4,9 +4,9 @@ namespace talvenor {
 
 class ClientDataPlayer;
 
-/// Claims what was paid for but never handed out, because the game or the connection ended too early: gems,
-/// and one thing of any other kind. The rest has its turn at the next start; what the server refuses keeps
-/// nothing else waiting.
+/// Claims what was paid for but never handed out, because the game or the connection ended too early: all
+/// gems, and one other item. The rest follows at the next start. An item that the server refuses doesn't hold
+/// up the others.
 void ClaimPendingPurchases(ClientDataPlayer& player);
 
 }  // namespace talvenor

@@ -30,7 +30,8 @@ CastleStoreData Stock() {
     return info && info->castleStore ? *info->castleStore : CastleStoreData();
 }
 
-/// In gems for those who have them and no more fame than it costs.
+/// Shows the price in gems if the player has enough of them, but no more fame than the item costs. Otherwise
+/// shows the price in fame.
 StoreOffer OfferOf(const CastleStoreItem& item) {
     const bool isUsingGem =
         item.gem > 0 && Me().Currency.Gem >= item.gem && Me().Statistic.CurrentFamePoint <= item.famePoint;

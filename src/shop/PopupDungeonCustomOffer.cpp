@@ -66,7 +66,7 @@ void PopupDungeonCustomOffer::Shown() {
                                                                 MessageType::OnUpdatePopupMerchant, this);
     Setup();
 }
-/// It shows the pack that there is: whoever has paid meanwhile would get another one next time.
+/// Shows the pack that the server has offered. Closes if there is none any more, such as after a purchase.
 void PopupDungeonCustomOffer::Setup() {
     const auto offers = Me().Data.KeyShop.shopDungeonPersonalCustom;
     std::optional<OfferCard::Offer> card;
@@ -79,7 +79,7 @@ void PopupDungeonCustomOffer::Setup() {
     if (!card) return CloseDialog();
     TextExpireTime->Init(
         {}, card->end, [this] { CloseDialog(); }, "UI_OFFER_DISAPPEARS_IN");
-    card->end = {};  // it stands above
+    card->end = {};  // already shown above
     Rows(itemContent, 1, [&](int, OfferCard& row) { row.Show(*card); });
     if (!useMockupData) GameAnalytic::ViewPersonalCustomPack(ToString(static_cast<SpenderTier>(pack)));
 }

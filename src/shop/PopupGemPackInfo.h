@@ -14,7 +14,7 @@ struct ConfigGemShopRecord;
 
 struct PopupGemPackInfoParam {
     const ConfigGemShopRecord* gemInfo = nullptr;
-    bool isX2Bonus = false;  // as many gems again, with the first purchase
+    bool isX2Bonus = false;  // twice the gems, with the first purchase
     std::function<void(const Text& productId)> OnBuyAction;
 
     bool IsComplete() const { return gemInfo != nullptr; }

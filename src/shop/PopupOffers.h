@@ -19,7 +19,7 @@ public:
     Ref<SceneObject> pnlIndexer;  // a dot for each page
     Ref<Button> btnLeft, btnRight;
 
-    /// Of the last one; none when there is no offer.
+    /// Returns when the last offer ends; none if there is no offer.
     static std::optional<DateTime> End(const ClientDataPlayer& me);
 
     void OnClickedLeft() { MoveNext(true); }
@@ -32,7 +32,7 @@ private:
     static std::vector<OfferCard::Offer> Running(const ClientDataPlayer& me);
     void Refresh();
     void MoveNext(bool isLeft);
-    /// The page comes in from so far to the right.
+    /// Slides the page in from `from` units to the right.
     void Slide(float from);
 
     int currentIdx_ = 0, count_ = 0;

@@ -16,13 +16,13 @@ struct GiftPack;
 struct PopupReviewPurchaseParam {
     Text Title, Description;
     Text ProductId;
-    int MerchentItemId = 0;  // the offer's row in the table of whoever sells it
+    int MerchentItemId = 0;  // the offer's row in its shop's table
     std::shared_ptr<GiftPack> Reward;
     std::function<void(const Text& productId, int merchantItemId, bool isEventOffer)> OnBuyAction;
     bool IsActiveEventOffer = false;
 };
 
-/// What an offer holds, before the player pays. It buys nothing itself: whoever opens it does.
+/// What an offer holds, before the player pays. It buys nothing itself; OnBuyAction does.
 class PopupReviewPurchase : public DialogWith<PopupReviewPurchaseParam> {
 public:
     Ref<Label> TextTitle, TextDescription;

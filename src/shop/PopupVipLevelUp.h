@@ -11,7 +11,7 @@ class Label;
 
 struct GiftPack;
 
-/// The player has reached another VIP level. The gift's tag tells the one before.
+/// Tells that the player has reached another VIP level. The gift's tag holds the level before.
 class PopupVipLevelUp : public DialogWith<std::shared_ptr<GiftPack>> {
 public:
     Ref<Label> TextVipLevelLeft, TextVipLevelRight, TextVipBenefit;
@@ -19,11 +19,11 @@ public:
     Ref<SceneObject> RowContainer;
 
     void Shown() override;
-    /// Not in the first moment, when a tap was meant for something else.
+    /// Does nothing in the first moment, when a tap was meant for something else.
     void CloseDialog() override;
 
 private:
-    /// The account service writes it; it leads to the gift later on.
+    /// Lets the account service write a mail that leads to the gift later on.
     static void SendMailVipLevelUp();
 
     double startShowAt_ = 0;

@@ -123,7 +123,7 @@ struct Claimer {
         if (Tables::ConfigHeroSkinShop->GetConfigByProductId(product) ||
             Tables::ConfigHeroSkinShop->GetConfigByDiscountProductId(product))
             return Send(ClaimSkinPackRequest{.productId = product});
-        // What is left of the products with a price are lengths of the subscription.
+        // All other products with a price are subscriptions of some length.
         const auto* offer = Tables::ConfigLimitOfferProduct->GetConfigRecordByProductId(product);
         if (Tables::configSubscription->GetConfigById(product) || (offer && offer->alias.starts_with("sub")))
             return Send(SubscriptionRequest{.productId = product,
@@ -132,7 +132,7 @@ struct Claimer {
     }
 };
 
-// Answers about growth packs don't say what has come.
+// Answers about growth packs don't contain the reward, so it is taken from the tables.
 
 List<PackageInfo> GrowthPacks(const BuyHeroGrowthPackRequest& claim) {
     const auto* hero = Tables::ConfigHeroGrowthPack->GetConfigByCatalogId(claim.catalogId);
@@ -218,7 +218,7 @@ void Purchase::Buy(const Text& productId, Delivery claim, std::function<void()> 
         });
     };
     const auto isWaiting = [productId] { return Me().Inventory.FirstOfItemId(productId) != nullptr; };
-    // What was paid for before and still waits is handed out first.
+    // An earlier purchase that still waits is handed out first.
     if (isWaiting()) return ask(true);
     InAppStore::Instance()->Buy(productId, [productId, ask, isWaiting](bool isPaid) {
         if (isPaid) PurchaseReports::Paid(productId);

@@ -12,7 +12,7 @@ struct ClaimLoginOfferPackRequest;
 struct ClaimPersonalOfferRequest;
 struct GiftPack;
 
-/// What the analytics services hear of a purchase: first that it was paid for, then what was handed out.
+/// Tells the analytics services about a purchase: first that it was paid for, then what was handed out.
 namespace PurchaseReports {
 
 void Paid(const Text& productId);
@@ -23,7 +23,7 @@ void Granted(const ClaimLoginOfferPackRequest& claim, const GiftPack& reward);
 void Granted(const ClaimPersonalOfferRequest& claim, const GiftPack& reward);
 void Granted(const BuyHeroGrowthPackRequest& claim, const GiftPack& reward);
 void Granted(const BuyHeroGrowthCustomRequest& claim, const GiftPack& reward);
-/// All others are told of by their product alone.
+/// All other purchases are only reported by their product.
 template <class Claim>
 void Granted(const Claim&, const GiftPack&) {}
 

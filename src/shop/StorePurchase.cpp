@@ -23,7 +23,7 @@
 namespace talvenor {
 namespace {
 
-/// These two stores tell of a hero whom they sell as shards.
+/// Turns heroes into shards: these two stores send the hero's id, but sell its shards.
 void ShowAsShards(GiftPack& bought) {
     for (size_t i = 0; i < bought.Items.size(); ++i)
         if (const auto* hero =
@@ -47,7 +47,7 @@ void StorePurchase::ShowPrice(Label& label, const StoreOffer& offer) {
 
 bool StorePurchase::IsStillThere(const StoreOffer& offer) {
     const std::vector<StoreOffer> offers = StoreStock::Of(offer.store).offers;
-    if (offers.empty()) return true;  // such as the dungeon's, which stays as it is
+    if (offers.empty()) return true;  // such as the dungeon's store, which never changes
     const auto place = static_cast<size_t>(offer.idx);
     return place < offers.size() && offers[place].itemId == offer.itemId &&
            offers[place].quantity == offer.quantity && offers[place].price == offer.price;

@@ -48,7 +48,7 @@ bool IsWanted(const StoreOffer& offer) {
     return IsGear(offer) && !GameUtils::FindSuggestionHeroesWithGear(Me(), offer.itemId).empty();
 }
 
-/// The dialog that tells about the thing and buys it.
+/// Opens the dialog that describes the offer and sells it.
 void OpenDialogOf(const StoreOffer& offer) {
     if (IsGear(offer))
         return OpenDialog<PopupGearInfo>(

@@ -24,7 +24,7 @@ public:
 
     /// What can't be bought yet only shows its price.
     void LoadUI(const StoreOffer& offer, bool isBought, bool canPurchase = true);
-    /// Tells about the thing, and lets the player buy it.
+    /// Opens a dialog that describes the offer and sells it.
     void OnItemClick();
 
 private:

@@ -29,7 +29,8 @@ DateTime TimeOf(int64_t unixSeconds) {
     return UtcTime::ConvertFromUnixTimestamp(static_cast<double>(unixSeconds));
 }
 
-/// Most servers have sent the new stock with the player's data already.
+/// Takes over the new stock if the answer holds one; most servers have sent it with the player's data
+/// already.
 template <StoreType Type, class Answer>
 void Take(const Answer& answer, ClientDataPlayer& me) {
     using Kind = StoreKind<Type>;

@@ -12,8 +12,8 @@ namespace talvenor {
 struct StoreStock {
     std::vector<StoreOffer> offers;
     int bought = 0;        // a bit for each offer
-    DateTime until;        // then the store changes it
-    int refreshPrice = 0;  // a new one at once, in gems
+    DateTime until;        // when the store changes it
+    int refreshPrice = 0;  // of a new stock at once, in gems
 
     bool IsBought(size_t place) const { return place < 32 && bought >> place & 1; }
 

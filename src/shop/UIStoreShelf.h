@@ -9,7 +9,7 @@ class Button;
 class CountTimerComp;
 class OwnedCurrency;
 
-/// What one of the stores sells for the coins of a mode, until it changes by itself or for gems.
+/// The goods of a store that takes the coins of a mode. They change after some time, or at once for gems.
 class UIStoreShelf : public Component {
 public:
     Ref<OwnedCurrency> coins, gems;

@@ -37,7 +37,7 @@ void UIStoreTab::OnChangedTab() {
                                                          {toggleClan, StoreType::CLAN}};
     const auto* store = std::ranges::find_if(kStores, [](const auto& entry) { return entry.first->IsOn(); });
     const bool isStore = store != std::end(kStores);
-    if (!isStore && !togglePortal->IsOn()) return;  // the next one goes on in a moment
+    if (!isStore && !togglePortal->IsOn()) return;  // the next toggle is about to be switched on
     portal->SetActive(!isStore);
     shelf->Owner().SetActive(isStore);
     if (isStore) shelf->Show(store->second);
@@ -55,7 +55,7 @@ void UIStoreTab::ToggleDailyDeal() { Choose(toggleDailyDeal); }
 void UIStoreTab::ToggleTournament() { Choose(toggleTournament); }
 void UIStoreTab::ToggleClan() { Choose(toggleClan); }
 
-/// A tap on the page's own button leads on to the next one that is open.
+/// Goes on to the next store that is unlocked, because the player has tapped the page's own button again.
 void UIStoreTab::OnSameTabClicked() {
     if (!IsActing()) return;
     const std::vector<Ref<Toggle>> tabs = Tabs();

@@ -18,7 +18,7 @@ public:
     Ref<UIStoreShelf> shelf;  // of the store that is chosen
 
     void OnChangedTab();
-    // For those who send the player to one of them.
+    // Open one of the stores; UIRemote calls them by name.
     void TogglePortal();
     void ToggleBarrack();
     void ToggleChallenger();
@@ -34,7 +34,7 @@ private:
     void Choose(const Ref<Toggle>& tab);
     void OnSameTabClicked();
 
-    Text open_;  // as the services know it
+    Text open_;  // the open store, as analytics know it
 };
 
 }  // namespace talvenor

@@ -9,9 +9,8 @@ class Component;
 /// What a screen gives for a video that the player watches.
 namespace VideoReward {
 
-/// Until the screen is hidden `claim` runs for each video that was watched. The line may have been cut
-/// meanwhile, and that closes screens: then it runs when the player is back, whether the screen still exists
-/// or not.
+/// Calls `claim` for each video that is watched until the screen is hidden. If the connection is lost during
+/// the video, which closes screens, `claim` runs after the reconnection, even if the screen is gone.
 void Await(Component& screen, std::function<void()> claim);
 
 /// Shows a video, or says that none is ready.

@@ -11,14 +11,14 @@ namespace talvenor {
 class Image;
 class Label;
 
-/// What a number of tournament points is called: "Gold 3", with its colour and its emblem.
+/// The league that a number of tournament points stands for: "Gold 3", with its colour and emblem.
 struct League {
     std::string name, picture;
     Color color;
 
-    /// Nothing for a number that the tournament doesn't know.
+    /// Empty for points that no league covers.
     static std::optional<League> Of(int tournamentPoints);
-    /// Leaves both as they are then. A screen may lack either.
+    /// Shows the league, or changes nothing if there is none. A screen may lack either widget.
     static void Show(int tournamentPoints, const Ref<Label>& label, const Ref<Image>& emblem);
 };
 

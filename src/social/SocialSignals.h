@@ -25,7 +25,7 @@ constexpr Signal<int> OnMainMenuChangeUserFrame{"OnMainMenuChangeUserFrame"};
 constexpr Signal<> OnReadMail{"OnReadMail"};
 constexpr Signal<> OnDeleteMailSuccess{"OnDeleteMailSuccess"};
 
-// What the player has changed about somebody, whose id it is.
+// The player has changed something about another player, whose id is sent along.
 constexpr Signal<Text> OnBlockFriendRequest{"OnBlockFriendRequest"};
 constexpr Signal<Text> OnSendFriendRequest{"OnSendFriendRequest"};
 constexpr Signal<Text> OnApproveFriendRequest{"OnApproveFriendRequest"};
@@ -47,7 +47,7 @@ constexpr Signal<> OnClanLeaveSuccess{"OnClanLeaveSuccess"};
 constexpr Signal<> OnClanCheckedInSuccess{"OnClanCheckedInSuccess"};
 constexpr Signal<> OnPlayerMeClaimedClanGift{"OnPlayerMeClaimedClanGift"};
 
-// What others do there.
+// What other members of the clan do.
 constexpr Signal<List<std::shared_ptr<ClanCommonMessage>>> OnReceiveClanMessageFromServer{
     "OnReceiveClanMessageFromServer"};
 constexpr Signal<std::shared_ptr<ClanMember>> OnClanNewPlayerJoined{"OnClanNewPlayerJoined"};
@@ -57,17 +57,17 @@ constexpr Signal<> OnClanChangeMemberRole{"OnClanChangeMemberRole"};
 constexpr Signal<std::shared_ptr<ClanApplication>> OnClanReceiveNewApplicant{"OnClanReceiveNewApplicant"};
 constexpr Signal<> OnClanAcceptApplicant{"OnClanAcceptApplicant"};
 constexpr Signal<> OnClanRemoveApplicant{"OnClanRemoveApplicant"};
-constexpr Signal<int> OnClanReceiveCheckedInMessage{"OnClanReceiveCheckedInMessage"};  // how many have
+constexpr Signal<int> OnClanReceiveCheckedInMessage{"OnClanReceiveCheckedInMessage"};  // how many members
 constexpr Signal<ClanExpPointMessageServer> OnClanReceiveExpPointMessage{"OnClanReceiveExpPointMessage"};
 constexpr Signal<> OnClanReceiveNewGift{"OnClanReceiveNewGift"};
 constexpr Signal<> OnClanClaimedGift{"OnClanClaimedGift"};
 constexpr Signal<ClanBossType> OnClanReceiveStartHuntingMessage{"OnClanReceiveStartHuntingMessage"};
 constexpr Signal<> OnClanBossHuntingComplete{"OnClanBossHuntingComplete"};
-constexpr Signal<bool> OnClanWarUpdate{"OnClanWarUpdate"};  // whether the server tells it by itself
+constexpr Signal<bool> OnClanWarUpdate{"OnClanWarUpdate"};  // true if the server pushed it
 constexpr Signal<List<std::shared_ptr<ClanCommonMessage>>> OnClanWarChatReceived{"OnClanWarChatReceived"};
 
-// Its dialogs.
-constexpr Signal<Text> OnAcceptMember{"OnAcceptMember"};  // the id of who wants to join
+// The clan's dialogs.
+constexpr Signal<Text> OnAcceptMember{"OnAcceptMember"};  // the applicant's id
 constexpr Signal<Text> OnIgnoreMember{"OnIgnoreMember"};
 constexpr Signal<int> OnChangeBadge{"OnChangeBadge"};
 constexpr Signal<Text> OnClanLanguageChanged{"OnClanLanguageChanged"};

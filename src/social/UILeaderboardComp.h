@@ -26,10 +26,10 @@ public:
         Text custom = {};
     };
 
-    /// Arena, tournament, and lords of castles: they show how strong somebody is, too. Only in a tournament
-    /// is `progress` read: it chooses the league.
+    /// Shows an entry with the player's power, for arena, tournament, and lords of castles. In a tournament
+    /// `progress` holds the points, which decide the league.
     void LoadData(const Entry& entry, LeaderboardType type);
-    /// Campaign, towers, and points of races.
+    /// Shows an entry without the power, for campaign, towers, and races.
     void LoadDataHOF(const Entry& entry, LeaderboardType type);
     void LoadDataTowerRace(const Entry& entry) { LoadDataHOF(entry, LeaderboardType::TOWER); }
     void LoadDataWorldBoss(const Entry& entry) { LoadData(entry, LeaderboardType::WORLD_BOSS); }

@@ -15,20 +15,20 @@ struct ClanPlayer;
 /// the profile.
 class UIPlayerInfoComp : public PlayerRow {
 public:
-    // A card has what its screen needs.
+    // A card has only those that its screen needs.
     Ref<Label> txt_rank, txt_rank_point, txt_custom, txt_league;
     Ref<Image> img_league;
 
     void LoadUI(const PublicPlayer& player, int rank = 0, int rankPoint = 0, std::string_view custom = {});
     void LoadUI(ClientDataPlayer& me);
-    /// Somebody made up.
+    /// Shows a made-up player.
     void LoadUI_offline();
-    /// The league that so many tournament points stand for.
+    /// Shows a player with the league for his tournament points.
     void LoadUILeague(const PublicPlayer& player, int tournamentPoints);
     void LoadWarLog(const ClanPlayer& player, bool isWin, bool isAttack);
     void DisplayNameRank(bool name, bool rank);
 
-    /// The profile of somebody else, with these of its tabs. Nobody is behind "bot".
+    /// Opens another player's profile with these tabs. Does nothing for "bot", which is no real player.
     static void ShowProfile(const Text& playerId, std::vector<PopupProfile::Tab> tabs,
                             bool getsArena = false);
 };

@@ -49,11 +49,11 @@ void UISocialTab::OnChangedTab() {
     }
 }
 
-// --- Around battles
+// --- Before and after battles
 
 void UISocialTab::Hide() { Owner().SetActive(false); }
 
-/// To where the player left it, unless he is on another page.
+/// Shows the page again with the tab that the player left, unless he is on another page of the menu.
 void UISocialTab::ComeBack() {
     constexpr int kPage = MainTabsController::Tab::Social;
     const Ref<MainTabsController> menu = MainTabsController::instance;

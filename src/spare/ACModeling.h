@@ -8,11 +8,11 @@
 
 namespace talvenor {
 
-/// Turns the content's templates into scene objects, at once or while the game goes on. What does not exist
-/// gives an empty object.
+/// Turns the content's templates into scene objects, at once or while the game goes on. A template that
+/// doesn't exist gives null.
 class ACModeling {
 public:
-    /// A copy at its place below the parent.
+    /// Returns a copy that is placed below `parent`.
     static Ref<SceneObject> LoadObject(std::string_view path, Vector3 localScale, Quaternion localRotation,
                                        Vector3 localPosition, const Ref<SceneObject>& parent,
                                        std::string_view tag);
@@ -35,7 +35,7 @@ public:
                                        const Ref<SceneObject>& parent) {
         return LoadObject<T>(path, Vector3(1), localRotation, kOrigin, parent, tag);
     }
-    /// Answers with one of its components instead, of type U.
+    /// Returns its component of type U instead.
     template <class T, class U>
     static Ref<U> LoadObject(std::string_view path, Vector3 localScale, Quaternion localRotation,
                              Vector3 localPosition, const Ref<SceneObject>& parent, std::string_view tag) {
@@ -44,17 +44,17 @@ public:
     }
 
     // --- From the pool
-    /// A copy that stays where the pool puts it.
+    /// Returns a copy at the place where the pool puts it.
     static Ref<SceneObject> Instantiate(const Ref<SceneObject>& obj, Vector3 localScale,
                                         std::string_view tag);
-    /// Without such a template there is also a line in the log.
+    /// Logs an error if there is no such template.
     static Ref<SceneObject> LoadPrefab(std::string_view path, Vector3 localScale, Quaternion localRotation,
                                        Vector3 localPosition, std::string_view tag,
                                        const Ref<SceneObject>& parent);
     static Ref<SceneObject> LoadPrefab(const Ref<SceneObject>& original, const Ref<SceneObject>& parent,
                                        bool resetScale = true);
 
-    /// Out of every camera's view.
+    /// Moves an object out of every camera's view.
     static void GotoBeach(const Ref<SceneObject>& Target);
     static void ResetTransfrom(const Ref<SceneObject>& Target);
 
@@ -66,7 +66,7 @@ public:
     using Resource = typename ResourceOf<T>::Handle;
     using Created = std::function<void(const Ref<SceneObject>&)>;
 
-    /// Hands over the resource itself.
+    /// Passes the resource itself to `callback`.
     template <class T>
     static Request<T> LoadAsync(std::string_view path,
                                 std::function<void(const Resource<T>&)> callback = {}) {
@@ -74,9 +74,9 @@ public:
         if (callback) request->Then(std::move(callback));
         return request;
     }
-    /// Hands over a new copy.
+    /// Passes a new copy to `callback`.
     static Request<SceneObject> LoadAsyncObject(std::string_view path, Created callback);
-    /// Lets a job make something of the resource; what the job then passes on reaches the callback.
+    /// Lets `doJob` make something of the resource, and passes that on to `callback`.
     template <class T>
     static Request<T> LoadAsyncObject(std::string_view path,
                                       std::function<void(const Resource<T>&, const Created&)> doJob,
@@ -89,7 +89,7 @@ public:
     static Request<SceneObject> LoadAsyncObject(std::string_view path, std::string_view tag,
                                                 const Ref<SceneObject>& parent,
                                                 std::function<void()> callback = {});
-    /// One more step for a load that is under way.
+    /// Adds a callback to a load that is under way.
     template <class T>
     static Request<T> AddCallBack(Request<T> target, std::function<void()> callback) {
         if (callback) target->Then([callback = std::move(callback)](auto&) { callback(); });

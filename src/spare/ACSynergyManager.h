@@ -17,9 +17,10 @@ public:
 
     void RaceRecalculate(const Units& units) { Recalculate(units, false); }
     void ClassesRecalculate(const Units& units) { Recalculate(units, true); }
-    /// As many marks as units. Those that are there already keep theirs, unless there are too many.
+    /// Makes as many marks as there are units. Marks that are there already are kept, unless there are too
+    /// many.
     void AdJustListEffect(const Units& units);
-    /// Every mark goes below its unit.
+    /// Moves each mark below its unit.
     void SetUpPosition();
     void HideEffects();
     void Hide();

@@ -6,15 +6,15 @@
 
 namespace talvenor {
 
-/// Finds ways on a map whose taken cells hold 1 and whose free ones hold 0, at (x, y).
+/// Finds paths on a map of cells at (x, y), where 1 is taken and 0 free.
 class IPathFinder {
 public:
     virtual ~IPathFinder() = default;
-    /// The cells after `from`, up to and with `to`. Empty when there is no way.
+    /// Returns the cells after `from`, up to and with `to`, or nothing if there is no path.
     virtual List<Vector2Int> FindPath(Grid<int>& map, Vector2Int from, Vector2Int to) = 0;
 };
 
-/// On squares, to all eight neighbours.
+/// Finds paths on squares, with steps to all eight neighbours.
 class AStarGrid : public IPathFinder {
 public:
     /// The cell to reach counts as free, also on the caller's map afterwards.

@@ -72,7 +72,7 @@ public:
     void OnEnabled() override;
 };
 
-/// Lets the animation of a thing that a model holds set off one of the model's own.
+/// Belongs on an object that a model holds: an event of the object's animation starts one of the model's own.
 class PropAnimationEvent : public Component {
 public:
     std::function<Ref<Animator>()> GetAnimator;

@@ -9,8 +9,7 @@ namespace talvenor {
 
 ENUM(AudioType, int, None, Music, Sound, UISound)
 
-/// A sound that belongs to whoever made it, and gets louder and quieter by itself. The owner calls Update
-/// each frame.
+/// A sound that fades in and out by itself. Its creator keeps it, and has to call Update each frame.
 class Audio {
 public:
     Audio(AudioType audioType, const Ref<AudioClip>& clip, bool loop, bool persist, float volume,
@@ -35,7 +34,7 @@ public:
 
     void Play() { Play(firstVolume_); }
     void Play(float volume);
-    /// When it has become silent.
+    /// Fades the sound out, and then stops it.
     void Stop();
     void Pause();
     void UnPause();
@@ -51,7 +50,7 @@ protected:
         value = now;
         Apply();
     }
-    /// Tells the source how it is now, once there is one.
+    /// Passes the settings on to the audio source, if there is one already.
     virtual void Apply();
 
     Ref<AudioSource> source_;
@@ -77,7 +76,7 @@ private:
     float pan_ = 0;
 };
 
-/// Heard from where an object is.
+/// A sound that is heard from an object's place.
 class Audio3D : public Audio {
 public:
     Audio3D(AudioType audioType, const Ref<AudioClip>& clip, bool loop, bool persist, float volume,

@@ -6,7 +6,8 @@
 
 #include "battle/board/ChessBoardHexagon.h"
 
-/// More ways to find cells and units on the board, and to put units there, than the game needs.
+/// Further ways to find cells and units on the board, and to put units there. The game itself doesn't need
+/// them.
 namespace talvenor::BoardSearch {
 
 using Unit = Ref<BaseCharacter>;
@@ -15,7 +16,7 @@ using Units = std::vector<Unit>;
 // --- Cells
 bool IsFreeGridWithChess(const ChessBoardHexagon& board, Vector2Int cell);
 bool IsPiecePlayerOwned(const ChessBoardHexagon& board, Vector2Int cell, std::string_view tag);
-/// The nearest cell without a unit, or the given one.
+/// Returns the nearest cell without a unit, or `centre` if there is none.
 Vector2Int FindEmptySquaresSurround(const ChessBoardHexagon& board, Vector2Int centre);
 std::vector<Vector2Int> GetFreeGridAroundTarget(const ChessBoardHexagon& board, Vector2Int target, int range);
 ChessPiece* FindRandomEmptySquareOnMyField(const ChessBoardHexagon& board, bool isPlayerField);
@@ -23,9 +24,9 @@ ChessPiece* FindEmptySquareOnEdge(const ChessBoardHexagon& board);
 ChessPiece* FindARandomSquareInRadius(const ChessBoardHexagon& board, Vector2Int centre, float radius);
 /// Cells with a unit in the square around a cell, without the one in the middle.
 Cells FindPieceHadChess(const ChessBoardHexagon& board, Vector2Int centre, int range);
-/// The cell that is farther than all but `far` others.
+/// Returns the cell farthest from `from`, after leaving out the `far` farthest ones.
 ChessPiece* FindFarSquare(Cells squares, Vector2Int from, int far);
-/// Where a great blow hits a random enemy and still lies on the board.
+/// Returns a cell from which an area attack hits a random enemy and doesn't reach beyond the board.
 ChessPiece* FindSquareRelateAOE(const ChessBoardHexagon& board, BaseCharacter& finder, float radius);
 bool IsThereAnyPath(const ChessBoardHexagon::Map& map, Vector2Int from, Vector2Int to, int range,
                     int& pathLength);
@@ -38,14 +39,14 @@ bool IsInsideCircle(const ChessBoardHexagon& board, Vector2Int cell, Vector2 cen
 constexpr Vector2Int NormalizeHexagonGrid(Vector2Int cell) {
     return cell.y > 0 && cell.y % 2 == 1 ? Vector2Int{cell.x - 1, cell.y} : cell;
 }
-/// Whether `a` is at least as far away as `b`; and by steps, which of them is farther.
+/// The first tells whether `a` is at least as far away as `b`, the second compares both distances in steps.
 bool Farther(const IEntity& me, const IEntity& a, const IEntity& b);
 std::strong_ordering FartherHex(const IEntity& me, const IEntity& a, const IEntity& b);
 /// In a battle: whether `a` lies before `b` along either axis of the board, seen from the enemy's side.
-/// The player's side gets no for an answer.
+/// Always false for the player's side.
 bool Farther(const IEntity& me, Vector2Int a, Vector2Int b);
 bool Farther(const IEntity& me, Vector3 a, Vector3 b);
-/// Whether upright boxes touch. A factor makes each larger once `offSet` is added to its size.
+/// True if two upright boxes touch. Each reaches (size + `offSet`) * factor from its centre.
 bool AABBCollision(Vector2 centerA, Vector2 sizeA, Vector2 centerB, Vector2 sizeB, Vector2 offSet,
                    float factorA, float factorB);
 
@@ -59,7 +60,7 @@ Unit FindARandomEnemyExcept(const ChessBoardHexagon& board, BaseCharacter& unit,
 Unit FindRandomEnemyInCircle(const ChessBoardHexagon& board, Vector2Int centre, float radius, int teamId);
 Unit FindARandomEnemyInRadius(const ChessBoardHexagon& board, Vector3 worldPos, float radius,
                               BaseCharacter& finder);
-/// Around somebody who is left out.
+/// Searches around `except`, who is left out.
 Unit FindARandomEnemyInRangeExcept(const ChessBoardHexagon& board, BaseCharacter& finder,
                                    BaseCharacter& except, float radius);
 Unit FindRandomEnemyInAttackRange(const ChessBoardHexagon& board, BaseCharacter& unit);
@@ -67,7 +68,7 @@ Unit FindRandomEnemyInAttackRange(const ChessBoardHexagon& board, BaseCharacter&
 // --- Putting units on the board
 void SpawnHeroToBoard(ChessBoardHexagon& board, const Ref<SceneObject>& unit, Vector2Int cell,
                       std::string_view tag);
-/// On a free cell of their side, as long as there is one.
+/// Puts each unit on a random free cell of its side, as long as there is one.
 void SpawnEnemyRandomToBoard(ChessBoardHexagon& board, const std::vector<Ref<SceneObject>>& units);
 void SpawnPlayerRandomToBoard(ChessBoardHexagon& board, const std::vector<Ref<SceneObject>>& units);
 

@@ -9,7 +9,7 @@ namespace talvenor {
 
 ENUM(CompressionLevel, int, None, Optimal)
 
-/// Bytes in the gzip format and back; damaged ones throw.
+/// Compresses bytes to the gzip format, and back. Throws if the data is damaged.
 struct Compression {
     static std::string CompressDataIonicZlib(std::string_view bytes);
     static std::string DecompressDataIonicZlib(std::string_view packed);

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// From the first of four points to the last, drawn towards the two between them.
+/// A curve from the first of four points to the last, drawn towards the two between them.
 class CubicBezierCurve {
 public:
     std::array<Vector3, 4> controlVerts{Vector3(0), Vector3(0), Vector3(0), Vector3(0)};
@@ -18,10 +18,10 @@ public:
 
     /// Beyond 0 and 1 the curve goes on.
     Vector3 GetPoint(float t) const;
-    /// Which way it goes there; not of length 1.
+    /// The direction of the curve there, not normalised.
     Vector3 GetTangent(float t) const;
-    /// Where it comes nearest to a point, as exactly as the threshold says. Only for curves that come near
-    /// once.
+    /// Returns where the curve is nearest to a point, as exactly as the threshold says. Only for curves that
+    /// come near it once.
     float GetClosestParam(Vector3 pos, float paramThreshold = 0.000001f) const;
 };
 

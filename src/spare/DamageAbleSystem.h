@@ -6,9 +6,9 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// Takes HP off a unit as it is: nothing protects it, and nobody gets anything out of it.
+/// Takes HP off a unit directly: no defence or shield lowers it, and the attacker gains nothing by it.
 struct DamageAbleSystem {
-    /// Answers the HP that were asked for.
+    /// Returns `hpLost`.
     static int Result(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim, int hpLost,
                       bool isCritical = false);
 };

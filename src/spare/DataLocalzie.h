@@ -16,22 +16,21 @@ struct DataLocalzie {
     List<Text> Parameters;
 
     DataLocalzie() = default;
-    /// With room for so many parameters, each a blank at first.
+    /// Makes room for `Count` parameters, each a blank at first.
     DataLocalzie(std::string_view skillname, int Count) : NameSkill(skillname), Parameters(Count, " ") {}
 
     std::string Des() const;
 
-    /// By name.
     auto operator<=>(const DataLocalzie& other) const { return NameSkill.compare(other.NameSkill) <=> 0; }
     bool operator==(const DataLocalzie& other) const = default;
 };
 
-/// All of them in one asset.
+/// The descriptions of all skills in one asset.
 class DataSkillLocalize : public Asset {
 public:
     List<DataLocalzie> AllDataSkill = kEmpty;
 
-    /// The first whose name contains this one, in small letters or capitals; null when there is none.
+    /// Returns the first description whose name contains `name`, in any case, or null.
     const DataLocalzie* FindDataLocalize(std::string_view name) const;
 };
 

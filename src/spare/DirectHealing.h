@@ -4,11 +4,11 @@ namespace talvenor {
 
 class BaseCharacter;
 
-// Health that is simply there: it may go beyond what the unit can have, nothing amplifies it, and it raises
-// nobody from the dead. All healing of today's battles is HealingSystem's.
+// Healing without any rules: it may go beyond the unit's maximum, nothing amplifies it, and it raises nobody
+// from the dead. All healing of today's battles goes through HealingSystem.
 
 void LifeSteal(BaseCharacter& unit, float heal);
-/// As much as the unit regains by itself.
+/// Heals the unit by its own regeneration.
 void RegenHP(BaseCharacter& unit);
 
 }  // namespace talvenor

@@ -27,13 +27,13 @@ void DynamicAssetsManager::GetTextureUrl(const std::string& url, Loaded callback
             pictures[url] = picture;
         else
             LogError("Load {} Failed. Reason {}", url, response.IsSuccess() ? "no picture" : response.error);
-        // One of them may ask again.
+        // One of these callbacks may ask for a picture again.
         for (const Loaded& answer : std::exchange(waiting[url], {}))
             Guarded("a picture from the web", [&] { answer(picture); });
     });
 }
 
-/// What ends the name of a picture with text in it.
+/// Returns the ending that the name of a picture with text has in a language.
 static std::string_view GetImageLocalizeLangCodeSurfix(std::string_view languageCode) {
     static constexpr std::pair<std::string_view, std::string_view> kEndings[] = {
         {"zh-CN", "_ZH-HANS"}, {"zh-TW", "_ZH-HANT"}, {"id", "_ID"},    {"vi", "_VN"},

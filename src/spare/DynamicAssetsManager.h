@@ -9,14 +9,14 @@ namespace talvenor {
 
 class Picture;
 
-/// Pictures that live data names by their addresses, such as those of offers. One download serves all who ask
-/// meanwhile; one that fails answers null and is tried again with the next question.
+/// Downloads pictures that live data names by their addresses, such as those of offers. Requests that come
+/// meanwhile share one download. If it fails, they get null, and the next request tries again.
 struct DynamicAssetsManager {
     using Loaded = std::function<void(const std::shared_ptr<const Picture>&)>;
 
-    /// Answers at once when the picture is here.
+    /// Calls back at once if the picture is there already.
     static void GetTextureUrl(const std::string& url, Loaded callback);
-    /// In the player's language where there is such a picture: "offer.png" is "offer_DE.png" for "de".
+    /// Loads the picture in the player's language if there is one: "offer.png" is "offer_DE.png" for "de".
     static void LoadTextureByImageUrl(std::string url, Loaded callback, std::string_view countryCode);
     static void Clear();
 };

@@ -12,17 +12,17 @@ namespace talvenor {
 
 class Picture;
 
-/// Coins that scatter from a place of a screen and fly to one of its widgets. It comes from the pool, and
-/// goes back there with the last coin.
+/// Coins that scatter from a place of a screen and fly to one of its widgets. The effect comes from the pool,
+/// and goes back there with the last coin.
 class EffectClaimReward : public Component {
 public:
     float ExplodeRadius = 200;
-    // By the share of its time that a coin has flown: how far it has come, and how far it has left its way.
+    // Over a coin's flight, from 0 to 1: how far it has come, and how far it is off the straight way.
     Curve MovingCurve{{0, 0}, {1, 1}}, ExplodeCurve{{0, 0}, {1, 1}};
     Ref<SceneObject> CoinTemplate;     // its first child is the picture
     Text EffectAppear, EffectWhenHit;  // templates of what is seen at both ends; there may be none
 
-    /// The seconds are those of the slowest coin. Both actions run once for each.
+    /// `flyDuration` is that of the slowest coin. Both actions run once for each coin.
     static void PlayEffect(const Ref<SceneObject>& canvasParent, int numberOfCoin, float flyDuration,
                            std::shared_ptr<const Picture> spr_coin, const Ref<SceneObject>& end,
                            Vector3 start, std::function<void()> actionStart = {},

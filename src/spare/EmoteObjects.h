@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Shows an emote that moves, of the table ConfigEmote.
+/// Shows an animated emote from the table ConfigEmote.
 class EmoteChatItem : public Component {
 public:
     Ref<SceneObject> emoteHolder;
@@ -16,7 +16,7 @@ private:
     int emoteId_ = 0;
 };
 
-/// Shows an object only while this one is between two marks; one that is missing is no limit.
+/// Shows an object only while this one is between two marks. Without one of them, that side has no limit.
 class EmoteMaskingComp : public Component {
 public:
     Ref<SceneObject> upperMask, lowerMask, maskingObject;

@@ -14,7 +14,7 @@ public:
     void TriggerEvent();
 };
 
-/// Does so by itself whenever its own object is shown.
+/// Runs the operation whenever its own object is shown.
 class OnEnableTriggerHelper : public EventTriggerHelper {
 public:
     void OnEnabled() override { TriggerEvent(); }

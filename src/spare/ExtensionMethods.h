@@ -17,11 +17,11 @@
 
 namespace talvenor {
 
-/// What lists, maps and texts can be asked. Arrays are lists here: where the length
-/// changes the caller gets a new one and stores it in place of the old.
+/// Helpers for lists, maps and texts. Arrays are lists here: a function that changes their length returns a
+/// new list, which the caller stores in place of the old one.
 namespace ExtensionMethods {
 
-/// Whether there is anything in it; a null one is empty.
+/// True if it has any elements. A null one has none.
 template <std::ranges::range C>
 bool Available(const C& collection) {
     return std::ranges::begin(collection) != std::ranges::end(collection);
@@ -43,7 +43,7 @@ List<T> Insert(List<T> list, const std::type_identity_t<T>& element) {
 }
 template <class T>
 List<T> RemoveAt(List<T> list, int index) {
-    (void)list.at(index);  // throws for a place that isn't there
+    (void)list.at(index);  // throws for an index that isn't there
     list.RemoveAt(index);
     return list;
 }
@@ -79,7 +79,7 @@ K GetKeyBasedOnValue(const Map<K, V>& map, const std::type_identity_t<V>& value)
         if (entry.second == value) return entry.first;
     return K{};
 }
-/// What `listCheck` has and `list` has not.
+/// Returns the elements of `listCheck` that `list` lacks.
 template <class T>
 List<T> DontExsist(const List<T>& list, const List<T>& listCheck) {
     List<T> missing = kEmpty;
@@ -88,21 +88,22 @@ List<T> DontExsist(const List<T>& list, const List<T>& listCheck) {
     return missing;
 }
 
-/// A copy that shares no record with the original. Both classes have to be described.
+/// Returns a copy that shares no record with the original. T has to be described.
 template <class T>
 T DeepCopy(const T& other) {
     T copy;
     CopyMembers(DescriptionOf<T>(), &other, &copy);
     return copy;
 }
-/// The same for an object of any class; throws std::bad_cast when it is no T.
+/// The same for an object of any class. Throws std::bad_cast if it is no T.
 template <class T>
 std::unique_ptr<T> CopyObject(const Object& source) {
     dynamic_cast<const T&>(source);
     return std::unique_ptr<T>(dynamic_cast<T*>(Copy(source).release()));
 }
 
-/// Reads a number and gives it to `actionIfOK`. Throws, with the name of the value, when the text is none.
+/// Reads a number and passes it to `actionIfOK`. If the text is no number, throws an error that contains
+/// `valueName`.
 int ParseIntOf(std::string_view text, std::string_view valueName);
 float ParseFloatOf(std::string_view text, std::string_view valueName);
 template <class F>
@@ -120,14 +121,14 @@ E ToEnum(std::string_view text) {
     return static_cast<E>(EnumExtension::ReadMembers(NamesOf<E>(), text).value_or(0));
 }
 
-/// From one range to another, without limits.
+/// Maps a value from one range to another, without clamping it.
 constexpr float Remap(float value, float from1, float to1, float from2, float to2) {
     return from2 + (value - from1) / (to1 - from1) * (to2 - from2);
 }
 
 /// Whether the text of a key is "true", in any case.
 bool IsTrue(const Map<Text, Text>& map, std::string_view key);
-/// The value has to be a bool when it is there.
+/// Throws if the key has a value that is no bool.
 bool IsTrue(const Map<Text, std::any>& map, std::string_view key);
 
 /// "[1, 2, 3]", "empty" or "NULL"
@@ -137,7 +138,7 @@ std::string ListToString(const List<int>& list);
 
 namespace EnumExtension {
 
-/// By a share of the value: 0.1 adds a tenth.
+/// Increases a value by a share of it: 0.1 adds a tenth.
 float IncreasePercent(float& value, float percent);
 int IncreasePercent(int& value, float percent);
 
@@ -172,7 +173,7 @@ void Foreach(C&& collection, F&& act) {
     }
 }
 
-/// Logs that a text is no member of an enumeration; answers 0.
+/// Logs that an enumeration has no member of this name. Returns 0.
 int64_t ReportNoMember(const EnumNames& names, std::string_view text);
 /// The member of that name in any case, or of that number. An unknown one is logged and gives the zero value.
 template <NamedEnum E>

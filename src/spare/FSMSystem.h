@@ -28,7 +28,7 @@ public:
     virtual void Act(AIController& self, const Ref<SceneObject>& target) = 0;
 
     AIState ID() const { return stateID_; }
-    // What makes no sense is logged and changes nothing.
+    // Changes that make no sense are logged and ignored.
     void AddTransition(AITransition transition, AIState id);
     void DeleteTransition(AITransition transition);
     AIState GetOutputState(AITransition transition) const;
@@ -46,7 +46,7 @@ public:
     void PerformTransition(AITransition transition);
 
     AIState CurrentStateID() const { return currentStateID_; }
-    /// Stays the old one when the new one was never added.
+    /// Still the old state after a transition to one that was never added.
     const std::shared_ptr<FSMState>& CurrentState() const { return currentState_; }
 
 private:

@@ -9,8 +9,9 @@
 
 namespace talvenor {
 
-/// Files among this device's own, by their names there. Reading answers none when there is no such file or it
-/// can't be read; writing throws then. A name that leads elsewhere counts as missing, and is refused.
+/// Reads and writes the game's own files on this device by their names. Reading returns nothing if a file is
+/// missing or can't be read; writing throws if it fails. A name that leads outside the game's folder counts
+/// as missing, or is refused.
 class FileUtils {
 public:
     static std::string GetPath(std::string_view fileName);
@@ -26,7 +27,7 @@ public:
     /// Empty when there is no such text.
     static std::string LoadBinariesFromTextResource(std::string_view path);
 
-    // Any object that is described.
+    // The same for any described object.
 
     template <class T>
     static std::string ToByteArray(const T& object) {

@@ -2,12 +2,12 @@
 
 #include "battle/values/BasicAttackData.h"
 
-/// What a blow would do, with nothing left to chance.
+/// Calculates what an attack would do, without any chance.
 namespace talvenor {
 
-/// A normal attack, critical or not as asked, whoever the victim is.
+/// Returns the data of a normal attack, a critical one if asked, before any victim is chosen.
 BasicAttackData CalculateDamaged(const Ref<BaseCharacter>& attacker, bool critical);
-/// What a hit would take if nobody listened to it and no shield stood before the victim.
+/// Returns the HP that a hit would take, without shields and without effects that react to hits.
 int PrevCalculateIgnoreAllBuff(const BaseCharacter& victim, float amount, DamageType type,
                                IgnoreResistant ignore = IgnoreResistant::None);
 

@@ -67,7 +67,7 @@ void GameAuthenUI::CheckAuthOnLaunch() {
     PFAuthManager::LoginWithCustomID(
         id,
         [self = Ref(this), id](const Result& result) {
-            Preferences::SetText(kOwnId, id);  // one that has never worked is no account
+            Preferences::SetText(kOwnId, id);  // only kept once a login with it has worked
             Preferences::Save();
             self->DoConnectPlayFabSuccess(result);
         },

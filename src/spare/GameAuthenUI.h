@@ -18,8 +18,8 @@ struct PlayFabError;
 ENUM(GameStatus, int, NORMAL, MAINTAIN, VERSION_MISMATCH)
 
 /// An older way to log in, for scenes whose buttons call it: with an account of the device's own, with one
-/// that a tester names, by the device or by Game Center. It hands over to the ZKNetClient that is there. The
-/// game itself logs in by GameAuthenUIv2.
+/// that a tester names, by the device or by Game Center. After the login it connects by the ZKNetClient of
+/// the scene. The game itself logs in by GameAuthenUIv2.
 class GameAuthenUI : public Component {
 public:
     Ref<Label> txtStatus;
@@ -33,7 +33,7 @@ public:
     void LoginWithGameCenter();
     static void ReloadSceneLogin();
 
-    /// The player's data came with the login.
+    /// True if the player's data came with the login.
     bool LoadedPlayerData() const { return loadedPlayerData; }
 
     void OnFirstFrame() override;
@@ -44,10 +44,11 @@ private:
     void ShowStatus(std::string_view term) const;
     void OnTesterRefused(const PlayFabError& error) const;
     void DoConnectPlayFabSuccess(const Result& result);
-    /// Whether this version of the game may play now; else it says why, and nothing goes on.
+    /// Returns whether this version of the game may play now. If not, it tells the player why, and the login
+    /// ends.
     GameStatus GetGameStatus(const Map<Text, Text>& titleData);
     void Refuse(std::string_view message, std::string_view caption, std::function<void()> answered);
-    /// What has to be there before the game server.
+    /// Waits for what is needed before connecting to the game server.
     static Routine FinishLogin(Result result);
 
     bool isNewlyAccount = false, loadedPlayerData = false;

@@ -11,7 +11,7 @@
 #include "model/data/ItemInstance.h"
 #include "model/items/ItemRarity.h"
 
-/// More of the rules and texts that lie in src/model under these names.
+/// More functions for these namespaces, which the game itself doesn't need.
 namespace talvenor {
 
 enum class ChestType : int;
@@ -39,7 +39,7 @@ bool IsUsingJapanese();
 namespace GameShareUtils {
 
 GearType ConvertIndexToGearType(int index);
-/// "$4.99" is 5; what is no price is 0.
+/// "$4.99" is 5; a text without a price is 0.
 int FindPriceInDollar(std::string_view price);
 ChestType GetChestTypeByItemRarity(ItemRarity rarity);
 int GetIndexByRace(ERace race);  // -1 for all others
@@ -62,7 +62,7 @@ namespace GameFormula {
 
 int GetGearPowerRating(const BaseAttribute& attr);
 int GetDivisionFromTierDivValue(int value);
-/// All divisions in one row.
+/// Returns a division's number, counted from the lowest tier up.
 int GetTierDivisionValue(int tier, int division);
 DateTime GetNextTimeResetHeroGrandSummon();
 

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Its object outlives the scene. Of one name there is only the first.
+/// Keeps its object when the scene changes. Of several objects with the same name only the first stays.
 struct GlobalData : Component {
     void OnCreated() override;
 };

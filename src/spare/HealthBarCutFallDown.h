@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// A piece that was cut off a bar: it stays for a moment, fades at once and is gone.
+/// A piece that was cut off a health bar. It stays for a moment, fades quickly and is gone.
 class HealthBarCutFallDown : public Component {
 public:
     void OnFrame() override;

@@ -9,7 +9,7 @@ class Image;
 class Label;
 struct ConfigSignatureItemRecord;
 
-/// Says which hero is held.
+/// Shows the name of the hero that is being dragged.
 class ChessInfoDrag : public Component {
 public:
     Ref<Label> chessName;
@@ -22,7 +22,7 @@ public:
 class SignatureItemTooltip : public Component {
 public:
     Ref<Label> txtName, txtDesc;
-    Ref<Image> imgSkill;  // whoever shows the tooltip has set it
+    Ref<Image> imgSkill;  // set by the code that shows the tooltip
 
     void Setup(const ConfigSignatureItemRecord& item);
 };

@@ -13,12 +13,12 @@ public:
     void OnFirstFrame() override;
 };
 
-/// What only an iPhone shows is never seen here.
+/// Hides its object, which only an iPhone would show.
 struct ActiveOniOS : Component {
     void OnFirstFrame() override { Owner().SetActive(false); }
 };
 
-/// Its object goes at the next touch, wherever that is.
+/// Hides its object at the next touch, wherever that is.
 class UIHideOnTouchComp : public Component {
 public:
     void OnEnabled() override;

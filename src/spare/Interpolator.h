@@ -43,7 +43,7 @@ private:
     Function smoothing_ = nullptr;
 };
 
-/// Shows an animation not by time but by a value: that many seconds of it, or that share.
+/// Plays an animation by a value and not by time: the value is a second of it or, if `normalize`, a share.
 class AnimationInterpolator : public Component {
 public:
     bool normalize = false;

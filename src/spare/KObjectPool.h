@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// Records that are used again instead of made anew. Keeps a fixed number of them; what is too much is
-/// dropped.
+/// A pool of records that are used again instead of made anew. It keeps a fixed number of them, and drops the
+/// rest.
 template <class T>
 class KObjectPool {
 public:

@@ -8,7 +8,8 @@
 
 namespace talvenor {
 
-/// Records that are used again instead of made anew, the last one given back first. Grows as it must.
+/// A pool of records that are used again instead of made anew. It hands out the one that was given back last,
+/// and grows as needed.
 template <class T>
 class KStackPool {
 public:
@@ -38,7 +39,7 @@ private:
     std::vector<Item> stack_;
 };
 
-/// The same for records that need nothing to begin with.
+/// A pool of records that are made by their default constructor.
 template <class T>
 class KCreator {
 public:

@@ -12,8 +12,8 @@ class Canvas;
 // Small things that a designer puts on elements and cameras to keep them in their place.
 
 ENUM(GridArrangement, int, Horizontal, Vertical)
-/// Puts its children into cells of one size when it is told to, and leaves them alone otherwise: line by
-/// line, or column by column with Horizontal. The pivots come to the middle of the cells' upper edges.
+/// Arranges its children in cells of one size, but only when it is told to: line by line, or column by column
+/// with Horizontal. Their pivots come to the middle of the cells' upper edges.
 struct ZKUIGrid : Component {
     using Arrangement = GridArrangement;
     Vector2 cellSize{0}, cellSpacing{0};
@@ -36,23 +36,23 @@ struct ScaleSizeCameraOrtho : Component {
     void OnCreated() override;
 };
 
-/// Few children stand in the middle, many begin at the left.
+/// Centres few children, and lets many begin at the left.
 struct AutoCheckPivot : Component {
     void OnEnabled() override;
 };
 
-/// Moves on by an offset for each child but the first.
+/// Moves its object by an offset for each child but the first.
 struct UpdateAnchorParentByChild : Component {
     Vector2 moveOffset{0};
     void OnFirstFrame() override;
 };
 
-/// Stands upright while its parent turns.
+/// Keeps its object upright while the parent turns.
 struct UIStayConsistenceToParent : Component {
     void OnLateFrame() override;
 };
 
-/// Hides a canvas that has left the room between two marks.
+/// Hides a canvas that has left the space between two marks.
 struct HideCanvasOutBoundComp : Component {
     Ref<SceneObject> upperMask, lowerMask;
     Ref<Canvas> maskingObject;  // its object's own, unless the designer names another

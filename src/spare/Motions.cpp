@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// How far a swing is from one end to the other; half-way when the scene begins.
+/// Returns how far a swing is from one end to the other, from 0 to 1. It is half-way when the scene begins.
 static float Swing(float rate) { return (std::sin(Scenes::TimeSinceLoad() * rate) + 1) * 0.5f; }
 
 DESCRIBE(RotateSin, MEMBERS(minRotation, maxRotation, rate));

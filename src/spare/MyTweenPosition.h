@@ -24,13 +24,14 @@ public:
     bool pingPong = false;
     bool playOnAwake = false;
     bool isLocalTransform = false;
-    float multiper = 1;  // of the places it goes to
+    float multiper = 1;  // factor for the places that it goes to
     Event<void()> onFinish;
 
     void Play();
-    /// Moves, scales and, with pingPong, comes back as one sequence that is repeated as a whole.
+    /// Plays the movement, the scaling and, with pingPong, the way back as one sequence, which is repeated as
+    /// a whole.
     void PlayAsOne();
-    /// From the end to the start.
+    /// Plays the movement from the end to the start.
     void Rewind();
     void Stop();
 

@@ -21,7 +21,7 @@ namespace {
 
 constexpr char kVersion[] = "2017-04-17";
 
-/// Of the message with a key in Base64, itself in Base64.
+/// Returns the message's signature in Base64. The key is in Base64, too.
 std::string Signature(const std::string& key, const std::string& message) {
     std::vector<uint8_t> secret(key.size());
     const int size = EVP_DecodeBlock(secret.data(), reinterpret_cast<const uint8_t*>(key.data()),

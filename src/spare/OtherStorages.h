@@ -30,13 +30,13 @@ public:
     /// The path is that of the container: "/replay".
     void UploadFile(const std::string& resourcePath, const std::string& blobName, std::string data,
                     const std::string& contentType, std::function<void(const HttpResponse&)> done = {}) const;
-    /// None when the blob isn't there, or can't be had.
+    /// Passes nothing to `done` if the blob isn't there, or can't be had.
     void DownloadFile(const std::string& path,
                       std::function<void(const std::optional<std::string>& data)> done) const;
 
 private:
     bool IsReady() const { return !account_.empty() && !key_.empty(); }
-    /// With the signature that the service asks for.
+    /// Adds the signature that the service asks for.
     HttpRequest Signed(HttpRequest request, const std::string& path, const std::string& contentType) const;
 
     std::string account_, key_;

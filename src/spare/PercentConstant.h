@@ -4,7 +4,8 @@
 
 namespace talvenor {
 
-/// A chance in a battle, as a share of 1 or in percent points below 101.
+/// Draws by a chance, which is a share of 1 or a number of per cent. These are counted out of 101, so even
+/// 100 per cent may fail.
 struct PercentConstant {
     static constexpr int iPERCENT = 101;
     static constexpr float fPERCENT = 1;

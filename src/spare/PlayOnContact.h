@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// Plays something of its object when another one touches it. Whoever notices the contact calls the operation
-/// of that name on the object: Call("OnCollisionEnter") or Call("OnTriggerEnter").
+/// Plays its object's animation or sound when another object touches it. The code that notices the contact
+/// has to call the operation on the object: Call("OnCollisionEnter") or Call("OnTriggerEnter").
 class PlayOnContact : public Component {
 public:
     bool playOnlyOnce = false;
@@ -40,7 +40,7 @@ public:
     void OnTriggerEnter() { Contact(); }
 };
 
-/// Begins each time without the particles of the last.
+/// Clears the old particles whenever its object is shown.
 struct ParticleClearOnEnable : Component {
     void OnEnabled() override;
 };

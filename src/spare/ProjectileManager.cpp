@@ -94,7 +94,7 @@ void DataProjectile::DoUpdate(float deltaTime) {
     const Arrival arrival = HasArrived();
     if (arrival == Arrival::No) return;
     if (launch_.moveType == ProjectileMoveType::RollBack && launch_.target != launch_.launcher) {
-        const Ref<SceneObject> hit = std::exchange(launch_.target, launch_.launcher);  // and back again
+        const Ref<SceneObject> hit = std::exchange(launch_.target, launch_.launcher);  // it flies back
         Show(data_->OnDestroyEffectId);
         if (launch_.OnHit) launch_.OnHit(arrival == Arrival::AtTarget ? hit : nullptr);
         return;

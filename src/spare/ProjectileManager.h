@@ -17,8 +17,8 @@ class BaseCharacter;
 ENUM(TargetFilter, int, Enemy, Ally, EnemyAndAlly)
 ENUM(ProjectileMoveType, int, StraightThrough, Chasing, MoveToPoint, Linked, RollBack)
 
-/// A projectile as data: how it flies and whom it hits. For whatever launches things that are neither a
-/// skill's nor a normal attack's.
+/// The data of a projectile: how it flies and whom it hits. For things that are launched neither by a skill
+/// nor by a normal attack.
 struct ProjectileData {
     std::string Id;  // the name of its object
     std::string ProjectileEffectId, OnDestroyEffectId, OnEndEffectId;
@@ -32,16 +32,16 @@ struct ProjectileData {
     talvenor::TargetFilter TargetFilter{};
 };
 
-/// Where a projectile goes, and who hears of its hits.
+/// Where a projectile goes, and what is called when it hits.
 struct ProjectileLaunch {
     ProjectileMoveType moveType{};
     Ref<SceneObject> launcher;
-    Vector3 from{0}, to{0};  // `to` counts without a target
+    Vector3 from{0}, to{0};  // `to` only counts without a target
     Ref<SceneObject> target;
     std::function<void(const Ref<SceneObject>& hit)> OnHit;  // empty for a hit on nothing
 };
 
-/// One in flight. It goes back to the pool however its flight ends.
+/// A projectile in flight. It goes back to the pool however its flight ends.
 class DataProjectile : public Component {
 public:
     void Launch(std::shared_ptr<const ProjectileData> data, ProjectileLaunch launch);

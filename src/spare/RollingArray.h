@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Keeps the last so many values. Number 0 is the oldest.
+/// Keeps the last `arraySize` values. Number 0 is the oldest.
 template <class T>
 class RollingArray {
 public:

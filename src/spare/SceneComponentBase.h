@@ -6,13 +6,13 @@
 
 namespace talvenor {
 
-/// A component that finds its way around its object.
+/// A base for components, with helpers for their objects.
 class SceneComponentBase : public Component {
 public:
     /// Calls a described operation of this component after some seconds.
     void Invoke(std::string_view task, float time);
 
-    /// An object below another one, by its name in any case: a child before what lies below the children.
+    /// Finds an object below `t` by its name in any case. Children come before objects further below.
     static Ref<SceneObject> FindInChildren(const Ref<SceneObject>& t, std::string_view name);
     static void SetLayerRecursively(const Ref<SceneObject>& go, int layer) { go->SetLayerOfAll(layer); }
 };

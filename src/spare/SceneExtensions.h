@@ -22,11 +22,11 @@ void RotateToPosition(const Ref<SceneObject>& go, Vector3 position);
 namespace SceneExtensions {
 
 inline bool Available(const Ref<Component>& component) { return static_cast<bool>(component); }
-/// In place of its parent, not turned, of its own size.
+/// Puts an object at the place of its parent, without rotation or scale of its own.
 void ResetLocal(const Ref<SceneObject>& target);
 /// Gives an object its size in the world, whatever that of its parents.
 void SetLossyScale(const Ref<SceneObject>& go, Vector3 lossyScale);
-/// They are gone from the parent at once.
+/// Destroys all children. They leave the parent at once.
 void ClearAllChild(const Ref<SceneObject>& parent);
 void SetActiveAllChild(const Ref<SceneObject>& parent, bool active);
 /// Adds to a number among the preferences, and saves it.
@@ -36,7 +36,7 @@ void IncrPlayerPref(std::string_view key, int quantity);
 
 namespace ClassExtensions {
 
-/// What a ray met, the nearest first.
+/// Sorts what a ray has hit, the nearest first.
 template <class Hit>
 void Sort(std::vector<Hit>& hits) {
     std::ranges::stable_sort(hits, {}, &Hit::distance);

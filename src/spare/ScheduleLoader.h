@@ -16,8 +16,8 @@ class ScheduleLoader : public Component {
 public:
     Map<Text, Ref<SceneObject>> Cache{kEmpty};  // by the path
 
-    /// The callback runs when the model is there, or can't be had. At once, the cache holds the template
-    /// itself.
+    /// The callback runs when the model is there, or can't be had. With `IsIMMEDIATE` it doesn't run, and the
+    /// cache holds the template itself.
     void Load(const std::string& Path, std::function<void()> callback, bool IsIMMEDIATE = false);
     std::shared_ptr<LoadRequest<SceneObject>> Loader(const std::string& Path,
                                                      std::function<void()> callbackWhenLoaded);
@@ -28,7 +28,7 @@ public:
     Routine WaitTime(float time, std::function<void()> before, std::function<void()> after);
 
 private:
-    /// By its place in the hero table; the last hero is left out.
+    /// Loads a hero by its place in the table. The last hero is left out.
     void LoadAssetBasedOnID(size_t id);
 };
 

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Keys 1 to 9 write a picture of the screen at so many times its size, key 0 at ten times.
+/// Keys 1 to 9 save a picture of the screen at one to nine times its size, key 0 at ten times.
 struct ScreenshotController : Component {
     void OnFrame() override;
 };

@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// Like MonoSingleton, but its object is named after the class, always stays between scenes, and a second one
-/// goes with its whole object.
+/// Like MonoSingleton, but its object is named after the class, and always stays between scenes. A second one
+/// is destroyed with its whole object.
 template <class T>
 class SelfNamedSingleton : public Component {
 public:
@@ -26,7 +26,7 @@ public:
     /// Runs once for each instance, at its first use.
     virtual void Initialize() {}
 
-    /// Overrides call the base first.
+    /// Overrides have to call the base first.
     void OnCreated() override {
         if (!Loop::IsQuitting() && !Owner().Parent()) Owner().KeepBetweenScenes();
         if (instance_ && instance_.Get() != this) DestroyNow(&Owner());

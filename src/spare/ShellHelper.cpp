@@ -143,7 +143,7 @@ std::shared_ptr<ShellHelper::ShellRequest> ShellHelper::ProcessCommand(
     Command command{std::move(cmd), std::move(workDirectory), std::move(environmentVars)};
     std::thread([command = std::move(command), request]() mutable {
         RunAndReport(command, request);
-        reports.Add([request = std::move(request)] {});  // the last hand that lets go is the main thread's
+        reports.Add([request = std::move(request)] {});  // so the main thread releases it last
     }).detach();
     return request;
 }

@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-/// Runs commands beside the game, for tools of developers. Nothing that comes from outside may get in here.
-/// What the commands print is reported while a component of this class acts in the scene.
+/// Runs commands beside the game, for tools of developers. Never pass it anything that comes from outside.
+/// What the commands print is reported while a component of this class is active in the scene.
 class ShellHelper : public Component {
 public:
     class ShellRequest {
@@ -27,7 +27,7 @@ public:
     /// The program that gets each command as one argument, after "-c".
     static inline std::string shellApp = "/bin/sh";
 
-    /// Answers before the command starts. The variables are added to the child's PATH.
+    /// Returns before the command starts. The variables are added to the child's PATH.
     static std::shared_ptr<ShellRequest> ProcessCommand(std::string cmd, std::string workDirectory,
                                                         std::vector<std::string> environmentVars = {});
     std::shared_ptr<ShellRequest> ProcessCMD(std::string cmd, std::string workDir);

@@ -6,7 +6,7 @@ namespace talvenor {
 
 struct ConfigSignatureEnhanceRecord;
 
-/// More of what SpriteResource knows, in the same way.
+/// Finds more pictures by name, in the same way as SpriteResource.
 namespace SpriteNames {
 
 PictureRef GetArtifactSprite(std::string_view catalogId);
@@ -19,7 +19,7 @@ PictureRef GetQuestPointSprite();
 
 /// The look of a text by the name of its font; null for an unknown one.
 std::shared_ptr<Material> GetFontMat(std::string_view fontName);
-/// One that moves, switched off; SpriteResource::ReturnEffect takes it back.
+/// Returns an animated emote that is still hidden. SpriteResource::ReturnEffect takes it back.
 Ref<SceneObject> GetEmote(std::string_view emoteName);
 
 }  // namespace SpriteNames

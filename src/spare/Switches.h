@@ -20,20 +20,21 @@ public:
     void SetActive(bool active);
 };
 
-/// Is there while a toggle is off: bound to its change.
+/// Shows its object while a toggle is off. Bind it to the change of that toggle.
 class ToggleExtenComponent : public Component {
 public:
     void SetActiveReverse(int isOn) { Owner().SetActive(!isOn); }
 };
 
-/// Looks like another picture, and is there when that is.
+/// Shows the same picture as another image, if that is shown.
 class LinkImage : public Component {
 public:
     Ref<Image> sourceImg;
     void OnEnabled() override;
 };
 
-/// Fills the text of its object with a term and what belongs into its gaps: terms as well, or plain words.
+/// Sets the text of its object: a text key, and the parameters for its gaps, which are text keys or plain
+/// words.
 class LocalizeParamUtil : public Component {
 public:
     Text key;

@@ -9,7 +9,7 @@ namespace talvenor {
 
 class Material;
 
-/// Keeps the picture on a material shifted by what animations and other code make of `offset`.
+/// Shifts the picture on a material by `offset`, which animations and other code may change.
 class OffsetUVs : public Component {
 public:
     std::shared_ptr<Material> mat;  // that of the object itself unless code gives another one
@@ -20,7 +20,7 @@ public:
     void OnDisabled() override;
 };
 
-/// Lets the picture on a material run, in pictures a second.
+/// Scrolls the picture on a material. Speeds are in pictures a second.
 class ScrollUVs : public OffsetUVs {
 public:
     float USpeed = 0, VSpeed = 0;

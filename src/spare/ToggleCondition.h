@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// A toggle that a tap only switches on when a condition holds, and never off. It may have to wait for
-/// something first; the game shows that it is loading meanwhile.
+/// A toggle that a tap only switches on, and only if a condition holds. It may have to wait for something
+/// first; the game shows meanwhile that it is loading.
 class ToggleCondition : public Toggle {
 public:
     std::function<bool(int param)> isCondition;
@@ -17,7 +17,7 @@ public:
 
     std::function<bool()> IsWaitForCompletedCondition;
     float Duration = 0;      // the longest wait
-    bool ForceFail = false;  // set meanwhile: the tap leads nowhere
+    bool ForceFail = false;  // set while it waits: the tap does nothing then
 
     void OnPointerClick(const PointerEvent&) override;
     void OnDisabled() override;

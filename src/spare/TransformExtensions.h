@@ -11,8 +11,8 @@ namespace talvenor {
 class Box;
 class Camera;
 
-/// Directions, distances and names among scene objects, and places on the screen: for a widget these are
-/// given from its pivot. Viewport places are shares of a camera's picture.
+/// Finds directions, distances, names and screen places of scene objects. For a widget these are given from
+/// its pivot. Viewport places are shares of a camera's picture.
 namespace TransformExtensions {
 
 using Object = const SceneObject&;
@@ -24,12 +24,12 @@ void LookAt2D(SceneObject& self, Vector3 target, Vector2 forward);
 inline void LookAt2D(SceneObject& self, Object target, Vector2 forward) {
     LookAt2D(self, target.transform.Position(), forward);
 }
-/// The angle that it would have then, 0 to 360 degrees.
+/// Returns the angle that it would have then, 0 to 360 degrees.
 float LookAtAngle2D(Object self, Vector3 target, Vector2 forward);
 inline float GetForwardDiffPoint(Vector2 forward) { return forward == Vector2(0, 1) ? 90 : 0; }
 
 using Objects = std::vector<Ref<SceneObject>>;
-/// The first of several that are equally near; empty when there are none.
+/// Of several that are equally near it returns the first; null if there are none.
 Ref<SceneObject> GetClosestEnemy(Object self, std::span<const Ref<SceneObject>> others);
 /// Measured in the plane of the screen.
 Objects GetObjectListInRange(Object self, std::span<const Ref<SceneObject>> others, float range);
@@ -43,16 +43,16 @@ inline Vector2 CanvasToCanvasPosition(Vector2 position, const Camera& camera, co
     return WorldToCanvasPosition(target, camera, {position, 0});
 }
 Vector2 MousePositionToCanvasPosition(const Box& canvas, Vector2 screen);
-/// Where something has to stand to be seen through another camera at the place that it has in the main
-/// one.
+/// Returns where an object has to stand so that `camera` shows it at the same place as the main camera does
+/// now.
 Vector3 WorldToCameraPos(Vector3 world, const Camera& camera);
 
-// Hidden objects and the one that is asked count as well.
+// These also find hidden objects, and `self`.
 
 Objects GetChilds(Object self, std::string_view name);
 }  // namespace TransformExtensions
 
-/// What else there is to ask of a widget's rectangle; Box does the rest.
+/// More about a widget's rectangle than Box tells.
 namespace RectTransformExtensions {
 
 int CountCornersVisibleFrom(const Box& box, const Camera& camera);

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Answers at the touch with the animation "Pressed", and clicks a moment later.
+/// Plays the animation "Pressed" when it is touched, and clicks a moment later.
 class UIAnimatedButton : public Selectable {
 public:
     Event<void()> onClick;

@@ -26,7 +26,7 @@ public:
     void OnEnabled() override { SetupUI(); }
 };
 
-/// One of them.
+/// One of the opponents.
 class UIArenaOppComp : public Component {
 public:
     Ref<UIPlayerInfoComp> comp;

@@ -7,7 +7,7 @@ namespace talvenor {
 class Label;
 class UIPlayerInfoComp;
 
-/// A place on it.
+/// A place on the leaderboard.
 class UILeaderBoardIndex : public Component {
 public:
     Ref<SceneObject> rank, floor;

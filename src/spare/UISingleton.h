@@ -9,14 +9,14 @@ namespace talvenor {
 template <class T>
 class UISingleton : public Component {
 public:
-    /// Looks for it when it is not known yet; empty when no scene has brought it.
+    /// Searches the scenes for it if it isn't known yet. Null if there is none.
     static Ref<T> Instance() {
         if (!instance_) instance_ = Scenes::Find<T>();
         return instance_;
     }
     static bool IsInstanceValid() { return static_cast<bool>(instance_); }
 
-    /// Overrides call the base first.
+    /// Overrides have to call the base first.
     void OnCreated() override {
         if (instance_ && instance_.Get() != this) return DestroyNow(this);
         instance_ = static_cast<T*>(this);

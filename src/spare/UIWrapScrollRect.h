@@ -9,11 +9,12 @@ class Label;
 class ScrollView;
 class UIWrapScrollRect;
 
-/// One of the few cells that pass through a long list. Whoever shows the list fills it for its DataIndex.
+/// One of the few cells that a long list uses again and again. The code that shows the list fills it for its
+/// DataIndex.
 class UIWrapScrollRectItem : public UIDepth {
 public:
     Ref<UIWrapScrollRect> myScrollRect;
-    Ref<Label> lblPositon;  // tells where it is, for whoever builds a list; mostly there is none
+    Ref<Label> lblPositon;  // shows the cell's position, for debugging; mostly null
     int localIndex = 0;     // among the cells, at the start
     int realIndex = 0;      // in the list; a list without an end goes on below 0
 
@@ -32,7 +33,7 @@ public:
     Vector2 gap{0};
     int maxPerLine = 1;  // cells in a column
 
-    /// From the beginning of the list.
+    /// Puts the cells at the beginning of the list.
     void Reposition();
     void SwapFirstToLast();
     void SwapLastToFirst();

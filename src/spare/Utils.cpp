@@ -41,7 +41,7 @@ int GetRandomValueIndex(std::span<const double> selections, int defaultOutIndex)
 
 namespace {
 
-/// Draws between the two numbers of a text.
+/// Draws a random number between the two in a text.
 template <class T, class Draw>
 T DrawBetween(std::string_view text, char delimiter, const Draw& draw) {
     if (text == "0") return 0;

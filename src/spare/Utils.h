@@ -19,8 +19,8 @@ int HoursFromBegin2019();
 /// "02:05:03", and from a day on "01:02" for days and hours.
 std::string GetStringTimeByTotalSeconds_1(int totalSeconds);
 
-/// The place of a weight, drawn by the weights; `defaultOutIndex` when they don't add up to 1 and none is
-/// hit.
+/// Draws the index of a weight, with the weights as chances. Returns `defaultOutIndex` if they don't add up
+/// to 1 and none is hit.
 int GetRandomValueIndex(std::span<const double> selections, int defaultOutIndex);
 /// "1%3": a float of one decimal from 1 to 3, or an int of 1 or 2. "0" is 0, and so is, with an error in the
 /// log, anything else.
@@ -31,7 +31,7 @@ int RandomMinMaxFromString<int>(std::string_view text, char delimiter);
 template <>
 float RandomMinMaxFromString<float>(std::string_view text, char delimiter);
 
-/// Takes out the scene objects that are gone.
+/// Removes scene objects that no longer exist.
 std::vector<Ref<SceneObject>>& CleanupList(std::vector<Ref<SceneObject>>& list);
 
 /// The number that a value of unknown type holds; throws when it holds none.
@@ -43,7 +43,7 @@ requires std::is_arithmetic_v<T> T TryGetOrDefault(const Map<Text, std::any>& ma
     return value ? static_cast<T>(NumberIn(*value)) : T{0};
 }
 
-/// Searches rising values; the place, counted from 1, where the key is or the search ended.
+/// Searches rising values. Returns the place, counted from 1, where the key is or the search ended.
 int BinarySearchIndex(const Map<Text, int>& map, int key);
 /// The highest level from `beginLevel` on that the experience reaches; expTree[k] is what level k takes.
 int FindLevel(int curLevel, int exp, std::span<const int> expTree, int beginLevel);

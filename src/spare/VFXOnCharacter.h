@@ -14,7 +14,7 @@ public:
         VfxName = name;
         Duration = duration;
     }
-    /// None where the model has no such point.
+    /// Returns null if the model has no such point.
     Ref<SceneObject> SpawnBasedOnDummy(Transform& unit);
 };
 

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// Plays one clip after another, each behind a short lead-in.
+/// Plays one clip after another, each after a short lead-in.
 class AudioMiniCasstte : public SoundComponent {
 public:
     Ref<SoundComponent> ambientAudio;  // the lead-in
@@ -27,7 +27,7 @@ private:
     std::deque<Ref<AudioClip>> queue_;
 };
 
-/// What heroes say: in turn, or where somebody stands.
+/// Plays what heroes say: one after the other, or from a place in the world.
 class VoiceManager : public MonoSingleton<VoiceManager> {
 public:
     Ref<AudioMiniCasstte> Casstte;

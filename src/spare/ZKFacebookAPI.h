@@ -16,22 +16,22 @@ class Picture;
 struct ZKFacebookAPI {
     using Done = std::function<void(bool)>;
 
-    /// Asks the player, unless he is signed in.
+    /// Asks the player to sign in, unless he has.
     static void Login(const Done& done);
     static void Logout();
     static bool IsLogged();
     static void OpenFacebookPage();
 
-    /// Where somebody's picture is, below the address of the service.
+    /// Returns the path of a user's picture below the address of the service.
     static std::string GetPictureQuery(std::string_view facebookID, std::optional<int> width = {},
                                        std::optional<int> height = {},
                                        std::optional<std::string_view> type = {}, bool onlyURL = false);
-    /// What was asked for with onlyURL; nothing when the user has none.
+    /// Reads the address that was asked for with `onlyURL`. Nothing if the user has no picture.
     static std::optional<std::string> DeserializePictureURL(const nlohmann::json& user);
-    /// Never answers when it can't be had.
+    /// Never calls back if the picture can't be had.
     static void LoadImgFromURL(const std::string& url,
                                std::function<void(const std::shared_ptr<const Picture>&)> done);
-    /// The game's page hears of the app.
+    /// Subscribes the app to the game's page.
     static void SubscribeApp(const Done& done);
 
 private:

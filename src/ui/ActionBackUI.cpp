@@ -18,7 +18,7 @@ static std::vector<Ref<ActionBackUI>>& ListObjectCurrent() {
     return lastInFront;
 }
 
-/// A message lies over everything.
+/// A message box comes first, because it lies over everything else.
 static Ref<ActionBackUI> FrontMost() {
     const auto& all = ListObjectCurrent();
     const auto message =

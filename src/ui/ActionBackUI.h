@@ -8,16 +8,17 @@ class Button;
 class UIDialog;
 class UIMessageBox;
 
-/// Makes the back key act on a message box, a dialog or a button: the one of its own object, unless the
-/// designer names another. Only the one in front is asked: a message, or else what has come into action last.
+/// Makes the back key act on the message box, dialog or button of its object, or on one that the designer
+/// names. Only one of these components gets the key: a message box if there is one, or else the one that was
+/// enabled last.
 class ActionBackUI : public Component {
 public:
     Ref<UIMessageBox> messageBox;
     Ref<UIDialog> dialog;
     Ref<Button> btn;
-    bool isOfScene = false;  // all dialogs lie over it, also those that were there before the scene
+    bool isOfScene = false;  // part of the scene: every dialog lies over it, even one that opened earlier
 
-    /// The back key has been released.
+    /// Handles the release of the back key.
     static void EventBack();
     static bool HaveAnyUIOpen();
 

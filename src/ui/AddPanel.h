@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-/// Fills a place on a screen with a panel that is a class of its own, with its look in content/Widgets. False
-/// while there is no such class: nothing should lead there then.
+/// Fills `holder` with the panel of this class, which has its look in content/Widgets. Returns false if there
+/// is no such class, so that the caller can hide the button that would lead to it.
 inline bool AddPanel(const Ref<SceneObject>& holder, const std::string& panel) {
     if (!Description::Of(panel)) return false;
     const auto added = SceneObject::Copy(Resources::Load<SceneObject>("Widgets/" + panel), holder);

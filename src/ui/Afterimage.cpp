@@ -32,7 +32,7 @@ void Afterimage::Fade(const std::function<void(Painter&)>& paint, float seconds,
                       bool isDense) {
     const float scale = Screen::PixelsPerUnit();
     const Vector2 pixels = glm::round(Screen::Size() * scale);
-    // What shrinks shows more than the screen: what covers it all would seem cut off.
+    // A shrinking picture needs a margin around the screen, or else its edges would come into view.
     const Vector2 beyond = glm::ceil(pixels * std::max(0.0f, 1 / size - 1) / 2.0f);
     DrawList look(static_cast<int>(pixels.x + 2 * beyond.x), static_cast<int>(pixels.y + 2 * beyond.y),
                   scale);
@@ -60,7 +60,7 @@ void Afterimage::Fade(const std::function<void(Painter&)>& paint, float seconds,
         .OnComplete([object] { Destroy(object); });
 }
 
-/// Each thing alone would let those behind it shine through.
+/// Merges everything into one picture. If each thing faded by itself, those behind it would shine through.
 void Afterimage::BecomeOnePicture() {
     const PictureRef all = DrawPicture(
         look_.Width(), look_.Height(), [&](Painter& painter) { painter.Again(look_, 1); }, look_.Scale());
@@ -71,7 +71,8 @@ void Afterimage::BecomeOnePicture() {
 }
 
 void Afterimage::Draw(Painter& painter, const Camera*) {
-    // Not in the frame in which something else comes: that has enough to do. Nor does it fade at once.
+    // Merges in the second frame, because the first one already has to draw what replaces this picture.
+    // Fading starts after that.
     const bool isNew = alpha_ < 1 && std::exchange(isDense_, false);
     if (isNew) BecomeOnePicture();
     painter.Fade(isNew ? 1 : alpha_);

@@ -7,16 +7,16 @@
 
 namespace talvenor {
 
-/// How something on the screen looked when it went, for the moment in which it fades. The thing itself is
-/// gone at once: it takes no touches, and may already come again.
+/// A picture of something that has just left the screen, which fades out in its place. The thing itself is
+/// gone at once: it takes no touches, and can already be shown again.
 class Afterimage final : public Drawable {
 public:
     // Layers of the screen.
     static constexpr int kBelowMenu = -1, kBelowDialogs = 9, kOverDialogs = 12;
 
-    /// `size`: what it grows or shrinks to meanwhile. Nothing happens when nobody is watching.
+    /// `size`: the scale that it grows or shrinks to meanwhile. Does nothing if nobody is watching.
     static void Leave(SceneObject& gone, float seconds, float size, int sortingOrder);
-    /// The same for the world behind all widgets, just before something else stands there.
+    /// The same for the battlefield behind all widgets. Call it just before the battlefield changes.
     static void LeaveBattlefield(int sortingOrder);
 
     bool IsOnScreen() const override { return true; }
@@ -29,7 +29,7 @@ private:
 
     DrawList look_{0, 0, 1};
     float size_ = 1, alpha_ = 1;
-    bool isDense_ = false;  // things that cover each other
+    bool isDense_ = false;  // its parts overlap
 };
 
 }  // namespace talvenor

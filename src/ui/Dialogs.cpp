@@ -23,7 +23,7 @@
 
 namespace talvenor {
 
-// The canvas itself is the 10th layer of the screen, what lies over all dialogs the 20th.
+// Sorting order of a fading shade: between the dialogs' canvas (10) and what lies over all dialogs (20).
 static constexpr int kShadeFades = 11;
 
 DESCRIBE(Dialogs, MEMBERS(modelOverlay, overlayTime));
@@ -88,7 +88,7 @@ Ref<UIDialog> Dialogs::CreateDefault(UIDialogName name) {
     return SceneObject::Copy(designed, &Owner())->Get<UIDialog>();
 }
 
-/// Over all others, but for those that are always on top.
+/// Moves a dialog over all others, except for those that are always on top.
 void Dialogs::PutInPlace(UIDialog& dialog) {
     dialog.MoveFront();
     if (!dialog.alwaysOnTop) {
@@ -105,7 +105,7 @@ void Dialogs::PutInPlace(UIDialog& dialog) {
 
 static void MoveIn(UIDialog& dialog) {
     const Ref<SceneObject> object = &dialog.Owner();
-    Tween::CompleteAll(object);  // of the last time, if that was just now
+    Tween::CompleteAll(object);  // it may still be moving from the last time
     Transform& transform = object->transform;
     const Vector3 place = transform.LocalPosition(), scale = transform.LocalScale();
     transform.SetLocalPosition(place + dialog.beginShowPosition);
@@ -117,7 +117,7 @@ static void MoveIn(UIDialog& dialog) {
     Tween::ScaleTo(object, scale, dialog.showTime).Unscaled();
 }
 
-/// Unlike a card, which grows as it opens, a page hides all that lies below it.
+/// True for a page, which hides all that lies below it. A card doesn't, and grows as it opens.
 static bool IsPage(const SceneObject& object) {
     const auto* dialog = object.Get<UIDialog>();
     return dialog && !dialog->isModelDialog && dialog->beginShowScale == Vector3(1);
@@ -133,7 +133,7 @@ void Dialogs::Show(UIDialog& dialog) {
     dialog.state = DialogState::Showing;
     const bool isComplete = Guarded("a dialog's Shown", [&] { dialog.Shown(); });
     dialog.state = DialogState::Shown;
-    // Without what it needs a tap would end the game.
+    // Closes a dialog whose Shown() has failed, because a tap on it could end the game.
     if (std::exchange(dialog.closesAtOnce, false) || !isComplete) return HideDialog(dialog.dialogName);
     if (const auto callback = dialog.callbackWhenShown) callback();
 }
@@ -154,7 +154,8 @@ void Dialogs::Hide(UIDialog& dialog) {
     const Ref<UIDialog> front = PageInFront();
     const bool isCovered = front && front->Owner().SiblingIndex() > dialog.Owner().SiblingIndex();
     if (HidesAllBelow(dialog)) {
-        // Another may take its place: then only this one fades, or what lies below both would show through.
+        // Only this page fades if another one takes its place. If both faded, what lies below would show
+        // through.
         pageLeftAt_ = Clock::Frame();
         const auto next = FrontMost(&HidesAllBelow);
         if (next && next->canvasGroup->alpha == 0) next->CanvasAlpha(1);
@@ -186,10 +187,10 @@ void Dialogs::DestroyDialog(UIDialogName name) {
     if (dialog) DestroyNow(&dialog->Owner());
 }
 
-/// The player goes elsewhere: nobody takes the way back that a dialog opens at its end.
+/// Ignores ShowDialog meanwhile, because some dialogs reopen the previous one when they close.
 void Dialogs::HideAllDialogsWithException(std::span<const UIDialogName> kept) {
     isHidingAll_ = true;
-    std::vector<Ref<UIDialog>> all;  // what is covered goes first, unseen
+    std::vector<Ref<UIDialog>> all;  // from the lowest one up, so that covered ones close unseen
     for (int i = 0; i < Owner().ChildCount(); ++i) all.push_back(Owner().Child(i)->Get<UIDialog>());
     for (const Ref<UIDialog>& dialog : all)
         if (dialog && dialog->Owner().IsActive() && !std::ranges::count(kept, dialog->dialogName))
@@ -214,7 +215,8 @@ Ref<UIDialog> Dialogs::FrontMost(const Test& test) const {
     return nullptr;
 }
 
-/// Whatever it lies over from now on, or no longer, changes as softly as dialogs come and go.
+/// Puts the shade directly below `dialog`, or removes it if there is none. The shade changes as softly as
+/// dialogs come and go.
 void Dialogs::DarkenBelow(const Ref<UIDialog>& dialog) {
     const bool stays = dialog && modelOverlay->IsActive();
     const int before = modelOverlay->SiblingIndex();

@@ -39,7 +39,7 @@ private:
     void DarkenBelow(const Ref<UIDialog>& dialog);
 
     bool isHidingAll_ = false;
-    int64_t pageLeftAt_ = -1;  // the frame
+    int64_t pageLeftAt_ = -1;  // frame in which a page was last closed
 };
 
 }  // namespace talvenor

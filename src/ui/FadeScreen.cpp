@@ -23,7 +23,7 @@ void FadeScreen::Show(std::string_view content, std::function<void()> OnLoadCont
         end_ = AfterUnscaled(kUntilClear, this, [this] { Owner().SetActive(false); });
         Tween::FadeTo(view, 0, kFade).Delayed(kUntilClear - kFade).Unscaled();
         if (OnLoadContent) OnLoadContent();
-        Loop::SkipRealTime();  // however long that took, the view clears slowly
+        Loop::SkipRealTime();  // or else a long load would skip the fading
         if (OnCompleted) OnCompleted();
     });
 }

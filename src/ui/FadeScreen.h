@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// Covers everything while something changes that nobody should see. Its object is on only meanwhile.
+/// Covers the screen while something changes that nobody should see. Its object is only active meanwhile.
 class FadeScreen : public Component {
 public:
     Ref<Label> txtFadeUIContent;

@@ -97,7 +97,7 @@ std::string GameUtils::GetDescriptionItemReward(ItemRewardType type, std::string
     if (!itemId.empty())
         return Translate((itemId.starts_with("heroSkin_") ? ToUpper(itemId) : std::string(itemId)) + "_DESC");
     std::string term = std::string(ToString(type)) + "_DESC", text = Translate(term);
-    return text.find("_DESC") == text.npos ? text : Translate("UI_" + term);  // nobody translated it
+    return text.find("_DESC") == text.npos ? text : Translate("UI_" + term);  // Translate returned the key
 }
 
 int GameUtils::GetCurrencyIndexInText(std::string_view currencyId) {

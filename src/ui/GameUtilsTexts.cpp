@@ -55,7 +55,8 @@ std::string GameUtils::MakeCustomOwnRequireText(int former, int latter, std::str
 }
 
 std::string GameUtils::GetStageName(int stage) {
-    // Whoever has won the last one, of all or of a chapter, stays there.
+    // The stage between two chapters, and the one after the whole campaign, get the name of the stage before
+    // them.
     const auto& stages = GameConfigManager::configCampaignChapter;
     if (const auto* row = stages ? stages->GetConfigOrLast(stage) : nullptr)
         stage = row->id - row->IsInterstitialStage();

@@ -14,13 +14,13 @@ namespace talvenor {
 enum class LeagueTournament : int;
 struct ConfigHeroRecord;
 
-/// What screens ask again and again: what an item is called, how a number or a time is written, in which
-/// colour. Terms are translated on the way.
+/// Texts that many screens need: the names of items, how to write numbers and times, and colours. Names come
+/// translated.
 namespace GameUtils {
 
 // Items.
 
-/// Chests with what so many hours of idling bring.
+/// True for chests that hold what a number of idle hours bring.
 bool IsConsumableItemWithTime(ItemConsumableType itemType);
 
 std::string GetNameItemConsumable(ItemConsumableType type);
@@ -32,12 +32,12 @@ std::string GetNameHero(const ConfigHeroRecord& hero);
 std::string GetNameItemReward(ItemRewardType type, std::string_view itemId);
 std::string GetTypeItemReward(ItemRewardType type);
 std::string GetDescriptionItemReward(ItemRewardType type, std::string_view itemId);
-/// The number of a currency's picture in texts.
+/// Returns the number of a currency's picture for use within texts.
 int GetCurrencyIndexInText(std::string_view currencyId);
 
 std::string GetItemRarityColorCode(ItemRarity rarity);
 std::string GetStringRarityByInt(int rarity);
-/// In its colour.
+/// Returns a rarity's name in its colour.
 std::string GetItemRarityText(ItemRarity rarity);
 Color GetItemColorByRarity(ItemRarity rarity, float alpha = 1);
 inline Color GetItemColorByRarity(int rarity, float alpha = 1) {
@@ -46,12 +46,12 @@ inline Color GetItemColorByRarity(int rarity, float alpha = 1) {
 
 // Numbers.
 
-/// "150K", "12M"; nothing for 1 unless it shall be shown.
+/// "150K", "12M"; an empty text for 1 unless `showNumberOne` is set.
 std::string MinimizeValue(int value, bool showNumberOne = true);
 std::string MinimizeValue(uint64_t value, bool showNumberOne = true);
-/// "2M" only where nothing is lost: "1500K", "1234".
+/// Shortens only what stays exact: "2M", but "1500K" and "1234".
 std::string MinimizePrice(int value);
-/// "5/10", what the player has in red when it doesn't reach; with `reverse` when it does.
+/// "5/10". The first number is red if it is too small, or with `reverse` if it is large enough.
 std::string MakeOweAndRequireText(int former, int latter, bool reverse = false, bool showNumberOne = true);
 std::string MakeCustomOwnRequireText(int former, int latter, std::string_view normalColor,
                                      std::string_view highlightColor, bool reverse = false);
@@ -60,13 +60,13 @@ std::string GetStageName(int stage);
 
 // Times.
 
-/// A countdown as the player's language has it.
+/// Writes a countdown in the way that is usual in the player's language.
 std::string GetStringTimeByTotalSeconds(int totalSeconds);
 std::string GetStringTimeByTotalSeconds_Default(int totalSeconds);
 std::string GetStringTimeByTotalSeconds_Chinese(int totalSeconds, bool showSecond = true);
 /// How long ago something was.
 std::string GetStringTimeByTotalSecondsForChat(int64_t totalSecond);
-/// The same, but never more than so many days.
+/// The same, but never more than `day` days.
 std::string GetRestrictedStringTimeByTotalSecond(int64_t totalSecond, int day);
 std::string GetStringTimeSpan(int totalSeconds);
 

@@ -21,18 +21,17 @@ struct MessageBox {
         YesNoCancel,
         YesNo,
         RetryCancel,
-        BuyOk,          // buy answers Yes, OK No
-        EditFighterOK,  // edit answers Yes, OK No
-        BuyMoreGem,     // answers Yes
-        StaySkip,       // stay answers No, skip Yes
-        RestartRetry,   // restart answers No, retry Yes
-        Restart,        // answers Yes
-        CancelConfirm   // cancel answers No, confirm Yes
+        BuyOk,          // buttons Buy (answers Yes) and OK (No)
+        EditFighterOK,  // Edit Fighter (Yes) and OK (No)
+        BuyMoreGem,     // Visit Shop (Yes)
+        StaySkip,       // Stay (No) and Skip (Yes)
+        RestartRetry,   // Restart (No) and Retry (Yes)
+        Restart,        // Restart (Yes)
+        CancelConfirm   // Cancel (No) and Confirm (Yes)
     };
     enum class DialogResult { None, Ok, Cancel, Abort, Retry, Ignore, Yes, No, Gem };
 
-    /// Any function that takes the answer. One that gives a bool decides with it: after false the box stays
-    /// open and asks again.
+    /// Any function that takes the answer. If it returns a bool, false keeps the box open.
     class Callback {
     public:
         Callback() = default;
@@ -40,7 +39,7 @@ struct MessageBox {
         requires(!std::is_same_v<std::remove_cvref_t<F>, Callback> && std::is_invocable_v<F&, DialogResult>)
             Callback(F f) {
             if constexpr (!std::is_empty_v<F> && std::is_constructible_v<bool, F&>)
-                if (!static_cast<bool>(f)) return;  // a std::function that holds none
+                if (!static_cast<bool>(f)) return;  // an empty std::function
             call_ = [f = std::move(f)](DialogResult result) mutable {
                 if constexpr (std::is_convertible_v<std::invoke_result_t<F&, DialogResult>, bool>)
                     return static_cast<bool>(f(result));
@@ -49,7 +48,7 @@ struct MessageBox {
             };
         }
         explicit operator bool() const { return static_cast<bool>(call_); }
-        /// Whether the box may go.
+        /// Returns whether the box may close.
         bool operator()(DialogResult result) const { return call_(result); }
 
     private:
@@ -62,7 +61,7 @@ struct MessageBox {
     };
 
     struct MessageItem {
-        std::string message, caption;  // with a price, "{0}" in the message is its place
+        std::string message, caption;  // a price replaces "{0}" in the message
         Buttons buttons = OK;
         Callback callback = {};
         PictureRef iconSupport = nullptr;

@@ -8,7 +8,7 @@
 namespace talvenor {
 
 std::string OpensAt(int stage) {
-    // The way between two chapters has no name of its own.
+    // The stage between two chapters has no name of its own, so this takes the one after it.
     stage = GameConfigManager::configCampaignChapter->GetStageToFight(stage);
     return Translate("UI_UNLOCK_AT_STAGE", GameUtils::GetStageName(stage));
 }

@@ -4,9 +4,9 @@
 
 namespace talvenor {
 
-/// "Reach stage 2-5 to open this.", of what opens as soon as the player stands at that stage.
+/// "Reach stage 2-5 to open this.", for something that opens as soon as the player reaches `stage`.
 std::string OpensAt(int stage);
-/// The same of what opens behind a stage, as features do: it names the next one.
+/// The same for something that opens once `stage` is won, as features do: it names the next stage.
 std::string OpensBehind(int stage);
 
 }  // namespace talvenor

@@ -22,7 +22,7 @@
 namespace talvenor {
 namespace {
 
-constexpr float TIME_OUT_LOADING = 60;  // seconds after which nobody will take the overlay away any more
+constexpr float TIME_OUT_LOADING = 60;  // seconds until the loading wheel hides itself if nobody does
 
 }  // namespace
 
@@ -45,7 +45,7 @@ void Overlays::OnDestroyed() {
 }
 
 void Overlays::OnFrame() {
-    // A message lies over the step of the tutorial that may not be left.
+    // The back key still closes a message box in a tutorial step that may not be left.
     const bool mayGoBack = (!IsDisableEscape || messageBox->isShown()) && !fxFadeUI->Owner().IsActive();
     if (mayGoBack && Input::IsReleased(Key::Escape)) ActionBackUI::EventBack();
     FollowTouches();
@@ -66,7 +66,7 @@ void Overlays::FollowTouches() {
     OnUIElementInteract(selected);
 }
 
-/// Touches are kept off at once, but an answer that comes soon needs no curtain.
+/// Blocks touches at once, but only shows the loading wheel if the answer takes longer.
 void Overlays::ShowLoading() {
     constexpr float kPatience = 0.3f, kFades = 0.2f;  // seconds
     curTimeOutLoading_ = 0;

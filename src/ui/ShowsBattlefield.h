@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// Marks a dialog that the player looks through, to the units on the board: no shade lies below it once
-/// another dialog has closed.
+/// Marks a dialog through which the player sees the units on the board. When a dialog over it closes, what
+/// lies below it isn't darkened.
 class ShowsBattlefield : public Component {};
 
 }  // namespace talvenor

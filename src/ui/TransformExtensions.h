@@ -6,7 +6,7 @@
 
 namespace talvenor::TransformExtensions {
 
-/// The uppermost of that name, the one that is asked among them. Hidden objects count as well.
+/// Returns the uppermost object of that name, which may be `parent` itself. Hidden objects count as well.
 Ref<SceneObject> FindDeepChild(const SceneObject& parent, std::string_view name);
 
 }  // namespace talvenor::TransformExtensions

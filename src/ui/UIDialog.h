@@ -12,23 +12,23 @@ enum class UIDialogName : int;
 class GroupAlpha;
 
 ENUM(DialogState, int,
-     None,     // made, and never shown
+     None,     // not shown yet
      Showing,  // only while Shown() runs
      Shown, Hiding, Hidden)
 
-/// What becomes of a dialog that has closed: it waits for the next time, or is made anew then.
+/// What happens to a dialog that has closed: it is kept for the next time, or destroyed and made anew.
 ENUM(HideAction, int, Disable, Destroy)
 
-/// What every dialog is and does; its widgets are in the description of its own class. Open and close it with
-/// UIManager: ShowDialog returns when Shown() has run.
+/// The base class of all dialogs. Open and close them with UIManager; ShowDialog returns when Shown() has
+/// run.
 ///
-/// The same object serves again and again, so Shown() sets whatever there is to see.
+/// The same object is shown again and again, so Shown() has to set everything that the player sees.
 class UIDialog : public UIDepth {
 public:
     UIDialogName dialogName{};
     DialogState state = DialogState::None;
-    bool closesAtOnce = false;   // it was closed while it opened, and goes when it has
-    bool useMockupData = false;  // to see the dialog without a player: it makes up what it shows
+    bool closesAtOnce = false;   // closed during Shown(), so it has to close right after that
+    bool useMockupData = false;  // shows made-up data, to see the dialog without a player
     std::function<void()> callbackWhenShown, callbackWhenClose;
     Ref<GroupAlpha> canvasGroup;
 
@@ -38,19 +38,19 @@ public:
     bool isModelDialog = false;  // what lies below it is dark and takes no touches
     HideAction hideAction = HideAction::Disable;
     Vector3 beginShowPosition{0}, beginShowScale{1};  // where its opening movement begins
-    float showTime = 0, hideTime = 0;                 // seconds that it opens and closes
+    float showTime = 0, hideTime = 0;                 // seconds that opening and closing take
 
-    /// What the opener passes, before Shown(); see DialogWith.
+    /// Receives the parameter before Shown() runs; see DialogWith.
     virtual void Take(std::any /*parameter*/, bool isMockup) { useMockupData = isMockup; }
     virtual void Init() {}    // once, before it is shown
     virtual void Shown() {}   // each time it has opened
     virtual void Hidden() {}  // each time it begins to close, and once more when it is destroyed
     virtual void CloseDialog();
-    /// The back key, while no other dialog or message lies over this one.
+    /// Handles the back key while no other dialog or message lies over this one.
     virtual void OnEscapePress() { CloseDialog(); }
 
     void CanvasAlpha(float alpha);
-    /// Whether nothing lies over it, not even what flies there.
+    /// True if nothing lies over it, not even things that fly over the dialogs.
     bool IsTopDialog() const;
 
     void OnDestroyed() override;
@@ -59,14 +59,14 @@ protected:
     [[noreturn]] void ThrowWrongParameter() const;
 };
 
-/// A dialog that its opener tells something, with a param_ that is there before Shown():
+/// A dialog with a parameter. Its opener passes it, and param_ is set before Shown():
 ///
 ///     struct PopupRewardParam { std::shared_ptr<GiftPack> rewards; };
 ///     class PopupReward : public DialogWith<PopupRewardParam> { ... };
 ///     OpenDialog<PopupReward>({.rewards = gift});
 ///
-/// Opened by its name alone it gets an empty one. A parameter that makes no sense when it is empty has an
-/// IsComplete(): whoever opens the dialog without it hears of his mistake.
+/// A dialog that is opened by its name alone gets an empty parameter. If that makes no sense, give the
+/// parameter an IsComplete(): opening the dialog throws while that is false.
 template <class P, class Base = UIDialog>
 class DialogWith : public Base {
 public:
@@ -79,7 +79,7 @@ public:
         if constexpr (requires { param_.IsComplete(); }) isRight &= isMockup || param_.IsComplete();
         if (!isRight) this->ThrowWrongParameter();
         if constexpr (requires { typename Base::Param; })
-            Base::Take(typename Base::Param(param_), isMockup);  // its part of it
+            Base::Take(typename Base::Param(param_), isMockup);  // the base class's part of it
         else
             Base::Take(std::move(parameter), isMockup);
     }

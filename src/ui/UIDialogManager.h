@@ -17,40 +17,40 @@ struct PopupUserBannedParam {
     Text reason, timeBannedUntil;
 };
 
-/// Opens and closes dialogs. Without screens there are none; Dialogs takes the place of this.
+/// Opens and closes dialogs. This base class does nothing, for programs without screens; Dialogs replaces it.
 class UIDialogManager {
 public:
     virtual ~UIDialogManager() = default;
 
-    /// One that is open already stays as it is. `useMockup`: it shows what it makes up itself.
+    /// Changes nothing in a dialog that is open already. With `useMockup` the dialog shows made-up data.
     virtual void ShowDialog(UIDialogName, std::any /*parameter*/ = {}, bool /*useMockup*/ = false) {}
     virtual void HideDialog(UIDialogName) {}
-    /// The next time it is made anew.
+    /// Removes a dialog; the next ShowDialog makes a new one.
     virtual void DestroyDialog(UIDialogName) {}
     virtual void DestroyAllDialogsLoaded() {}
 
     void HideAllActiveDialogs() { HideAllDialogsWithException({}); }
     virtual void HideAllDialogsWithException(std::span<const UIDialogName> /*kept*/) {}
-    /// Those stay that tell why the player can't go on.
+    /// Closes all dialogs except those that say why the player can't go on.
     void HideAllActiveDialogsWithException();
-    /// A ban, an update, maintenance.
+    /// True for the dialogs that tell the player about a ban, an update or maintenance.
     static bool IsLastWord(UIDialogName name);
 
-    /// The dialog if it is open, and not on its way out.
+    /// Returns the dialog if it is open and not closing.
     Ref<UIDialog> GetDialogShownByDialogName(UIDialogName name) const;
     bool IsDialogActivating(UIDialogName name) const;
     bool isAnyDialogShown() const { return HasActiveDialog({}); }
     bool HasActiveDialog(std::span<const UIDialogName> excluded) const;
     /// Empty when none is open.
     virtual Ref<UIDialog> GetTopDialogShowing() const { return nullptr; }
-    /// The one that hides all that lies below it, if any does.
+    /// Returns the frontmost dialog that hides everything below it, if there is one.
     virtual Ref<UIDialog> PageInFront() const { return nullptr; }
 
     Ref<SceneObject> rectView;  // all dialogs are its children
-    /// Those that have been opened since they were last destroyed, open or not.
+    /// Every dialog made so far, open or closed; an empty Ref once it has been destroyed.
     Map<UIDialogName, Ref<UIDialog>> DialogState_{kEmpty};
 
-    /// Raised after each of these requests, also when the dialog has ignored it.
+    /// Raised after each ShowDialog and HideDialog, even if the dialog was already open or closed.
     Event<void(UIDialogName)> OnShowDialog, OnCloseDialog;
 
     static UIDialogManager& Instance() {

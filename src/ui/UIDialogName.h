@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// Every dialog. Its name is also that of its component, of the designer's file in content/Dialogs, or of
-/// both. With neither the game has no such dialog.
+/// The names of all dialogs. A dialog's component, its file in content/Dialogs, or both have the same name.
+/// If there is neither, the game doesn't have that dialog.
 ENUM(UIDialogName, int, None = 0, ResultDialog, PopupChessInfo, PopupLeaderboard, PopupChangeName,
      PopupSetting, PopupLogin, PopupSelectAccount, PopupOpenChest, PopupMail_old, PopupChooseArena,
      PopupMainMenuSettings, PopupProfile, PopupLanguageSetting, PopupBuyItemConfirm, PopupKingInfo,

@@ -15,7 +15,7 @@ DESCRIBE(UIFloatingText,
 void UIFloatingText::AddText(std::string_view message, Vector2 startPos, FloatingType type, float duration,
                              float textSize) {
     if (duration > 0) durationText = duration;
-    const Ref<SceneObject> same = FindRising(message);  // starts anew: nobody could read one over the other
+    const Ref<SceneObject> same = FindRising(message);  // a repeated text starts again
     const Ref<SceneObject> object = same ? same : FindFree();
     Tween::StopAll(object);
     Label& text = *object->Get<Label>();

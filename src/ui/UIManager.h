@@ -30,18 +30,17 @@ Ref<UIDialog> FindShownDialog(const Description& component);
 /// The colour of a text that rises.
 ENUM(FloatingType, int, OK, WARNING, ERROR, GREEN)
 
-/// Alerts drop down one after the other; what the system has to say runs across the screen.
+/// Alerts drop down one after the other; system messages run across the screen.
 ENUM(NotificationType, int, Alerts, System)
 
-/// The one place that every screen asks for what all of them share: dialogs, messages and questions, the
-/// wheel while a server is awaited, short texts.
+/// What all screens share: dialogs, messages and questions, the loading wheel, short texts.
 ///
 ///     OpenDialog(UIDialogName::PopupBag);
 ///     OpenDialog<PopupHeroInfo>({hero});
 ///     Tell("UI_NOT_ENOUGH_GOLD");
 ///
-/// As it stands here nobody sees or answers anything, which is all that a program without screens needs;
-/// Overlays takes its place.
+/// This base class shows nothing and never calls back with an answer, which is all that a program without
+/// screens needs; otherwise Overlays replaces it.
 class UIManager {
 public:
     virtual ~UIManager() = default;
@@ -51,14 +50,14 @@ public:
     void ShowDialog(UIDialogName dlgName, std::any ps = {}, bool useMockup = false);
     void HideDialog(UIDialogName dlgName);
     void DestroyDialog(UIDialogName dlgName);
-    /// The front most one that is open, or closing; empty when there is none.
+    /// Returns the frontmost dialog that is open or closing, or null.
     Ref<UIDialog> GetTopDialogShowing() const;
     /// Message boxes count, too.
     bool IsAnyDialogShown() const;
     /// Whether something lies over the dialogs: a message box, or the screen that fades.
     virtual bool IsShowingTopUI() const { return false; }
 
-    // That a server is awaited. However often it is shown, hiding it once is enough.
+    // The loading wheel. However often it has been shown, hiding it once is enough.
 
     virtual void ShowLoading() { isShowingLoading_ = true, OnShowLoading(); }
     virtual void HideLoading() { isShowingLoading_ = false, OnHideLoading(); }
@@ -70,19 +69,19 @@ public:
     void ShowMessage(std::string_view message, std::string_view caption, MessageBox::Callback callback = {});
     void ShowMessage(std::string_view message, std::string_view caption, PictureRef icon,
                      MessageBox::Buttons buttons, MessageBox::Callback callback);
-    /// With a way out that answers nothing.
+    /// With `enableCloseBtn` the player can close the box without an answer.
     void ShowMessage(std::string_view message, std::string_view caption, MessageBox::Buttons buttons,
                      MessageBox::Callback callback, bool enableCloseBtn);
     void ShowConfirmMessage(std::string_view message, std::string_view caption, MessageBox::Callback callback,
                             MessageBox::Buttons buttons);
-    /// Asks whether to pay; "{0}" in the message is the place of the price.
+    /// Asks whether to pay. The price replaces "{0}" in the message.
     void ShowNoticeCurrency(std::string_view message, CurrencyType currencyType, int srcRequired,
                             int srcOwned, MessageBox::Callback callback);
-    /// All of the above come here.
+    /// All of the above call this.
     virtual void Show(MessageBox::MessageItem) {}
     virtual void HideAllActiveMessageBox() {}
 
-    // Short texts that rise and are gone. They start in the middle of the screen, or so far from it.
+    // Short texts that rise and vanish. `position` is relative to the middle of the screen.
 
     void AddFloatingText(std::string_view message, Vector2 position = {0, 0},
                          FloatingType type = FloatingType::ERROR) {
@@ -90,7 +89,7 @@ public:
     }
     void AddFloatingText(std::string_view message, const Ref<SceneObject>& beside,
                          FloatingType type = FloatingType::ERROR);
-    /// A duration counts for later texts as well; 0 changes nothing.
+    /// A duration applies to later texts as well; 0 keeps the current one.
     virtual void AddFloatingText(std::string_view /*message*/, FloatingType, Vector2 /*position*/ = {0, 0},
                                  float /*duration*/ = 0, float /*fontSize*/ = 40) {}
 
@@ -99,34 +98,34 @@ public:
     virtual void AddNotifyMessage(std::string_view /*message*/, NotificationType) {}
     virtual void HideNotifyMessage() {}
 
-    /// Covers everything, does what nobody should see, and clears the view again. Without screens both steps
-    /// run at once.
+    /// Covers the screen, calls `OnLoadContent` unseen, and clears the view again. Without screens both
+    /// callbacks run at once.
     virtual void ShowFadeUI(std::string_view /*content*/, std::function<void()> OnLoadContent,
                             std::function<void()> OnCompleted = {}) {
         if (OnLoadContent) OnLoadContent();
         if (OnCompleted) OnCompleted();
     }
 
-    /// Stop the cover that somebody fades, and go on at once.
+    /// Both stop any fading of the overlay and call back at once.
     void FadeIn(const std::function<void()>& callback = {}, float delay = 0) const;
     void FadeOut(const std::function<void()>& callback = {}, float delay = 0) const;
 
-    /// The back key does nothing while this is set: the tutorial has a step that may not be left.
+    /// Disables the back key, for steps of the tutorial that may not be left.
     bool IsDisableEscape = false;
 
     Event<void()> OnShowLoading, OnHideLoading, OnTouchUI;
-    /// The first button that the player touches; whatever widget a touch selects.
+    /// Raised for the first button that the player touches, and for each widget that a touch selects.
     Event<void(Ref<SceneObject>)> OnFirstObjectInteract, OnUIElementInteract;
 
-    // Empty without screens.
+    // Null in programs without screens.
 
     /// Holds the dialogs, and what flies over them.
     Ref<SceneObject> rtViewRect() const;
     Ref<UITooltipPopup> tooltipPopup;  // tells what an icon stands for; see UITooltipComponent
-    Ref<Image> rtOverlay;              // covers all that a screen fades out
+    Ref<Image> rtOverlay;              // the shade of FadeIn and FadeOut
     Ref<Camera> myCamera;              // "UICamera": sees widgets where they are on the screen
 
-    /// How much higher the screen is than the one that designs are made for.
+    /// The screen's height relative to that of the designs.
     static float ScaleRatio();
     static Vector2 ReferenceResolution() { return {1080, 1920}; }
 
@@ -140,23 +139,23 @@ protected:
     bool isShowingLoading_ = false;
 };
 
-/// Opens a dialog that asks for nothing.
+/// Opens a dialog that needs no parameter.
 inline void OpenDialog(UIDialogName name, std::any parameter = {}) {
     UIManager::Instance().ShowDialog(name, std::move(parameter));
 }
-/// Opens one and gives it what it asks for: OpenDialog<PopupReward>({.rewards = gift}).
+/// Opens a dialog with its parameter: OpenDialog<PopupReward>({.rewards = gift}).
 template <class Dialog>
 void OpenDialog(typename Dialog::Param param) {
     OpenDialog(detail::NameOfDialog(DescriptionOf<Dialog>()), std::move(param));
 }
 
-/// One that is open, and not on its way out: ShownDialog<PopupReward>().
+/// Returns a dialog that is open and not closing: ShownDialog<PopupReward>().
 template <class Dialog>
 Ref<Dialog> ShownDialog() {
     return detail::FindShownDialog(DescriptionOf<Dialog>()).template As<Dialog>();
 }
 
-/// Says why nothing happened, or that something did, in a short text that rises. Takes a term.
+/// Shows a short text that rises, such as why nothing happened. Takes a text key.
 void Tell(std::string_view term, FloatingType type = FloatingType::ERROR);
 
 }  // namespace talvenor

@@ -126,7 +126,7 @@ void UIMessageBox::OnBtnClick(int index) {
 void UIMessageBox::Close(std::shared_ptr<MessageBox::MessageItem> item) {
     std::erase(items_, item);
     if (items_.empty()) return Hide();
-    // The second of two quick taps isn't meant for the message that comes to light.
+    // Ignores the second of two quick taps, which wasn't meant for the message that now appears.
     constexpr float kSecondTap = 0.35f;
     card->takesTouches = false;
     AfterUnscaled(kSecondTap, this, [this] { card->takesTouches = true; });

@@ -15,28 +15,28 @@ namespace talvenor {
 /// comes back once the new one is answered.
 class UIMessageBox : public Component {
 public:
-    Ref<SceneObject> guiControlLocation;  // all that shows of it
+    Ref<SceneObject> guiControlLocation;  // holds everything that is visible
     Ref<GroupAlpha> card;
     Ref<SceneObject> closeBtn;
     Ref<Label> captionText, contentMessage;
     Ref<SceneObject> txtMessageCurrency;  // the words of a message with a price
     Ref<Image> iconContent;
-    Ref<SceneObject> currencyTransform;  // what the player has of a price
+    Ref<SceneObject> currencyTransform;  // how much the player has of the price's currency
     Ref<Label> txtSourceOwned;
     Ref<SceneObject> Btn01, Btn02, Btn03;
 
-    /// After each message that appears.
+    /// Raised for each message that appears.
     Event<void(Ref<UIMessageBox>)> OnShowPopup;
 
     void Show(MessageBox::MessageItem message);
     void OnBtnClick(int index);
-    /// The back key says no, or takes note. Where the player has to choose it does nothing.
+    /// Lets the back key answer Cancel, No or OK. Does nothing where the player has to choose a restart.
     void OnEscapePressed();
     /// Closes it without an answer, and shows the one before.
     void OnCloseMessageBoxClick();
-    /// Forgets all messages; nobody hears of an answer.
+    /// Drops all messages without calling back.
     void HideAllActiveMessageBox();
-    /// Also for the rest of the frame in which it has closed.
+    /// Stays true until the end of the frame in which the box has closed.
     bool isShown() const { return isShown_; }
 
     void OnCreated() override;
@@ -47,7 +47,7 @@ private:
     void ShowPrice(const MessageBox::MessageItem& item);
     void Hide();
 
-    std::vector<std::shared_ptr<MessageBox::MessageItem>> items_;  // the last one shows
+    std::vector<std::shared_ptr<MessageBox::MessageItem>> items_;  // the last one is shown
     bool isShown_ = false;
 };
 

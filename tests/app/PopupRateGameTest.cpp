@@ -28,7 +28,7 @@ struct PopupRateGameTest : EngineTest {
         Clock::SetUtcNow({});
         Preferences::RemoveAll();
     }
-    /// The dialog, if a battle that led to a stage has brought it.
+    /// Ends a battle at `stage`, and returns the dialog if that has opened it.
     PopupRateGame* Asked(int stage, BattleResult result = BattleResult::WIN) {
         me->Statistic.Stage = stage;
         PopupRateGame::AskAfterBattle(GameMode::CAMPAIGN, result);

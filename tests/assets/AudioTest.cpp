@@ -45,8 +45,8 @@ TEST_F(GameAudio, AFullBusTakesTheNextSoundAfterOneHasEnded) {
     Pass(1);
     const auto again = strike();
     ASSERT_TRUE(again);
-    EXPECT_TRUE(again->IsPlaying());  // lent for the second time
-    SfxManager::StopAll3D();          // those that went back early don't count either
+    EXPECT_TRUE(again->IsPlaying());  // the source is used again
+    SfxManager::StopAll3D();          // sources that are stopped early can be used again, too
     for (int i = 0; i < heard; ++i) EXPECT_TRUE(strike()) << i;
 }
 
@@ -89,7 +89,7 @@ TEST_F(GameAudio, ATapIsHeardUnlessNothingHappens) {
     SfxManager::StopAll2D();
     button.Owner().GetOrAdd<SoundEventTrigger>().OnClickSFX = "no such sound";
     press();
-    EXPECT_FALSE(playing());  // its own takes the place of the usual one
+    EXPECT_FALSE(playing());  // the button's own sound replaces the usual one
 }
 
 TEST_F(GameAudio, AServerRecordsAttacksAndIsSilent) {

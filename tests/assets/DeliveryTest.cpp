@@ -59,7 +59,7 @@ struct DeliveryTest : EngineTest {};
 
 TEST_F(DeliveryTest, WhatABundleHoldsIsFoundAsLongAsItIsThere) {
     const std::string folder = FolderOf("moon");
-    for (int time = 0; time < 2; ++time) {  // that something is missing is forgotten, too
+    for (int time = 0; time < 2; ++time) {  // twice, because failures must not be cached, either
         EXPECT_FALSE(Resources::Load<Picture>("Pictures/Far/Dot"));
         EXPECT_FALSE(Pictures::Named("dot"));
         auto bundle = AssetBundle::Open("moon", folder);
@@ -111,7 +111,7 @@ TEST_F(DeliveryTest, ABundleArrivesWholeOrNotAtAll) {
     EXPECT_TRUE(AssetBundle::Unpack(packed, target));
     EXPECT_EQ(Files::Read(target + "/Places/Moon.json"), kMap);
 
-    // A peer that wants to write elsewhere: the name has as many letters as the true one.
+    // A manipulated bundle that would write outside of the folder. The name keeps its length.
     std::string evil = *Gunzip(packed);
     evil.replace(evil.find("Places/Moon.json"), 16, "../../../../x.js");
     EXPECT_FALSE(AssetBundle::Unpack(Gzip(evil), target));
@@ -177,7 +177,7 @@ TEST_F(StartTest, AModelIsAnsweredOrDenied) {
     ask("Moon", "maps/moon");
     ask("Nobody", "heroes/nobody");
     EXPECT_TRUE(Happens([&] { return answers.size() > 25; }));
-    EXPECT_EQ(answers, "Durin? Durin Moon? Nobody? ");  // the pack had not begun
+    EXPECT_EQ(answers, "Durin? Durin Moon? Nobody? ");  // the pack isn't loaded yet
     EXPECT_TRUE(Happens([&] { return manager.GetAssetBundleForName("ondemand") != nullptr; }));
     EXPECT_TRUE(GameResourceManager::GetPrefab("Moon"));
     EXPECT_FALSE(GameResourceManager::GetPrefab("moon"));
@@ -254,7 +254,7 @@ TEST_F(WebTest, ADownloadCountsItsBytesAndComesOnce) {
     EXPECT_EQ(download(), "failed ");
     Put(folder + "/Android/bundleManifest.json",
         R"([{"name": "maps/moon", "size": )" + std::to_string(packed.size()) + "}]");
-    EXPECT_EQ(download(), "failed ");  // the store doesn't say what it has
+    EXPECT_EQ(download(), "failed ");  // bundles.json is still missing
     Put(folder + "/bundles.json", R"({"maps/moon": ")" + version + R"(", "../out": ")" + version + R"("})");
     Put(folder + "/maps/moon", packed.substr(9));
     EXPECT_EQ(download(), "failed ");
@@ -270,7 +270,7 @@ TEST_F(WebTest, ADownloadCountsItsBytesAndComesOnce) {
 }
 
 TEST_F(WebTest, TextsCanUseTheFontsOfABundle) {
-    constexpr char32_t kRare = 0x10880;  // a letter that no font has which the game looks for
+    constexpr char32_t kRare = 0x10880;  // a letter that the game's usual fonts lack
     const std::string folder = Files::Data("test/fonts"), version(32, 'a');
     const auto font = Files::Read("/usr/share/fonts/truetype/noto/NotoSansNabataean-Regular.ttf");
     if (!font) GTEST_SKIP() << "needs the package fonts-noto-core";

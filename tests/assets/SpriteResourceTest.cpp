@@ -100,7 +100,7 @@ TEST_F(SpriteResourceTest, PlayersAreKnownByPictureFrameAndBadge) {
     const ConfigAvatarNewRecord& special = *GameConfigManager::ConfigAvatarNew->Records().front();
     EXPECT_EQ(avatar(special.id), special.icon);
     EXPECT_EQ(avatar(-1), "arescorrupted");
-    EXPECT_EQ(avatar(999999), "arescorrupted");  // an unknown one changes nothing
+    EXPECT_EQ(avatar(999999), "arescorrupted");  // an unknown id changes nothing
 
     const ConfigAvatarFrameRecord *shining = nullptr, *plain = nullptr;
     for (const ConfigAvatarFrameRecord* frame : GameConfigManager::configAvatarFrame->Records())
@@ -108,7 +108,7 @@ TEST_F(SpriteResourceTest, PlayersAreKnownByPictureFrameAndBadge) {
     ZKGameObjectUtils::SetupUserFrame(image, shining->id, true);
     ASSERT_EQ(image.Owner().ChildCount(), 1);
     EXPECT_TRUE(image.Owner().Child(0)->IsShown());
-    for (const int next : {shining->id, plain->id}) {  // back to the pool
+    for (const int next : {shining->id, plain->id}) {  // the effect returns to the pool
         ZKGameObjectUtils::SetupUserFrame(image, shining->id, true);
         ZKGameObjectUtils::SetupUserFrame(image, next);
         EXPECT_EQ(image.Owner().ChildCount(), 0);

@@ -143,7 +143,7 @@ TEST_F(AccountServiceTest, AMailedPasswordTakesTheOldOnesPlaceWhenItIsUsed) {
     TestClient ann(*this);
     ASSERT_EQ(ann.Connect(), 0);
     const auto logIn = [&](const std::string& password, int secondsLater = 60) {
-        Clock::SetUtcNow(Clock::UtcNow().AddSeconds(secondsLater));  // a wrong one costs some time
+        Clock::SetUtcNow(Clock::UtcNow().AddSeconds(secondsLater));  // wrong passwords cause a wait
         return Ask("LoginWithEmailAddress", {{"Email", "ann@home"}, {"Password", password}})
             .value("errorCode", 0);
     };
@@ -154,7 +154,7 @@ TEST_F(AccountServiceTest, AMailedPasswordTakesTheOldOnesPlaceWhenItIsUsed) {
     const std::string_view before = "password is ";
     const size_t at = mail.find(before) + before.size();
     const std::string mailed = mail.substr(at, mail.find('.', at) - at);
-    // Another one so soon would make the first worthless.
+    // No second mail is sent so soon, because it would make the first one's password invalid.
     EXPECT_EQ(ann.ErrorOf(SendCustomMailRequest{.email = "ann@home"}), 0);
     EXPECT_EQ(logIn("moonlight"), 0);
     for (int i = 0; i < 9; ++i) EXPECT_EQ(logIn("sunlight"), 1142);
@@ -187,7 +187,7 @@ TEST(HttpServerTest, WaitsForNoRequestForEver) {
     send(fd, "POST / HTTP/1.1\r\nX: ", 20, MSG_NOSIGNAL);
     char answer;
     int drops = 0;
-    for (; drops < 100 && recv(fd, &answer, 1, MSG_DONTWAIT) < 0; ++drops) {  // until it hangs up
+    for (; drops < 100 && recv(fd, &answer, 1, MSG_DONTWAIT) < 0; ++drops) {  // until the server hangs up
         send(fd, "x", 1, MSG_NOSIGNAL);
         server.Update();
         std::this_thread::sleep_for(std::chrono::milliseconds(50));

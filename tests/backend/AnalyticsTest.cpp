@@ -13,7 +13,7 @@ using testing::HasSubstr;
 using testing::IsSupersetOf;
 using testing::StartsWith;
 
-/// Hears all that goes to AppsFlyer, which is every event with details, and before the menu every event.
+/// Collects what goes to AppsFlyer: events with details, and before the menu all events.
 struct AnalyticsTest : AtTheScreenTest {
     AnalyticsTest() {
         AnalyticsServices::AppsFlyer.Add(Ref(&listener), [this](std::string_view event, const auto& details) {
@@ -22,7 +22,7 @@ struct AnalyticsTest : AtTheScreenTest {
             told.push_back(line);
         });
     }
-    /// Since the last time, those about the campaign and what it has earned.
+    /// The events since the last call that are about the campaign and what it has earned.
     std::vector<std::string> OfTheCampaign() {
         std::vector<std::string> found;
         for (const std::string& line : std::exchange(told, {}))
@@ -68,7 +68,7 @@ TEST_F(AnalyticsTest, FromTheLoginToTheThirdDefeat) {
     EXPECT_EQ(Preferences::GetInt("retryCampaign"), 0);
 }
 
-/// By the time of the answer the player stands before the next one.
+/// When the answer comes, the player is already at the next floor.
 TEST_F(AnalyticsTest, OfTheTowerTheFloorThatWasFought) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     PopupSetupTeam::Open({.gameMode = GameMode::TOWER});

@@ -17,10 +17,10 @@
 
 namespace talvenor::backend {
 
-/// From the colosseum to a fight, and what the log tells of it.
+/// Plays from the colosseum to a fight, and checks the battle log.
 struct ArenaScreenTest : AtTheScreenTest {
     StoredPlayer& MyRecord() { return *backend->Game().Players().Find(Me().PlayerId); }
-    /// Like the player, but with a name.
+    /// An opponent with the player's heroes and progress.
     void MakeOpponent(const char* name, int points) {
         StoredPlayer& other = backend->Game().Players().Create("test", name);
         const Text id = other.id;

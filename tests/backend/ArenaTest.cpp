@@ -199,7 +199,7 @@ TEST_F(ArenaTest, AnOlderRecordIsPaidForItsLastWeekOnceWheneverItComesBack) {
     const int daily = GameConfigManager::configArenaReward->GetConfigByRank(1)->gemDailyReward;
     for (const auto& [back, days] : {std::pair{DateTime::Of(2030, 5, 10), 3},  // in the same season
                                      {DateTime::Of(2030, 5, 21), 7},           // in the next
-                                     {DateTime::Of(2030, 7, 9), 7}}) {         // after some
+                                     {DateTime::Of(2030, 7, 9), 7}}) {         // several seasons later
         one->Change([](StoredPlayer& player) {
             player.statistics["ladderPoint"] = 5000;
             player.session.Remove("arena's last day paid");

@@ -42,7 +42,7 @@ struct ArtifactDialogsTest : OwnItemsTest {
 };
 
 TEST_F(ArtifactDialogsTest, AnArtifactIsPutOnAndTakenOff) {
-    std::vector<int> told;  // to the hero's page
+    std::vector<int> told;  // changes of HP that the hero's page is told
     const Ref<SceneObject> page = SceneObject::Create("page");
     Messages::Of(MessageType::OnHeroStatsChange).Add(page, [&](const BaseAttribute& change) {
         told.push_back(change.maxHP);
@@ -119,7 +119,7 @@ TEST_F(ArtifactDialogsTest, TheWorkshopFillsAndEmptiesPlaces) {
     ASSERT_EQ(Wear(Durin(), "ZEUS_AEGIS", 0), 0);
     ASSERT_EQ(Wear(Kha(), "ZEUS_CROWN", 0), 0);
     auto& workshop = Workshop();
-    TapTwice(workshop.SlotHeroEquipContent->Child(2), "LockTs");  // tells which star opens it
+    TapTwice(workshop.SlotHeroEquipContent->Child(2), "LockTs");  // locked: tells which star opens it
     TapTwice(workshop.SlotHeroEquipContent->Child(1), "AddTs");
     Loop::Run(0.3);
     auto& list = dynamic_cast<PopupArtifactHeroList&>(*UIDialogManager::Instance().GetTopDialogShowing());

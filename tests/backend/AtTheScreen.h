@@ -23,7 +23,7 @@
 
 namespace talvenor::backend {
 
-/// The game as it starts, and somebody who reads the screen and taps on it.
+/// The whole game from its start, played by taps on what the screen shows.
 struct AtTheScreenTest : BackendTest {
     std::unique_ptr<PlayFabWebClient> accounts;
 
@@ -45,7 +45,7 @@ struct AtTheScreenTest : BackendTest {
     bool Wait(auto condition) {
         return Until(condition, [] { Loop::Frame(0.02); });
     }
-    /// Whether the menu waits for a tap.
+    /// True once the menu is ready for taps.
     bool IsWelcome() {
         const Ref<UIBattleTab> menu = Menu();
         return menu && !Scenes::IsLoading() && !menu->txtStage->GetText().empty() &&
@@ -53,7 +53,7 @@ struct AtTheScreenTest : BackendTest {
     }
     Ref<UIBattleTab> Menu() { return Scenes::Find<UIBattleTab>(); }
     ClientDataPlayer& Me() { return *ServerAPINetwork::GetPlayerMe(); }
-    /// The dialog in front, when it is one of this class.
+    /// The dialog in front if it is of this class, otherwise null.
     template <class Dialog>
     Dialog* Front() {
         return dynamic_cast<Dialog*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
@@ -61,7 +61,7 @@ struct AtTheScreenTest : BackendTest {
     PopupResult* Result() { return Front<PopupResult>(); }
     PopupSetupTeam* TeamSetup() { return Front<PopupSetupTeam>(); }
     UIMessageBox& Question() { return *static_cast<Overlays&>(UIManager::Instance()).messageBox; }
-    /// Once nothing that is still loading covers the screen.
+    /// Taps on a place as soon as no loading screen covers it.
     void Tap(Vector2 place) {
         Wait([] { return !UIManager::Instance().IsShowingLoading(); });
         for (Touch::Phase phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
@@ -69,20 +69,20 @@ struct AtTheScreenTest : BackendTest {
             Loop::Frame(0.02);
         }
     }
-    /// Once the player has seen it.
+    /// Taps on a button after a moment in which a player would see it.
     void Tap(const Ref<SceneObject>& button) {
         Loop::Run(0.3);
         const auto corners = button->Get<Box>()->WorldCorners();
         Tap(Vector2((corners[0] + corners[2]) * 0.5f));
     }
-    /// A dialog once it has opened.
+    /// Opens a dialog, and waits until it is shown.
     template <class Dialog>
     Dialog& Open(UIDialogName name, std::any parameter = {}) {
         OpenDialog(name, std::move(parameter));
         Loop::Run(0.3);
         return dynamic_cast<Dialog&>(*UIDialogManager::Instance().GetDialogShownByDialogName(name));
     }
-    /// Whoever has joined after a battle introduces himself first.
+    /// Closes the dialog that introduces heroes who have joined after a battle.
     void MeetNewHeroes() { UIManager::Instance().HideDialog(UIDialogName::PopupNewHero); }
     void Fight() {
         MeetNewHeroes();

@@ -93,7 +93,7 @@ TEST_F(AtTheScreenTest, AVictoryCountsOnceWhateverTheConnectionDoes) {
         Loop::Frame(0.02);
         backend->Update(std::chrono::milliseconds(1));
     }
-    // The answer finds nobody: the player has left the game for a moment.
+    // The answer doesn't arrive, because the player has left the game for a moment.
     APINetworkHandler& connection = *ServerAPINetwork::Instance().Handler();
     connection.Stop();
     for (bool hasFocus : {false, true}) connection.OnApplicationFocusOrUnPause(hasFocus);
@@ -113,7 +113,7 @@ TEST_F(AtTheScreenTest, ATeamIsTheSameAfterANewLogin) {
     Tap(&Menu()->btnStartBattle->Owner());
     Loop::Run(0.3);
     ASSERT_TRUE(Wait([] { return !UIManager::Instance().IsShowingLoading(); }));
-    // A finger takes the first hero to the last place of the team.
+    // Drags the first hero to the last place of the team.
     const auto place = [](int slot) {
         const Vector3 cell = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION[slot]);
         return Vector2(Camera::Main()->WorldToScreen(cell + Vector3{0, 0.1f, 0}));

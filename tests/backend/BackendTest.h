@@ -30,7 +30,7 @@ struct BackendTest : testing::Test {
 
     BackendTest() {
         Loop::Reset();
-        // At midnight a new day would begin in the middle of what a test does.
+        // Waits if it is nearly midnight, because no new day must begin during a test.
         while (UtcTime::Tomorrow() < UtcTime::Now().AddSeconds(30))
             std::this_thread::sleep_for(std::chrono::seconds(1));
         GameConfigManager::LoadAll();
@@ -45,7 +45,7 @@ struct BackendTest : testing::Test {
         backend.reset();
         backend = std::make_unique<Backend>(folder);
     }
-    /// As on a server that has run for a moment.
+    /// Creates the house players, as on a server that has run for a moment.
     void MakeHousePlayers() const {
         HousePlayers house(backend->Game());
         do house.Update();

@@ -23,7 +23,7 @@ namespace {
 
 const Text kHeroic = "com.orlent.talvenor.battlepassheroic", kWeek = "co.orlent.talvenor.sub1w";
 
-/// What the server keeps to, whatever a client asks for.
+/// Rules that the server enforces, whatever a client asks for.
 struct PassRulesTest : BackendTest {
     std::optional<TestClient> me;
 
@@ -57,7 +57,7 @@ struct PassRulesTest : BackendTest {
         return static_cast<int>(
             std::ranges::count_if(inbox.Mails, [&](const auto& mail) { return mail->Name == name; }));
     }
-    /// Somebody who comes back then.
+    /// Sets the clock, and lets the player come back then.
     void ComeAt(DateTime then) {
         Clock::SetUtcNow(then);
         EXPECT_EQ(me->ErrorOf(HelloRequest{}), 0);
@@ -125,7 +125,7 @@ TEST_F(PassRulesTest, ASeasonIsAMonthAndLeavesNothingBehind) {
     EXPECT_FALSE(Pass().isPaid);
     EXPECT_FALSE(Claim({2}, {}));
 
-    // The clock was ahead: the new season has begun, and is no other one when its month comes.
+    // The clock was ahead: the new season has begun early, and doesn't begin again when its month comes.
     Earn("HEROIC_POINT", 250);
     ComeAt(DateTime::Of(2030, 5, 20));
     EXPECT_TRUE(Pass().IsRunning());
@@ -260,7 +260,7 @@ TEST_F(PassScreenTest, ClaimsOneAndAllAndBuysThePass) {
     ASSERT_TRUE(row(6)->pnl_claim_hero->IsActing());
 }
 
-/// The line was cut after he had paid.
+/// The connection was lost after the player had paid.
 TEST_F(PassScreenTest, NobodyPaysTwiceForWhatStillWaits) {
     Change([](StoredPlayer& player) { LeaveReceipt(player, kHeroic); });
     Open<UIDialog>(UIDialogName::PopupBattlePass);

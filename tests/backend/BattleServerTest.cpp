@@ -15,7 +15,7 @@ namespace talvenor::backend {
 TEST_F(BackendTest, ABattleServerFindsTheTeamsOfBothPlayersHere) {
     TestClient somebody(*this);
     ASSERT_EQ(somebody.Connect(), 0);
-    HousePlayers others(backend->Game());  // who have teams, and come when somebody is there
+    HousePlayers others(backend->Game());  // have teams, and are created once a real player is there
     const auto found = [&](int number) { return HousePlayers::Find(backend->Game().Players(), 1, number); };
     while (!found(2)) others.Update();
 

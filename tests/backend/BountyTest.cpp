@@ -131,7 +131,7 @@ TEST_F(BountyTest, InTheWeekOfDoubleBountiesWhatWasThereBeforePaysTwiceAsWell) {
         for (const auto& board : {Kept().normalQuests, Kept().eliteQuests})
             for (const auto& quest : board) EXPECT_EQ(quest->isBonus, expected);
     };
-    areDoubled(false);  // he hasn't come so far
+    areDoubled(false);  // the event isn't open at his stage
     client->Change([](StoredPlayer& player) { player.statistics["stage"] = 401; });
     areDoubled(true);
     EXPECT_EQ(client->ErrorOf(BountyCollectRequest{.questId = sent}), 0);
@@ -158,7 +158,7 @@ TEST_F(BountyTest, QuestsAskForHeroesWhomThePlayerHas) {
         player.FindItem("hero_Kha")->SetInt("t", static_cast<int>(ItemRarity::Ultimate));
         player.Edit<BountyHunter>([](auto& bounty) {
             bounty.level = 7;
-            bounty.eliteQuests = kEmpty;  // of the day when he had only two heroes
+            bounty.eliteQuests = kEmpty;  // drawn when he had only two heroes
         });
     });
     for (int day = 0; day < 14; ++day) {

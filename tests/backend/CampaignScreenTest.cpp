@@ -38,7 +38,7 @@ TEST_F(CampaignScreenTest, NothingKeepsTheHeroesFromTheNextChapter) {
     Tap(&Menu()->btnStartBattle->Owner());
     Tap(&Menu()->btnStartBattle->Owner());  // asks only once
     ASSERT_TRUE(Wait([&] { return !Menu(); }));
-    OpenDialog(UIDialogName::PopupBag);  // stops the skirmish at any other time
+    OpenDialog(UIDialogName::PopupBag);  // would stop the heroes at any other time
     ASSERT_TRUE(Wait([&] { return IsShown(UIDialogName::PopupWorldMap); }));
     ASSERT_TRUE(Wait([&] { return !IsShown(UIDialogName::PopupWorldMap); }));
     OpenDialog(UIDialogName::PopupBag);

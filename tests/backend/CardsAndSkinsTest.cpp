@@ -34,12 +34,12 @@ struct CardsAndSkinsTest : PurchaseTest {
 
     ~CardsAndSkinsTest() override { Clock::SetUtcNow({}); }
 
-    /// A player who stays for that long, or who comes back.
+    /// Lets days pass, and updates the player's record.
     void Pass(int days) {
         Clock::SetUtcNow(UtcTime::Now().AddDays(days));
         Change([](StoredPlayer&) {});
     }
-    /// For which the card's gems have come.
+    /// The number of days for which the card's gems have come.
     int PaidDays() {
         int gems = 0;
         for (const auto& mail : Me().Data.KeyUndefinedMailBox.UndefinedMails->Mails)
@@ -68,7 +68,7 @@ struct CardsAndSkinsTest : PurchaseTest {
         Loop::Run(0.3);
         Tap(Question().*button);
     }
-    /// In the stand-in for the store.
+    /// Confirms a payment in the stand-in for the app store.
     void AgreeToPay() { Answer(&UIMessageBox::Btn01); }
 };
 
@@ -102,7 +102,7 @@ TEST_F(CardsAndSkinsTest, ACardPaysEachOfItsDaysOnce) {
     EXPECT_EQ(DaysLeft(), 0);
 }
 
-/// The small card costs a fifth for whoever has come back after a long time.
+/// The small card costs a fifth for players who have come back after a long time.
 TEST_F(CardsAndSkinsTest, ComingBackMakesTheCardCheapOnce) {
     EXPECT_NE(ErrorOf(MarkAsBoughtMonthlyOfferPackRequest{}), 0);
     Change([](StoredPlayer& player) {
@@ -124,7 +124,7 @@ TEST_F(CardsAndSkinsTest, ComingBackMakesTheCardCheapOnce) {
 TEST_F(CardsAndSkinsTest, WhatWasPaidIsHandedOutAfterTheNextLogins) {
     Pay(smallCard);
     Pay("com.orlent.talvenor.skin1");
-    Change([](StoredPlayer& player) {  // refused each time, since this pack is sold no more
+    Change([](StoredPlayer& player) {  // a receipt that is always refused: this pack isn't sold any more
         player.items["0"] = {
             .ItemInstanceId = "0", .ItemId = "com.orlent.talvenor.begin2", .ItemClass = "LimitOfferReceipt"};
         BoughtLimitOfferDestiny place;
@@ -134,7 +134,7 @@ TEST_F(CardsAndSkinsTest, WhatWasPaidIsHandedOutAfterTheNextLogins) {
         place.merchantShopItem[offer->id] = 999;
         player.SetSection(place);
     });
-    for (int claimed = 1; claimed <= 2; ++claimed) {  // one each time the game starts
+    for (int claimed = 1; claimed <= 2; ++claimed) {  // each start of the game claims one
         Start();
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
         EXPECT_TRUE(Wait([&] { return (DaysLeft() == 30) + (Item("heroSkin_1") != nullptr) == claimed; }));
@@ -160,7 +160,7 @@ TEST_F(CardsAndSkinsTest, SellsASkinForTheReducedPriceUntilItsEnd) {
     EXPECT_EQ(Me().Data.KeyEvent->seenEventSkinOfferVersion, offers->version);
 
     card.OnTap();
-    Answer(&UIMessageBox::Btn02);  // without the hero, too
+    Answer(&UIMessageBox::Btn02);  // buys it although the hero is missing
     ASSERT_TRUE(Wait([&] { return Top<PopupSKinPackInfo>(); }));
     Loop::Run(0.3);
     const int spent = Me().Statistic.SpendMoney;

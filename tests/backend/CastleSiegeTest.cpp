@@ -11,7 +11,7 @@
 
 namespace talvenor::backend {
 
-/// Seasons are still to come; this is one that the game makes up.
+/// There are no real seasons yet, so the game makes one up.
 struct CastleSiegeTest : OwnItemsTest {
     ~CastleSiegeTest() override { Castles().castleSeasonData = nullptr; }
 
@@ -40,7 +40,7 @@ TEST_F(CastleSiegeTest, ThreeTeamsMeetTheThreeOfACastle) {
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     Loop::Run(0.3);
 
-    // A hero for each of them, and only from the last one they leave for battle.
+    // Each team needs a hero. The button to fight only comes with the last team.
     for (int team = 0; team < 3; ++team) {
         TeamSetup()->OnClickedChooseTeam(team);
         EXPECT_EQ(TeamSetup()->btnFight->Owner().IsActive(), team == 2);

@@ -52,7 +52,7 @@ struct ChatTest : AtTheScreenTest {
     }
     void TearDown() override { bob = nullptr; }
 
-    /// The menu opens it later in the campaign.
+    /// Shows the chat, which the menu only opens later in the campaign.
     void OpenChat() {
         screen = SceneObject::Create("screen");
         screen->Add<Canvas>();
@@ -75,7 +75,7 @@ struct ChatTest : AtTheScreenTest {
         return bob->ErrorOf(
             WhisperBroadcastRequest{.guestId = Me().PlayerId, .guestServer = 1, .chatMessage = line});
     }
-    /// What stands there, from above.
+    /// The lines that are shown, from top to bottom.
     std::vector<std::string> Lines() {
         std::vector<std::string> lines;
         RecyclingList& list = *page->chat->loopListView;
@@ -103,7 +103,7 @@ TEST_F(ChatTest, ALineGoesOutOnceAndWhatIsTypedMeanwhileStays) {
         if (to == ChatChanel::CLAN)
             Messages::Send(MessageType::OnChangeChannelChat, UIChatTab::ChannelName{to, "Owls"});
         if (to == ChatChanel::WHISPER) WhisperWithBob();
-        for (int taps = 0; taps < 3; ++taps) Say("Hello");  // nobody has answered yet
+        for (int taps = 0; taps < 3; ++taps) Say("Hello");  // before the server has answered
         input.SetText("Hello there");
         EXPECT_TRUE(Wait([&] { return input.GetText() != "Hello there"; }));
         EXPECT_EQ(input.GetText(), " there");
@@ -131,7 +131,7 @@ TEST_F(ChatTest, WhispersGoBackAndForthUntilOneBlocksTheOther) {
     EXPECT_TRUE(See({"Hello <\u200Bb>Bob<\u200B/b>", "Hi!"}));
     EXPECT_EQ(page->txt_channel->GetText(), "New Player") << "he has never given himself a name";
 
-    // The server refuses what Bob doesn't want to hear, and it isn't shown as said.
+    // The server refuses whispers to a player who has blocked this one, and they aren't shown as sent.
     bob->Change([&](StoredPlayer& player) { player.friends[Me().PlayerId] = FriendStatus::BLOCKED; });
     const auto kept = ClientWhisperManager::Instance().GetWhisperData(bobsId);
     for (int tries = 0; tries < 2; ++tries) {
@@ -213,7 +213,7 @@ TEST_F(ChatTest, EachLineIsThereOnceAfterTheChatHasReconnected) {
     Messages::Send(MessageType::OnChangeChannelChat, UIChatTab::ChannelName{ChatChanel::LANGUAGE, "English"});
     EXPECT_TRUE(See({"one"}));
 
-    DestroyNow(screen);  // as after a cut of the game server alone
+    DestroyNow(screen);  // as when only the game server's connection was lost
     OpenChat();
     EXPECT_TRUE(See({"one"}));
 }

@@ -61,7 +61,7 @@ struct ClanAtTheScreenTest : AtTheScreenTest {
         EXPECT_FALSE(bob->Ask(JoinClanRequest{.clanId = Manager::myClan->sharedInfo->id}).sentApplication);
         ASSERT_TRUE(Wait([&] { return Members() == 2; }));
     }
-    /// He may send the player away then.
+    /// Makes Bob the clan's master, who can send the player away.
     void LetBobLead() {
         LetBobJoin();
         Manager::RequestChangeRoleMember(bobsId, ClanRoleType::MASTER, {});
@@ -84,7 +84,7 @@ TEST_F(ClanAtTheScreenTest, TheGameFollowsWhatHappensToTheClan) {
     EXPECT_EQ(Manager::myClan->FindMemberById(bobsId)->role, ClanRoleType::MASTER);
     EXPECT_EQ(Members(), 2);
 
-    // He looks at the members when he is sent away: that closes, and he reads why.
+    // The player is sent away while he looks at the list of members. It closes, and he reads why.
     Open<UIDialog>(UIDialogName::PopupClanMember, Manager::myClan->sharedInfo->id);
     EXPECT_EQ(bob->ErrorOf(ClanKickMemberRequest{.playerId = Me().PlayerId}), 0);
     ExpectGoodbye();

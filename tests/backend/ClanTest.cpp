@@ -124,7 +124,7 @@ TEST_F(ClanTest, OnlyWhoIsBackAfterALongAbsenceChangesClansAtOnce) {
     EXPECT_EQ(bob.ErrorOf(atOnce), 0);
 }
 
-/// The back end may be killed between one file and the other.
+/// The back end may be killed after writing only one of the two files.
 TEST_F(ClanTest, OfClanAndPlayerThePlayerIsRight) {
     const Text owls = FoundClan(ClanVerificationType::OPEN);
     const auto forget = [&] {
@@ -256,7 +256,7 @@ TEST_F(ClanTest, TheBestOfADayIsRewardedOnceAlsoAfterARestart) {
     EXPECT_GT(after, before);
     Restart();
     EXPECT_EQ(gold(), after);
-    Files::Write(file, yesterdays);  // as after a kill that came before it was written
+    Files::Write(file, yesterdays);  // as if the back end had been killed before it wrote this file
     Restart();
     EXPECT_EQ(gold(), after);
 }
@@ -276,7 +276,7 @@ TEST_F(ClanTest, AGiftIsForOthersAndOnlyOnceForEach) {
     EXPECT_EQ(ann.ErrorOf(ClaimClanGiftRequest{.giftId = 5}), Error::CLAN_GIFT_NOT_EXIST);
 }
 
-/// On a day when such gifts are on.
+/// Plays on a day when the event for gifts runs.
 TEST_F(ClanTest, WhoBuysGemsBringsTheOthersAGift) {
     const auto isOn = [] {
         Schedule::Keep();
@@ -344,7 +344,7 @@ TEST_F(ClanTest, WhoFindsANewClanKeepsToItsRules) {
     for (const auto& member : clan.members) EXPECT_GE(member->level, 4);
 }
 
-/// A full disk had kept its founder out, and each start ended with that.
+/// A full disk had kept the founder out, and then the back end failed at each start.
 TEST_F(ClanTest, AHouseClanWithoutALeaderGetsHimBack) {
     HousePlayers others(backend->Game());
     const auto letThemCome = [&] {

@@ -48,7 +48,7 @@ struct ClanWarScreensTest : AtTheScreenTest {
         ASSERT_TRUE(Wait([] { return isKnown; }));
         Open<PopupClanWar>(UIDialogName::PopupClanWar);
     }
-    /// Of the first base that offers it, in one of the towers.
+    /// The button of the first base that offers it, in any tower.
     Ref<SceneObject> Find(bool isOpponent, const Ref<Button> UIClanTowerBaseSetupTeamComp::*button) {
         for (int tower = 1; tower <= 6; ++tower) {
             War()->uiTowerInfo->OpenTower(tower, isOpponent);
@@ -67,7 +67,7 @@ TEST_F(ClanWarScreensTest, ATeamIsPlacedAndTheNextDayAnotherOneAttacks) {
     Tap(Find(false, &Card::btnDeploy));
     ASSERT_TRUE(TeamSetup());
     Loop::Run(0.3);
-    Tap(&TeamSetup()->btnClanDeploy->Owner());  // that of the campaign stands there already
+    Tap(&TeamSetup()->btnClanDeploy->Owner());  // the campaign's team is already on the board
     ASSERT_TRUE(Wait([&] { return War() != nullptr; }));
     EXPECT_TRUE(Manager::IsPlayerJoinedClanWar());
     EXPECT_FALSE(Find(false, &Card::btnDeploy));
@@ -86,7 +86,7 @@ TEST_F(ClanWarScreensTest, ATeamIsPlacedAndTheNextDayAnotherOneAttacks) {
     EXPECT_GT(GameManager::instance->clanWarBattleId, 0);
     EXPECT_FALSE(War());
 
-    // The fight counts, its answer is lost, and the war goes on: behind the result it is shown as it stands.
+    // The fight counts, but its answer is lost. Behind the result, the war is shown in its current state.
     const int tower = GameManager::instance->setup.clanTower, base = GameManager::instance->setup.clanDefBase;
     const StoredClan& enemy = *backend->Game().AllClans().Find(Manager::clanOpponentData->id);
     const StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);

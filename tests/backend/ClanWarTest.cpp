@@ -45,7 +45,7 @@ struct ClanWarTest : BackendTest {
     }
     ~ClanWarTest() override { Clock::SetUtcNow({}); }
 
-    /// Time goes on to so many days after Tuesday noon.
+    /// Sets the clock to some days and hours after Tuesday noon, and updates the clans.
     void LetPass(int days, int hours = 0) {
         Clock::SetUtcNow(tuesday.AddDays(days).AddSeconds(hours * UtcTime::SECOND_IN_HOUR));
         backend->Game().AllClans().Update();
@@ -59,7 +59,7 @@ struct ClanWarTest : BackendTest {
         const Text id = client.account["PlayFabId"].get<std::string>();
         return backend->Game().Players().Find(id)->Section<CampaignFormation>().l;
     }
-    /// As a client sends them that wants to be stronger than it is.
+    /// A player's team with false values, as a cheating client would send it.
     List<std::shared_ptr<BattleHeroInfo>> Heroes(const TestClient& client) {
         List<std::shared_ptr<BattleHeroInfo>> heroes = kEmpty;
         for (const auto& [slot, id] : Team(client))
@@ -67,7 +67,7 @@ struct ClanWarTest : BackendTest {
                 BattleHeroInfo{.idx = slot, .instanceId = id, .level = 999}));
         return heroes;
     }
-    /// The first base that somebody holds or nobody does.
+    /// The first base that is held, or that is free, after `skip` others.
     static std::pair<int, int> Find(const ClanWar& war, bool isHeld, int skip = 0) {
         for (const auto& [tower, bases] : war.listTowerDefenseStatus)
             for (const auto& base : bases)
@@ -118,7 +118,7 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     ASSERT_FALSE(lines.empty());
     EXPECT_EQ(lines[0]->chatMsg->textMessage, "Attack!");
 
-    // Her heroes grow: everybody sees it, and the enemy meets them as they were at midnight.
+    // Her heroes grow. Everybody sees it, but the enemy fights them as they were at midnight.
     TestClient mate(*this, "mate");
     ASSERT_EQ(mate.Connect(), 0);
     mate.Change([](StoredPlayer& player) { player.statistics["level"] = 50; });
@@ -163,7 +163,7 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     EXPECT_EQ(ann->ErrorOf(begin), Error::CLAN_WAR_DEFENSE_BASE_HAD_FIGHTED);
     EXPECT_EQ(Own().warTicker, ClanWars::kTickets - 1);
 
-    // A defeat costs all who were sent.
+    // After a defeat all heroes who were sent are dead.
     const auto next = Find(*enemy.clan.clanWar, true, 1);
     enemy.clan.clanWar->GetOwnTowerDefenseBase(next.first, next.second)->status = ClanTowerStatus::ALIVE;
     EXPECT_EQ(ann->ErrorOf(ClanWarBattleBeginRequest{.tower = next.first, .defenseBase = next.second}), 0);
@@ -182,7 +182,7 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     EXPECT_EQ((*mine)->numWinAtk, 1);
     EXPECT_EQ((*mine)->numLoseAtk, 1);
 
-    // Thursday tells who has won, once.
+    // The result comes on Thursday, and only once.
     LetPass(2);
     const auto result = War().warResult;
     ASSERT_TRUE(result);
@@ -242,7 +242,7 @@ TEST_F(ClanWarTest, GoesOnWhileNobodyPlays) {
 TEST_F(ClanWarTest, AFullDiskLetsAFightCountOnceAndPayLater) {
     EXPECT_EQ(Assign(Find(War(), false)), 0);
     LetPass(1);
-    std::vector<std::string> inTheWay;  // nothing can be written there
+    std::vector<std::string> inTheWay;  // folders in place of temporary files, so that writing fails
     for (const char* files : {"/players", "/clans"})
         for (const auto& file : std::vector(std::filesystem::directory_iterator(folder + files), {}))
             inTheWay.push_back(file.path().string() + ".new");
@@ -253,7 +253,7 @@ TEST_F(ClanWarTest, AFullDiskLetsAFightCountOnceAndPayLater) {
     LetPass(2, 1);
     EXPECT_EQ(War().totalConquestPoint, points);
 
-    // There is room for the clan, and for the players only after the game has ended.
+    // The clan can be saved again, but the players only after a restart.
     const std::string ofClan = folder + "/clans/" + std::string(clan->Id()) + ".json.new";
     std::filesystem::remove(ofClan);
     backend->Game().AllClans().Save(*clan);

@@ -7,7 +7,7 @@
 
 namespace talvenor::backend {
 
-/// Somebody who stands before two ways in the dungeon.
+/// A player who can choose between two ways in the dungeon.
 struct DungeonBattleTest : OwnItemsTest {
     void SetUp() override {
         OwnItemsTest::SetUp();
@@ -57,7 +57,7 @@ TEST_F(DungeonBattleTest, AWayIsChosenOnceAndThenTheTeamIsSetUp) {
     EXPECT_TRUE(HasClosed(team));
 }
 
-/// Analytics are told after how many lost fights in a row somebody has won, and not every victory is told.
+/// Analytics report how many defeats came before a victory. Unreported victories end the row, too.
 TEST_F(DungeonBattleTest, AnyVictoryEndsARowOfDefeats) {
     Preferences::SetInt("retryDungeon", 2);
     Change([](StoredPlayer& player) {

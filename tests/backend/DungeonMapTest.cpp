@@ -9,7 +9,7 @@
 
 namespace talvenor::backend {
 
-/// Somebody on the map of the dungeon who can't wait.
+/// A hurried player on the map of the dungeon.
 struct DungeonMapTest : OwnItemsTest {
     using Kind = DungeonNodeType;
 
@@ -66,7 +66,7 @@ TEST_F(DungeonMapTest, AnElixirIsSpentOnceAndOnlyWhenSomebodyNeedsIt) {
     }
 }
 
-/// Two days are over while the map is open.
+/// Two days pass while the map is open, and a new run begins.
 TEST_F(DungeonMapTest, ANewRunIsShownAtOnce) {
     Stand(5, Kind::HEAL, Kind::STORE);
     Enter();

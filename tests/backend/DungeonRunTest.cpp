@@ -23,13 +23,13 @@ namespace talvenor::backend {
 using Error = NetAPIErrorCode;
 using Kind = DungeonNodeType;
 
-/// A player well on his way through the campaign, alone with the server.
+/// A player in the middle of the campaign, without a screen.
 struct DungeonRunTest : BackendTest {
     DateTime now = DateTime::Of(2030, 5, 6, 12, 0);
     std::optional<TestClient> client;
     Random luck{7};
     std::map<Kind, std::string> lastEnemies;
-    int strongest = 0;  // on this floor
+    int strongest = 0;  // the power of the strongest enemies on this floor
 
     DungeonRunTest() {
         Clock::SetUtcNow(now);
@@ -51,7 +51,7 @@ struct DungeonRunTest : BackendTest {
         return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
     }
     DungeonMode Run() { return Player().Section<DungeonMode>(); }
-    /// Puts the run before a place.
+    /// Sets the places that come next.
     void Stand(Kind left, Kind right = Kind::EMPTY) {
         client->Change([&](StoredPlayer& player) {
             player.Edit<DungeonMode>([&](auto& run) {
@@ -82,7 +82,7 @@ struct DungeonRunTest : BackendTest {
         for (const auto& hero : heroes) team[hero->idx] = hero;
         return HeroHelper::GetFormationPowerRating(team);
     }
-    /// The way ahead, whatever lies there. Answers what it was.
+    /// Takes the next step, whatever lies there, and returns what it was.
     Kind GoOn() {
         const auto node = Run().nextNode;
         const bool hasTwoWays = node->nodeChosen < 0;

@@ -46,7 +46,7 @@ TEST_F(ElderTreeTest, FromAHeroThatRisesToATreeThatBeginsAnew) {
     EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = hero}), 0);
     EXPECT_EQ(Me().Data.KeyElderTree.elderTreeInfo->expElderTreeBonus, (Map<Text, int>{{"shard_Kha", 450}}));
 
-    // What the heroes have brought comes first. 450 are worth four levels: 100, 105, 110 and 115.
+    // First the dialog shows the experience from heroes. 450 are four levels: 100, 105, 110 and 115.
     PopupElderTree& dialog = Dialog();
     ASSERT_TRUE(dialog.pnlExpReceived->Owner().IsActive());
     EXPECT_EQ(dialog.pnlExpReceived->txtTotal->GetText(), "450");
@@ -66,7 +66,7 @@ TEST_F(ElderTreeTest, FromAHeroThatRisesToATreeThatBeginsAnew) {
     EXPECT_TRUE(isTold) << "the menu shows how strong all heroes are";
     EXPECT_EQ(dialog.pnlInfo->txtHP->GetText(), "+0.6%");
 
-    // The first time it asks, then no more.
+    // It only asks for confirmation the first time.
     Choose(dialog, "UI_HEALTH");
     TapTwice(dialog.btnLearn);
     ASSERT_TRUE(dialog.pnlConfirmLearn->IsActive());
@@ -136,7 +136,7 @@ TEST_F(ElderTreeTest, ShardsThatAHeroLeavesOverFeedTheTree) {
             player.items = kEmpty;
             player.AddItem("hero_Kha").CustomData = {{"lv", "1"}, {"t", "5"}, {"d", division}};
             player.AddItem("shard_Kha", shards);
-            player.session.Remove("shards left over");  // as an older version has kept him
+            player.session.Remove("shards left over");  // as in a record of an older version
             player.upToMinute = 0;
         });
     };

@@ -123,7 +123,7 @@ TEST_F(EventBossesTest, OfTwoWithEqualCrownsEachIsPaidForHisPlaceOnTheBoard) {
     const auto board = client->Ask(WorldBossGetLeaderboardRequest{}).listCached;
     ASSERT_EQ(board.Count(), 2);
     auto& players = backend->Game().Players();
-    players.Find(board.Get(2)->playfabId)->statistics["stage"] = 3001;  // he gets on meanwhile
+    players.Find(board.Get(2)->playfabId)->statistics["stage"] = 3001;  // he advances in the meantime
     Pass(8);
     for (const int place : {1, 2}) {
         int gems = 0;

@@ -28,7 +28,7 @@ namespace {
 struct EventScreensTest : AtTheScreenTest {
     StoredPlayer& Kept() { return *backend->Game().Players().Find(Me().PlayerId); }
     ~EventScreensTest() override { Clock::SetUtcNow({}); }
-    /// As a day begins on which the event runs, and on which it doesn't end.
+    /// Logs in at the beginning of a day on which the event runs, but not on its last one.
     void Enter(GameEventType event) {
         do {
             Clock::SetUtcNow(UtcTime::Tomorrow());
@@ -113,13 +113,13 @@ TEST_F(EventScreensTest, AnOpenCalendarFollowsItsFeast) {
     EXPECT_TRUE(Wait([&] { return calendar.state == DialogState::Hidden; }));
 }
 
-/// Five prizes, from the last to the first: one is awaited, one is stopped, the rest is skipped.
+/// Spins for five prizes: waits for the first, stops the wheel for the second, and skips the rest.
 TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
     Enter(GameEventType::FortuneWheel);
     auto& wheel = Open<PopupWheelOfFortune>(UIDialogName::PopupWheelOfFortune);
     const auto before = Kept().currencies;
     wheel.OnClickedSpin(5);
-    wheel.OnClickedSpin(5);  // too fast
+    wheel.OnClickedSpin(5);  // a double tap
     ASSERT_TRUE(Wait([&] { return wheel.spinWheel->IsSpinning(); }));
     EXPECT_EQ(Me().Inventory.CountOf("FORTUNE_WHEEL_TICKET"), 95);
     EXPECT_EQ(wheel.txtStop->GetText(), "Stop (5)");
@@ -138,7 +138,7 @@ TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
     EXPECT_EQ(wheel.txtStop->GetText(), "Stop (4)");
     wheel.OnClickedStop();
     all.AddGiftPack(Prize());
-    // Nobody takes it: it closes by itself.
+    // Without a tap the prize closes by itself.
     ASSERT_TRUE(Wait([&] { return wheel.spinWheel->IsSpinning(); }));
     wheel.OnClickedSkip();
     all.AddGiftPack(Prize());

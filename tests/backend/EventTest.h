@@ -12,7 +12,7 @@ struct EventTest : BackendTest {
     DateTime now = DateTime::Of(2030, 5, 6);  // a Monday
     std::optional<TestClient> client;
 
-    /// The first day of an event's window.
+    /// Logs in on the first day of an event's window.
     void LogInWith(GameEventType event) {
         Clock::SetUtcNow(now);
         backend->Update();

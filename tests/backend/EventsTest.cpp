@@ -76,7 +76,7 @@ TEST_F(EventsTest, OffersAreTradedUntilTheyOrTheItemsAreUsedUp) {
     const auto offer = [](int id, int times, GameEventType event = GameEventType::Treasure_Hunter) {
         return EventExchangeItemRequest{.eventType = event, .confId = id, .quantity = times};
     };
-    const auto scroll = offer(1, 1);  // 20 times, for 20 each
+    const auto scroll = offer(1, 1);  // up to 20 times, for 20 treasures each
     const int scrolls = Count("HERO_SCROLL_COMMON"), gems = Me().currencies["GE"];
     EventExchangeItemRequest many = scroll;
     many.quantity = 19;
@@ -86,13 +86,13 @@ TEST_F(EventsTest, OffersAreTradedUntilTheyOrTheItemsAreUsedUp) {
     EXPECT_EQ(ErrorOf(scroll), Error::EVENT_EXCHANGE_LIMIT);
     EXPECT_EQ(Count("HERO_SCROLL_COMMON"), scrolls + 20);
     EXPECT_EQ(Count("DUNGEON_TREASURE"), 50);
-    EXPECT_EQ(ErrorOf(offer(3, 1)), 0);  // gems, for 40
+    EXPECT_EQ(ErrorOf(offer(3, 1)), 0);  // 100 gems for 40 treasures
     EXPECT_EQ(Me().currencies["GE"], gems + 100);
     EXPECT_EQ(ErrorOf(offer(3, 1)), Error::EVENT_EXCHANGE_NOT_ENOUGH_ITEM);
     EXPECT_EQ(ErrorOf(offer(3, -1)), Error::WRONG_REQUEST);
     EXPECT_EQ(ErrorOf(offer(1, 1, GameEventType::Matrix)), Error::EVENT_WRONG_TYPE);
 
-    // What was found counts for the collector, spent or not.
+    // The collector counts all treasures that were found, also those that were spent.
     EXPECT_EQ(Of<EventTreasureHunter>(Entity::EVENT_TREASURE_HUNTER).itemAccumulate, 450);
     const auto chest = [](int id) {
         return EventCollectorClaimChestRequest{.eventType = GameEventType::Treasure_Hunter, .confId = id};
@@ -174,7 +174,8 @@ TEST_F(EventsTest, AFloorIsSearchedToItsEnd) {
     EXPECT_EQ(tower().TimesRewarded(105), 1) << "the only thing that counts";
     EXPECT_EQ(tower().listRewarded.Count(), 1);
 
-    // What is kept from floor to floor is asked for anew before and behind each tenth.
+    // The chosen reward is kept from floor to floor, but has to be chosen anew for each tenth floor and after
+    // it.
     for (int floor = 2; floor <= 9; ++floor) {
         EXPECT_EQ(play(MOVE_NEXT_FLOOR).Header.Error, 0);
         if (tower().itemDesire.empty()) {  // used up after five times
@@ -253,7 +254,7 @@ TEST_F(EventsTest, WhatWasEarnedAndNotFetchedComesByMail) {
             if (one->Name == name) EXPECT_FALSE(std::exchange(found, one)) << "twice";
         return found ? *found : GiftPack();
     };
-    Await(GameEventType::Treasure_Hunter);  // with the lost treasure
+    Await(GameEventType::Treasure_Hunter);  // in the same week as the lost treasure
     Own("DUNGEON_TREASURE", 30);
     client->Change([](StoredPlayer& player) {
         for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
@@ -319,7 +320,7 @@ TEST_F(EventsTest, WhoRisesOrComesFromShardsRaisesTheEmpire) {
     EXPECT_EQ(won(), 4) << "a summoned one counts once, also when the player has it already";
 }
 
-/// Claims a day, which is then taken; the next one is only there tomorrow.
+/// A day can be claimed once, and the next one only tomorrow.
 TEST_F(EventsTest, CalendarsGiveADayADay) {
     EXPECT_EQ(ErrorOf(ClaimDailyLoginRequest{.day = 0}), 0);
     EXPECT_EQ(ErrorOf(ClaimDailyLoginRequest{.day = 0}), Error::ALREADY_CLAIMED_REWARD);

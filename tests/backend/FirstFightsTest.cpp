@@ -43,7 +43,7 @@ struct FirstFightsTest : testing::Test {
         for (const auto& [slot, hero] : team) heroes.push_back(*hero);
         return PowerOf(heroes);
     }
-    /// Whoever gets that far is about as strong as those whom he has just beaten.
+    /// A player who gets that far is about as strong as the enemies whom he has just beaten.
     static float PowerAt(int stage) {
         const auto* row = GameConfigManager::configCampaignChapter->GetConfigById(stage);
         return PowerOf(row->listEnemyInfo);

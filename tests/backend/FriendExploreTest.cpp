@@ -17,7 +17,7 @@ namespace {
 
 using Error = NetAPIErrorCode;
 
-/// Ann sends her friend Bob, who is strong enough for everything.
+/// Ann sends her friend Bob on quests. He is strong enough for all of them.
 struct FriendExploreTest : BackendTest {
     TestClient ann{*this, "ann"}, bob{*this, "bob"};
 

@@ -22,7 +22,7 @@ namespace {
 using Status = FriendStatus;
 
 struct FriendsTest : BackendTest {
-    /// Two players who know nothing of each other.
+    /// A player who notes what he hears about friends.
     struct Person : TestClient {
         std::vector<int> news;  // by FriendNotifyFromServerMessage
 
@@ -98,7 +98,7 @@ TEST_F(FriendsTest, AGiftArrivesOnceADay) {
     }
     EXPECT_EQ(bob.Kept().currencies.Get("FP"), points + 1);
 
-    // It also reaches somebody who has been away for days.
+    // A gift also reaches a friend who has been away for days.
     bob.connection.Stop();
     Clock::SetUtcNow(DateTime::Of(2030, 5, 9, 12));
     EXPECT_EQ(ann.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {bob.Id()}}), 0);
@@ -152,7 +152,7 @@ TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
     EXPECT_EQ(whisper(ann, bob), NetAPIErrorCode::BLOCKED_BY_PLAYER);
     EXPECT_EQ(whisper(bob, ann), NetAPIErrorCode::PLAYER_HAS_BEEN_BLOCK);
 
-    // Who is forgiven while he is away would never know: his game asks nobody.
+    // A player who is unblocked while he is away has to find it in his record, because his game never asks.
     ann.connection.Stop();
     ann.Change([&](StoredPlayer& player) {
         player.documents["Whisper"] = ToJson(

@@ -16,12 +16,12 @@
 
 namespace talvenor::backend {
 
-/// With a hero called Durin.
+/// A player who owns the hero Durin.
 struct GearDialogsTest : OwnItemsTest {
     Object listener;
 
     ItemRef Durin() { return Item("hero_Durin"); }
-    /// Durin puts on a new gear; answers it.
+    /// Gives Durin a new gear to wear, and returns it.
     ItemRef Wear(const char* unstackedId) {
         Change(
             [&](StoredPlayer& player) { PFGear::SetRaceBonus(player.AddItem(unstackedId), ERace::Human); });
@@ -105,7 +105,7 @@ TEST_F(GearDialogsTest, NothingRarerIsChosenAsMaterial) {
     EXPECT_NE(starsWith("Gear_Rare_Head_K_W"), Translate("UI_LEVEL_NUMBER", 0)) << "though it has a star";
 }
 
-/// The server takes no more at once.
+/// The server doesn't accept more than twenty materials at once.
 TEST_F(GearDialogsTest, WhatIsChosenByHandCountsAmongTheTwentyMaterials) {
     const Text id = Wear("Gear_Ulti_Weapon_K_W")->ItemInstanceId;
     Change([&](StoredPlayer& player) {

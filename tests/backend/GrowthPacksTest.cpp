@@ -36,7 +36,7 @@ struct GrowthPacksTest : OwnItemsTest {
         });
     }
     Text OfTheMonth(int place = 0) { return Me().Data.KeyEventOffer.HeroGrowthEvent->heroes.at(place)->hero; }
-    /// Paid for and claimed, as the game does it; false when the server refuses.
+    /// Pays for a product and claims it, as the game does; false if the server refuses.
     bool Buy(const Text& product) {
         int isPaid = 0, isGranted = -1;
         PlayFabClient::Ask("ConfirmPurchase", {{"ProductId", std::string(product)}},
@@ -47,7 +47,7 @@ struct GrowthPacksTest : OwnItemsTest {
         EXPECT_TRUE(Wait([&] { return isGranted >= 0; })) << product;
         return isGranted == 1;
     }
-    std::shared_ptr<GiftPack> got;  // as the player is shown it
+    std::shared_ptr<GiftPack> got;  // the reward that the player was shown
     int CountOf(std::string_view item) { return Me().Inventory.CountOf(item); }
 };
 
@@ -103,7 +103,7 @@ TEST_F(GrowthPacksTest, AreClaimedAtTheMerchant) {
     merchant.Shown();
     Tap(&merchant.ToggleHeroGrowthPack->Owner());
     if (UIDialogManager::Instance().GetTopDialogShowing().Get() != &merchant)
-        UIDialogManager::Instance().GetTopDialogShowing()->CloseDialog();  // which hero?
+        UIDialogManager::Instance().GetTopDialogShowing()->CloseDialog();  // it asks for a hero
     Loop::Run(0.3);
     const auto card = [&] { return ladder()->SlotContainer->Child(0)->Get<OfferCard>(); };
     const int gems = Me().Currency.Gem;

@@ -29,8 +29,8 @@
 
 namespace talvenor::backend {
 
-/// What a client of our own would never send, and files and clocks that went wrong. Players who have nothing
-/// to do with it notice nothing.
+/// Requests that the game itself would never send, damaged files and wrong clocks. Other players must not
+/// notice anything.
 struct HostileRequestsTest : BackendTest {
     TestClient ann{*this, "ann"}, bob{*this, "bob"};
 

@@ -31,7 +31,7 @@ struct IdleRewardTest : AtTheScreenTest {
             kept.Edit<IdleTime>([&](auto& idle) { idle.lastCollect = UtcTime::CurrentSeconds(); });
         });
     }
-    /// Without those that account levels have brought.
+    /// The player's gems, without those that account levels have brought.
     int Gems() {
         int gems = Me().Currency.Gem;
         for (int level = 2; level <= Me().Statistic.Level; ++level)
@@ -97,7 +97,7 @@ TEST_F(IdleRewardTest, FastRewardsHaveTheirPriceAndTheirDay) {
         UIManager::Instance().HideDialog(UIDialogName::PopupReward);
         ASSERT_TRUE(Wait([&] { return !ShownDialog<PopupReward>(); }));
     }
-    dialog.OnClaimButtonClick();  // those were all of the day
+    dialog.OnClaimButtonClick();  // no more are left today
     Loop::Run(0.3);
     EXPECT_EQ(Gems(), gems - 50);
     EXPECT_EQ(Today().CurrentIndex, 2);

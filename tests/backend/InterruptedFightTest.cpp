@@ -18,7 +18,7 @@ struct InterruptedFightTest : AtTheScreenTest {
         Tap(&Hud().btnPause->Owner());
         EXPECT_TRUE(Hud().pnlPaused->IsShown());
     }
-    /// As if nothing had happened before.
+    /// Fights again, and expects a victory as if nothing had happened before.
     void ExpectVictory() {
         Fight();
         const int steps = Game().Steps();
@@ -74,7 +74,7 @@ TEST_F(InterruptedFightTest, AReplayThatIsLeftChangesNothing) {
 TEST_F(InterruptedFightTest, WhatThePlayerDidBeforeTheFightOutlivesACut) {
     const auto mails = []() -> auto& { return PFDataManager::Instance().inboxes; };
     ASSERT_TRUE(Wait([&] { return !mails().empty(); }));
-    Start();  // the next login brings them with it
+    Start();  // the next login brings the mails
     ASSERT_TRUE(Wait([&] { return IsWelcome() && !mails().empty(); }));
     mails().clear();
     Fight();

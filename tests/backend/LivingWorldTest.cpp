@@ -21,7 +21,7 @@
 namespace talvenor::backend {
 namespace {
 
-// Two features of the next day, of which one is broken.
+// Two features that react to a new day. One of them throws.
 int days = 0, follows = 0;
 const Days counted("test: counted", DayOf, [](StoredPlayer& player) {
     ++days;
@@ -65,7 +65,7 @@ TEST_F(LivingWorldTest, ADayBeginsOnceForEverybody) {
     EXPECT_EQ(client.ErrorOf(HelloRequest{}), 0);
     EXPECT_EQ(days, 1);
 
-    Pass(0.2);  // midnight comes while the player looks on
+    Pass(0.2);  // midnight passes while the player is online
     ASSERT_TRUE(client.Until([&] { return client.known.Currency.Get("test") == 2; }));
     client.connection.Stop();
     ASSERT_TRUE(client.Until([&] { return !Kept(client).isOnline; }));
@@ -118,7 +118,7 @@ TEST_F(LivingWorldTest, AFewEventsRunAtATimeAndEachHasAWeekInFour) {
             EXPECT_EQ((event->dtConcludedAt - event->dtActiveAt).WholeDays(), 6);
         }
     }
-    GameConfigManager::LoadAll();  // the schedule has put its own rows in the table
+    GameConfigManager::LoadAll();  // restores the table, whose rows Schedule has replaced
     EXPECT_EQ(begins.size(), GameConfigManager::configEvent->Records().size()) << "none is forgotten";
     for (const auto& [event, days] : begins) {
         EXPECT_EQ(days.size(), 3u) << event;
@@ -133,7 +133,7 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
     GiftPack gift{.Name = "A gift"};
     gift.IncGem(70);
     client.Change([&](StoredPlayer& player) {
-        player.sections.Remove(SyncEntityName::UNDEFINED_MAILS);  // the first ones
+        player.sections.Remove(SyncEntityName::UNDEFINED_MAILS);  // removes the welcome mails
         Post(player, gift);
         Post(player, GiftPack{.Name = "Good news", .Description = "Nothing more"});
         Post(player, gift);
@@ -163,7 +163,7 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
     client.Change([](StoredPlayer&) {});
     EXPECT_EQ(waiting().Count(), 0) << "nobody came for it";
 
-    // What comes while he is away waits for him, also when somebody else touches his record.
+    // Mails that come while he is away wait for him, even if others change his record.
     client.connection.Stop();
     ASSERT_TRUE(Until([&] { return !Kept(client).isOnline; }, [] {}));
     Pass(24);
@@ -185,7 +185,7 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
     client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 60000; });
-    HousePlayers(backend->Game()).Update();  // and the game is left while they are being made
+    HousePlayers(backend->Game()).Update();  // the game ends while they are being created
     HousePlayers others(backend->Game());
     const auto renew = [&] {
         do others.Update();

@@ -57,14 +57,15 @@ TEST_F(MailboxTest, ANewPlayerReadsTakesAndDeletesOneOfEachKind) {
 
     const int gems = Me().Currency.Gem;
     Read("UI_GIFT_WELCOME").OnConfirmClick();
-    Read("UI_GIFT_WELCOME").OnConfirmClick();  // twice
+    Read("UI_GIFT_WELCOME").OnConfirmClick();  // a double tap
     TakeReward();
     EXPECT_EQ(Me().Currency.Gem, gems + 100);
     EXPECT_TRUE(IsDone("UI_GIFT_WELCOME"));
 
     PopupMailContent& text = Read("UI_MAIL_TOGETHER");
     ASSERT_TRUE(Wait([&] { return IsDone("UI_MAIL_TOGETHER"); }));
-    // At once, and not only when it is opened again; until the server has answered taps do nothing.
+    // The mail disappears at once, not only when the mailbox is opened again. Until the server has answered,
+    // taps do nothing.
     EXPECT_TRUE(Wait([&] {
         text.OnDeleteClick();
         return !Find("UI_MAIL_TOGETHER");

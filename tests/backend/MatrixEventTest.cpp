@@ -21,7 +21,7 @@ TEST_F(MatrixEventTest, ItsChestsAreFullAgainWhenItComesAgain) {
         });
     });
     const auto run = [&] { return Record().Section<MatrixMode>(); };
-    Pass(8);  // it has ended
+    Pass(8);  // the event has ended
     EXPECT_EQ(run().GetStageProgression(kStage), 0.5f);
     Pass(20);
     EXPECT_EQ(run().GetStageProgression(kStage), 0);

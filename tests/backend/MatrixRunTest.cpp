@@ -1,4 +1,4 @@
-// Somebody plays the matrix by chance. After every step the back end has to know the floor as the board shows
+// Plays the matrix with random taps. After each step the back end has to know the floor as the board shows
 // it.
 
 #include <fmt/core.h>
@@ -45,7 +45,7 @@ namespace {
 using Game = MatrixGameManager;
 using Helper = GameMatrixBoardHelper;
 
-/// Answers whatever the board asks, by chance.
+/// Answers the board's questions at random.
 struct ChancePlayer : UIDialogManager, UIManager {
     Random chance{11};
     std::optional<BattleSetup> fight;
@@ -144,7 +144,8 @@ struct MatrixRunTest : BackendTest {
         EXPECT_EQ(result.Header.Error, 0);
         return result;
     }
-    /// Lets all that was sent be answered, and whatever follows from that, until both know the same.
+    /// Waits for all answers and what follows from them; true if the client and the server have the same
+    /// state then.
     bool Agree() {
         for (int round = 0; round < 4; ++round) {
             Game::InScene().SettleBoard();
@@ -168,7 +169,7 @@ struct MatrixRunTest : BackendTest {
         ASSERT_TRUE(Until([&] { return isIn; }, [] {}));
     }
 
-    /// The team is saved, fights, and comes back; often enough it has won.
+    /// Saves a team, starts a battle and reports its result, mostly a victory.
     void Fight() {
         const BattleSetup setup = *std::exchange(player.fight, std::nullopt);
         Messages::Send(MessageType::OnShowPopupSetupTeam, GameMode::MATRIX);
@@ -206,7 +207,7 @@ struct MatrixRunTest : BackendTest {
             << "it gives once";
     }
 
-    /// Whatever a player may do next.
+    /// Does something that a player could do next.
     void Step() {
         MatrixBoard& board = Board();
         const auto floor = Game::PlayerFloor();
@@ -224,15 +225,15 @@ struct MatrixRunTest : BackendTest {
         if (board.chestCrystal->Owner().IsActive()) {
             board.OnClickedChooseTile(*board.chestCrystal);
             Agree();
-            return Loop::Run(2);  // it opens
+            return Loop::Run(2);  // the chest opens
         }
         List<int> useful = kEmpty;
         for (const Ref<TileMatrixComp>& tile : board.ListTileComp)
             if (IsUseful(board, *tile)) useful.push_back(tile->Index);
-        if (useful.empty()) return;  // the gate it is, next time
+        if (useful.empty()) return;  // a later step takes the gate
         board.OnClickedChooseTile(*board.ListTileComp[useful[player.Below(useful.Count())]]);
     }
-    /// Gates can wait: there is more to see on this floor.
+    /// True if a tap on the tile does something. Open gates mostly wait, so that more of the floor is played.
     bool IsUseful(const MatrixBoard& board, const TileMatrixComp& tile) {
         using enum EMatrixTile;
         if (board.interactType == MatrixBoard::InteractType::SELECT_TARGET)
@@ -267,7 +268,7 @@ struct MatrixRunTest : BackendTest {
             Step();
             if (player.fight) Fight();
             if (player.wheel) SpinWheel();
-            // Now and then the next tap comes while something still flies.
+            // Now and then the next tap comes while an animation is still running.
             if (player.Below(4) == 0) continue;
             ASSERT_TRUE(Agree()) << "step " << step << "\n"
                                  << Tell(Stored()) << "\n---\n"
@@ -280,7 +281,7 @@ struct MatrixRunTest : BackendTest {
     }
 };
 
-// A suite for each board, so that they run beside each other. Later stages only mirror them.
+// A suite for each board, so that they can run in parallel. Later stages only mirror these boards.
 struct MatrixGardenTest : MatrixRunTest {};
 struct MatrixClockworkTest : MatrixRunTest {};
 struct MatrixKeepTest : MatrixRunTest {};

@@ -25,7 +25,7 @@ using Game = MatrixGameManager;
 struct MatrixScreenTest : OwnItemsTest {
     const ConfigMatrixGameModeRecord& stage = *GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(1);
 
-    /// To a floor on which something has happened already.
+    /// Enters a floor on which something has happened already.
     void Enter(int floor, const std::function<void(MatrixMode&)>& happened) {
         Change([&](StoredPlayer& player) {
             player.statistics["stage"] = stage.unlockAt;
@@ -37,14 +37,14 @@ struct MatrixScreenTest : OwnItemsTest {
         Game::InScene().SendRequestInitMatrix(stage);
         ASSERT_TRUE(Wait([&] { return Front<PopupMatrixGame>(); }));
         Loop::Run(1.5);                                                      // it fades in
-        UIManager::Instance().HideDialog(UIDialogName::PopupPersonalOffer);  // for whoever has come so far
+        UIManager::Instance().HideDialog(UIDialogName::PopupPersonalOffer);  // it comes at this stage
         Loop::Run(0.5);
     }
     MatrixBoard& Board() { return *Game::InScene().matrixBoard; }
     void TapTile(const Ref<TileMatrixComp>& tile) {
         Tap(Vector2(Camera::Find("MainCamera")->WorldToScreen(tile->GetTransform().Position())));
     }
-    /// Up to the set-up of a team against whoever stands there.
+    /// Taps on an enemy, and goes on to the set-up of a team against it.
     void Challenge(int enemy) {
         TapTile(Board().GetTile(enemy));
         ASSERT_TRUE(Wait([&] { return Front<PopupMatrixAdvanceBattle>(); }));
@@ -130,14 +130,14 @@ TEST_F(MatrixScreenTest, WhoeverWasBeatenStaysSoWhenTheLineIsLostAtTheResult) {
     EXPECT_EQ(Board().GetTile(kEnemy)->ETile, EMatrixTile::EMPTY);
 }
 
-/// What is told again after a cut is about the floor where it happened.
+/// A report that is sent again after a lost connection belongs to the floor where it happened.
 TEST_F(MatrixScreenTest, ALateReportChangesNothingOnTheNextFloor) {
     Enter(0, [](MatrixMode&) {});
     APINetworkHandler& connection = *ServerAPINetwork::Instance().Handler();
     const auto tilesAfterReport = [&](int floor) {
         Game::InScene().SendRequestUpdateTileInfo();
         Game::InScene().SettleBoard();
-        connection.Stop();  // the server hears it, and nobody its answer
+        connection.Stop();  // the report arrives, but its answer is lost
         StoredPlayer& me = *backend->Game().Players().Find(Me().PlayerId);
         while (me.isOnline) backend->Update(std::chrono::milliseconds(1));
         backend->Game().Change(me, [&] {
@@ -154,7 +154,7 @@ TEST_F(MatrixScreenTest, ALateReportChangesNothingOnTheNextFloor) {
     EXPECT_EQ(tilesAfterReport(1), 0);
 }
 
-/// Whoever taps a rune after all, or would rather leave, is too late.
+/// Once the player is on his way to the next floor, he can neither take a rune nor leave.
 TEST_F(MatrixScreenTest, TheWayToTheNextFloorIsGoneToItsEnd) {
     constexpr int kRune = 26;
     Enter(0, [&](MatrixMode& run) {
@@ -179,7 +179,7 @@ TEST_F(MatrixScreenTest, TheAdventureIsOverWithItsLastChest) {
     Enter(kLastFloor, [](MatrixMode&) {});
     TapTile(Board().chestCrystal);
     Loop::Run(0.5);
-    TapTile(Board().chestCrystal);  // it opens already
+    TapTile(Board().chestCrystal);  // it is already opening
     ASSERT_TRUE(Wait([&] { return Front<PopupReward>(); }));
     EXPECT_FALSE(Question().isShown()) << Question().contentMessage->GetText();
     Front<PopupReward>()->CloseDialog();

@@ -157,7 +157,7 @@ TEST_F(MercenariesTest, NobodyMeetsARentedHeroInTheArena) {
               NetAPIErrorCode::FORMATION_HERO_NOT_FOUND);
     EXPECT_EQ(bob.ErrorOf(SetupTournamentRequest{.team = {{{0, rented}}}, .setupDefend = true}),
               NetAPIErrorCode::FORMATION_HERO_NOT_FOUND);
-    // Who has no team for it defends himself with the campaign's.
+    // A player without a team for defence defends himself with his campaign team.
     EXPECT_EQ(
         bob.ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = {{0, rented}, {1, own}}}),
         0);

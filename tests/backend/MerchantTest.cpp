@@ -19,8 +19,8 @@ namespace talvenor::backend {
 
 struct MerchantTest : OwnItemsTest {};
 
-/// Whoever is sent to the older merchant finds what he was sent for, and both rows of tabs keep to
-/// themselves.
+/// The older merchant opens at the part that was asked for, and its two rows of tabs don't disturb each
+/// other.
 TEST_F(MerchantTest, OpensWhereItIsMeantTo) {
     using Way = UIDirection;
     PopupMerchant* merchant = nullptr;
@@ -56,7 +56,7 @@ TEST_F(MerchantTest, OpensWhereItIsMeantTo) {
     EXPECT_TRUE(merchant->ToggleBattlePass->IsOn() && merchant->pnlBattlePass->IsActive());
 }
 
-/// In the weeks of all events.
+/// Checks the merchant in the week of each event.
 TEST_F(MerchantTest, SellsWhatAnEventTradesAsLongAsItRuns) {
     constexpr std::pair<const char*, GameEventType> kItems[] = {
         {"DUNGEON_TREASURE", GameEventType::Treasure_Hunter},

@@ -8,8 +8,7 @@
 
 namespace talvenor::backend {
 
-/// Somebody at the menu who does something with what he owns. Buttons are tapped twice: whoever is in a hurry
-/// pays once.
+/// A player who uses his items. Buttons are tapped twice, because a hurried player must pay only once.
 struct OwnItemsTest : AtTheScreenTest {
     void SetUp() override {
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
@@ -19,9 +18,9 @@ struct OwnItemsTest : AtTheScreenTest {
     void Change(const std::function<void(StoredPlayer&)>& change) {
         StoredPlayer& player = *backend->Game().Players().Find(Me().PlayerId);
         backend->Game().Change(player, [&] { change(player); });
-        ErrorOf(EnhanceGearStoneRequest{});  // an answer comes after all that the server has told before
+        ErrorOf(EnhanceGearStoneRequest{});  // waits until all pushes are there: the answer comes last
     }
-    /// 0 when the server does it.
+    /// The server's error; 0 if it accepts the request.
     template <class Question>
     int ErrorOf(Question question) {
         int error = -1;
@@ -37,7 +36,7 @@ struct OwnItemsTest : AtTheScreenTest {
         button->Click();
         button->Click();
     }
-    /// The one of that name, anywhere on a part of the screen.
+    /// Taps on the button of that name, anywhere on a part of the screen.
     static void TapTwice(const Ref<SceneObject>& part, std::string_view name) {
         for (const Ref<Button>& button : part->GetAllInChildren<Button>())
             if (button->Owner().name == name) return TapTwice(button);

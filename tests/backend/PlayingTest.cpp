@@ -49,7 +49,7 @@
 
 namespace talvenor::backend {
 
-/// Somebody who tries again whenever the game asks.
+/// A player who tries again whenever the game asks.
 struct PatientPlayer : UIManager {
     int asked = 0;
     PatientPlayer() { instance = this; }
@@ -64,7 +64,7 @@ struct PatientPlayer : UIManager {
 struct PlayingTest : BackendTest {
     PatientPlayer human;
     PlayFabWebClient accounts{backend->Url()};
-    Object listener;  // takes its handlers along at the end of the test
+    Object listener;  // removes its handlers at the end of the test
 
     PlayingTest() {
         PlayFabClient::Instance = &accounts;
@@ -85,7 +85,7 @@ struct PlayingTest : BackendTest {
         Network().StartService();
         ASSERT_TRUE(Wait([&] { return Network().LoginAPISuccess; }));
     }
-    /// What the back end keeps of the player.
+    /// The player's record in the back end.
     StoredPlayer& MyRecord() { return *backend->Game().Players().Find(Me().PlayerId); }
     /// Gives the player something, as a reward would.
     void Give(const char* itemId, int quantity = 1) {
@@ -174,14 +174,14 @@ TEST_F(PlayingTest, AllDataAreThereAgainAtTheNextLogin) {
     const auto documents = [](ClientDataPlayer& player) {
         auto all = player.Data.WriteDocuments();
         Json reward = Json::parse(all["Reward"]);
-        reward.erase("2");  // when the player was created comes with the login alone
+        reward.erase("2");  // the creation date only comes with the login
         all["Reward"] = reward.dump();
         return all;
     };
     const auto before = documents(Me());
     Map<Text, Text> after;
     const DateTime created = MyRecord().created;
-    // Before the game server has sent anything.
+    // Runs before the game server has sent anything.
     ClientDataPlayer::OnPayload().Add(
         Ref(&listener), [&](ClientDataPlayer& player, const Map<Text, Text>& read) {
             if (!read.Contains("Reward")) return;

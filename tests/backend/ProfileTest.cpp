@@ -147,7 +147,7 @@ TEST_F(ProfileTest, PictureAndFrameChangeTogether) {
     Loop::Run(0.1);
     const auto frames = dialog.gridOfFrames->GetAllInChildren<FrameItemComp>();
     Tap(&frames[1]->Owner());
-    Tap(&frames[2]->Owner());  // is for level 50
+    Tap(&frames[2]->Owner());  // locked until level 50
     dialog.OnButtonChangClick();
     ASSERT_TRUE(Wait([&] { return Me().Statistic.Avatar == avatar && Me().Statistic.Frame == 1; }));
     EXPECT_FALSE(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupChangeAvatar));

@@ -72,7 +72,7 @@ TEST_F(PurchaseTest, SellsNothingAgainThatWaitsToBeHandedOut) {
     EXPECT_FALSE(Claim(gems));
 }
 
-/// The line was cut before it could be handed out.
+/// The connection was lost before the purchase could be handed out.
 TEST_F(PurchaseTest, WhatWaitedForTheNextLoginIsShown) {
     const auto* gems = GameConfigManager::ConfigGemShop->Records()[0];
     Change([&](StoredPlayer& player) { LeaveReceipt(player, gems->productId); });
@@ -115,7 +115,7 @@ TEST_F(PurchaseTest, GivesGemsForVideosUntilTheDayIsOver) {
     Change([](StoredPlayer&) {});
     EXPECT_TRUE(Wait([&] { return Me().Data.KeyReward.FreeGem->ClaimCount == 0; }));
 
-    // Whoever says that he needs no rest still comes to an end.
+    // Even a client that claims to need no rest reaches a limit.
     int claims = 0;
     while (claims < 100 && watch(false) == 0) ++claims;
     EXPECT_LT(claims, 25);
@@ -158,7 +158,7 @@ TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
     Clock::SetUtcNow({});
 }
 
-/// The pack that waits behind the dungeon, with what the player has chosen.
+/// Buys the pack that is offered after the dungeon, with items that the player has chosen.
 TEST_F(PurchaseTest, SellsWhatThePlayerHasPutTogether) {
     Change([](StoredPlayer& player) { player.Did("DUNGEON_COMPLETED"); });
     const auto pack = [&] { return Me().Data.KeyShop.shopDungeonPersonalCustom; };
@@ -185,7 +185,7 @@ TEST_F(PurchaseTest, SellsWhatThePlayerHasPutTogether) {
     EXPECT_FALSE(pack()->HasAnyActive()) << "bought once";
 }
 
-/// Whoever asks for other offers of the day gets new ones, and what he has bought stays sold.
+/// A refresh brings other daily offers, and what the player has bought stays sold.
 TEST_F(PurchaseTest, ChangesOffersForOthers) {
     const auto& table = *GameConfigManager::ConfigCustomOfferDaily;
     const auto offers = [&] { return Me().Data.KeyShop.shopCustomOffer->dailyOffers; };
@@ -211,7 +211,7 @@ TEST_F(PurchaseTest, ChangesOffersForOthers) {
     EXPECT_NE(ErrorOf(RefreshCustomDailyOfferRequest{}), 0);
 }
 
-/// From the merchant to what was bought, as a player does it, and a gift for nothing.
+/// Buys at the merchant as a player does, and takes a free gift.
 TEST_F(PurchaseTest, SellsAtTheMerchant) {
     auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
     const auto card = [](OfferSection* section) {

@@ -7,7 +7,7 @@
 
 namespace talvenor::backend {
 
-/// Somebody who pays, and is to get what he has paid for.
+/// A player who pays for products and claims them.
 struct PurchaseTest : OwnItemsTest {
     void Pay(const Text& product) {
         bool isDone = false;

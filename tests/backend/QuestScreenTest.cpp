@@ -36,7 +36,7 @@ TEST_F(QuestScreenTest, PointsFillTheMeterAndTheQuestMakesRoom) {
     Tap(&Row(dialog, 0).btnClaim->Owner());
     Tap(&Row(dialog, 0).btnClaim->Owner());
     ASSERT_TRUE(Wait([&] { return Daily().GetQuest(first)->IsClaimed(); }));
-    Tap(&Row(dialog, 0).btnClaim->Owner());  // while it leaves
+    Tap(&Row(dialog, 0).btnClaim->Owner());  // while the quest's row disappears
     ASSERT_TRUE(Wait([&] { return Row(dialog, 0).Config()->id == second; }));
     EXPECT_EQ(Daily().myQuestPoint, 10) << "three taps, one claim";
     EXPECT_FALSE(Question().isShown()) << "and no refusal";
@@ -44,7 +44,7 @@ TEST_F(QuestScreenTest, PointsFillTheMeterAndTheQuestMakesRoom) {
     EXPECT_EQ(Row(dialog, 0).Owner().transform.LocalScale(), Vector3(1));
     EXPECT_EQ(UIDialogManager::Instance().GetTopDialogShowing().Get(), &dialog) << "points show themselves";
 
-    // The player leaves while a quest makes room.
+    // The player closes the dialog while a row disappears.
     Tap(&Row(dialog, 0).btnClaim->Owner());
     ASSERT_TRUE(Wait([&] { return Daily().myQuestPoint == 20; }));
     dialog.CloseDialog();

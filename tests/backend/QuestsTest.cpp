@@ -124,7 +124,7 @@ TEST_F(QuestsTest, WhoeverHasNothingLeftToDoCountsAsHavingDoneIt) {
     EXPECT_EQ(Claim("daily", Find("daily", StartTownMadness)->Id()), 0) << "Monday's is won";
     EXPECT_EQ(Done("weekly", StartTownMadness), 1) << "the others open later in the week";
     EXPECT_EQ(Done("daily", LevelUpHero), 0);
-    client->Change([](StoredPlayer& player) {  // nobody has ascended far enough for more
+    client->Change([](StoredPlayer& player) {  // no hero has ascended far enough for more levels
         player.SetSection(ShopResonate{.slotData = kEmpty, .strengthBlessing = 1});
     });
     Pass(0.1);

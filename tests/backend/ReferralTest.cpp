@@ -22,7 +22,7 @@ TEST_F(ReferralTest, EachNumberOfInvitedFriendsIsRewardedOnce) {
     const auto befriend = [&](const Text& id) {
         EXPECT_EQ(client.ErrorOf(FriendAddRequest{.friendId = id}), 0);
     };
-    auto stranger = [&, number = 0]() mutable {  // some have asked the player, and weren't invited
+    auto stranger = [&, number = 0]() mutable {  // skips those who have asked the player first
         for (;;)
             if (const Text id = HousePlayers::Find(players, 1, ++number)->id; !known.Contains(id)) return id;
     };

@@ -75,7 +75,7 @@ TEST_F(ReplayStoreTest, NobodyTouchesWhatAnotherHasStored) {
 }
 
 TEST_F(ReplayStoreTest, AFewBytesDoNotBecomeMillionsOfPackets) {
-    std::string packets("\x92\xdd\x00\x4c\x4b\x40", 6);  // five million
+    std::string packets("\x92\xdd\x00\x4c\x4b\x40", 6);  // announces five million packets
     for (int i = 0; i < 5'000'000; ++i) packets += "\xc4" + std::string(1, '\0');
     EXPECT_FALSE(Recording::Unpack(Gzip(packets + '\x3c')));
 }

@@ -78,7 +78,7 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     PopupResonate& dialog = Dialog();
     EXPECT_FALSE(Slot(dialog, 0).Hero());
 
-    // Without any slot the first one can be bought all the same, and two taps pay once.
+    // The first slot can be bought although there is none yet, and two taps pay once.
     Slot(dialog, 0).OnClicked();
     dialog.OnClickedBuySlot();
     dialog.OnClickedBuySlot();
@@ -102,7 +102,8 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}),
               NetAPIErrorCode::SLOT_RESONATE_CONTAIN_HERO);
 
-    // Taken out, he is himself again, and the slot rests for a day or for gems.
+    // A hero who is taken out has his own level again. The slot rests for a day, or until the player pays
+    // gems.
     dialog.HidePanels();
     Slot(dialog, 0).OnClicked();
     dialog.OnClickedRemoveHero();
@@ -118,7 +119,7 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}), 0);
 }
 
-/// Also as long as he has no slot, and so no record of them.
+/// This is also true before he has a slot, and so a record of them.
 TEST_F(ResonanceTest, APlayersBestHeroWaitsForTheOthers) {
     Begin({80, 60, 60, 60, 60, 60, 59}, 0,
           GameConfigManager::configResonate->GetConfigBySlot(1)->requireBlessing);
@@ -210,7 +211,7 @@ TEST_F(ResonanceTest, WhatGoesByTheBestHeroGoesByTheBlessing) {
     for (const auto& recruit : node.listRecruits) EXPECT_EQ(recruit->level, 244);
 }
 
-/// Their levels count no more then, but what they have cost comes back.
+/// With the blessing their levels no longer count, but the price of these is returned.
 TEST_F(ResonanceTest, HeroesWhoAreResetPayForPartOfTheBlessing) {
     for (const char* currency : {"GO", "HX"}) {
         int64_t back = 0, blessing = 0;

@@ -81,7 +81,7 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
     EXPECT_TRUE(page->Owner().IsShown());
     EXPECT_EQ(Card(page, 0).listHeroSetup.size(), 1u);
 
-    // A name of its own, which may have blanks.
+    // A team can be named, also with spaces.
     Card(page, 0).OnClickedChangeName();
     Loop::Run(0.3);
     auto& dialog =
@@ -98,7 +98,7 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
     EXPECT_EQ(Card(page, 0).txtTitle->GetText(), "For bosses");
     EXPECT_EQ(SubFormations::NameOf(0), "For bosses");
 
-    // Into a battle's team, in place of who stood there; and the old team is kept before.
+    // The saved team replaces the one on the board, which is saved first.
     MainTabsController::instance->OnChangeTabClick(MainTabsController::Tab::Battle);
     Loop::Run(0.5);
     Tap(&Menu()->btnStartBattle->Owner());
@@ -152,7 +152,7 @@ TEST_F(SavedTeamsTest, ACutWhileATeamMovesUpLosesNone) {
     });
     const Formation first = SubFormations::Team(0), second = SubFormations::Team(1);
     ASSERT_TRUE(SubFormations::MoveUp(1, [](bool) {}));
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // half of it arrives, its answer won't
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // the server gets half of it
     CutTheConnection();
     const Ref<UIBattleTab> before = Menu();
     Tap(Question().Btn02);
@@ -180,7 +180,7 @@ TEST_F(SavedTeamsTest, ACutWhileATeamMovesToAnEmptyPlaceLosesNone) {
     EXPECT_TRUE(SubFormations::Has(team));
 }
 
-// The lost sigils pay for the team that the server knows.
+// The rewards of the lost sigils depend on the team that the server has saved.
 TEST_F(SavedTeamsTest, ModesThatShareATeamShowItAsItIsSaved) {
     Loop::Run(1.5);
     for (const auto& [mode, other] : {std::pair{GameMode::EVENT_LOST_SIGIL, GameMode::LUNAR_BOSS},

@@ -33,7 +33,7 @@ struct SeveralAccountsTest : AtTheScreenTest {
         Loop::Frame(0.02);  // the buttons take their places
         Tap(yes ? Question().Btn01 : Question().Btn02);
     }
-    /// By the row of a server among all of them.
+    /// Changes to a server by its row in the list of all servers.
     void GoTo(const char* server) {
         auto& dialog = Open<PopupChangeServer>(UIDialogName::PopupChangeServer);
         for (const auto& row : dialog.AllServerContents->GetAllInChildren<ServerItemComp>(true))
@@ -84,7 +84,7 @@ TEST_F(SeveralAccountsTest, EachServerKeepsItsOwnHeroes) {
     EXPECT_LE(devicesOf(first), 2) << "it is one device, and others would be forgotten for it";
     EXPECT_LE(devicesOf(second), 2);
 
-    // An address leads to one of them, and nobody is asked: the other is still at hand.
+    // A login by e-mail switches accounts without a question, because the device still knows both.
     LinkEmail();
     GoTo("Home");
     WhoPlays();
@@ -92,7 +92,7 @@ TEST_F(SeveralAccountsTest, EachServerKeepsItsOwnHeroes) {
     ASSERT_TRUE(Wait([&] { return Scenes::Active() == "scene_login"; }));
     EXPECT_EQ(WhoPlays(), second);
 
-    // Nor does a device that knows only one of them lose the other.
+    // On a new device, the login by e-mail finds one account, and through it the other.
     StartAnew();
     WhoPlays();
     LogInByEmail("moonlight");
@@ -176,7 +176,7 @@ TEST_F(SeveralAccountsTest, AFoundAccountIsOnlyLookedAtUntilItIsChosen) {
     Settings::Set("signIn.FACEBOOK", "");
 }
 
-/// The id of a master is no secret, and whoever has one account gets to all of them.
+/// A master account's id is no secret, and each account of a player gives access to all the others.
 TEST_F(SeveralAccountsTest, NobodyJoinsTheAccountsOfSomebodyElse) {
     const Text ann = WhoPlays();
     GoTo("Far Shore");
@@ -184,7 +184,7 @@ TEST_F(SeveralAccountsTest, NobodyJoinsTheAccountsOfSomebodyElse) {
     StartAnew();
     const Text thief = WhoPlays();
     PlayFabAuthService::Instance().SetMasterId(ann);
-    GoTo("Far Shore");  // as if it belonged to hers
+    GoTo("Far Shore");  // pretends to be one of Ann's accounts
     WhoPlays();
     auto& players = backend->Game().Players();
     EXPECT_EQ(players.AccountsOf(ann).size(), 2u);

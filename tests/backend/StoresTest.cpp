@@ -34,7 +34,7 @@ struct StoresTest : OwnItemsTest {
         Loop::Run(0.1);
         return *MainTabsController::instance->Get<UIStoreTab>(0);
     }
-    /// Buys through the dialog that a tap on the thing opens.
+    /// Taps on an item, and buys it in the dialog that opens.
     void Buy(UIStoreShelf& shelf, int place) {
         shelf.content->Child(place)->Get<Button>()->Click();
         Loop::Run(0.3);
@@ -69,7 +69,7 @@ TEST_F(StoresTest, SellEachThingOnceForThePriceTheyShow) {
     EXPECT_NE(ErrorOf(BuyShopDailyDealRequest{.idx = 11}), 0);
 }
 
-/// New goods came while a thing was looked at: it isn't what lies in its place now that is bought.
+/// If the goods change while the player looks at an item, he must not buy the one that has taken its place.
 TEST_F(StoresTest, SellNothingElseThanWhatIsShown) {
     UIStoreTab& page = Page();
     page.ToggleBarrack();
@@ -147,7 +147,7 @@ TEST_F(StoresTest, HaveNewGoodsForGemsAndEveryDay) {
         EXPECT_EQ(StoreStock::Of(store).until, UtcTime::Tomorrow()) << ToString(store);
 }
 
-/// Each thing goes once, for fame or for gems, and paying for others takes more each time.
+/// Each item is sold once, for fame or for gems. New goods cost more each time.
 TEST_F(StoresTest, CastlesSellForFameAndForGems) {
     Change([](StoredPlayer& player) { player.statistics["CurrentFamePoint"] = 5000; });
     const auto stock = [&] { return Me().Data.KeyCastleLord.castleLordInfo->castleStore; };

@@ -50,7 +50,7 @@ struct SummonTest : AtTheScreenTest {
         const auto page = MainTabsController::instance->PageAt(MainTabsController::Tab::Store);
         return *page->GetInChildren<UIPortal>(true);
     }
-    /// All that comes in numbers, but for gems; and whom the player has.
+    /// All balances except gems, and the heroes whom the player has.
     Owned Balances() {
         Owned owned{{"HC", Me().Currency.HeroCoin}, {"HE", Me().Currency.HeroEssence}};
         for (const auto& [id, item] : Me().Inventory.All())
@@ -68,7 +68,7 @@ struct SummonTest : AtTheScreenTest {
         for (int i = 0; i < pack->Items.Count(); ++i)
             owned[std::string(pack->Items[i])] += pack->ItemQuantities[i];
     }
-    /// Turns all cards, passing over the heroes that present themselves, and answers who came.
+    /// Turns all cards, closes the dialogs that introduce heroes, and returns who came.
     std::set<std::string> TurnAll(PopupSummonHero& dialog) {
         EXPECT_TRUE(Wait([&] { return dialog.btnOpenAll->Owner().IsActive(); }));
         dialog.OnClickOpenAll();
@@ -209,7 +209,7 @@ TEST_F(SummonTest, WhoLeavesBeforeTheAnswerSeesWhatHasCome) {
     EXPECT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
 }
 
-/// While the portal turns the server has long done its part.
+/// While the portal still turns, the server has already granted the heroes.
 TEST_F(SummonTest, WhatNobodyHasSeenIsShownOnceThePlayerIsBack) {
     Begin([](StoredPlayer& player) { player.AddItem("GRAND_SCROLL", 20); });
     const auto summonAndLeave = [&](int scrollsLeft, const std::function<void()>& leave) {

@@ -15,7 +15,7 @@ struct TestClient : ClientReceiveNetDataHandler {
     NetRouter<NetPlayer> router{"client"};
     std::shared_ptr<NetPlayer> me;
     bool hasEnded = false;
-    SyncPlayerDataReceipt known;  // all that the server has told, newest values
+    SyncPlayerDataReceipt known;  // the newest values of all that the server has sent
     NetClient connection{"client", *this};
 
     explicit TestClient(BackendTest& test, const std::string& device = "device")
@@ -25,7 +25,7 @@ struct TestClient : ClientReceiveNetDataHandler {
 
     ~TestClient() override { connection.Stop(); }
 
-    /// Finds the server in the list, and logs in there; answers the error.
+    /// Finds the server in the list, and logs in there; returns the error.
     int Connect(LoginRequest login = {.createMaster = true, .serverId = 1}) {
         connection.Stop();
         me = nullptr;
@@ -60,7 +60,7 @@ struct TestClient : ClientReceiveNetDataHandler {
         return Ask(question).Header.Error;
     }
 
-    /// Changes what the server keeps of the player.
+    /// Changes the player's record on the server.
     void Change(auto change) {
         StoredPlayer& player = *test.backend->Game().Players().Find(account["PlayFabId"].get<std::string>());
         test.backend->Game().Change(player, [&] { change(player); });

@@ -72,7 +72,7 @@ TEST_F(TowersTest, ARaceHasItsDayAndTenFloorsOfIt) {
     EXPECT_EQ(Begin(Elf, 11), NetAPIErrorCode::TOWER_RACE_LIMIT_DAILY);
     EXPECT_EQ(Begin(Normal, 1), 0);
 
-    GoTo(DateTime::Of(2030, 5, 11));  // Saturday is everybody's
+    GoTo(DateTime::Of(2030, 5, 11));  // on Saturdays all towers are open
     EXPECT_EQ(Begin(Beast, 1), 0);
     EXPECT_EQ(Begin(Elf, 11), 0);
     EXPECT_EQ(FloorsToday(), 0);

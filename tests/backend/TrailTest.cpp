@@ -56,7 +56,7 @@ struct TrailTest : BackendTest {
                                                             .logInfo = std::make_shared<PFBattleLogInfo>(),
                                                             .playerBeHelp = helped});
     }
-    /// What these floors give in this month for being won.
+    /// The rewards for winning these floors in this month.
     static GiftPack Bronze(std::initializer_list<int> floors) {
         GiftPack gift;
         for (const int floor : floors) {
@@ -72,7 +72,7 @@ struct TrailTest : BackendTest {
                                       .ItemQuantities = gift->ItemQuantities})
                     : "nothing";
     }
-    /// What has come by mail of a month that is over.
+    /// The rewards of a past month that have come by mail.
     std::string Left() {
         for (const auto& mail : RecordOf(*client).Section<UndefinedMails>().Mails)
             if (mail->Name == "UI_HUB_TRAIL_ASCENSION") return Contents(&*mail);
@@ -164,7 +164,7 @@ TEST_F(TrailTest, FriendsWinFloorsForEachOther) {
     ASSERT_EQ(mine.listHelpReceived.Count(), 1);
     EXPECT_EQ(mine.listHelpReceived[0]->playFabId, other);
 
-    // Whoever is faster than his friends gets his gems back, and they hear of it.
+    // A player who is faster than his friends gets his gems back, and they hear of it.
     EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 2}), 0);
     EXPECT_EQ(friendly.ErrorOf(TrailAscensionStartBattleRequest{.floor = 2, .isHelp = true}), 0);
     EXPECT_TRUE(Win(*client, 2).isRefund);
@@ -177,7 +177,7 @@ TEST_F(TrailTest, FriendsWinFloorsForEachOther) {
     ASSERT_EQ(logs.Count(), 1);
     EXPECT_EQ(logs[0]->opponentId, me);
 
-    // Whoever ends the friendship takes his call along, also from somebody who is away.
+    // When a friendship ends the call for help disappears, even if the friend is away.
     EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 3}), 0);
     EXPECT_EQ(Trail(friendly).listHelpRequest.Count(), 1);
     friendly.connection.Stop();
@@ -247,13 +247,13 @@ TEST_F(TrailTest, TheHouseHelpsAndCalls) {
     EXPECT_EQ(Trail(*client).currentFloorUnlocked, 2);
     EXPECT_FALSE(client->Ask(GetTrailAscensionLogCacheRequest{.floor = 1}).battleLogs.empty());
 
-    // To the strongest of all comes somebody, too.
+    // Even the strongest player gets help.
     client->Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 1'000'000'000; });
     EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 2}), 0);
     Pass(600);
     EXPECT_EQ(Trail(*client).currentFloorUnlocked, 3);
 
-    // Others call each day; whoever is being helped already is helped all the same.
+    // House players replace their calls each day, but help that has begun still counts.
     const auto last = Trail(*client).listHelpRequest[0];
     EXPECT_EQ(client->ErrorOf(TrailAscensionStartBattleRequest{.floor = last->floorToHelp, .isHelp = true}),
               0);
@@ -262,7 +262,7 @@ TEST_F(TrailTest, TheHouseHelpsAndCalls) {
                                                                    .playerBeHelp = last->playFabId}),
               0);
 
-    // Help that was called still comes when nobody has looked until the next trail.
+    // Help that was called still counts, even if the player only comes back in the next month.
     EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 3}), 0);
     const GiftPack won = Bronze({1, 2, 3});
     Pass(30 * 86400.0);

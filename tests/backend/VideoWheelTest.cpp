@@ -65,7 +65,7 @@ TEST_F(VideoWheelTest, GivesSoManyADay) {
     EXPECT_EQ(Spin(GameMode::DUNGEON), 0);
 }
 
-/// On the matrix board: where there is a wheel, and once.
+/// On the matrix board, the tile of a wheel gives one spin.
 TEST_F(VideoWheelTest, ATileGivesOnce) {
     constexpr int kWheel = 3;
     Change([](StoredPlayer& player) {

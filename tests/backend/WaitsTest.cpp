@@ -43,7 +43,7 @@ TEST_F(WaitsTest, AClockThatWasAheadMakesNobodyWaitLongerThanUsual) {
         player.Edit<BountyHunter>([&](auto& bounty) {
             BountyQuest& quest = *bounty.normalQuests[0];
             quest.dispatch = 1;
-            quest.startDate = quest.claimAt = late;  // a beginner's, who needn't wait
+            quest.startDate = quest.claimAt = late;  // a beginner's quest takes no time
         });
         player.Edit<FriendExplore>([&](auto& explore) {
             explore.bossChallengeInfo = {std::make_shared<BossChallenge>(BossChallenge{.expiredAt = late})};
@@ -80,7 +80,7 @@ TEST_F(WaitsTest, AClockThatWasAheadMakesNobodyWaitLongerThanUsual) {
     Clock::SetUtcNow({});
 }
 
-/// Its battery was empty, and it is set right while he plays.
+/// The device's battery was empty, and its clock is corrected while he plays.
 TEST_F(WaitsTest, AClockThatWasBehindTakesNothingAway) {
     const DateTime now = DateTime::Of(2030, 5, 16, 12);
     Clock::SetUtcNow(now);

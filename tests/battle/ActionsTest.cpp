@@ -150,7 +150,7 @@ TEST(BuffHardCC, HoldsUntilItsTimeIsOverOrItIsTakenBack) {
     battle.Run(0.6f);
     EXPECT_FALSE(battle.Enemy()->IsStunned());
     stun.Reset();
-    stun.HardProperties[0].valueModify.IsForce = true;  // has no end of its own
+    stun.HardProperties[0].valueModify.IsForce = true;  // the stun doesn't end by itself
     for (int i = 0; i < 2; ++i) battle.Act(stun);
     stun.Remove(battle.Mine(), {battle.Enemy()}, {});
     EXPECT_FALSE(battle.Enemy()->IsStunned());
@@ -266,7 +266,7 @@ TEST(CreateInstanceBasicAttackData, StrikesWithoutCountingOrSettingItselfOff) {
     battle.Mine()->SetCriticalRate(-1);
     const float before = battle.Enemy()->CurrentHp();
     battle.Act(strike);
-    const float twice = before - battle.Enemy()->CurrentHp();  // the effect struck as well, once
+    const float twice = before - battle.Enemy()->CurrentHp();  // the strike, and one blow of the hit effect
     EXPECT_GT(twice, 0);
     strike.PercentDamaged = 2;
     strike.IsApplyHitEffect = false;

@@ -10,7 +10,7 @@
 namespace talvenor {
 namespace {
 
-// Whoever keeps an answer would go on with it otherwise: hit those who have left, attack the dead.
+// Units only decide anew after news. Without it they would attack units that have left or died.
 TEST(BattleNews, TellOfAllThatDecisionsLookAt) {
     Battle battle({Dummy()}, {Dummy(), Dummy()});
     const Battle::Unit &unit = battle.Enemy(), &other = battle.Mine();
@@ -40,7 +40,7 @@ TEST(BattleNews, TellOfAllThatDecisionsLookAt) {
     }
 }
 
-// Its attackers go on with what they have decided.
+// A unit that changes its target decides anew, but its attackers don't have to.
 TEST(BattleNews, OfAnotherTargetIsForTheUnitAlone) {
     Battle battle({Dummy()}, {Dummy(), Dummy()});
     const Battle::Unit& unit = battle.Enemy();
@@ -52,7 +52,7 @@ TEST(BattleNews, OfAnotherTargetIsForTheUnitAlone) {
     EXPECT_TRUE(others.IsCurrentForOther(unit->news));
 }
 
-// Or nobody would ever have a rest from asking.
+// Otherwise units would have to decide anew all the time.
 TEST(BattleNews, AreNoneWhileUnitsStandOrSinkIntoTheGround) {
     Battle battle({Dummy()}, {Dummy(), Dummy()});
     battle.Run(1);

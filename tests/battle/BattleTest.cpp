@@ -13,7 +13,7 @@
 namespace talvenor {
 namespace {
 
-// At a level at which they have all their skills.
+// A battle at a level at which all heroes have all their skills.
 Battle SevenAgainstSeven(uint64_t seed) {
     return Battle({Hero("Durin").Level(130), Hero("Kha").Level(130), Hero("Haze").Level(130),
                    Hero("Madhawk").Level(130), Hero("Diggy").Level(130), Hero("Lorki").Level(130),
@@ -49,7 +49,7 @@ TEST(Battle, IsDecidedByABlowAndEndsWithItsStep) {
     int ends = 0;
     const Subscription told = Messages::Of(MessageType::OnEndBattle).Add([&](const auto&) { ++ends; });
     battle.Enemy()->ImDead();
-    // What the blow sets off finds everybody in place, but changes nothing any more.
+    // The last blow may set off more damage. All units are still there then, but it changes nothing.
     const float hp = battle.Mine()->CurrentHp();
     SkillDamage::Deal(battle.Enemy(), battle.Mine(), 100, DamageType::Pure);
     EXPECT_EQ(battle.Mine()->CurrentHp(), hp);
@@ -96,7 +96,7 @@ TEST(Battle, TellsOfEveryStep) {
     EXPECT_EQ(way.back(), battle.Mine()->GridPoint());
 }
 
-// What one use has left on a unit must neither be renewed nor ended by the next one.
+// The effects of one use must neither be renewed nor ended by the next one.
 TEST(Skill, ItsNextUseNeedsNoNewCopyYetCountsByItself) {
     Battle battle({Hero("Zak").At(2, 2).Level(240).Fury(100)}, {Dummy().At(2, 3).Level(240)});
     const float before = battle.Mine()->PercentDecreaseDamge();
@@ -111,7 +111,7 @@ TEST(Skill, ItsNextUseNeedsNoNewCopyYetCountsByItself) {
     EXPECT_EQ(AbilityManager::Instance().AllAbilityInGame.size(), controllers);
 }
 
-// Every hero that has skills of its own uses them, at every level, without anything being wrong with them.
+// Every hero uses his ultimate without errors, at several levels.
 class Ultimate : public testing::TestWithParam<int> {
 protected:
     Ultimate() { Battle tables({Dummy()}, {Dummy()}); }
@@ -120,13 +120,13 @@ protected:
 TEST_P(Ultimate, IsUsedWhenTheFuryIsFull) {
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records()) {
         if (!AbilityManager::Instance().Get("[DataSkill]" + hero->abilities()[0]))
-            continue;  // not written yet
+            continue;  // this skill isn't written yet
         SCOPED_TRACE(hero->name);
         Battle battle(
             {Hero(hero->name).At(2, 2).Level(GetParam()).Fury(100), Dummy().At(1, 1), Dummy().At(0, 0)},
             {Dummy().At(2, 3), Dummy().At(3, 3), Dummy().At(3, 5).Level(GetParam())});
         battle.Run(0.1f);
-        battle.Mine(2)->ImDead();  // some wait for a fallen ally
+        battle.Mine(2)->ImDead();  // some ultimates need a fallen ally
         battle.Run(6);
         EXPECT_LT(battle.Mine()->Fury(), 100);
         EXPECT_EQ(battle.errors, "");

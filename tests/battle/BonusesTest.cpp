@@ -1,4 +1,4 @@
-// Bonuses that a skill has against one of several.
+// Bonuses that a skill has against only some of its targets.
 
 #include <gtest/gtest.h>
 

@@ -24,8 +24,8 @@ float HealedBy100(Unit unit) {
     return unit->CurrentHp() - 100;
 }
 
-/// An ability of one second acts on an enemy. What becomes of a value of that unit, as a share of what it
-/// was: meanwhile, and afterwards.
+/// Uses an ability of one second on an enemy. Compares a value of that unit with what it was before: during
+/// the ability, and afterwards.
 TEST(Buffs, HoldAsLongAsTheyShouldAtEveryUse) {
     struct {
         const char* action;

@@ -5,7 +5,7 @@
 namespace talvenor {
 namespace {
 
-// The first one only starts the chain.
+// The first target only starts the chain, and isn't hurt.
 TEST(ActionChained, LeapsFromUnitToUnitAndEnds) {
     Battle battle({Dummy().At(2, 1)},
                   {Dummy().At(2, 2), Dummy().At(2, 3), Dummy().At(2, 4), Dummy().At(0, 6)});

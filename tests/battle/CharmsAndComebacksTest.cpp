@@ -31,7 +31,7 @@ TEST(AllureAction, CharmsWhomItsCasterHits) {
             EXPECT_EQ(hurt(man), 100);
             Strike(charmer, man), Strike(charmer, woman);
             battle.Run(1.5f);
-            Strike(charmer, man);  // starts his charm anew, also where it is twice as long
+            Strike(charmer, man);  // restarts his charm, which lasts twice as long
             EXPECT_EQ(resists - man->MagicResist(), 16);
             EXPECT_EQ(hers - woman->MagicResist(), 8);
             EXPECT_EQ(hurt(man), 50);
@@ -50,7 +50,7 @@ TEST(AllureAction, CharmsWhomItsCasterHits) {
     battle.Run(0.1f);
     man->Give(Stat::DebuffResistance, MakePooled<BuffConst_>(1.0f, 0.0f, 101.0f), man);
     Strike(charmer, man);
-    EXPECT_EQ(hurt(man), 100);  // he has refused the charm, which may catch him later
+    EXPECT_EQ(hurt(man), 100);  // he has resisted the charm, but can be charmed later
     battle.Run(1.1f);
     Strike(charmer, man);
     EXPECT_EQ(hurt(man), 50);

@@ -20,11 +20,10 @@ namespace {
 using KSkill::Action;
 using KSkill::ActionOverTime;
 
-/// Two against two that fight with normal attacks and fall late, so that whatever an ability does to them
-/// shows.
+/// Two heroes against two, with normal attacks and long lives, so that every effect of an ability shows.
 class Fight : public Battle {
 public:
-    // A retry puts everybody back on the formation's cells: they have to come from there.
+    // A retry puts everybody back on the formation's cells, so they have to begin there, too.
     Fight() : Battle({Hero("Bram"), Hero("Bram")}, {Hero("Bram"), Hero("Bram")}) {
         Prepare();
         Run(3);
@@ -38,7 +37,7 @@ public:
             unit->SetFury(0);
         }
     }
-    /// Begins again as after a defeat, and tells what everybody's blows and heals do then.
+    /// Begins again as after a defeat, and returns what everybody's blows and heals do then.
     std::vector<float> Retry() {
         AbilityManager::Instance().ClearAll();
         Game().heroesManager->ResetHeroFromRetry();
@@ -64,7 +63,7 @@ public:
     }
 };
 
-/// The second use of an ability: on the copy that the first one has left, or on a new one.
+/// A hash of an ability's second use: with the copy that the first use has left, or with a new one.
 uint64_t SecondUse(const Ref<BaseAbility>& ability, bool isNewCopy,
                    std::vector<float>* afterwards = nullptr) {
     Fight fight;
@@ -104,7 +103,7 @@ TEST(Abilities, DoTheSameAtEveryUse) {
     }
 }
 
-/// Something for every kind of asset that actions refer to.
+/// An example for every kind of asset that actions refer to.
 const std::vector<Ref<Asset>>& Samples() {
     static const std::vector<Ref<Asset>> samples = [] {
         const std::string hurt =

@@ -17,7 +17,8 @@
 namespace talvenor {
 namespace {
 
-/// What the text of an ultimate at its highest level says, some time after it was begun. Nobody else fights.
+/// What the text of an ultimate says at its highest level. It has to be true some time after the ultimate has
+/// begun, while nobody else fights.
 struct Promise {
     const char* hero;
     const char* text;

@@ -33,7 +33,7 @@ constexpr Vector2Int kNone{-1, -1};
 struct Landing {
     const char* what;
     Find* find;
-    bool isMine;  // the caster, from below; the target looks down at it
+    bool isMine;  // true: the caster comes from below, and the target faces it
     Vector2Int caster;
     std::vector<Vector2Int> taken;
     Vector2Int lands;

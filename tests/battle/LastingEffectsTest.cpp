@@ -26,10 +26,10 @@ struct Family {
     const char* name;
     /// Puts an effect of some strength on the enemy.
     void (*apply)(Battle&, float strength);
-    /// How strong what the enemy carries works out to be.
+    /// The strength of the effect that the enemy has now.
     float (*measure)(Battle&);
     void (*end)(Battle&) = [](Battle& battle) { battle.Run(2.1f); };
-    bool isFirstKept = false;  // new ones have no stacks yet
+    bool isFirstKept = false;  // true: the first one stays, because new ones have no stacks yet
 };
 void PrintTo(const Family& family, std::ostream* out) { *out << family.name; }
 
@@ -126,7 +126,7 @@ TEST(GrievousWounds, AreGoneAfterTheirTime) {
     EXPECT_NEAR(HealingLost(battle), 0.5f, 0.01f);
     battle.Run(1);
     EXPECT_EQ(HealingLost(battle), 0);
-    Wound(battle, 0.2f);  // the old one does not count any more
+    Wound(battle, 0.2f);  // weaker, but the old one is over
     EXPECT_NEAR(HealingLost(battle), 0.2f, 0.01f);
 }
 
@@ -205,7 +205,7 @@ TEST(Frost, FreezesWhenThereIsEnoughInTime) {
     }
 }
 
-// The skill that brought the frost has gone on to its next use by then.
+// By then, the skill that brought the frost has already been used again.
 TEST(Frost, IsCompletedByABlowLongAfterItsUse) {
     Battle battle({Dummy()}, {Dummy()});
     const auto ability = Written<BaseAbility>(

@@ -111,7 +111,7 @@ TEST(RecoverySystem, GoesAnotherWayWhileThatLives) {
     EXPECT_EQ(regained(), 3);
 }
 
-/// Writes down the heals it hears of and halves what is reported on.
+/// Notes each heal, and halves it for the next listener.
 struct Halver : Object, IHealListen {
     std::vector<float>& heard;
     explicit Halver(std::vector<float>& heard) : heard(heard) {}

@@ -25,7 +25,8 @@ namespace {
 const std::string kWeakest = R"({"$type": "UnitTerm", "typeFinder": "LowestHP", "Amount": 1,
                                  "relationShip": "Enemies", "Range": 9})";
 
-/// Units leap, fly and are thrown. After every step each of the living holds one cell, and nobody else any.
+/// Units leap, fly and are thrown. After every step, each living unit has to hold exactly one cell, and a
+/// dead one none.
 struct Motions : testing::Test {
     Battle battle{{Dummy().At(2, 1)}, {Dummy().At(2, 3), Dummy().At(3, 5)}};
 
@@ -113,11 +114,11 @@ TEST_F(Motions, WhoDiesOnTheWayHoldsNoCell) {
     const TriedAbility leap(battle.Mine(), kWeakest, Move("FlyAction", R"(, "DelayToMove": 0.2)"));
     leap.Use();
     Run(0.1f);
-    battle.Enemy()->ImDead();  // before it sets out
+    battle.Enemy()->ImDead();  // before the leap begins
     Run(1);
     leap.Use();
     Run(0.5f);
-    battle.Enemy(1)->ImDead();  // in the air
+    battle.Enemy(1)->ImDead();  // during the leap
     Run(1);
 }
 

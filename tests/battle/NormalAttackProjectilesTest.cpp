@@ -97,7 +97,7 @@ TEST_F(NormalShot, PiercesOnceWhenASkillMakesItABolt) {
     EXPECT_EQ(hits, "1! ");
 }
 
-// A bewitched archer shoots at its own side, and a bolt begins where it stands.
+// A bewitched archer shoots at its own side. The bolt begins where it stands, but must not hit it.
 TEST_F(NormalShot, NeverPiercesWhoeverShoots) {
     auto& change = battle.Make<ModifyBaseProjectile>();
     change.ProjectileNew = "BallistaProjectile";

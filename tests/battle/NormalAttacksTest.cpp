@@ -32,7 +32,7 @@ TEST_F(NormalAttacks, FireTheirEffectsInTime) {
     struct Case {
         const char* type;
         int every, times;
-        const char *attacks, *fires;  // 'm' misses
+        const char *attacks, *fires;  // 'h' hits, 'm' misses
     };
     for (const Case& c :
          {Case{"OnTarget", 3, -1, "hhhhhhhhh", "..!..!..!"},
@@ -51,14 +51,14 @@ TEST_F(NormalAttacks, FireTheirEffectsInTime) {
         }
         EXPECT_EQ(fires, c.fires) << c.type << " " << c.attacks;
         action->Reset();
-        battle.Mine()->EffectOnCasterWhenAttack.clear();  // these stay for the rest of the battle
+        battle.Mine()->EffectOnCasterWhenAttack.clear();  // or else they stay for the rest of the battle
     }
 }
 
 TEST_F(NormalAttacks, AreChangedEveryFewTimes) {
     struct Case {
         const char* json;
-        std::vector<float> damage;  // of the attacker's own
+        std::vector<float> damage;  // as factors of the attacker's usual damage
     };
     const float own = Strike();
     for (const Case& c :

@@ -39,8 +39,8 @@ struct Shot {
 };
 void PrintTo(const Shot& shot, std::ostream* out) { *out << shot.name; }
 
-/// Mine throws something at the nearest enemy, with an ally in between. One more enemy stands behind that one
-/// and one aside.
+/// Mine throws something at the nearest enemy, with an ally in between. Another enemy stands behind the
+/// first, and one to the side.
 struct Throwing : testing::Test {
     Battle battle{{Dummy().At(2, 0), Dummy().At(2, 2)},
                   {Dummy().At(2, 4), Dummy().At(2, 6), Dummy().At(4, 4)}};
@@ -114,7 +114,7 @@ INSTANTIATE_TEST_SUITE_P(
         Shot{"Boomerang", Flies("SwingbackProjectile", R"("boomerang": {"Speed": 12,
             "TypesOfCollision": "TargetAndOwner"})"),
              "e0 to "},
-        // The outer ones turn by 30 degrees, and one of these goes for the enemy aside.
+        // The outer javelins fly off at 30 degrees, and one of them hits the enemy to the side.
         Shot{"Fan", Flies("DarkJavelinProjectile", R"("DarkJavelin": {"Speed": 12, "DistanceConstant": 8,
             "TypesOfCollision": "AllEnemies"})"),
              "e0 e2 e1 "},

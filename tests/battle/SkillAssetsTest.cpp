@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-// A misspelt member costs a skill its effect and the game only a line in the log.
+// With a misspelt member a skill loses an effect, and only the log says so.
 TEST(SkillAssets, LoadWithoutComplaint) {
     LogWatcher watcher([](LogLevel level, std::string_view line) {
         if (level == LogLevel::Error) ADD_FAILURE() << line;

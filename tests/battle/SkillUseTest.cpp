@@ -13,7 +13,7 @@
 namespace talvenor {
 namespace {
 
-// What they left on others may go on for a while.
+// Effects that they have left on others may go on for a while.
 TEST(DeadHeroes, HurtNobodyAnyMore) {
     Battle tables({Dummy()}, {Dummy()});
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records()) {
@@ -46,7 +46,7 @@ TEST(Skills, AreNotAimedAtTheFallen) {
     EXPECT_GT(Lost(other), 100);
 }
 
-// Whoever is called back to life has to earn his ultimate again.
+// A hero who is called back to life has to earn his ultimate again.
 TEST(Skills, ThatWaitAreForgottenInDeath) {
     Battle battle({Hero("Leoric").At(2, 1).Level(130), Dummy()}, {Rock().At(2, 4)});
     const Ref<BaseCharacter>& leoric = battle.Mine();
@@ -65,7 +65,7 @@ TEST(Skills, ThatWaitAreForgottenInDeath) {
     EXPECT_LT(leoric->Fury(), 100);
 }
 
-// Leoric rises by himself, and is out of reach and action for a moment.
+// Leoric returns to life by himself. For a moment he can neither be hit nor act.
 TEST(Skills, WaitUntilWhoeverRisesCanAct) {
     Battle battle({Hero("Leoric").At(2, 3).Level(130).Fury(60)}, {Rock().At(2, 4)});
     const Ref<BaseCharacter>& leoric = battle.Mine();
@@ -120,7 +120,7 @@ TEST(Skills, MayBeginAgainAsTheyEnd) {
     EXPECT_FALSE(leoric->skillController->IsExecute());
 }
 
-// An effect that lasts keeps what its cast gave it.
+// A lasting effect keeps the numbers of the cast that it came from.
 TEST(CastSkill, LeavesTheNumbersOfEarlierCastsAlone) {
     Battle battle({Dummy()}, {Dummy()});
     AbilityController& controller = AbilityManager::Instance().AddExtraAbility(battle.Mine(), nullptr);

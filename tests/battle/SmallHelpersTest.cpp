@@ -21,7 +21,7 @@
 namespace talvenor {
 namespace {
 
-// What designers and skills may ask for, though no skill does at present.
+// Helpers that skills can use, although none does at present.
 
 TEST(SmallHelpers, ForeseeHits) {
     Battle battle({Dummy().At(2, 2)}, {Rock().At(2, 3)});

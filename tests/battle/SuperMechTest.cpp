@@ -23,7 +23,7 @@ const std::initializer_list<Hero> kMachines = {Hero("Rivet").Level(10),  Hero("C
                                                Hero("Dinger").Level(11), Hero("Bomber").Level(12),
                                                Hero("Timble").Level(12), Hero("Rivet").Level(200)};
 
-/// Five machines as one, from the first step of the battle on.
+/// A battle in which five machines fight as one from the first step on.
 class GreatMachine : public Battle {
 public:
     GreatMachine() : Battle(kMachines, {Dummy().Level(130)}) {

@@ -33,7 +33,7 @@ TEST(Synergies, GiveTheLastStepThatTheNumberOfHeroesReaches) {
     EXPECT_EQ(reached(ERace::Demon, 3), "B");
 }
 
-/// A value with the synergy against the same without it: so many times as much, and so much more.
+/// Compares a value with the synergy to the same without it: `times` as much, and `more` on top.
 TEST(Synergies, KeepTheirPromises) {
     struct {
         const char* name;
@@ -180,7 +180,7 @@ TEST(Synergies, WarriorsOutliveOneDeadlyBlowAndReturnHits) {
     EXPECT_TRUE(warrior->IsDied());
 }
 
-// Whatever the ultimates of mages are made of.
+// Checks all mages, because their ultimates hurt in different ways.
 TEST(Synergies, FourMagesHurtMoreWithTheirUltimates) {
     GameConfigManager::LoadAll();
     for (const ConfigHeroRecord* mage : GameConfigManager::configHero->Records()) {

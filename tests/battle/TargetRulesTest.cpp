@@ -42,7 +42,7 @@ struct TargetsTest : testing::Test {
         for (const auto& [name, hp] : values) Unit(name).SetCurrentHp(hp);
     }
 
-    /// Whom a rule picks that is written as designers write them.
+    /// The units that a rule picks. `rule` is JSON, as designers write it.
     std::string Pick(const std::string& rule) {
         Characters found;
         if (const auto asset = Written<TargetBehaviour>(rule))
@@ -172,7 +172,7 @@ TEST_F(TargetsTest, EveryRulePicksItsOwn) {
         {R"({"$type": "Undead5TermIgnoreBoss", "Range": 2, "relationShip": "Enemies", "Amount": 9})", "D"}};
     Unit('C').Type_ = CharacterType::Illusions;
     Unit('E').IsMysteryBoss = true;
-    Unit('G').OriginDefense -= 5;  // the least, but nobody can choose it
+    Unit('G').OriginDefense -= 5;  // the lowest value, but this one can't be targeted
     for (const auto& [rule, picked] : cases) EXPECT_EQ(Pick(rule), picked) << rule;
     Mesmerize();
     EXPECT_EQ(Pick(R"({"$type": "FriendIgnoreMesmerized", "Range": 2})"), "BC") << "still its own side";

@@ -17,7 +17,7 @@ void Resist(const Unit& unit, Stat stat) {
     unit->Give(stat, MakePooled<BuffConst_>(99.0f, 0.0f, 100.0f), unit);
 }
 
-// What is left of a change of attack damage.
+// Whether a change of attack damage is still there, by the kind of its token.
 TEST(Tokens, GoByTheirKind) {
     constexpr bool stays = true, gone = false;
     struct {
@@ -75,7 +75,7 @@ TEST(RemoveNegativeEffect, LeavesDefenceAndLegs) {
     Battle battle({Dummy()}, {Dummy()});
     const Unit& enemy = battle.Enemy();
     const auto stats = [&] {
-        battle.Run(1.0f / 60);  // the speed on foot is that of the last step
+        battle.Run(1.0f / 60);  // the movement speed is updated once a step
         return std::array{enemy->AttackSpeed(), enemy->MovementSpeed(), enemy->Defense()};
     };
     const auto before = stats();
@@ -117,7 +117,7 @@ TEST(StealAttribute, GetsNothingFromWhoLosesNothing) {
 
 // --- By name
 
-/// Every number that skills can change, read as the game reads it, with the timed change of the same stat.
+/// Changes every stat in both ways that skills have: for a time by `stat`, and plainly by `number`.
 TEST(ModifierAttribute, ChangesWhatItNamesAndGivesItBack) {
     struct {
         const char *stat, *number;

@@ -74,7 +74,7 @@ TEST_P(Trackers, StopAndStartAgain) {
             battle.Run(2);
             seen.push_back(tracker.seen(battle) - after);
         }
-        if (isUsed) {  // what has begun ends with the use
+        if (isUsed) {  // effects that have begun end with the use
             ability.Use();
             battle.Run(0.1f);
             tracker.happens(battle);

@@ -81,7 +81,7 @@ INSTANTIATE_TEST_SUITE_P(
         Flight{"Follow",
                [](auto&, auto& to) { return Make<FollowTrajectory>(kOrigin, to, 10.0f, 0.5f, 1.0f); },
                WhereTheTargetIs, WhereTheTargetIs},
-        Flight{"FastAndClumsy",  // would circle a target that it can't turn to
+        Flight{"FastAndClumsy",  // turns too slowly, and would circle its target
                [](auto&, auto& to) { return Make<FollowTrajectory>(kOrigin, to, 18.0f, 0.05f, 8.0f); },
                WhereTheTargetIs, WhereTheTargetIs},
         Flight{"SwingBack",

@@ -88,7 +88,7 @@ TEST(Statistics, SayWhichVipRewardsWait) {
     EXPECT_FALSE(waits(40, -2)) << "there are bits for 31 levels";
 }
 
-// The same class describes other players, and their numbers are none of this one's.
+// The same class describes other players, whose numbers must not be reported.
 TEST(Numbers, OnlyThePlayersOwnGoToTheAnalytics) {
     Object listener;
     std::vector<std::string> told;

@@ -26,7 +26,7 @@ struct PFDataManagerTest : EngineTest {
 
     PFDataManagerTest() { PlayFabClient::LogIn({.PlayFabId = "player", .SessionTicket = "ticket"}); }
 
-    void Offer(const std::vector<std::pair<const char*, double>>& news) {  // ids and days since then
+    void Offer(const std::vector<std::pair<const char*, double>>& news) {  // ids, and their age in days
         accounts.answers["GetTitleNews"] = [news](const Json&) {
             Json list = Json::array();
             for (const auto& [id, days] : news)
@@ -57,7 +57,7 @@ TEST_F(PFDataManagerTest, NewsLastForAWeekAndStayDeleted) {
     EXPECT_EQ(accounts.documents["News"], R"([{"0":"deleted","1":2},{"0":"fresh","1":0}])");
 }
 
-/// What could not be read would be lost for good when somebody wrote an empty one in its place.
+/// If a document can't be read, saving an empty one in its place would lose it for good.
 TEST_F(PFDataManagerTest, OnlyWhatWasReadIsWrittenBack) {
     const auto writes = [&] {
         int kept = 0;
@@ -93,7 +93,7 @@ TEST_F(PFDataManagerTest, AfterAClockThatWasAheadDailyDotsAreBackTomorrow) {
     EXPECT_EQ(data.notices->tickBountyViewed, UtcTime::Tomorrow().ticks);
 }
 
-/// The server writes into the same document.
+/// The server adds mails to the same document.
 TEST_F(PFDataManagerTest, AMailThatArrivesMeanwhileStaysAndADeletedOneDoesNotReturn) {
     accounts.documents["Inbox"] = R"([{"i":"old"},{"i":"read"}])";
     data.ReadDocuments(accounts.documents);
@@ -109,7 +109,7 @@ TEST_F(PFDataManagerTest, AMailThatArrivesMeanwhileStaysAndADeletedOneDoesNotRet
     EXPECT_EQ(ids(), "read new ");
     EXPECT_NE(accounts.documents["Inbox"].find("new"), std::string::npos);
     EXPECT_EQ(accounts.documents["Inbox"].find("old"), std::string::npos);
-    data.ParseInbox(R"([{"i":"old"},{"i":"read"},{"i":"newest"}])");  // as the server knew them before
+    data.ParseInbox(R"([{"i":"old"},{"i":"read"},{"i":"newest"}])");  // an older state from the server
     EXPECT_EQ(ids(), "read new newest ");
     EXPECT_EQ(data.inboxes[0]->status, MailStatus::READ);
 }

@@ -72,7 +72,7 @@ TEST_F(Animators, PlayAlsoWhatNobodyHasDrawn) {
     EXPECT_FLOAT_EQ(animator.Length(), 0.3f);
     Loop::Run(1);
     EXPECT_TRUE(animator.IsIn("Close"));
-    EXPECT_GT(animator.NormalizedTime(), 0.99f);  // and its fraction is, too: screens wait for that
+    EXPECT_GT(animator.NormalizedTime(), 0.99f);  // just below 1 at the end: screens wait for that
     EXPECT_LT(animator.NormalizedTime(), 1);
     object->SetActive(false);
     object->SetActive(true);

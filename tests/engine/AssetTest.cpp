@@ -25,7 +25,7 @@ struct Town : Place {
     Terrain around = Terrain::NONE;
     Toll toll;
     List<Ref<Place>> neighbours = kEmpty;
-    int visits = 0;  // while the game runs
+    int visits = 0;  // running state, which is neither saved nor copied
 };
 struct Village : Town {};
 struct Dragon : Asset {};

@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-/// Runs a script of steps: +a adds the listener a, -a removes it, xa ends it, ! raises. "a:-b" makes a do the
-/// step -b when it is next called.
+/// Runs a script of steps: +a adds the listener a, -a removes it, xa destroys it, ! raises the event. "a:-b"
+/// makes a do the step -b when it is next called.
 struct Stage {
     struct Listener : Object {
         Listener(Stage& stage, char name) : stage(stage), name(name) {}
@@ -66,12 +66,12 @@ TEST(Event, CallsHandlersByTheRules) {
         {"+a +b +a -a !", "(ab)"},
         {"+a -b -a -a !", "()"},
         {"+a +b a:-a ! !", "(ab)(b)"},
-        {"+a +b a:-b ! !", "(ab)(a)"},  // taken off meanwhile: still called this once
+        {"+a +b a:-b ! !", "(ab)(a)"},  // removed during the raise: still called this once
         {"+a a:+b ! !", "(a)(ab)"},
         {"+a +b a:xb ! !", "(a)(a)"},
         {"+a +b xa !", "(b)"},
         {"+a +b a:! !", "(a(ab)b)"},
-        {"+a +b +c a:-c b:! !", "(ab(ab)c)"},  // a raise inside begins without it
+        {"+a +b +c a:-c b:! !", "(ab(ab)c)"},  // a nested raise no longer calls it
         {"+a +b a:~ ! !", "(ab)()"},
         {"+a +b a:throw !", "(ab)"},
     };

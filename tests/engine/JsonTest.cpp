@@ -57,7 +57,7 @@ TEST(Json, IsCompactAndInOrder) {
     EXPECT_EQ(ToJson(*FromJson<Chest>(text)), text.erase(text.find(without), without.size()));
 }
 
-/// Nobody who walks a list has to ask whether there is something.
+/// Nulls are dropped, so loops over a list needn't check for them.
 TEST(Json, AListOfRecordsHasNoHoles) {
     using Chests = List<std::shared_ptr<Chest>>;
     EXPECT_EQ(FromJson<Chests>(R"([null,{"o":"a"},null,{"o":"b"}])")->Count(), 2);
@@ -76,7 +76,7 @@ TEST(Json, SetsOnlyWhatIsThere) {
     EXPECT_EQ(chest->weight, 2);
     EXPECT_EQ(static_cast<int>(chest->colour), 5);
     EXPECT_TRUE(chest->coins.IsNull());
-    EXPECT_EQ(chest->slots[1], nullptr);  // neither a list nor null: none
+    EXPECT_EQ(chest->slots[1], nullptr);  // a wrong type is read as null
     EXPECT_TRUE(chest->locked);
     EXPECT_EQ(*FromJson<List<float>>(R"(["NaN", "-Infinity", "1.5"])")->rbegin(), 1.5f);
 }

@@ -25,7 +25,7 @@ std::vector<uint8_t> Bytes(std::string_view hex) {
     return bytes;
 }
 
-/// Both ways.
+/// Checks both writing and reading.
 template <class T>
 void ExpectForm(const T& value, std::string_view hex) {
     EXPECT_EQ(Hex(ToMessagePack(value)), hex);
@@ -143,7 +143,7 @@ TEST(MessagePack, AcceptsOtherFormsAndSkipsWhatItDoesNotKnow) {
     EXPECT_EQ(*FromMessagePack<List<uint8_t>>(Bytes("a2 01 ff")), (List<uint8_t>{1, 255}));
     EXPECT_EQ(*FromMessagePack<Vector2Int>(Bytes("93 01 02 a1 78")), (Vector2Int{1, 2}));
 
-    // Nobody knows key 0: a list with a value of each form.
+    // The unknown key 0 holds a list with a value of each form, and all of it has to be skipped.
     Result<Bag> bag = FromMessagePack<Bag>(Bytes(
         "92 dc 00 22 c0 c2 81 01 02 92 01 02 a1 78 c4 02 01 02 c5 00 01 ff c6 00 00 00 01 ff c7 02 01 00 00 "
         "c8 00 01 01 00 c9 00 00 00 01 01 00 ca 00 00 00 00 cb 00 00 00 00 00 00 00 00 cc 00 cd 00 00 "

@@ -97,7 +97,7 @@ TEST_F(Pools, MakeDoWithWhatThereIs) {
     pool.OnMissing.Clear();
     EXPECT_TRUE(pool.Spawn("Fx_Unknown"));
 
-    // What waits and what is lent may be destroyed with the rest of a scene.
+    // Objects can be destroyed with a scene, whether they are in use or wait in the pool.
     Ref<SceneObject> lent = pool.Spawn("Fx_Hit"), waiting = pool.Spawn("Fx_Hit");
     Ref<SceneObject> home = lent->Parent();
     pool.Return(waiting);

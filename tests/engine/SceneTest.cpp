@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-/// Notes each hook, and does what a test asks for inside one.
+/// Logs each hook that is called, and does what a test asks for inside one.
 struct Witness : Component {
     void OnCreated() override { Note("created"); }
     void OnEnabled() override { Note("enabled"); }
@@ -147,7 +147,7 @@ TEST_F(Scene, ObjectsMayEndInsideWhateverTheEngineCalls) {
     Loop::Frame(0.01);
     Loop::Frame(0.01);
     EXPECT_EQ(Log(), "xxxxx");
-    for (size_t i = 0; i < endings.size(); ++i) {  // still good as keys
+    for (size_t i = 0; i < endings.size(); ++i) {  // ended references still work as keys
         EXPECT_FALSE(endings[i]);
         EXPECT_EQ(known.at(endings[i]), static_cast<int>(i));
     }
@@ -262,7 +262,7 @@ TEST_F(Scene, CopyReferToTheirOwnPartsAndToOthersAsBefore) {
     });
     Log();
     auto copy = SceneObject::Copy(root, outside);
-    EXPECT_EQ(Log(), "inner:created");  // with its label already; as disabled as the original
+    EXPECT_EQ(Log(), "inner:created");  // its label is already copied; disabled like the original
     Wiring& wiring = *copy->Get<Wiring>();
     EXPECT_EQ(wiring.witness.Get(), copy->Child(0)->Get<Witness>());
     EXPECT_EQ(wiring.objects, (List<Ref<SceneObject>>{copy, copy->Child(0), outside, nullptr}));

@@ -82,7 +82,7 @@ TEST_F(Time, PauseHoldsScaledStepsOnly) {
 }
 
 TEST_F(Time, GoesOnEvenlyWhenTheGameHasBeenOpenForWeeks) {
-    Clock::SetTimeScale(0);  // or it would take all the fixed steps of the time
+    Clock::SetTimeScale(0);  // or else the fixed steps of a whole month would run
     Loop::Frame(30 * 24 * 3600);
     for (int frame = 0; frame < 3; ++frame) {
         const auto before = Clock::UnscaledTime();

@@ -74,7 +74,7 @@ TEST_F(Tweens, EverythingBeginsWhenTheDelayIsOverAndEndsWithTheTarget) {
     std::string log;
     auto note = [&](const char* what) { return [&log, what] { log += what; }; };
     Move(8, 0.5f).Delayed(0.5f).OnStart(note("start ")).OnUpdate(note("u")).OnComplete(note(" done"));
-    object->transform.SetLocalPosition({4, 0, 0});  // read when it begins
+    object->transform.SetLocalPosition({4, 0, 0});  // the tween reads its start when it begins
     EXPECT_EQ(Course(4), (Floats{4, 4, 6, 8}));
     EXPECT_EQ(log, "start uuu done");
     EXPECT_FALSE(Tween::IsAnyRunning(object));

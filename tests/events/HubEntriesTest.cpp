@@ -60,7 +60,7 @@ TEST_F(HubEntriesTest, EventsComeAndGoWithTheirWindows) {
         std::multiset{LostSigils, TreasureHunter, Halloween, CollectKey, CollectKey, Lunar, LunarBoss,
                       LostTreasure, Matrix, FortuneWheel, NagaBoss, WorldBoss, ClanGift, CustomBundle}));
     EXPECT_EQ(ShownOn(12), playing);
-    for (EventID boss : {LunarBoss, NagaBoss}) playing.erase(boss);  // nothing is won any more
+    for (EventID boss : {LunarBoss, NagaBoss}) playing.erase(boss);  // their rewards can't be won any more
     EXPECT_EQ(ShownOn(13), playing);
     EXPECT_EQ(ShownOn(14), playing);
     EXPECT_EQ(ShownOn(15), always);

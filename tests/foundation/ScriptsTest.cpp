@@ -141,7 +141,7 @@ TEST_F(Shell, ReportsWhatACommandPrints) {
     EXPECT_EQ(Run("printf 'a\\\\b\\n'; pwd"), "0a/b 0/ done");
     EXPECT_EQ(Run("echo \"no\" >&2; echo out"), "0out 1no ! error");
     EXPECT_EQ(Run("echo ${PATH##*:}"), "0/own/path done");
-    // More errors than the system keeps for a reader, before any output.
+    // More error output than a pipe holds, before any other output.
     std::string flood = Run("yes x | head -c 200000 >&2; echo out");
     EXPECT_TRUE(flood.starts_with("0out 1x ! ") && flood.ends_with("error"));
 }

@@ -42,7 +42,7 @@ TEST_F(Singletons, ManagerIsMadeOnceOnFirstUseAndStays) {
     EXPECT_FALSE(Quartermaster::HasInstance());
     Quartermaster& made = Quartermaster::Instance();
     EXPECT_EQ(made.Owner().name, "Temp Instance of Quartermaster");
-    Go("scene_inn");  // brings another one, which gives way
+    Go("scene_inn");  // has a second one, which is removed
     EXPECT_EQ(&Quartermaster::Instance(), &made);
     EXPECT_TRUE(Scenes::Find("kitchen"));
     EXPECT_EQ(Scenes::Find("kitchen")->Get<Quartermaster>(), nullptr);

@@ -22,7 +22,7 @@ TEST(Artifacts, OfMoreStarsAreStronger) {
     Battle battle({Dummy().Level(100)}, {Rock()});
     const float own = battle.Mine()->AttackDamage();
     for (const auto& [star, percent] : {std::pair{0, 3}, {1, 3}, {2, 5}, {4, 5}, {5, 8}}) {
-        Wear(battle.Mine(), "ZEUS_MASTER_BOLT", star);  // the one before ends
+        Wear(battle.Mine(), "ZEUS_MASTER_BOLT", star);  // replaces the one before
         EXPECT_NEAR(battle.Mine()->AttackDamage() / own, 1 + 0.01f * static_cast<float>(percent), 1e-4)
             << star;
     }
@@ -128,7 +128,7 @@ TEST(Artifacts, TalariaBringFuryAndLeaveItToTheOthers) {
     battle.Mine(1)->SetFury(95);
     Wound(holder, 1);
     EXPECT_EQ(holder->Fury(), 0);
-    // 22 for each; what the first has no room for goes round again.
+    // Each gets 22. What the first has no room for is shared out again.
     EXPECT_EQ(battle.Mine(1)->Fury(), 100);
     float all = 0;
     for (size_t i = 2; i < 5; ++i) all += battle.Mine(i)->Fury();

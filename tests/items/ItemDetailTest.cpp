@@ -121,7 +121,7 @@ TEST_F(ItemDetailTest, ALongPressIsHeardOnce) {
     EXPECT_EQ(held, 1);
 }
 
-/// As a tap on it tells.
+/// A tap on any prize has to explain it.
 TEST_F(ItemDetailTest, ThereAreWordsForWhateverCanBeWon) {
     std::vector<std::string> ids;
     for (const auto* skin : GameConfigManager::configHeroSkin->Records()) ids.push_back(skin->catalogId);

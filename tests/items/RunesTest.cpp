@@ -22,7 +22,7 @@ int IdOf(const char* rune) {
     return row ? row->id : 0;
 }
 
-/// A dungeon with two heroes of the player; the one behind is a mage's match, the other stands in front.
+/// A fight in the dungeon. `front` stands in the front line, and `back` behind it.
 struct RunesTest : ::testing::Test {
     Battle battle{{Dummy().Level(100), Dummy().Level(100), Dummy().Level(100), Dummy().Level(100)}, {Rock()}};
     std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
@@ -45,7 +45,7 @@ struct RunesTest : ::testing::Test {
         battle.Run(4.1f);
         ASSERT_TRUE(battle.Game().IsBattlePhase());
     }
-    /// One that works for a single hero, as if a rune had brought it.
+    /// Gives a hero an effect for himself alone, as if a rune had brought it.
     std::shared_ptr<RuneBehaviour> Give(const Unit& hero, Key key, float value, float duration = 0) {
         const auto effect = RuneBehaviour::Create(key);
         effect->Target = hero;
@@ -112,7 +112,7 @@ TEST_F(RunesTest, WorkThroughTheBattleAndLeaveWithIt) {
     Hold("Storm_Crown");
     Fight();
     EXPECT_NEAR(front->AttackDamage() / own, 1.33f, 0.01f) << "both add up";
-    Fight();  // once more
+    Fight();  // the next fight adds nothing
     EXPECT_NEAR(front->AttackDamage() / own, 1.33f, 0.01f);
     battle.Game().setup.gameMode = GameMode::CAMPAIGN;
     Fight();
@@ -197,7 +197,7 @@ TEST_F(RunesTest, HealWhenTheirMomentComes) {
     EXPECT_GE(gained(front), tenth - 1);
 }
 
-/// The server gets to know the heroes as they are after that.
+/// The report to the server has the heroes' health after this heal.
 TEST_F(RunesTest, HealAfterTheLastBlowBeforeTheBattleIsReported) {
     Hold("Second_Wind", 3);
     Fight();

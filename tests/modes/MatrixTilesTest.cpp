@@ -174,8 +174,8 @@ TEST_F(MatrixTilesTest, StrikesReachTheHeroesAfterEverySecondTile) {
     EXPECT_EQ(Run().listHeroes[1]->status, HeroStatus::ALIVE);
 }
 
-/// The bomber hits others once and not itself; whoever falls with it is gone before anybody asks for the
-/// gate.
+/// The bomber hits others once and not itself. Enemies that fall with it are gone before the gate counts
+/// them.
 TEST_F(MatrixTilesTest, OneBomberTakesTheLastEnemiesAlong) {
     SetOut({BOMBER, NORMAL_ENEMY, BOMBER, BOSS});
     for (const int tile : {1, 2})

@@ -223,7 +223,7 @@ TEST_P(UdpConnection, WhatGetsLostIsRepeatedSoonEachTime) {
         me.router.SendRequest(*me.player, request,
                               {.success = [&](TestResponse&, NetPlayer&) { ++answers; }});
     };
-    for (int i = 1; i <= 50; ++i) {  // now it knows how fast the line is
+    for (int i = 1; i <= 50; ++i) {  // until it knows how fast the connection is
         ask();
         ASSERT_TRUE(Until([&] { return answers == i; }));
     }

@@ -44,7 +44,7 @@ std::string WireName(const Type& type) {
     }
 }
 
-// The lists and maps that members of messages and records have; peers know no others.
+// The lists and maps that occur in messages and records. Peers know no others.
 static constexpr std::string_view kCollections =
     " list<bytes> map<string,int> map<int,string> list<string> list<int> map<string,string>"
     " list<MailBoxItemInstance> map<string,float> list<GiftPack> list<MatrixClaimedReward>"

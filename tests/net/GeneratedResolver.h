@@ -9,8 +9,8 @@ namespace talvenor {
 /// How the protocol names a type: "map<int,GiftPack>". Empty for types that never travel.
 std::string WireName(const Type& type);
 
-/// Answers how values of a type are sent when they travel by themselves and not as a member. Null for numbers
-/// and texts, which every codec knows, and for collections that no peer would understand.
+/// Finds out how values of a type are sent on their own, not as a member. Null for numbers and texts, which
+/// every codec knows, and for collections that no peer would understand.
 class GeneratedResolver {
 public:
     template <class T>

@@ -25,7 +25,7 @@ struct GlobalTimerTest : EngineTest {
 
     GlobalTimerTest() {
         GlobalTimer::gotServerTime = false;
-        Clock::SetUtcNow(kEvening.AddDays(-40));  // the device is wrong
+        Clock::SetUtcNow(kEvening.AddDays(-40));  // the device's clock is wrong
         accounts.answers["GetTime"] = [](const TestAccounts::Json&) {
             return TestAccounts::Json{{"Time", kEvening.ToText()}};
         };

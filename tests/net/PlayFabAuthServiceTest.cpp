@@ -14,7 +14,7 @@ using Json = TestAccounts::Json;
 struct PlayFabAuthServiceTest : EngineTest {
     TestAccounts accounts;
     LogWatcher quiet{[](LogLevel, std::string_view) {}};
-    Object listener;  // takes its handlers along at the end of the test
+    Object listener;  // removes its handlers at the end of the test
     std::string outcome;
     std::shared_ptr<CreateParams> create;
 
@@ -101,7 +101,7 @@ TEST_F(PlayFabAuthServiceTest, ABlockedDeviceStaysOutside) {
     }
 }
 
-/// Its login is all that leads back to an account that isn't linked.
+/// The login is the only way back to an account that isn't linked.
 TEST_F(PlayFabAuthServiceTest, AReplacedAccountKeepsItsLogin) {
     const auto kept = [] { return Preferences::GetText(PlayFabAuthService::PREFS_REPLACED_KEY); };
     Store(R"({"2":[{"1":"ann","2":"ann's key"}],"3":"ann"})");

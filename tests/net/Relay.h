@@ -11,12 +11,12 @@
 
 namespace talvenor {
 
-/// The net between one client and a server, for UDP: it can lose things, or be cut.
+/// Passes datagrams between one client and a server. It can lose some, or cut the connection.
 class Relay {
 public:
     std::atomic<bool> isCut = false;
     std::atomic<int> loss = 0;  // percent, each way
-    std::atomic<int> lost = 0;  // what the client has sent in vain
+    std::atomic<int> lost = 0;  // datagrams of the client that it has lost
 
     explicit Relay(int serverPort) {
         sockaddr_in own{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};

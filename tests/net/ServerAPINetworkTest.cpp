@@ -47,7 +47,7 @@ struct ServerAPINetworkTest : EngineTest {
     TestAccounts accounts;
     std::vector<LoginRequest> logins;
     Map<int, Text> entities;  // what the game server sends at login
-    Object listener;          // takes its handlers along at the end of the test
+    Object listener;          // removes its handlers at the end of the test
 
     ServerAPINetworkTest() {
         Preferences::RemoveAll();
@@ -68,7 +68,7 @@ struct ServerAPINetworkTest : EngineTest {
             server, [] { Loop::Frame(0.001); }, condition);
     }
     ServerAPINetwork& Network() { return ServerAPINetwork::Instance(); }
-    /// The first address of the list leads nowhere.
+    /// Logs in with a list of servers whose first address leads nowhere.
     void LogIn() {
         NetApiConfig::Instance().buildVersion = "1.2";
         NetApiConfig::Instance().secret = "key";
@@ -143,7 +143,7 @@ TEST_F(ServerAPINetworkTest, FetchesMailsAndWhatTheServerPublishes) {
     EXPECT_EQ(data.playerRegion, 0);
 }
 
-/// The menu greets with the feast that runs, however late what the server publishes comes.
+/// The menu greets the player with the running feast, even if the published data comes late.
 TEST_F(ServerAPINetworkTest, TheLoginTellsWhenEventsAre) {
     using Json = PlayFabClient::Json;
     accounts.titleData["CONFIG"] =
@@ -179,7 +179,7 @@ TEST_F(ServerAPINetworkTest, KeepsWhispers) {
                 WhisperMessageFromServer{.senderId = "guest", .chatMessage = line, .senderName = "Vy"}, true);
         }
     };
-    whisper("player", 1);  // an echo
+    whisper("player", 1);  // the player's own line comes back
     whisper("guest", 101);
     ASSERT_TRUE(Until([&] {
         auto guest = whispers.GetWhisperData("guest");
@@ -199,7 +199,7 @@ TEST_F(ServerAPINetworkTest, KeepsWhispers) {
 }
 
 TEST_F(ServerAPINetworkTest, WhispersAreKeptAlthoughTheyCouldNotBeReadAtLogin) {
-    accounts.documents = {{"Whisper",  // the server has kept what it tells in a moment
+    accounts.documents = {{"Whisper",  // it already has the line that the server will push
                            R"({"guest":{"listMessage":[{"createAt":1},{"createAt":2}]},"other":{}})"}};
     accounts.isBroken = true;
     LogIn();
@@ -226,7 +226,7 @@ TEST_F(ServerAPINetworkTest, WhispersOfACutAreHeardAfterIt) {
     whispers.UpdateListMessage("guest", 1, line, "Vy", 3, 0, false, {}, true);
     server.last->Disconnect();
     ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
-    accounts.documents["Whisper"] =  // where the server has put others, one from the same second
+    accounts.documents["Whisper"] =  // the server has added others, one from the same second
         R"({"guest":{"listMessage":[{"playerId":"guest","createAt":1},)"
         R"({"playerId":"guest","createAt":1,"textMessage":"So?"},{"playerId":"guest","createAt":2}]}})";
     screens.answer(MessageBox::DialogResult::Yes);
@@ -338,7 +338,7 @@ TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     ASSERT_EQ(logins.size(), 2u);
     EXPECT_FALSE(logins[1].createMaster) << "accounts are created once";
 
-    // The other way back: the player returns to the game.
+    // The game also reconnects when the player comes back to it.
     server.last->Disconnect();
     ASSERT_TRUE(Until([&] { return screens.boxes.size() == 2; }));
     NetApiConfig::Instance().OnApplicationFocusOrUnPause(false);
@@ -528,7 +528,7 @@ TEST_F(ServerAPINetworkTest, WithoutAnAccountServiceItAsksAfterSomeAttempts) {
     EXPECT_EQ(screens.boxes,
               std::vector{Translate("UI_NETWORK_ERROR") + " " + Translate("UI_OK_TRIES_AGAIN")});
 
-    // One that answers has another trouble than the player's connection.
+    // If the account service answers with an error, the player's connection isn't to blame.
     PlayFabClient::Instance = &accounts;
     const auto login =
         std::exchange(accounts.answers["LoginWithCustomID"], [](const auto&) -> TestAccounts::Json {
@@ -570,7 +570,7 @@ TEST_F(ServerAPINetworkTest, MovesToAnotherServer) {
         auto& way = SceneObject::Create("server 7")->Add<SwitchServerComp>();
         way.Init(7);
         way.SwitchAccount();
-        bool stays = false;  // answers come in order
+        bool stays = false;  // set by a later answer, since they come in order
         Network().SendRequest(HelloRequest{},
                               {.success = [&](HelloResponse&, ClientDataPlayer&) { stays = true; }});
         EXPECT_TRUE(Until([&] { return stays || Scenes::Active() == "scene_login"; }));
@@ -600,7 +600,7 @@ TEST_F(ServerAPINetworkTest, SomeErrorsHaveTexts) {
 TEST_F(ServerAPINetworkTest, ARefusalSaysWhyWhereThereAreWordsForIt) {
     ServerErrorHandler::HandleError(NetAPIErrorCode::NOT_ENOUGH_GEM);
     ServerErrorHandler::HandleError(NetAPIErrorCode::NULL_MODEL);
-    ServerErrorHandler::HandleError(NetAPIErrorCode::QUEST_NOT_FINISHED_YET);  // it was yesterday's
+    ServerErrorHandler::HandleError(NetAPIErrorCode::QUEST_NOT_FINISHED_YET);  // a quest of yesterday
     EXPECT_EQ(screens.boxes,
               (std::vector{
                   Translate("UI_NOT_ENOUGH_GEM"),

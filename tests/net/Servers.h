@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-/// A server of a few lines on the loopback address: tests say what it answers.
+/// A small server on the loopback address. Tests say what it answers.
 struct TestServer : NetListener {
     NetRouter<NetPlayer> router{"test server"};
     std::map<NetPeer*, std::shared_ptr<NetPlayer>> players;
@@ -33,10 +33,10 @@ struct TestServer : NetListener {
     }
 };
 
-/// Runs both sides until something has happened; false when it does not within five real seconds.
+/// Runs both sides until a condition is true; false if that takes too long.
 template <class Server, class Update, class Condition>
 bool Until(Server& server, Update&& update, Condition&& condition) {
-    // A busy machine may need long; nobody waits for that when all is well.
+    // Enough for a busy machine. Usually nobody waits that long.
     auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
     while (!condition()) {
         if (std::chrono::steady_clock::now() > end) return false;

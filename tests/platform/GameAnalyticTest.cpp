@@ -68,7 +68,7 @@ TEST_F(GameAnalyticTest, WhoHearsOfAnEventDependsOnItsFormAndOnTheTime) {
     GameAnalytic::CompleteChapter(2);
     GameAnalytic::TutorialBegin(7);
     GameAnalytic::useDelay = false;
-    ZKFirebaseAPI::IsInitialized = false;  // what counts is how things are when the event goes out
+    ZKFirebaseAPI::IsInitialized = false;  // checked when the event is sent, not when it happens
     Loop::Run(4.9);
     EXPECT_THAT(Told(), IsEmpty());
     Loop::Run(0.2);

@@ -54,7 +54,7 @@ struct OpponentsTest : testing::Test {
         tournament.TakeBoard(board, me);
         tournament.LoadBotOpponent(me);
         tournament.Offer();
-        std::vector<int> offered;  // bots are negative
+        std::vector<int> offered;  // their points; negative for bots
         for (const TournamentPlayerData& one : tournament.Offered())
             offered.push_back(one.isBot ? -one.tournamentPoint : one.tournamentPoint);
         return offered;

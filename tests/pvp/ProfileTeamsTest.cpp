@@ -19,7 +19,7 @@
 namespace talvenor {
 namespace {
 
-/// Somebody whose second hero is much stronger than the first, and wears a sword.
+/// A player whose second hero is much stronger than the first, and wears a sword.
 struct ProfileTeamsTest : EngineTest {
     ProfileTeamsTest() {
         GameConfigManager::LoadAll();

@@ -33,7 +33,7 @@ struct MenuScrollControllerTest : EngineTest {
         });
         Loop::Run(0.5);
     }
-    /// Drags by so many units within so many seconds, and waits for the page to come to rest.
+    /// Drags by `units` within `frames`, waits until the page has come to rest, and returns it.
     int Swipe(float units, int frames) {
         const auto touch = [&](Touch::Phase phase, float moved) {
             Input::FeedTouch(0, phase, {540 + moved, 960});

@@ -29,7 +29,7 @@ struct AzureStorageTest : EngineTest {
         Settings::Set("azureStorage.key", "");
         Clock::SetUtcNow({});
     }
-    /// What the service was asked while something was awaited.
+    /// Waits until `isDone`, and returns what the service was asked meanwhile.
     std::string Asked(const bool& isDone) {
         for (int i = 0; i < 2000 && !isDone; ++i) {
             Loop::Frame(0.01);

@@ -61,7 +61,7 @@ Battle::Battle(std::initializer_list<Hero> mine, std::initializer_list<Hero> ene
     for (const Hero& hero : mine) mine_.push_back(Place(hero, slot++, "Player"));
     slot = 0;
     for (const Hero& hero : enemies) enemies_.push_back(Place(hero, slot++, "Enemy"));
-    // Whoever goes to a cell of its own may take another one's place in the formation: first all leave.
+    // A hero's own cell may be another one's place in the formation, so first all of them leave.
     ChessBoardHexagon& board = *Game().chessBoard;
     const auto move = [&](const std::vector<Unit>& units, const std::initializer_list<Hero>& heroes,
                           bool leaves) {
@@ -80,7 +80,7 @@ Battle::Battle(std::initializer_list<Hero> mine, std::initializer_list<Hero> ene
         move(mine_, mine, leaves);
         move(enemies_, enemies, leaves);
     }
-    // Two dummies would give each other what humans and knights have in common.
+    // Two dummies would give each other the bonuses of humans and knights.
     RaceClassBuffGiver::Instance().IsDisable = true;
     Game().StartBattle();
     const auto prepare = [](const std::vector<Unit>& units, const std::initializer_list<Hero>& heroes) {

@@ -18,7 +18,7 @@ struct Hero {
     Hero& At(int column, int row) { return cell = {column, row}, *this; }
     Hero& Level(int value) { return level = value, *this; }
     Hero& Fury(float value) { return fury = value, *this; }
-    /// Stands still and fights with nothing but what the test makes it do.
+    /// Stands still, and only does what the test makes it do.
     Hero& Idle() { return isIdle = true, *this; }
 
     Hero& Health(int value) { return health = value, *this; }
@@ -35,7 +35,7 @@ struct Hero {
 };
 /// A stout hero that does nothing at all.
 inline Hero Dummy() { return Hero("Bram").Idle(); }
-/// The same, but no blow fells it: its HP is a million.
+/// A dummy that no blow can kill: it has a million HP.
 inline Hero Rock() { return Dummy().Level(130).Health(1000000); }
 /// A boss, by its id in the table of bosses: 35 is the world boss.
 inline Hero Boss(int id) {
@@ -49,11 +49,11 @@ inline float Lost(const Ref<BaseCharacter>& unit) {
     return static_cast<float>(unit->MaxHP()) - unit->CurrentHp();
 }
 
-/// A normal attack that is on its way; and one that lands.
+/// `SetOut` starts a normal attack; `Strike` also lets it hit.
 BasicAttack SetOut(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
 void Strike(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
 
-/// By a blow that nothing softens, and nobody's.
+/// Kills a unit by damage that nothing reduces and nobody has dealt.
 void Kill(const Ref<BaseCharacter>& unit);
 
 /// Counts how often it acts.
@@ -65,14 +65,14 @@ public:
     void Reset() override {}
 };
 
-/// An asset as designers write it.
-std::string WriteAsset(std::string_view json);  // answers its path
+/// Writes an asset, as designers do, and returns its path.
+std::string WriteAsset(std::string_view json);
 template <class T>
 Ref<T> Written(std::string_view json) {
     return Assets::Load<T>(WriteAsset(json));
 }
 
-/// A battle without a display, on the real tables. It fights as long as Run says.
+/// A battle with the real tables, but without a display. It only goes on during Run.
 class Battle {
 public:
     using Unit = Ref<BaseCharacter>;
@@ -85,7 +85,7 @@ public:
     const Unit& Enemy(size_t i = 0) const { return enemies_[i]; }
     GameManager& Game() const { return *GameManager::instance; }
 
-    /// A new action of this battle; it goes with the other assets.
+    /// Makes an action that lives as long as this battle.
     template <class T>
     T& Make() {
         auto made = std::make_unique<T>();
@@ -93,7 +93,7 @@ public:
         actions_.push_back(std::move(made));
         return action;
     }
-    /// Mine acts on an enemy.
+    /// Lets Mine use an action on an enemy.
     void Act(KSkill::Action& action) const { action.Act(Mine(), {Enemy()}, {}); }
 
     /// Sums up all that has happened to the units, for comparing battles.

@@ -6,12 +6,12 @@
 
 namespace talvenor {
 
-/// A skill takes a share of a unit's HP.
+/// Takes a share of a unit's HP, as a skill would.
 inline void Wound(const Battle::Unit& unit, float share, const Battle::Unit& by = nullptr) {
     unit->OnTakeSkillDamage(share * static_cast<float>(unit->MaxHP()), 0, DamageType::Pure, false, by);
 }
 
-/// Whether something is so at any time within some seconds.
+/// True if `test` holds at any time within some seconds.
 template <class Test>
 bool Happens(Battle& battle, float seconds, Test&& test) {
     for (float time = 0; time < seconds; time += 0.1f) {
@@ -21,7 +21,7 @@ bool Happens(Battle& battle, float seconds, Test&& test) {
     return test();
 }
 
-/// What a hero's skills do to the first so many enemies within some seconds, blow by blow. It makes no normal
+/// What a hero's skills do to the first `enemies` within some seconds, blow by blow. It makes no normal
 /// attacks meanwhile.
 inline std::vector<float> Blows(Battle& battle, size_t enemies, int seconds) {
     constexpr float kScratch = 9;

@@ -35,7 +35,7 @@ public:
                 return type.element ? Fill(*type.element, type.container->at(value, 0))
                                     : FillMembers(type.description(), type.container->at(value, 0));
             case Kind::List:
-                // Records that go too deep are left out, and a list has no holes.
+                // Lists of records stay empty at some depth, because a list can't hold null.
                 if (!type.container->resize(value, IsTooDeep(*type.element) ? 0 : 2))
                     type.container->setNull(value);
                 return FillElements(type, value);
@@ -61,7 +61,7 @@ public:
         }
     }
 
-    bool metReference = false;  // these are no data
+    bool metReference = false;  // a reference is no data, and can't be filled
 
 private:
     static constexpr int kDeepest = 3;

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// The accounts name this server as the game's, and the game begins to log in there.
+/// Publishes this server as the game's, and begins the login there.
 inline void StartLogin(TestAccounts& accounts, const TestServer& server) {
     NetApiConfig::Instance().buildVersion = "1";
     NetApiConfig::Instance().secret = "key";

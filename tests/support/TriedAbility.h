@@ -19,7 +19,7 @@ public:
         : TriedAbility(caster,
                        R"({"$type": "AbilityOverTime", "ActionsOverTimeController": [{"targetFinder": )" +
                            targets + R"(, "Actions": [)" + action + "]}]}") {}
-    /// An instant one, that is taken back after some seconds.
+    /// An instant action that is taken back after some seconds.
     TriedAbility(const Battle::Unit& caster, const std::string& targets, const std::string& action,
                  float seconds)
         : TriedAbility(caster, R"({"$type": "Ability", "ActionsController": [{"targetFinder": )" + targets +

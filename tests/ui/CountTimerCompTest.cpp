@@ -34,7 +34,7 @@ TEST_F(CountTimerCompTest, ShowsOneSecondMoreAndCallsOnce) {
     EXPECT_EQ(calls, 1);
     EXPECT_EQ(Begin(-0.6), "0m 0s");
     EXPECT_EQ(calls, 2);
-    EXPECT_EQ(Begin(100 * 365.0 * 86400), "24855d 3h");  // as long as it can count
+    EXPECT_EQ(Begin(100 * 365.0 * 86400), "24855d 3h");  // the longest time that it can count
 }
 
 TEST_F(CountTimerCompTest, ItsCallbackMayStartItAgain) {

@@ -25,7 +25,7 @@ struct TestDialog : DialogWith<const char*> {
     }
     void Hidden() override { heard += "hidden "; }
 };
-/// Cards are modal unless they say otherwise.
+/// A dialog that isn't modal. By default, dialogs are.
 struct LightDialog : TestDialog {
     void Init() override {
         TestDialog::Init();
@@ -151,7 +151,7 @@ TEST_F(DialogsTest, ServeAgainUntilTheyAreDestroyed) {
     Screens().ShowDialog(kModal, "two");
     EXPECT_EQ(std::exchange(TestDialog::heard, ""), "init one hidden two ");
 
-    // One that goes when it is hidden can be shown again in the same frame.
+    // A dialog that is destroyed when it is hidden can be shown again in the same frame.
     const Ref<UIDialog> dialog = Screens().GetTopDialogShowing();
     dialog->hideAction = HideAction::Destroy;
     Screens().HideDialog(kModal);

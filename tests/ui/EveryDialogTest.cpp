@@ -21,13 +21,13 @@
 namespace talvenor {
 namespace {
 
-/// What may be reported all the same.
+/// Errors that the log may contain.
 constexpr std::string_view kExpected[] = {
     "There is no account service",
     " not found!",  // a dialog that is still to be built
 };
 
-/// Some have a class of their own, others a design for one that several share.
+/// Dialogs with a class of their own, and those that only have a design for a shared class.
 std::vector<UIDialogName> AllDialogs() {
     constexpr int kBehindLast = 300;
     std::vector<UIDialogName> names;
@@ -42,8 +42,8 @@ std::vector<UIDialogName> AllDialogs() {
     return names;
 }
 
-/// What every screen keeps to: four sizes of text, none too small to read, nothing too small for a finger,
-/// one golden button, and a tap does something where a text asks for it.
+/// The rules that a dialog breaks: at most four sizes of text, none too small to read; nothing too small for
+/// a finger; one golden button; and a tap does something where a text asks for it.
 std::string Slips(const SceneObject& dialog) {
     constexpr float kSmallestText = 28, kFinger = 88;
     constexpr size_t kMostSizes = 4, kMostGolden = 1;

@@ -40,7 +40,7 @@ TEST_F(HeroTierCompTest, ShowsHowFarAHeroHasCome) {
     const ItemRef shards = Give("shard_Kha", "HeroShard");
     const struct {
         int tier, division, owned;
-        const char* text;  // what is needed comes from the tables
+        const char* text;  // without the needed number, which comes from the tables
         int stars;
         bool canAscend;
     } cases[] = {

@@ -31,8 +31,8 @@ void Switch(const Text& playFabId, const Text& customId, const Done& done) {
     ReturnToLogin();
 }
 
-/// From now on the device logs in by a custom id. An account without one gets a new id: that of the account
-/// in use may be the only key to it.
+/// Finds the custom id by which the device will log in from now on. An account without one gets a new id,
+/// because the id in use may be the only access to the account that the player leaves.
 void FindKey(const LoginResult& found, const Done& done) {
     const auto& info = found.InfoResultPayload;
     const Text known = info && info->AccountInfo ? info->AccountInfo->CustomId : Text();

@@ -7,11 +7,11 @@ namespace talvenor {
 
 struct LoginResult;
 
-/// Makes another account the one that this device plays with.
+/// Switches this device to another account.
 struct AccountSwitch {
-    /// `found` is a login to it. The player is asked first when nothing but this device leads to the account
-    /// that is left, not even one of the player's others; its login is kept all the same. After true the game
-    /// is on its way back to the login.
+    /// Switches to the account that `found` is logged in to, calls `done`, and returns to the login. The
+    /// player is asked first if only this device can log in to the account in use, unless both accounts are
+    /// his own. The device keeps the old login all the same.
     static void To(const std::shared_ptr<LoginResult>& found, std::function<void(bool hasSwitched)> done = {});
 };
 

@@ -9,7 +9,7 @@ namespace talvenor {
 
 class TextInput;
 
-/// Where the player types an e-mail address and a password. Each check says by itself what is wrong.
+/// Input fields for an e-mail address and a password. Each check tells the player what is wrong.
 class LinkAndSwitchEmailComp : public Component {
 public:
     Ref<TextInput> emailField, passField, rePassField;
@@ -27,7 +27,7 @@ public:
     void OnEnabled() override { ResetValue(); }
 
 private:
-    /// Shows the first thing that is wrong; answers whether there is none.
+    /// Shows the first mistake. Returns true if there is none.
     bool Check(bool withPassword, bool isNew) const;
 };
 

@@ -24,7 +24,7 @@ namespace talvenor {
 
 namespace {
 
-/// What the player hears about each company; null: nothing.
+/// The messages to the player for each company; null: none.
 constexpr struct Words {
     GameAuthType company;
     const char *linkedElsewhere, *linkedAlready, *linkFailed, *samePlayer, *notLinked;
@@ -49,7 +49,7 @@ void Tell(const char* term) {
     if (term) UIManager::Instance().ShowMessage(Translate(term));
 }
 
-/// Gives an empty text when the player didn't sign in after all, or when the company never answers.
+/// Passes an empty text to `done` if the player didn't sign in after all, or if the company never answers.
 void SignIn(GameAuthType company, std::function<void(const std::string&)> done) {
     constexpr float kLongest = 120;  // seconds, in which the player types a password there
     const auto isOver = std::make_shared<bool>(false);
@@ -60,7 +60,7 @@ void SignIn(GameAuthType company, std::function<void(const std::string&)> done) 
     if (!*isOver) AfterUnscaled(kLongest, [once] { once(""); });
 }
 
-/// So that the player can choose another account there.
+/// Signs out first, so that the player can choose another account there.
 void SignInAnew(GameAuthType company, std::function<void(const std::string&)> done) {
     SignInService& service = *SignInService::Of(company);
     if (!service.IsSignedIn()) return SignIn(company, std::move(done));
@@ -82,7 +82,8 @@ void Link(GameAuthType company, const Text& player, const std::string& credentia
         failed);
 }
 
-/// Others see the name, too, once the player has chosen this account.
+/// Returns the account's name. An account without one gets a name now, which others see once the player has
+/// chosen the account.
 Text NameOf(const LoginResult& found) {
     constexpr int kLetters = 11;
     const auto& profile = found.InfoResultPayload->PlayerProfile;
@@ -153,7 +154,7 @@ void PlatformSignIn::Connect(GameAuthType company, Done done) {
     SignIn(company, [=](const std::string& credential) {
         if (credential.empty()) return done(false);
         Link(company, player, credential, done, [=](const PlayFabError& error) {
-            // A credential that was used may be void.
+            // Signs in again, because a credential may only be valid once.
             const bool isKnown = error.Error == PlayFabError::AccountAlreadyLinked ||
                                  error.Error == PlayFabError::LinkedAccountAlreadyClaimed;
             isKnown ? SignIn(company, find) : done(false);

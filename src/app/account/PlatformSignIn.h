@@ -9,19 +9,20 @@ namespace talvenor {
 class PFProfile;
 enum class GameAuthType : int;
 
-/// What the accounts that players have at other companies are good for: another way to log in. Each answer
-/// says whether it has worked; where the player can do something about it, there was a message.
+/// Lets players log in with the accounts that they have at other companies. `done` is told whether it has
+/// worked. If the player can do something about a failure, a message has said so.
 struct PlatformSignIn {
     using Done = std::function<void(bool)>;
 
-    /// Lets the player log in this way, too.
+    /// Links the company's account to the one in use, so that the player can log in with it, too.
     static void LinkAccount(GameAuthType company, const Text& currentPlayFabId, Done done);
-    /// Moves the device to the account that can be logged in to this way.
+    /// Switches the device to the account that is linked to the company's account.
     static void SwitchAccount(GameAuthType company, const Text& currentPlayFabId, Done done);
-    /// Links it, unless somebody can be logged in to this way already: then the player may choose that account.
+    /// Links the company's account. If it already leads to another account of the game, the player may switch
+    /// to that one.
     static void Connect(GameAuthType company, Done done);
 
-    /// There is another way to log in: the server tells others what a player is linked to.
+    /// Notes a new way to log in, and tells the server, which shows others what a player is linked to.
     static void Remember(bool PFProfile::*isLinked);
 
     /// Whether it makes sense to offer a company on this device.

@@ -30,7 +30,7 @@ public:
 
     void OnTabChanged();
 
-    /// Ids of all accounts that the player has; nothing when the server doesn't tell.
+    /// Fetches the ids of all accounts that the player has. `done` gets false if the server refuses.
     static void RequestGetAllAccounts(const std::function<void(bool, const List<Text>&)>& done);
 
     void Shown() override;
@@ -46,7 +46,7 @@ private:
     void Fill(ServerItemComp& row, const std::shared_ptr<TitleDataServer>& server, const BriefPlayer* player);
     void OnClick(const TitleDataServer& server, const BriefPlayer* player);
 
-    std::vector<BriefPlayer> allPlayers_;  // whoever plays comes first
+    std::vector<BriefPlayer> allPlayers_;  // the account in use comes first
     int missing_ = 0;                      // answers that are awaited
     int64_t lastDownloadProfileAt_ = 0;
 };

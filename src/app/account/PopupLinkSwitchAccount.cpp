@@ -58,7 +58,7 @@ void PopupLinkSwitchAccount::Shown() {
     switchGroup->SetActive(!isLink);
     linkEmailComp->ResetValue();
     switchByEmailComp->ResetValue();
-    switchByEmailComp->rePassField->Owner().SetActive(false);  // it is no new one
+    switchByEmailComp->rePassField->Owner().SetActive(false);  // only a new password is typed twice
     ShowState();
 }
 
@@ -85,7 +85,7 @@ void PopupLinkSwitchAccount::ShowState() {
     linkEmailGrroup->SetActive(!hasEmail);
 }
 
-// --- Another way to the account in use
+// --- Linking a login to the account in use
 
 void PopupLinkSwitchAccount::Link(GameAuthType type) {
     UIManager::Instance().ShowLoading();
@@ -119,7 +119,7 @@ void PopupLinkSwitchAccount::OnLinkEmailClick() {
         });
 }
 
-// --- The way to another account
+// --- Switching to another account
 
 void PopupLinkSwitchAccount::Switch(GameAuthType company) {
     UIManager::Instance().ShowLoading();

@@ -11,16 +11,17 @@ class Label;
 class LinkAndSwitchEmailComp;
 
 struct PopupLinkSwitchAccountParam {
-    bool ShowLinkGroup = true;  // false: to another account
+    bool ShowLinkGroup = true;  // false: shows the ways to another account
 };
 
-/// Ways to log in beside this device: adds one to the account in use, or goes by one to another account.
+/// Ways to log in on other devices: links one to the account in use, or uses one to switch to another
+/// account.
 class PopupLinkSwitchAccount : public DialogWith<PopupLinkSwitchAccountParam> {
 public:
     Ref<Label> txtTitle;
     Ref<SceneObject> linkGroup, switchGroup;
     Ref<SceneObject> pnlLinks, pnlSwitches;  // a row for each company
-    Ref<Button> btnFindAccount;              // for who has played elsewhere
+    Ref<Button> btnFindAccount;              // for players who have an account elsewhere
     Ref<Label> txtEmailLinked;
     Ref<SceneObject> linkEmailGrroup;
     Ref<LinkAndSwitchEmailComp> linkEmailComp, switchByEmailComp;

@@ -7,7 +7,8 @@ namespace talvenor {
 
 class Label;
 
-/// Signing in at another company has found an account that isn't the one in use: to be chosen or left alone.
+/// Offers an account that was found by signing in at another company. The player may switch to it or keep the
+/// one in use.
 class PopupSelectAccount : public DialogWith<ChooseAccountInfo> {
 public:
     Ref<Label> lbName, lbLevel;
@@ -15,7 +16,7 @@ public:
     void OnClickedChooseAccount();
 
     void Shown() override;
-    /// Nothing has changed yet.
+    /// Keeps the account in use.
     void OnEscapePress() override;
 };
 

@@ -15,7 +15,7 @@ class ServerItemComp : public Component {
 public:
     Ref<Label> TextServerName, TextPlayerName;
     Ref<AvatarSlotComp> ImagePlayerAvatar;
-    Ref<SceneObject> ImageNew;  // players begin here at the moment
+    Ref<SceneObject> ImageNew;  // new players begin here at the moment
 
     std::function<void()> OnClickEvent;
     void OnClick() {

@@ -82,10 +82,11 @@ void MainMenuUI::OnFirstFrame() {
     });
     if (ZKAndroidUpdate::IsShowUpdate()) ZKAndroidUpdate::StartUpdate();
     UICachedDataManager::GetPlayerRanks();
-    PFDataManager::Instance().GetHeroesList();  // to know from now on who is new
+    PFDataManager::Instance().GetHeroesList();  // to know from now on which heroes are new
 }
 
-/// It is gone at once, and only its look fades: neither a touch nor the tutorial finds it during a battle.
+/// Shows or hides the menu. It is gone at once, and only an image of it fades, so that neither a touch nor
+/// the tutorial finds it during a battle.
 void MainMenuUI::ActiveMenuUIContent(bool active) {
     const bool isCovered = active && battleTab && !battleTab->Owner().IsActive();
     if (const Ref<Camera> battlefield = Camera::Find("MainCamera")) battlefield->SetEnabled(!isCovered);
@@ -138,7 +139,7 @@ void MainMenuUI::OnCompletedChangeNextChapter() {
     if (battleTab) battleTab->btnStartBattle->SetInteractable(true);
 }
 
-// --- What buttons call
+// --- Buttons
 
 void MainMenuUI::OnTournamentClick() { SfxManager::Play2D("SFX_Menu_BtnBattle_Tap"); }
 void MainMenuUI::OnClickCLeaderboard() {
@@ -177,7 +178,7 @@ SCENE(scene_menu) {
     SceneObject::Create("IdleBattleManager")->Add<IdleBattleManager>();
     SceneObject::Create("TestHeroManager")->Add<TestHeroManager>();
     SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainMenuUI"));
-    if (Screen::IsWatched()) TutorialManager::Open();  // nobody else would answer it
+    if (Screen::IsWatched()) TutorialManager::Open();  // without a display nobody could answer it
 }
 
 }  // namespace talvenor

@@ -12,8 +12,8 @@ class UIBattleTab;
 struct ResetParam;
 
 /// The menu: its five pages, the row of buttons that leads to them, and the bar above that tells who the
-/// player is. The battlefield lies behind it. While a battle is set up or fought, what that shows takes the
-/// menu's place.
+/// player is. The battlefield lies behind it. While a battle is set up or fought, the battle's own screens
+/// take the menu's place.
 class MainMenuUI : public ManualSingletonMono<MainMenuUI> {
 public:
     Ref<SceneObject> uiContent;
@@ -34,11 +34,11 @@ public:
     void OnTournamentClick();
     void OnClickCLeaderboard();
     void OnClickSetting();
-    /// Only for those who have none of their own yet.
+    /// Opens the dialog only for players who haven't chosen a name yet.
     void ChangeName();
     void OpenStoreTab();
     void OpenHeroInfo();
-    /// The back key, when nothing lies over the menu or the battle.
+    /// Handles the back key while nothing lies over the menu or the battle.
     void OnEscapePressed();
 
     void OnCreated() override;

@@ -69,7 +69,7 @@ bool CheckNotiStore(Player me) {
            bag.NumGrandScroll() > 0;
 }
 
-/// A hero can ascend with its shards, or its story waits with a reward.
+/// True if a hero can ascend with its shards, or has a story with a reward to claim.
 bool CheckNotiHeroes(Player me) {
     const ConfigHero& heroes = *GameConfigManager::configHero;
     const std::string_view kShard = "shard_";
@@ -94,7 +94,7 @@ bool CheckNotiCommander(Player me) {
            (me.IsUnlocked(GameFeature::ElderTree) && me.HasElderTreeExp());
 }
 
-/// This one already lights at the stage behind which the tree opens.
+/// Unlike the check above, this one is already true at the stage whose victory opens the tree.
 bool CheckElderTreeExp(Player me) {
     const auto* tree = GameConfigManager::configFeatureUnlock->GetConfigByFeature("ElderTree");
     return tree && me.Statistic.Stage >= tree->stage && me.HasElderTreeExp();
@@ -271,7 +271,7 @@ bool CheckNewMerchant(Player me) {
            HasInvestmentReward(me) || HasGrowthPack(me);
 }
 
-/// He sells no skins.
+/// The old merchant sells no skins.
 bool CheckOldMerchant(Player me) {
     const MyPFData& data = me.Data;
     const auto isClaimed = [](const auto& gift) { return gift && gift->IsClaimed(); };

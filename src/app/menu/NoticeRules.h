@@ -6,7 +6,7 @@ namespace talvenor {
 
 class ClientDataPlayer;
 
-/// Whether something of an area waits for the player. What leads to a screen that is still to come doesn't.
+/// True if something in an area waits for the player. Screens that don't exist yet never count.
 bool IsNoticeable(NoticeType area, const ClientDataPlayer& me);
 
 }  // namespace talvenor

@@ -40,7 +40,7 @@ void ShowRewardFromServerComp::UpdatePopupQueue() {
 }
 
 bool ShowRewardFromServerComp::IsFree() const {
-    // Where one stays for long, a reward may come.
+    // Players may stay in these dialogs for long, so rewards may open over them.
     static constexpr std::array kMayStay{UIDialogName::PopupQuest, UIDialogName::PopupProfile,
                                          UIDialogName::PopupMerchant, UIDialogName::PopupMerchantNew};
     return SceneName::IsMenuScene() && !UIDialogManager::Instance().HasActiveDialog(kMayStay) &&
@@ -57,7 +57,7 @@ void ShowRewardFromServerComp::ShowNext() const {
         if (!reward) continue;
         switch (reward->source) {
             case GiftSource::ACCOUNT_LEVEL_UP: {
-                // Several levels are one celebration, from the first to the last.
+                // Shows several new levels as one, with the rewards of all.
                 GiftPack all = *reward;
                 std::erase_if(rewards, [&](const auto& next) {
                     if (!next || next->source != reward->source) return false;
@@ -68,7 +68,7 @@ void ShowRewardFromServerComp::ShowNext() const {
             }
             case GiftSource::VIP_LEVEL_UP:
                 return OpenDialog<PopupVipLevelUp>(reward);
-            case 0:  // what a clan has earned together needs no celebration of its own
+            case 0:  // what a clan has earned: the reward alone, without a celebration
                 return OpenDialog<PopupReward>({.rewards = reward});
             default:
                 Debugger::WriteError("NOT IMPLEMENT SERVER REWARD {0}", reward->source);

@@ -46,7 +46,8 @@ void UIFortressTab::OnShowMatrixStageInfo() { OpenDialog(UIDialogName::PopupMatr
 
 // --- The towers
 
-/// It fades below what takes its place: for an instant there would be nothing.
+/// Hides a part of the page, but lets its image fade below what takes its place, or else there would be
+/// nothing for an instant.
 static void MakeRoom(SceneObject& gone) {
     constexpr float kFades = 0.2f;  // seconds
     Afterimage::Leave(gone, kFades, 1, Afterimage::kBelowDialogs);
@@ -71,7 +72,7 @@ void UIFortressTab::OnHidePopupTowerRace() {
     parentUIContent->SetActive(true);
 }
 
-// --- What it shows
+// --- Display
 
 void UIFortressTab::OnCreated() {
     Messages::Listen<&UIFortressTab::OnHidePopupTowerRace>(MessageType::OnHidePopupTowerRace, this);
@@ -85,7 +86,7 @@ void UIFortressTab::OnCreated() {
 
 void UIFortressTab::OnEnabled() {
     Show();
-    UICachedDataManager::GetPlayerRanks();  // others may have passed him
+    UICachedDataManager::GetPlayerRanks();  // others may have overtaken the player
     dailyChallengeTimerComp->InitRenewal(
         UtcTime::Tomorrow(), [this] { OnEnabled(); }, "UI_DAILY_CHALLENGE_REFRESH_IN");
 }
@@ -93,7 +94,7 @@ void UIFortressTab::OnEnabled() {
 void UIFortressTab::Show() {
     const MyStatistic& me = Me().Statistic;
     txtFloor->SetText(std::to_string(ConfigTower::Of(TowerRace::Normal).LastUpTo(me.TowerLevel)));
-    // Who has never fought there has no place.
+    // Players who have never fought there have no rank.
     const auto rank = [&](GameFeature feature, int points, int place) -> std::string {
         const bool isRanked = points > 0 && Me().IsUnlocked(feature);
         return isRanked ? std::to_string(place + 1) : "N/A";

@@ -13,15 +13,15 @@ enum class GameMode : int;
 class UIFortressTab : public Component {
 public:
     Ref<Label> txtFloor, txt_arena_rank, txtTournamentRank;
-    Ref<SceneObject> arenaNotiComp, dungeonNotiComp, bountyNotiComp;  // something waits there
+    Ref<SceneObject> arenaNotiComp, dungeonNotiComp, bountyNotiComp;  // red dots
     Ref<CountTimerComp> dailyChallengeTimerComp;
-    Ref<SceneObject> parentUIContent;  // all of these
-    Ref<UITower> towerContent;         // takes their place
+    Ref<SceneObject> parentUIContent;  // the page without the towers
+    Ref<UITower> towerContent;         // takes its place
 
-    /// To the tower that was shown last, when the player comes from a battle there. Otherwise those who know
-    /// the towers of the races choose first.
+    /// Opens the tower that was shown last, if the player comes from a battle there. Otherwise players who
+    /// have unlocked the towers of the races choose one first.
     void OnShowTowerUI(int fromPopupSetupTeam);
-    /// From the tower.
+    /// Leads back from a tower.
     void OnBackToParentUI();
     void OnShowBountyUI();
     void OnShowDungeonUI();

@@ -7,7 +7,7 @@ namespace talvenor {
 class Button;
 class Label;
 
-/// What the makers of the game have to say, one piece after the other.
+/// News from the makers of the game, one piece after the other.
 class PopupNews : public UIDialog {
 public:
     Ref<Label> txtTitle, ContentTitleNews;

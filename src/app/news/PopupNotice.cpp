@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// A button that says what the notice wants it to.
+/// One of the notice's buttons.
 struct NoticeButton : Component {
     Ref<Button> btnAction;
     Ref<Label> txtAction;

@@ -16,7 +16,7 @@ struct PopupNoticeParam {
     std::vector<std::pair<std::string, std::function<void()>>> actions;  // what each button says and does
 };
 
-/// A message with buttons of whoever shows it:
+/// A message with buttons that the caller defines:
 ///
 ///     OpenDialog<PopupNotice>({"Gate", "It is shut.", {{"Knock", Knock}}});
 class PopupNotice : public DialogWith<PopupNoticeParam> {

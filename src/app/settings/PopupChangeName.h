@@ -16,14 +16,15 @@ struct PopupChangeNameParam {
     bool closeable = true;  // otherwise the player has to choose one
 };
 
-/// The player chooses a name. The first one is free.
+/// Lets the player choose a name. The first one is free.
 class PopupChangeName : public DialogWith<PopupChangeNameParam> {
 public:
     Ref<TextInput> InputField;
     Ref<Label> TextGem;
     Ref<Button> btnChangeFree, btnChangeByGemPrice;
 
-    /// Why a name won't do, as a text; empty when it will. `current` is the one that the player has.
+    /// Returns the message why a name isn't allowed, or an empty text if it is. `current` is the name that
+    /// the player has.
     static std::string FaultOf(std::string_view name, std::string_view current);
 
     void OnClickedOK();

@@ -7,7 +7,7 @@ namespace talvenor {
 
 class TextInput;
 
-/// Codes that the publisher gives away bring presents.
+/// Takes codes of the publisher, each of which brings a present.
 class PopupClaimRedemptionCode : public UIDialog {
 public:
     Ref<TextInput> InputField;

@@ -15,7 +15,7 @@ public:
 
     void OnMusicToggle(int isOn);
     void OnSFXToggle(int isOn);
-    /// On: fewer pictures a second.
+    /// If on, the game draws fewer frames a second.
     void OnSetMaxFPS(int isOn);
     void OnQuitClick();
 

@@ -31,7 +31,7 @@ DESCRIBE(PopupGuide,
 // The dialogs are the 10th layer of the screen, the guide the 15th; message boxes lie over all of it.
 static constexpr int kFocusLayer = 16;
 static constexpr float kFade = 0.15f;
-static constexpr float kSecondTap = 0.35f;  // seconds within which it belongs to the first
+static constexpr float kSecondTap = 0.35f;  // seconds within which a second tap is ignored
 
 void PopupGuide::OnCreated() {
     dimAlpha_ = imgDim->Alpha();
@@ -63,7 +63,7 @@ void PopupGuide::Show(const GuideContent& param, std::function<void()> acknowled
     imgDim->Owner().SetActive(true);
     if (!param.nameFocusObject.empty()) {
         const Ref<SceneObject> object = Scenes::Find(param.nameFocusObject);
-        if (!object) {  // better no explanation than no way on
+        if (!object) {  // skips the text, or the player would be stuck
             LogError("Cannot find object with name = {}", param.nameFocusObject);
             return Acknowledge();
         }
@@ -93,7 +93,7 @@ static bool IsFullyVisible(const Box& box) {
 
 void PopupGuide::Focus(const Ref<SceneObject>& object) {
     focusObject_ = object;
-    // Whoever follows the hint at once has understood it.
+    // A tap on the thing itself answers the text, too.
     btnFocus_ = object->Get<Button>();
     if (btnFocus_) btnFocus_->onClick.Add<&PopupGuide::Acknowledge>(this);
     if (auto* tab = object->Get<Toggle>()) tab->onValueChanged.Add<&PopupGuide::Acknowledge>(this);
@@ -127,7 +127,7 @@ void PopupGuide::LeaveFocus() {
     focusObject_ = nullptr;
 }
 
-/// It takes the touches until it is gone.
+/// Fades the shade out. It blocks touches until it is gone.
 void PopupGuide::LiftShade(float seconds) {
     Tween::StopAll(imgDim);
     Tween::FadeTo(imgDim, 0, seconds).Unscaled().OnComplete([dim = imgDim] {
@@ -135,7 +135,8 @@ void PopupGuide::LiftShade(float seconds) {
     });
 }
 
-/// Whoever taps twice has not read the text that the first tap has brought.
+/// Ignores the second tap of a double tap: the player can't have read the text that the first one has
+/// brought.
 void PopupGuide::OnClickedDialog() {
     if (Clock::UnscaledTime() < shownAt_ + kSecondTap) return;
     if (!param_.requiredClickedFocusObject) Acknowledge();
@@ -149,8 +150,9 @@ void PopupGuide::Acknowledge() {
     HideHandGuide();
     acknowledged();
     if (acknowledged_) return;
-    // The next text often comes a frame later, and finds the shade still there. And the second tap of two
-    // isn't meant for what comes next, such as taking the hero off the board again.
+    // Keeps the shade for a moment, because the next text often comes a frame later. It also catches the
+    // second tap of a double tap, which isn't meant for what comes next, such as taking the hero off the
+    // board again.
     imgDim->Owner().SetActive(true);
     LiftShade(wasTapped ? kSecondTap : kFade);
 }
@@ -173,7 +175,8 @@ void PopupGuide::ShowHandGuide(const Ref<SceneObject>& target, bool is3DObject, 
     handOffset_ = offset;
 }
 
-/// The hand stays here and follows the place: it wouldn't survive the dialog that it points at.
+/// Moves the hand to its target. It isn't a child of the target, or else it would vanish with the dialog that
+/// it points at.
 void PopupGuide::OnLateFrame() {
     const Camera* camera = isHandIn3D_ ? Camera::Main().Get() : nullptr;
     const bool isSeen = handTarget_ && handTarget_->IsShown() && (camera || !isHandIn3D_);

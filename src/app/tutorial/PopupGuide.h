@@ -14,13 +14,13 @@ class Button;
 
 /// One text of the tutorial, and what it is about.
 struct GuideContent {
-    Text content;         // "TUT_1001" for the term "Tutorial/TUT_1001"; without it there is no text box
+    Text content;         // "TUT_1001" for the text key "Tutorial/TUT_1001"; without it there is no text box
     Vector2 viewPort{0};  // its place, from the middle of the screen (0) to the edges (1)
     Text nameFocusObject;
     bool is3DObject = false;    // the focus stands in the world
-    bool isScrollItem = false;  // it is in a list, which shows it if need be
+    bool isScrollItem = false;  // it is in a list, which scrolls to it if need be
     bool showHandGuide = true;
-    bool requiredClickedFocusObject = false;  // a tap on anything else leads nowhere
+    bool requiredClickedFocusObject = false;  // taps on anything else are ignored
     bool useDimOverlay = false;               // all but the focus is dark
     float fadeDuration = 0;
     bool useLargeCharacterTutorial = false;
@@ -36,9 +36,9 @@ public:
     Ref<Image> imgDim;
     Ref<SceneObject> imgTutorialChar, imgTutorialCharLarge;
     Ref<SceneObject> handGuide;
-    Ref<SceneObject> txtContinue;  // that a tap anywhere leads on
+    Ref<SceneObject> txtContinue;  // says that a tap anywhere leads on
 
-    /// `acknowledged` runs each time the player has answered; it replaces that of the text before.
+    /// `acknowledged` is called once, when the player has answered. It replaces that of the text before.
     void Show(const GuideContent& param, std::function<void()> acknowledged);
     void Hide();
     /// Points at something for as long as it is seen.
@@ -46,7 +46,7 @@ public:
     void HideHandGuide() { handTarget_ = nullptr; }
     /// Whether a text waits for an answer.
     bool IsAsking() const { return static_cast<bool>(acknowledged_); }
-    /// A text beside the hand, which asks for no answer. An empty one takes it away.
+    /// Shows a text beside the hand, which asks for no answer. An empty `text` hides it.
     void ShowHint(std::string_view text, Vector2 position);
 
     void OnClickedDialog();

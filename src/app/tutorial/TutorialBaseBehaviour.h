@@ -17,16 +17,16 @@ public:
     int Step = 0, StepId = 0;
     bool RequiredSave = false, RequiredSaveMainStep = false;
     std::function<void(TutorialBaseBehaviour&)> OnStepCompleted;
-    std::function<bool()> IsWanted;  // asked again by what waits until it can be seen
+    std::function<bool()> IsWanted;  // asked again by steps that wait until they can be seen
 
     virtual void OnInit() = 0;
-    /// Every frame, also while OnInit is still delayed.
+    /// Runs in every frame, even while OnInit is still delayed.
     virtual void OnUpdate() {}
-    /// Whether it goes when a main step has been completed: it would never end by itself.
+    /// True if it ends with the next main step, because it would never end by itself.
     virtual bool EndsWithMainStep() const { return false; }
 
 protected:
-    /// The job is done. Only the first time counts.
+    /// Ends the step. Only the first call counts.
     void Complete();
 
 private:

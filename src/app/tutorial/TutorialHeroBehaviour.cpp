@@ -21,7 +21,7 @@ void TutorialHeroBehaviour::OnFirstFrame() {
     if (!scene || !GameConfigManager::configHero->GetConfigRecordById(heroId))
         return LogError("There is no place for the tutorial's hero {}", heroId);
     figure_ = IdleHeroBehaviour::Create({.idx = idxFormation, .id = heroId, .level = 1}, "Player");
-    // Steps look for the hero, not for its place.
+    // Steps find the hero by this name, so its place gets another.
     figure_->Owner().name = Owner().name;
     Owner().name = "TutorialHeroPlace";
     figure_->refListTarget = &scene->listEnemy;

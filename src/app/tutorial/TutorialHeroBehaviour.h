@@ -8,7 +8,7 @@ namespace talvenor {
 class IdleHeroBehaviour;
 
 /// Puts a hero of the tutorial among those behind the menu, under the name of this object. It stands still
-/// until the first battle is over; from when the player owns the hero, it is that one.
+/// until the first battle is over. Once the player owns such a hero, the figure stands for it.
 class TutorialHeroBehaviour : public Component {
 public:
     int heroId = 1;

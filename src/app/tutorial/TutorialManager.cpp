@@ -43,13 +43,13 @@ void TutorialManager::OnCreated() {
     std::ranges::stable_sort(allMainTutorial_, {}, [](const auto& tutorial) { return tutorial->id; });
 }
 
-/// Nothing may lie over the reason why the game has ended.
+/// Ends the tutorial if a dialog says why the game can't go on, because nothing may cover that.
 void TutorialManager::OnShowDialog(UIDialogName name) {
     if (UIDialogManager::IsLastWord(name)) Destroy(&Owner());
 }
 
-/// What is still to be learnt on a page that was left leads there again. A fight closes the page of its team,
-/// too, but the lesson goes on in it.
+/// Begins a tutorial anew if the player leaves its page for the menu, so that it leads there again. A fight
+/// closes the page of its team, too, but the tutorial goes on in the fight.
 void TutorialManager::OnCloseDialog(UIDialogName name) {
     const bool isInMenu = static_cast<bool>(Scenes::Find("uiContent"));
     if (currentTutorial_ && currentTutorial_->page == name && isInMenu) Begin(currentTutorial_);
@@ -60,7 +60,7 @@ void TutorialManager::OnDestroyed() {
     ManualSingletonMono::OnDestroyed();
 }
 
-/// Who has never saved a team begins with the two heroes that everybody starts with.
+/// Gives a player who has never saved a team one with the two heroes that everybody starts with.
 static void FillFirstFormation(ClientDataPlayer& me) {
     std::shared_ptr<CampaignFormation>& formation = me.Data.KeyFormation.camp;
     if (!formation) formation = std::make_shared<CampaignFormation>();
@@ -71,7 +71,7 @@ static void FillFirstFormation(ClientDataPlayer& me) {
             formation->l[slot] = owned[0]->ItemInstanceId;
 }
 
-/// The rest of the scene stands by now, so that its steps find what they look for.
+/// Begins only now, when the rest of the scene is there and steps find what they look for.
 void TutorialManager::OnFirstFrame() {
     if (ClientDataPlayer* me = PlayerMe()) FillFirstFormation(*me);
     stage_ = GameManager::GetCurrentStageId();
@@ -82,7 +82,7 @@ void TutorialManager::OnFirstFrame() {
 
 void TutorialManager::OnFrame() {
     if (currentTutorial_) currentTutorial_->OnUpdate();
-    // The way back would lead away from what the player has to tap, or open something below the text.
+    // The back key would lead away from what the player has to tap, or open something below the text.
     UIManager::Instance().IsDisableEscape = isEscapeDisabled_ || popupGuide->IsAsking();
 }
 
@@ -137,7 +137,8 @@ void TutorialManager::SetDisableEscape(bool disabled) {
 }
 void TutorialManager::SetTouchesBlocked(bool blocked) { blockRaycastObject->SetActive(blocked); }
 
-/// A step that was left half-way must not leave the player before a dead screen.
+/// Undoes what steps have done to the game, or else one that was left half-way could leave the player with a
+/// dead screen.
 void TutorialManager::LetGo() {
     if (currentTutorial_) currentTutorial_->Clear();
     SetTimeScale(1);
@@ -149,7 +150,7 @@ void TutorialManager::LetGo() {
 
 void TutorialManager::OnResetGame(const ResetParam& battle) {
     if (battle.result == BattleResult::LOSE) {
-        // Who is on his way to get stronger needs no advice, and bosses are never beaten.
+        // A player who goes on to get stronger (mode NONE) needs no advice, and bosses are never beaten.
         if (battle.gameMode != GameMode::NONE && !BattleMode::Of(battle.gameMode).HasBoss())
             LoadSubTutorial(firstLoseTutorial);
         return;

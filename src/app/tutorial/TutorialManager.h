@@ -16,7 +16,7 @@ enum class UIDialogName : int;
 /// content/Tutorial/MainStep; each is a list of steps.
 class TutorialManager : public ManualSingletonMono<TutorialManager> {
 public:
-    /// Makes the one of the scene that stands now.
+    /// Creates the manager in the current scene.
     static void Open();
 
     Ref<PopupGuide> popupGuide;
@@ -24,14 +24,14 @@ public:
     Ref<SceneObject> blockRaycastObject;  // takes all touches while a step waits
     Ref<TutorialStepController> firstLoseTutorial, becomeCastleLord;
 
-    /// Somebody tells the player what to do.
+    /// True while a text tells the player what to do.
     bool IsTalking() const;
     void LoadTutorialByStage(int stage);
     /// False when it isn't for the player's stage; the running one goes on then.
     bool LoadSubTutorial(const Ref<TutorialStepController>& stepController);
     void LoadBecomeCastleLOrdTut() { LoadSubTutorial(becomeCastleLord); }
 
-    // What steps do to the whole game. All of it is undone when another tutorial takes their place, or none.
+    // What steps do to the whole game. All of it is undone when the tutorial ends, or another one begins.
 
     void SetTimeScale(float scale);
     void SetDisableEscape(bool disabled);

@@ -8,11 +8,12 @@ namespace talvenor {
 
 class Selectable;
 
-/// How steps of the tutorial find and prepare what they are about.
+/// Finds and prepares what steps of the tutorial are about.
 struct TutorialMarkers {
-    /// The object of a name with a TutorialPlaceHolder, shown or not, below a root that is shown.
+    /// Returns the object of that name with a TutorialPlaceHolder below `root`. Only `root` itself has to be
+    /// shown.
     static Ref<SceneObject> Find(std::string_view root, std::string_view name);
-    /// The player can tap it now, and it looks like that.
+    /// Enables the widget, and removes the grey look of a disabled one.
     static void MakeUsable(Selectable& widget);
 };
 

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Marks what steps of the tutorial look for by its name.
+/// Marks an object that steps of the tutorial find by its name.
 class TutorialPlaceHolder : public Component {};
 
 }  // namespace talvenor

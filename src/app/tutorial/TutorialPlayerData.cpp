@@ -11,7 +11,8 @@ namespace talvenor {
 
 DESCRIBE(TutorialNetworkData, MEMBERS(stepCompleted, firstLose));
 
-/// An account without a record begins anew, whoever was here before.
+/// Reads the account's progress. An account without a record begins anew, even if another one was in use
+/// before.
 static void ReadDocument(ClientDataPlayer& player, const Map<Text, Text>& documents) {
     static Text owner;
     if (owner != player.PlayerId) TutorialPlayerData::Clear();

@@ -17,7 +17,7 @@ public:
 
     /// 0 before the login.
     static int GetStepId();
-    /// Main steps never take the player back.
+    /// Saves the progress. A main step is ignored if a later one was saved already.
     static void SaveStep(int stepId, bool isMainStep);
 };
 

@@ -91,7 +91,7 @@ void TutorialStepController::OnStepCompleted(TutorialBaseBehaviour& behaviour) {
 }
 
 void TutorialStepController::OnUpdate() {
-    // A step may end itself, others and even this tutorial.
+    // Goes through a copy, because a step may end itself, others and even this tutorial.
     const auto running = running_;
     for (const Ref<TutorialBaseBehaviour>& behaviour : running)
         if (behaviour) Guarded("a step of the tutorial", [&] { behaviour->OnUpdate(); });

@@ -20,7 +20,7 @@ ENUM(TutorialWaitType, int,
 
 struct TutorialStepData {
     int stepId = 0;       // rises over all tutorials
-    NoticeType notice{};  // it is left out when nothing of this area waits for the player
+    NoticeType notice{};  // the step is left out if nothing in this area waits for the player
     Ref<TutorialBaseBehaviour> behaviour;
     TutorialWaitType waitType{};
     bool requiredSaveStep = false;
@@ -29,7 +29,7 @@ struct TutorialStepData {
     bool IsWanted() const;
 };
 
-/// For those that begin when something happens, and not with a stage.
+/// For tutorials that begin when something happens, and not with a stage.
 struct TutorialSubData {
     struct StageRange {
         int x = 0, y = 0;  // both included
@@ -43,15 +43,15 @@ class TutorialStepController : public Asset {
 public:
     int id = 0;  // the stage of the campaign that it belongs to
     TutorialSubData subTut;
-    UIDialogName page{};  // whoever leaves it for the menu is shown anew what he hasn't learnt yet
+    UIDialogName page{};  // the tutorial begins anew if the player leaves this page for the menu
     List<TutorialStepData> listStep = kEmpty;
 
     /// Goes on where the player has stopped.
     void Init() { LoadStep(0); }
     void OnUpdate();
-    /// Nothing begins or is ticked any more. Steps that wait for the player may still be completed.
+    /// Stops all updates and delayed beginnings. Steps that wait for the player may still be completed.
     void Clear() { running_.clear(); }
-    /// Ends the running steps that only go with a main step; answers whether there was one.
+    /// Ends the running steps that end with a main step. Returns true if there was one.
     bool EndMainStep();
     bool HasEnded() const { return stepCompleted_ >= listStep.Count(); }
 

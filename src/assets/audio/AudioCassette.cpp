@@ -84,7 +84,7 @@ void AudioCassette::ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime) 
 void AudioCassette::ChangeNext() {
     const Wanted next = wanted_.front();
     SoundDevice::Prepare(*next.clip);
-    // It goes late and comes soon: what lies between is as good as silent.
+    // The old music fades late and the new one rises early, because quiet music is as good as silence.
     music_->FadeTo(0, music_->IsPlaying() ? next.fadeTime : 0).Eased(Ease::InExpo).OnComplete([this, next] {
         ChangeMusic(next.clip);
         PlayJustMusic();

@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// The music, and under it the sounds of a place, both over and over. It outlives scenes and knows what most
-/// of them play. On a server there is none.
+/// Plays the music, and below it the ambient sounds of a place, both in loops. It outlives scenes and knows
+/// the music of most of them. On a server there is none.
 class AudioCassette : public Component {
 public:
     // From the designer:
@@ -26,9 +26,9 @@ public:
     /// Makes the one that stays for as long as the game runs.
     static void Open();
 
-    /// Lets the music fade, and then the other one rise. Changes wait for each other.
+    /// Fades the current music out, and then the new one in. Changes wait for each other.
     void ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime);
-    /// The same by name, for whoever doesn't care whether there is music at all. What plays already goes on.
+    /// The same by name. Does nothing if there is no music player, or if this music is playing already.
     static void Change(std::string_view music, float fadeTime);
     static void ChangeBattle() { Change("music_battle", 1); }
     void ChangeMusic(const Ref<AudioClip>& clip);

@@ -10,14 +10,14 @@ namespace talvenor {
 class AudioManager {
 public:
     /// A name that belongs to one hero, such as "SFX_Hero_12_Attack", may share its sound with others: see
-    /// content/Sounds/shared.tsv. Empty, without a word, when there is none.
+    /// content/Sounds/shared.tsv. Empty if there is none, without an error in the log.
     static Ref<AudioClip> GetClip(std::string_view fileName);
 
-    /// Music and sounds as the device remembers them.
+    /// Applies the choices for music and sounds that the device remembers.
     static void GetCachingSetting();
     static void SetVolume(float volume);
     static void Off() { SetVolume(0); }
-    /// Gives back the memory of all samples. Who needs them reads them again.
+    /// Frees the memory of all samples. They are read again when they are needed.
     static void ClearAll();
 };
 

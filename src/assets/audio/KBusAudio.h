@@ -19,7 +19,7 @@ public:
     void Setting(const KAudioComponent& sound) const;
 };
 
-/// A little higher or lower each time, so that a hundred blows don't sound like one.
+/// Varies the pitch a little, so that a hundred blows don't all sound the same.
 class KPitch : public AudioSettings {
 public:
     float Min = 1, Max = 1;
@@ -35,7 +35,7 @@ public:
     float StartTime = 0, EndTime = 10;
 };
 
-/// Sounds of one kind: no more than so many of them play at once. Files lie in content/Sounds/Buses.
+/// Sounds of one kind, of which at most `LimitAudio` play at once. Files lie in content/Sounds/Buses.
 class KBusAudio : public Asset {
 public:
     std::string BusName = "[Bus Name]";
@@ -43,14 +43,14 @@ public:
     std::string Mixer;  // the group of the main mixer that they go to
     uint32_t LimitAudio = 50;
 
-    /// False when the bus is full: then the new sound is the one that isn't heard.
+    /// False if the bus is full; then the new sound isn't heard.
     bool Add(const Ref<KAudioComponent>& newAudio);
     bool Remove(const Ref<KAudioComponent>& source);
     void Pause();
     void UnPause();
 
 private:
-    std::vector<Ref<KAudioComponent>> Audios_;  // what went back to the pool early is empty here
+    std::vector<Ref<KAudioComponent>> Audios_;  // empty for sounds that went back to the pool early
 };
 
 }  // namespace talvenor

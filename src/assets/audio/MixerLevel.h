@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// Switches music and sounds on and off at once. Whoever does so also tells the device's preferences
-/// "use_music" and "use_sfx", 1 or 0.
+/// Switches music and sounds on and off at once. Callers also have to store the choice in the device's
+/// preferences "use_music" and "use_sfx", as 1 or 0.
 class MixerLevel : public Component {
 public:
     static constexpr float kSilent = -80;  // dB

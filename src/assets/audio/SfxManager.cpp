@@ -33,7 +33,8 @@ Pool& Sounds() {
         sounds.OnMissing.Add([](std::string_view name) -> Ref<SceneObject> {
             if (name != "Audio3D") return nullptr;
             Ref<SceneObject> sound = SceneObject::CreateTemplate(name);
-            // The camera stands far from the board: there distance shall only tell left from right.
+            // The camera is far from the board. A sound's place should only tell left from right, and not
+            // lower its volume.
             sound->Add<AudioSource>([](AudioSource& source) { source.spatial = 1, source.minDistance = 40; });
             sound->Add<SoundComponent>();
             return sound;

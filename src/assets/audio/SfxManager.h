@@ -13,8 +13,8 @@ namespace talvenor {
 class KBusAudio;
 struct ReplaySFX3DAttackPacket;
 
-/// The sounds of screens and fights. A sound that doesn't exist is silent, and on a server all of them are;
-/// those of a fight answer with the sound that plays, or with nothing.
+/// Plays the sounds of screens and fights. A sound that doesn't exist is silent, and on a server all of them
+/// are. Functions for fights return the sound that plays, or an empty reference.
 class SfxManager : public MonoSingleton<SfxManager> {
 public:
     float Volume = 1;  // of every new sound of a screen
@@ -22,7 +22,7 @@ public:
     // Screens.
 
     static Ref<AudioSource> Play2D(std::string_view fileName, bool isLoop = false);
-    /// Gets quieter over so many seconds, at once or after a while.
+    /// Fades out over `FadeOutTime` seconds, at once or after `Wait` seconds.
     static void Play2D(std::string_view fileName, float FadeOutTime) { Play2D(fileName, 0, FadeOutTime); }
     static void Play2D(std::string_view fileName, float Wait, float FadeOutTime);
     static void StopAll2D();
@@ -67,14 +67,14 @@ public:
     static void StopAll();
     static void ClearAll();
 
-    // Replays keep the sounds of attacks, those of a server as well.
+    // Replays record the sounds of attacks, even on a server.
 
     static inline bool IsRecording = false;
     /// The packets since the last call; none when there was no attack.
     static List<List<uint8_t>> OnReplay3DAttackSerialize(uint8_t replayObjectId);
     static void OnReplay3DAttackDeserialize(const ReplaySFX3DAttackPacket& packet);
 
-    /// Gives back a sound of a fight that is over.
+    /// Gives a sound of a fight back to its pool when it is over.
     static void Return(const Ref<SceneObject>& sound);
 
     SfxManager();
@@ -82,7 +82,7 @@ public:
 
 private:
     struct Buses;
-    struct Wish {  // without a bus that of the screens
+    struct Wish {  // no `bus`: the one for screens
         std::string_view name;
         int id = 0;
         Vector3 position;

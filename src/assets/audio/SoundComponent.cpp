@@ -53,7 +53,7 @@ void Sound::Update() {
 }
 void Sound::Finish() {
     PlayOrPause(false, true);
-    if (auto atEnd = callback) atEnd();  // which may give the sound another one
+    if (auto atEnd = callback) atEnd();  // copied, because it may set another one
 }
 void Sound::Stop() {
     if (source) source->Stop();
@@ -100,7 +100,7 @@ void KAudioComponent::CountDown(float seconds) {
     wait_ = _Sound.DelayTime, left_ = seconds, isCounting_ = true;
 }
 
-// By the same clock as the source itself: at double speed a sound isn't half as long.
+// Uses unscaled time, as the source itself does, because double speed doesn't shorten a sound.
 void KAudioComponent::OnFrame() {
     if (!isCounting_) return;
     if (wait_ >= 0) {

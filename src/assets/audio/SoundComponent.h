@@ -26,10 +26,10 @@ public:
     std::vector<Sound*> interruptedSounds;
     float DelayTime = 0;
 
-    // From this part of the clip on it gets quieter, down to the target at its end...
+    // Fading out: from this part of the clip on, the volume falls to the target at its end.
     bool IsFadeOut = false;
     float TimePercentFadeOut = 0.75f, VolumFadeOutTarget = 0.75f;
-    // ...and between these two it gets louder.
+    // Fading in: the volume rises between these two parts of the clip.
     float TimePercentFadeIn = 0, TimePercentTargetFadeIn = 0.5f;
     float VolumFadeInStart = 0.5f, VolumeFadeInTarget = 1;
 
@@ -37,7 +37,7 @@ public:
     void SetClip(const Ref<AudioClip>& clip);
     void SetLoop(bool isLoop);
     bool IsFadeIn() const { return isFadeIn_; }
-    /// Both times the usual values come back.
+    /// Switches fading in on or off. If it was on, its values are reset.
     void SetFadeIn(bool isFadeIn);
 
     /// The part of the clip that has been played, 0 to 1.
@@ -66,9 +66,9 @@ class KAudioComponent : public Component {
 public:
     Sound _Sound;
 
-    /// The clip's own length, from the end of the delay on...
+    /// Plays for the clip's own length, after a delay...
     void Play(float timeDelay = 0);
-    /// ...or for so many seconds, whatever its length.
+    /// ...or for `Duration` seconds, whatever its length.
     void Play(float delayTime, float Duration);
     void Stop();
     void Pause();

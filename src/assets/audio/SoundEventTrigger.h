@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// How its object sounds as soon as it is pressed. Buttons without one make the usual sound.
+/// The sound that its object makes when it is pressed. Buttons without this component make the usual sound.
 class SoundEventTrigger : public Component, public PressHandler {
 public:
     std::string OnClickSFX = "sfx_button_click";

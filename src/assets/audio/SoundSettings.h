@@ -2,7 +2,8 @@
 
 namespace talvenor {
 
-/// Whether the player wants to hear music and sounds: remembered by the device, and followed at once.
+/// Whether the player wants to hear music and sounds. Choices are saved on the device and take effect at
+/// once.
 struct SoundSettings {
     static bool HasMusic();
     static bool HasEffects();

@@ -35,17 +35,18 @@ public:
 
     Event<void(uint64_t totalDownloaded)> OnTotalDownloadedChanged;
     Event<void()> OnCompletedAllDownload, OnLoadBundleFailed, OnCacheDownloadCompleted;
-    /// By the beginning of the bundle's name: "maps" or "heroes", "configs", "audios". Who wants to keep the
-    /// bundle holds on to it.
+    /// Which one is raised depends on the beginning of the bundle's name: "maps" or "heroes", "configs",
+    /// "audios". A handler that wants to keep the bundle has to hold on to it.
     Event<void(const Bundle&)> OnPrefabBundleLoaded, OnConfigBundleLoaded, OnAudioBundleLoaded;
     uint64_t TotalSizeDownload = 0;
     bool LoadResourceDone = false;
 
     void ProcessDownload();
     void ClearDownload();
-    /// Only the tables of "configs/clientonly" and "configs/share", which come before the shipped ones.
+    /// Downloads only the tables of "configs/clientonly" and "configs/share", which override those that came
+    /// with the game.
     void DownloadConfigSilent();
-    /// At any time. Null when the store doesn't have it or is out of reach.
+    /// Gets one bundle, at any time. `done` gets null if the store doesn't have it or is out of reach.
     void GetBundleByName(std::string_view name, RemoteBundles::Loaded done, RemoteBundles::Progress progress);
     void GetBundleAsyncByName(std::string_view name, RemoteBundles::Loaded done) {
         GetBundleByName(name, std::move(done), {});

@@ -162,7 +162,7 @@ void GameAssetManager::OnFrame() {
                 ReadPictures(onDemand_->FinishPackDownload()->folder + "/");
             onDemand_ = nullptr;
             break;
-        case AssetDeliveryStatus::Failed:  // whoever waits for it has to hear
+        case AssetDeliveryStatus::Failed:  // ends the wait in AddAssetPackFromOnDemand
             LogError("Couldn't load pack {} : {}", onDemand_->AssetPackName(),
                      ToString(onDemand_->GetError()));
             onDemand_ = nullptr;
@@ -177,7 +177,7 @@ void GameAssetManager::OnFrame() {
 
 Routine GameAssetManager::AddAssetPackFromOnDemand(std::string name,
                                                    std::function<void(const Ref<SceneObject>&)> done) {
-    // The player may never allow the mobile connection.
+    // Doesn't wait for Wi-Fi: the player may never allow the mobile connection.
     while (IsDownloadingOnDemand() && onDemand_->GetStatus() != AssetDeliveryStatus::WaitingForWifi)
         co_await UnscaledSeconds(0.5f);
     if (done) done(GameObjectAsset(name));

@@ -21,9 +21,9 @@ class GameAssetPack;
 class Picture;
 class SceneObject;
 
-/// Makes the content usable that comes beside the game: bundles, packs of the store, tables from the web.
-/// None of it has to be read ahead, since what a bundle holds is found where it lies; so the game waits for
-/// bundles to be there, and for no asset. What can't be had is logged and told, and holds nothing up.
+/// Makes content usable that is delivered beside the game: bundles, packs of the store, tables from the web.
+/// The game only waits until the bundles are there; what they hold is read when it is needed. What can't be
+/// had is logged and reported by OnLoadBundleFailed, and holds nothing up.
 class GameAssetManager : public Component {
 public:
     // What there is, set by the scene.
@@ -37,27 +37,28 @@ public:
     Event<void()> OnCompletedAllDownload, OnLoadBundleFailed, OnLoadAllAssetsCompleted;
     Event<void(float)> OnPercentAssetsLoaded;  // of the current step, 0 to 1
 
-    // The steps of a start. Each goes on to the next; the last one tells OnLoadAllAssetsCompleted.
+    // The steps of a start. Each goes on to the next; the last one raises OnLoadAllAssetsCompleted.
     void StartLoadingAssetBundlesFromAssetPacks();
-    /// From those that lie in content/Bundles.
+    /// Uses the bundles in content/Bundles.
     void StartLoadingAssetBundlesFromStreaming();
     void StartLoadingDiscreteAssetPack();
     void SetupDiscreteAssetsStreaming();
     void StartLoadingAssets();
     void TriggerLoadResourceCompleted();
 
-    /// The tables of the bundle "gameconfigs" come before the shipped ones.
+    /// Downloads the tables of the bundle "gameconfigs", which override those that came with the game.
     void DownloadConfigSilent();
     void DownloadOnDemandPack();
     bool IsDownloadingOnDemand() const;
-    /// Waits for the pack that is on its way; empty when the template isn't in there either.
+    /// Waits for a pack that is being downloaded, and then gives `done` the template of this name; empty if
+    /// there is none in any pack.
     Routine AddAssetPackFromOnDemand(std::string name, std::function<void(const Ref<SceneObject>&)> done);
-    /// Loads a scene as soon as the assets are there and the game server has let the player in. Once at a
-    /// time.
+    /// Loads a scene as soon as the assets are there and the game server has let the player in. Does nothing
+    /// while another scene waits for that.
     void YieldLoadScene(std::string_view scene);
     static Routine LoadSceneWhen(std::function<bool()> isLoaded, std::string scene);
 
-    // By their own names, in all that has been delivered; empty when it's not there.
+    // Find things by their own names in all that has been delivered; empty if they aren't there.
     std::shared_ptr<AssetBundle> GetAssetBundleForName(std::string_view name) const {
         return bundles_.Get(name);
     }

@@ -17,9 +17,9 @@ class GameAssetPack : public Component {
 public:
     void InitializeAssetPack(std::string_view name, bool isSingleAssetBundle);
     void StartAssetPackSizeQuery();
-    /// Once; a request that is under way stays.
+    /// Does nothing if a request is under way.
     void StartDownload();
-    /// The player may load over the mobile connection, if he agrees in the store's dialog.
+    /// Asks the player, in the store's dialog, whether the mobile connection may be used.
     void RequestCellularDataDownload();
 
     bool IsDownloadActive() const { return static_cast<bool>(request_); }

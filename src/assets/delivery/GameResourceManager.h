@@ -17,20 +17,21 @@ namespace talvenor {
 /// Templates of models by their names: heroes, bosses and maps, wherever they come from.
 class GameResourceManager : public ManualSingletonMono<GameResourceManager> {
 public:
-    /// With all that delivers content, once for the life of the program: what has come outlives the login.
+    /// Creates it, with all that delivers content, once for the life of the program, because delivered
+    /// content outlives the login.
     static void Open();
 
     Ref<GameAssetManager> gameAssetDelivery;
     std::vector<Ref<SceneObject>> modelPrefabs;  // the scene's own, for CachePrefab
 
-    /// What has been delivered comes before what was shipped. Empty when there is none.
+    /// Finds a template. Delivered ones override those that came with the game. Empty if there is none.
     static Ref<SceneObject> GetPrefab(std::string_view model);
-    /// The same, but waits for the pack that is on its way. Answers at once when it can; always answers, with
-    /// an empty reference when the model can't be had or when no bundle is named.
+    /// Like GetPrefab, but waits for a pack that is being downloaded. `OnLoaded` is always called, at once if
+    /// possible. It gets an empty reference if the model can't be had, or if no bundle is named.
     static void LoadBundlePrefab(std::string_view model, std::string_view bundleName,
                                  std::function<void(const Ref<SceneObject>&)> OnLoaded);
-    /// Texts can use its fonts from then on. Called once for each, with its name; once with nothing when the
-    /// bundle can't be had.
+    /// Makes the fonts of a bundle usable for texts. `OnLoaded` is called for each font with its name, or
+    /// once with an empty text if the bundle can't be had.
     static void LoadBundleFont(std::string_view bundleName, std::function<void(const std::string&)> OnLoaded);
 
     void CachePrefab();
@@ -42,7 +43,7 @@ public:
     static std::shared_ptr<T> LoadFromResourceText(std::string_view path) {
         return path.empty() ? nullptr : Read<T>(Resources::Load<TextAsset>(path), path);
     }
-    /// From every text below a folder, in the order of their paths. Empty ones are passed over.
+    /// Reads objects from all texts below a folder, in the order of their paths. Skips empty texts.
     template <class T>
     static std::vector<std::shared_ptr<T>> LoadAllFromResourceText(std::string_view path) {
         std::vector<std::shared_ptr<T>> all;

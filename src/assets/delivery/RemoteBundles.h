@@ -21,12 +21,12 @@ public:
     using Loaded = std::function<void(const std::shared_ptr<AssetBundle>&)>;
     using Progress = std::function<void(uint64_t received)>;
 
-    /// The callback hears whether the store has told what it has.
+    /// Fetches the store's list of bundles. `done` gets false if that fails.
     void Initialize(std::string address, std::function<void(bool)> done);
-    /// From this device when it has the store's version already, or any while the store is out of reach. Null
-    /// when the bundle can't be had. Never answers at once.
+    /// Gets a bundle: from this device if it has the store's version already, or any version while the store
+    /// is out of reach. `done` gets null if the bundle can't be had, and is never called at once.
     void GetBundle(std::string_view name, Loaded done, Progress progress = {});
-    /// Empty for what the store doesn't have.
+    /// The store's version of a bundle; empty if it doesn't have the bundle.
     std::string HashOf(std::string_view name) const { return versions_.Get(name); }
 
     void OnFrame() override;

@@ -67,7 +67,7 @@ void ActionChained::ChainNext(bool isApply) {
         if (isApply && end != currentChains[i].Current_) {
             currentChains[i].Current_ = end;
             ApplyActions({end});
-            if (i >= currentChains.size()) return;  // the hit has interrupted its skill
+            if (i >= currentChains.size()) return;  // the hit interrupted the skill and cleared the chains
         }
         if (vfxEffectHit) vfxEffectHit->SpawnBasedOnDummy(end->GetTransform());
         Chain& chain = currentChains[i];

@@ -10,15 +10,15 @@ class VfxOnMarker;
 
 namespace KSkill {
 
-/// Leaps from unit to unit: lightning. Every target it is given starts a chain, which grows by one unit at a
-/// time; one chain after the other.
+/// Leaps from unit to unit, like lightning. Each of its targets starts a chain. The chains grow one after the
+/// other, by a unit at a time.
 class ActionChained : public ActionOverTime {
 public:
     Ref<TargetBehaviour> FindTargetToChain;
     int MaxTargetToChain = 0;  // the first one included
     float CooldownNextTargetInChain = 0;
     std::vector<Ref<Action>> actionsToApply;
-    std::string effectHit, effectChainLine;  // usages in the table of skill effects
+    std::string effectHit, effectChainLine;  // values of `usage` in the table of skill effects
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -32,7 +32,7 @@ protected:
 private:
     struct Chain {
         Characters currentTargets;
-        Ref<ICharacter> Current_;  // whom the actions were applied to last
+        Ref<ICharacter> Current_;  // the last unit that the actions were applied to
         bool chainEnded = false;
     };
     void FetchFx();

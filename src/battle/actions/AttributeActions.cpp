@@ -9,7 +9,7 @@
 namespace talvenor::KSkill {
 namespace {
 
-/// The template's values as the chosen kind of token.
+/// Copies the template as the chosen kind of token.
 SoftToken Init(const SoftCCValueTimer& original, TypeModify type) {
     using Kind = SoftCCValueTimer::Kind;
     const Kind kind = type == TypeModify::BUFF          ? Kind::Buff
@@ -92,7 +92,7 @@ void StealAttribute::Act(Caster caster, const Characters& targets, const Visitor
             if (!stat) continue;
             const SoftToken lost = MakePooled<SoftCCValueTimer>(change.valueModify, change.valueModify.kind);
             const float by = tokens_.Add(target, *stat, lost, caster.As<Object>());
-            // What the target's resistance has ended at once was never lost.
+            // If the target's resistance has ended the change at once, there is nothing to steal.
             if (thief && !lost->IsCompleted())
                 stolen_.Add(thief, *stat, MakePooled<SoftCCValueTimer>(TimeSteal, 0.0f, -by), target);
         }

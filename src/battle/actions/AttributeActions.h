@@ -7,14 +7,14 @@
 
 namespace talvenor {
 
-/// A number of a unit to change at once, by its name.
+/// A change to one of a unit's numbers, found by its name. It lasts until it is taken back.
 struct AttributeToChange {
     std::string PropertiesName;
     float NewValue = 0;  // added
-    float percent = 0;   // of what the number is at that moment
+    float percent = 0;   // of the number's current value
 };
 
-/// A change of a stat for a while, by the stat's name.
+/// A temporary change to one of a unit's stats, found by its name.
 struct AttributeSoftToChange {
     std::string PropertiesName;
     SoftCCValueTimer valueModify;
@@ -27,7 +27,7 @@ ENUM(TypeModify, int, NONE = 0, BUFF = 1, DEBUFF = 2, BUFFCONST = 4, DEBUFFCONST
 void Change(ChangedNumbers& changed, const Ref<ICharacter>& unit,
             const std::vector<AttributeToChange>& changes, const Visitors& extra);
 
-/// Changes stats of its targets: some for a while, some until it is taken back.
+/// Changes stats of its targets: `SoftProperties` for a while, `PropertiesChanged` until they are taken back.
 class ModifierAttribute : public Action {
 public:
     std::shared_ptr<VFXOnRig> effectInTarget;
@@ -58,14 +58,14 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Reset() override;
-    /// The thief has nothing of this unit any more.
+    /// Takes back from the caster what it has stolen from this unit.
     void ReturnStats(const Ref<ICharacter>& target);
 
 private:
-    /// What came from the dead stays with the thief until its time is over.
+    /// Lets the caster keep the stats of a dead unit until their time is over.
     void WhenTargetDead(const Ref<ICharacter>& unit);
     UnitHook<&CCharacter::OnRealDead, &StealAttribute::WhenTargetDead> robbed_;
-    Placed<Stat> stolen_;  // on the caster, each with whom it comes from as its source
+    Placed<Stat> stolen_;  // given to the caster, each with its victim as source
 };
 
 class ModifyAttackRange : public Action {
@@ -82,7 +82,7 @@ private:
     ChangedNumbers changed_;
 };
 
-/// Lends its targets skill power.
+/// Raises its targets' skill power for a while.
 class SpellPower : public Action {
 public:
     bool IsRemoveWhenEndSkill = false;

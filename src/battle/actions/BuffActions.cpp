@@ -31,7 +31,7 @@ void BuffAttackSpeed::Act(Caster caster, const Characters& targets, const Visito
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
         if (!target) continue;
-        // Of several it remembers the newest; the others run out.
+        // Remembers only the newest change of each unit; the others run out.
         newest_.ForgetIf([&](const auto& entry) { return entry.unit == target; });
         newest_.Add(
             target, Stat::AttackSpeed,
@@ -72,8 +72,8 @@ void BuffHardCC::Act(Caster caster, const Characters& targets, const Visitors&) 
             if (!state) continue;
             const CCToken token =
                 MakePooled<CCValueTimer>(attribute.valueModify.TotalTime, attribute.valueModify.IsForce);
-            // It takes back what it did to a unit first; what it adds after that runs out by itself, if it
-            // can.
+            // Only the first states that it gives a unit are taken back. Later ones run out by themselves,
+            // unless they are forced.
             if (isHeld && !token->IsForce) {
                 target->Give(*state, token, caster.As<Object>());
             } else {
@@ -137,7 +137,7 @@ void IncreaseMaxHP::Act(Caster, const Characters& targets, const Visitors& extra
     }
 }
 
-// --- A place
+// --- An area
 
 void BuffInsideShape::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
                                const Visitors& extra) {

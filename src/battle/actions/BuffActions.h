@@ -12,7 +12,7 @@ namespace talvenor {
 class CharacterCustomEffectSettings;
 class VFXSettings;
 
-/// A state of a unit and how long it holds, as assets write it and as the player reads it.
+/// A state to put a unit into, and for how long. ToString returns the text for players.
 struct HarCCAttribute {
     std::string PropertiesName;
     CCValueTimer valueModify;
@@ -22,8 +22,8 @@ struct HarCCAttribute {
 
 namespace KSkill {
 
-/// Changes the attack speed of its targets. The numbers are taken off: positive ones slow a unit down. When
-/// the skill ends, only what a unit did to itself ends with it.
+/// Changes the attack speed of its targets. The numbers are subtracted: positive ones slow a unit down. When
+/// the skill ends, only changes that a unit has made to itself end with it.
 class BuffAttackSpeed : public Action {
 public:
     FlatValue Percent, Flat;
@@ -38,7 +38,7 @@ protected:
     Placed<Stat> newest_;
 };
 
-/// The same, and it forgets whom it slowed once it has let go.
+/// The same, but after Remove or Reset all remaining changes stay until they run out.
 class DebuffDecreaseAttackSpeed : public BuffAttackSpeed {
 public:
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -61,7 +61,7 @@ private:
     Placed<HardState> placed_;
 };
 
-/// Its targets take a share more of the named kinds of damage.
+/// Raises the damage of some types that its targets take.
 class TakeMoreDamage : public Action {
 public:
     FlatValue Percent;  // a share
@@ -75,7 +75,7 @@ private:
     int RecalCulate(float damage, DamageType type, bool, const Ref<BaseCharacter>&,
                     const Ref<BaseCharacter>&);
     UnitHook<&BaseCharacter::OnRecalculateDamaged, &TakeMoreDamage::RecalCulate> hooked_;
-    Visitors extra_;  // of every act since the last reset
+    Visitors extra_;  // collected by Act until the next Reset
 };
 
 /// Heals by the caster's attack and by its HP.
@@ -94,7 +94,7 @@ public:
     void Reset() override {}
 };
 
-/// For the rest of the battle.
+/// Raises the maximum HP for the rest of the battle.
 class IncreaseMaxHP : public Action {
 public:
     FlatValue PercentMaxHP;  // a share
@@ -105,7 +105,8 @@ public:
     void Reset() override {}
 };
 
-/// Follows who is in a place: who came, who went, and, once an interval, who is there.
+/// Follows the units in an area: those that enter, those that leave and, at each interval, those that are
+/// there.
 class BuffInsideShape : public ActionOverTime {
 public:
     float Interval = 1;

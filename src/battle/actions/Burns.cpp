@@ -52,7 +52,7 @@ void PoisonCaskBurnd::DoApply() {
     attackToken_ = MakePooled<DebuffTimer_>(PercentDecreaseAttackDamaged);
     manaToken_ = MakePooled<DebuffTimer_>(PercentDecreaseManaRengen);
     if (Ref<ICharacter> caster = owner.As<ICharacter>())
-        caster->OnApplyBurnToVictim(*this);  // may prolong it
+        caster->OnApplyBurnToVictim(*this);  // a handler may prolong it
     Announce(attackToken_);
     Announce(manaToken_);
     victim->Give(Stat::AttackDamage, attackToken_, this);

@@ -62,13 +62,13 @@ public:
 
 private:
     void Announce(const SoftToken& token);
-    SoftToken attackToken_, manaToken_;  // this victim's own
+    SoftToken attackToken_, manaToken_;  // the weaker attack and fury gain
 };
 
 namespace KSkill {
 
-/// Puts a copy of its burn on every target. A burn that goes by the caster's attack is worked out here, with
-/// the skill power of this cast.
+/// Puts a copy of its burn on every target. Burns that depend on the caster's attack are calculated here,
+/// with the skill power of this cast.
 template <class Burn>
 class BurnAction : public Action {
 public:
@@ -87,7 +87,7 @@ public:
     void Reset() override {}
 };
 
-/// A lord of flames among the enemies lets nobody burn.
+/// Does nothing while the lord of flames is among the enemies.
 class ArdentBurn : public BurnAction<ArdentBurned> {
 public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;

@@ -45,7 +45,7 @@ void FillColorModel::ChangeDiff(Unit unit, MaterialRef material, bool isReplay) 
 void FillColorModel::Remove(Unit unit, MaterialRef material, bool isReplay) {
     auto* model = ModelOf(unit);
     if (!model || !material) return;
-    // Without a display no model shows anything, but its recording may be watched with one.
+    // Recorded even without a display, because the recording may be watched with one.
     const bool isGone = model->RemoveMaterial(*material) || PlatformUtils::IsHeadless();
     if (isReplay && isGone) Record(unit, *material, true);
 }

@@ -6,13 +6,13 @@ namespace talvenor {
 
 class Material;
 
-/// Other looks for the models of units. A model shows the newest one; when that is taken off, it has its own
-/// look again. A replay changes them, too, but then it isn't recorded.
+/// Changes the look of a unit's model. The model shows the newest look, and its own again when that is
+/// removed. With `isReplay` the change is recorded for the replay.
 struct FillColorModel {
     using Unit = const Ref<ICharacter>&;
 
     static void Change(Unit unit, const std::shared_ptr<Material>& material, bool isReplay = true);
-    /// For good: this is its own look from now on.
+    /// Changes the model's own look, for good.
     static void ChangeDiff(Unit unit, const std::shared_ptr<Material>& material, bool isReplay = true);
     static void Remove(Unit unit, const std::shared_ptr<Material>& material, bool isReplay = true);
 };

@@ -68,7 +68,7 @@ void CreateDamage::Act(Caster caster, const Characters& targets, const Visitors&
     if (targets.empty()) return;
     ViewUltimate::Add(caster.As<BaseCharacter>(), this, targets);
     DamagedHasVistior record = CalculateFlatValueFromAttribute(caster, extra);
-    const float base = record;  // leech goes by the blow as it was meant, not by what it took
+    const float base = record;  // leech goes by the intended damage, not by the HP it took
     float dealt = 0;
     for (size_t i = 0; i < targets.size(); ++i) {
         const Hero target = targets[i].As<BaseCharacter>();
@@ -111,7 +111,7 @@ DamagedHasVistior CreateDamageHasCriticalPercent::CalculateFlatValueFromAttribut
     if (!unit) return record;
     const float rate = UseSetting ? PercentCriticalRate.value_ : unit->CriticalRate();
     const bool isCritical = Random::Battle().Float() <= rate / 100;
-    // What raises it sees the whole amount here, elsewhere only the share of the attack.
+    // Unlike in CreateDamage, visitors change the whole amount here, not only the share of the attack.
     record.value_ = unit->AttackDamage() * PercentBasedOnCasterAttribute / 100;
     record.value_ = record.Accept(extra);
     if (isCritical) record.value_ *= FactorDamageCritical;
@@ -119,7 +119,7 @@ DamagedHasVistior CreateDamageHasCriticalPercent::CalculateFlatValueFromAttribut
     return record;
 }
 
-// --- By other measures
+// --- By the target's attack
 
 void CreateDamageBasedOnTarget::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     float dealt = 0;
@@ -133,7 +133,7 @@ void CreateDamageBasedOnTarget::Act(Caster caster, const Characters& targets, co
     }
     if (targets.empty()) return;
     PlayHitSound(caster);
-    // A plain heal, as that of damage over time: the caster's own life leech plays no part.
+    // A plain heal, as with damage over time: the caster's own life leech doesn't count.
     if (const Ref<ICharacter> self = caster.As<ICharacter>())
         self->ReceiveHp(self, dealt * FlatValue(PercentLifeLeech).Accept(extra) / 100, 0);
 }

@@ -11,8 +11,8 @@ class VFXSettings;
 
 namespace KSkill {
 
-/// What all actions that hurt have in common: the shake, the sound and the effects of a hit, and the way
-/// their damage reaches a unit.
+/// The base of actions that deal damage: it plays the shake, the sound and the effects of a hit, and passes
+/// the damage on to the unit.
 class DamagedAction : public Action {
 public:
     std::string SFXname = "SFX_Hero_{0}_Ultimate_Hit";  // {0} is the caster's hero
@@ -24,14 +24,15 @@ public:
 
 protected:
     using Hero = Ref<BaseCharacter>;
-    /// Deals an amount, raised by what the caster's races make of the target's. Answers the HP it took, or
-    /// -1 when it was blocked.
+    /// Deals an amount times the factor of the caster's and the target's races. Returns the HP it took, or -1
+    /// if it was blocked.
     float Hit(Caster caster, const Hero& target, float amount, bool isCritical, bool isRounded);
     void ShowHit(Caster caster, const Hero& target, bool hasDirection);
     void PlayHitSound(Caster caster);
 };
 
-/// A percent of the caster's attack damage. What modifies it for one target counts for the next ones, too.
+/// Deals a percentage of the caster's attack damage. If visitors change the hit for one target, such as make
+/// it critical, that counts for the next ones, too.
 class CreateDamage : public DamagedAction, public IAbilityTag {
 public:
     FlatValue PercentBasedOnCasterAttribute;
@@ -60,13 +61,13 @@ protected:
 
 class CreateDamageHasCriticalPercent : public CreateDamage {
 public:
-    bool UseSetting = true;  // its own rate, not the caster's
+    bool UseSetting = true;  // take PercentCriticalRate, not the caster's rate
     FlatValue PercentCriticalRate;
     FlatValue FactorDamageCritical = 2;
     DamagedHasVistior CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
 };
 
-/// Turns each target's own strength against it.
+/// Hurts each target by a percentage of its own attack damage.
 class CreateDamageBasedOnTarget : public DamagedAction {
 public:
     FlatValue PercentBasedOnCasterAttribute;
@@ -74,7 +75,7 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
 };
 
-/// Hurts again and again, whoever is there at the time.
+/// Deals damage at each interval to the units that are targets at that moment.
 class DoCreateDamage : public ActionOverTime {
 public:
     std::string SFXname = "SFX_Hero_{0}_Ultimate_Hit";

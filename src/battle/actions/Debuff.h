@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// What an ability weakens its targets with. Percents of the stat's base value; times in seconds. The same
-/// record on the same unit starts its effect anew.
+/// A debuff that an ability puts on its targets. Percents are of the stat's base value, times in seconds.
+/// Applying the same record to a unit again restarts its effect.
 class IDebuffData {
 public:
     virtual ~IDebuffData() = default;
@@ -24,21 +24,21 @@ public:
     D_Def(float time, float defense) : PercentDef(defense), Time(time) {}
     float PercentDef, Time;
 };
-/// Only asks the target's resistance: wounds that heal badly have a manager of their own.
+/// Only checks the target's resistance: GrievousWoundsManager does the rest.
 class D_Grievous : public IDebuffData {
 public:
     D_Grievous(float time, float decrease) : PercentDecreaseHealing(decrease), Time(time) {}
     float PercentDecreaseHealing, Time;
 };
 
-/// Slows and weakened defences, as long as the battle knows them.
+/// The slows and weakened defences of a battle.
 struct Debuff {
     using Data = std::shared_ptr<const IDebuffData>;
 
-    /// False when the target's resistance stopped it. It is asked twice.
+    /// False if the target resisted. A slow or a weaker defence has to pass that roll twice.
     static bool Apply(const Data& data, const Ref<ICharacter>& target, const Ref<Object>& source);
     static void Remove(const Data& data);
-    /// Forgets the records; what lies on units runs out by itself.
+    /// Forgets the records. Their effects on units run out by themselves.
     static void Clear();
 };
 

@@ -54,7 +54,7 @@ int DecreaseDamaged::RecalculateDamageCharacterReceive(float amount, DamageType,
     return -PrevCalculateDamaged(amount);
 }
 
-// --- But for some attackers
+// --- Except for some attackers
 
 void DecreaseDamageExclusive::Act(Caster by, const Characters& targets, const Visitors& extra) {
     cachingSpellPower = extra;
@@ -73,7 +73,7 @@ void DecreaseDamageExclusive::Reset() {
     cachingBuff.clear();
 }
 
-// --- At somebody else's cost
+// --- Taken over by the caster
 
 void AbsorbDamageTeamate::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     caster_ = caster.As<BaseCharacter>();
@@ -96,7 +96,7 @@ int AbsorbDamageTeamate::TakeOver(float amount, DamageType kind, bool, Hero, Her
     return -taken;
 }
 
-// --- By where the attacker stands
+// --- By the direction of an attack
 
 void DecreaseDamagedBasedOnAngle::Setup(Hero unit) {
     unit->OnTakeNormalAttackData.Add<&DecreaseDamagedBasedOnAngle::Recalculate>(this);
@@ -116,7 +116,7 @@ void DecreaseDamagedBasedOnAngle::Recalculate(Hero attacker, Hero defender, Basi
         EffectInGame = effect->Get<EffectBehaviour>();
 }
 
-// --- At the very start
+// --- Before all other changes
 
 void AbsorbDamaged::Setup(Hero unit) { unit->OnCharacterReceiveDamage.Add<&AbsorbDamaged::Absorb>(this); }
 void AbsorbDamaged::UnSet(Hero unit) { unit->OnCharacterReceiveDamage.Remove<&AbsorbDamaged::Absorb>(this); }

@@ -46,7 +46,7 @@ private:
     UnitHook<&BaseCharacter::OnRecalculateDamaged, &DecreaseDamageExclusive::ReduceOthers> hooked_;
 };
 
-/// The caster takes over what its targets are spared, if it is damage of that type.
+/// The caster takes the damage that its targets are spared, if it is of the given type.
 class AbsorbDamageTeamate : public DecreaseDamaged {
 public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -60,7 +60,7 @@ private:
     Ref<BaseCharacter> caster_;
 };
 
-/// Only normal attacks from the front, and less from the sides.
+/// Only lowers normal attacks: those from the front, and by `SideDecrease` those from the sides.
 class DecreaseDamagedBasedOnAngle : public DecreaseDamaged {
 public:
     float Angle = 0;      // the whole cone in front
@@ -77,7 +77,7 @@ private:
     Ref<EffectBehaviour> EffectInGame;
 };
 
-/// The same amount, taken off before anything else is asked.
+/// Subtracts as much as DecreaseDamaged, but before all other changes of the damage.
 class AbsorbDamaged : public DecreaseDamaged {
 protected:
     void Setup(Hero unit) override;

@@ -21,7 +21,7 @@ private:
     Ref<IAbilityExecuter> casterCached_;
 };
 
-/// The rule by which a unit chooses whom it attacks. The third is the default, too.
+/// The rule by which a unit chooses its target. FarthestInAttackRange is the same as Default.
 ENUM(FindTargetType, int, Default, Farthest, FarthestInAttackRange, NearestInAttackRange, LowestHP)
 
 }  // namespace talvenor::KSkill

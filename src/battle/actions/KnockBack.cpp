@@ -34,7 +34,7 @@ void KnockBack::Act(Caster caster, const Characters& targets, const Visitors&) {
         const Vector3 start = target->Position();
         const Routine hop =
             Displacement::Leap(target, Displacement::Begin(target, point), 0.1f, Duration, start);
-        DashSystem::Dash(target, hop);  // whoever leaps on his way leaves it, and the other way round
+        DashSystem::Dash(target, hop);  // a hop and a leap of the same unit replace each other
     }
 }
 
@@ -123,7 +123,7 @@ void AllureAction::ApllyAllureAction(const Ref<ICharacter>& caster, const Ref<IC
         BeHitted[victim] = {token, Show(victim, *token)};
 }
 
-/// As long as the charm.
+/// Shows the effect for as long as the charm lasts.
 Ref<EffectBehaviour> AllureAction::Show(const Ref<ICharacter>& victim, const SoftCCValueTimer& charm) const {
     if (!Vfx || charm.TotalTime <= 0) return nullptr;
     const Ref<SceneObject> effect = Vfx->SpawnOn(victim->GetTransform(), true, 0, charm.TotalTime);

@@ -22,16 +22,16 @@ public:
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster, const Characters&, const Visitors&) override {}
-    void Reset() override {}  // whoever is in the air lands by himself
+    void Reset() override {}  // units in the air land by themselves
 
     /// The free cell near the target that lies most directly away from the caster; false when none does.
     bool Func(const IEntity& caster, const Ref<ICharacter>& target, Vector3& point) const;
-    /// Or the first free cell near the target, as the caster's side counts them.
+    /// The first free cell near the target. The player's side searches the cells in reverse order.
     bool FuncForward(const IEntity& caster, const Ref<ICharacter>& target, Vector3& point) const;
 };
 
-/// Charms whomever its caster hits from now on: their resistance to magic changes for a while, and they may
-/// hurt the caster less. It can strike one gender harder than another.
+/// Charms every unit that its caster hits from now on: its magic resistance changes for a while, and it may
+/// hurt the caster less. It can affect one gender more than the other.
 class AllureAction : public Action {
 public:
     SoftCCValueTimer MagicResist;

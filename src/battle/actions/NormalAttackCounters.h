@@ -22,7 +22,7 @@ protected:
     bool Count();
 };
 
-/// Dodges.
+/// Makes its targets dodge every n-th normal attack.
 class DodgeNormalAttack : public NormalAttackCounter {
 public:
     void Reset() override { hooked_.Clear(this); }
@@ -36,7 +36,7 @@ private:
     UnitHook<&BaseCharacter::OnDodgeNormalAttack, &DodgeNormalAttack::OnDodge> hooked_;
 };
 
-/// Rewrites an attack at one of its events.
+/// Changes an attack when the event `EventOfAttack` is raised.
 template <auto EventOfAttack>
 class ModifiesNormalAttack : public NormalAttackCounter {
 public:
@@ -53,11 +53,11 @@ private:
     }
     UnitHook<EventOfAttack, &ModifiesNormalAttack::Modify> hooked_;
 };
-/// When it sets out, and when it lands.
+/// The first changes an attack when it is made, the second when it hits.
 using ModifyNormalAttack_ = ModifiesNormalAttack<&BaseCharacter::OnNormalAttackWhenDo>;
 using ModifyNormalAttackWhenDo_ = ModifiesNormalAttack<&BaseCharacter::OnNormalAttackWhenHit>;
 
-/// Doubles it, unless it is critical already, and gives it another projectile.
+/// Doubles the damage, unless the attack is critical already, and gives it another projectile.
 class ModifyNormalAttack : public ModifyNormalAttack_ {
 public:
     IgnoreResistant ignore{};
@@ -68,7 +68,7 @@ protected:
     void ModifyAttackData(Hero attacker, Hero victim, BasicAttackData& attack) override;
 };
 
-/// Adds damage by the victim's maximum HP and heals the attacker by it.
+/// Adds damage, and heals the attacker, by shares of the victim's maximum HP.
 class IncreaseNormalAttackDamaged : public ModifyNormalAttackWhenDo_ {
 public:
     FlatValue flatBonusDamage;

@@ -22,7 +22,8 @@ void CountedEffect::DoIncreaseCounter() {
 }
 
 void CountedEffect::IncreaseAmountCounter() {
-    // What rides an attack is counted by its hit once more before it fires.
+    // An effect on the victim gets here when the attack is made, but the attack is counted again when it hits
+    // or misses. So one more is subtracted here.
     current_ -= type == EEffectOnNormalAttack::OnCaster ? stack : stack + 1;
     if (rigInGame_ || !_Owner || !_Vfx) return;
     if (const Ref<SceneObject> shown = _Vfx->SpawnOn(_Owner->GetTransform(), true))
@@ -83,7 +84,7 @@ std::shared_ptr<Effect> CopyFor(const Ref<ICharacter>& unit, const Effect& effec
 
 }  // namespace EffectOnNormalAttack
 
-// --- What heroes bring
+// --- Effects of single heroes
 
 void DecreaseDefenseOnHit::Init() {
     CountedEffect::Init();
@@ -125,7 +126,8 @@ namespace {
 using EffectOnNormalAttack::Effect;
 using EnumExtension::IsSet;
 
-/// What works on the attacking unit itself stays with it, whatever becomes of the action that gave it.
+/// True if the effect's actions go back to the action that gave it. An effect on the attacker itself outlasts
+/// that action, so it needs its own.
 bool IsLent(EEffectOnNormalAttack type) { return !IsSet(type, EEffectOnNormalAttack::OnCaster); }
 
 }  // namespace

@@ -13,8 +13,8 @@ ENUM(EEffectOnNormalAttack, int, OnCaster = 1, OnTarget = 2, All = 3)
 
 namespace EffectOnNormalAttack {
 
-/// An effect that a unit carries and that fires on every n-th of its attacks: on the victim, when it rides
-/// the attack there, or on the unit itself.
+/// An effect that a unit carries and that fires on every n-th of its attacks: on the victim of the attack, or
+/// on the unit itself.
 class CountedEffect : public Effect_ {
 public:
     float _PercentApplyEffect = 100;
@@ -31,7 +31,7 @@ public:
     void DoIncreaseCounter() override;
     void IncreaseAmountCounter() override;
     void TurnOffVFXWhenAttack() override;
-    /// Begins its count, for the unit it was given to.
+    /// Resets its counters when a unit gets it.
     virtual void Init() { current_ = amount_ = 0; }
     virtual void Reset();
 
@@ -43,14 +43,14 @@ private:
     Ref<EffectBehaviour> rigInGame_;
 };
 
-/// Runs actions.
+/// An effect that runs actions.
 class Effect : public CountedEffect {
 public:
     std::vector<Ref<KSkill::Action>> _Acts;
     Event<void(Effect&)> OnAttackted;
 
-    /// The actions that it runs are copies, lent by whoever gives it and takes it back, or its own for the
-    /// rest of the battle.
+    /// Copies the actions that it runs. They belong to `lender`, which gets them back later, or else to the
+    /// effect itself for the rest of the battle.
     void CopyActions(BattleCopies* lender);
     void GiveActionsBack(BattleCopies& lender) const;
     void DoAct(KSkill::Caster executer, const Characters& targets, const Visitors& extra) override;
@@ -61,13 +61,13 @@ private:
     std::vector<Ref<KSkill::Action>> acts_;
 };
 
-/// One for a unit to have; without a lender it has actions of its own.
+/// Copies an effect for a unit. Without a lender, the copy owns its actions.
 std::shared_ptr<Effect> CopyFor(const Ref<ICharacter>& unit, const Effect& effect, EEffectOnNormalAttack type,
                                 BattleCopies* lender = nullptr);
 
 }  // namespace EffectOnNormalAttack
 
-/// Weakens the defence of whom it hits, more with each hit.
+/// Weakens the defence of the units it hits, more with each hit.
 class DecreaseDefenseOnHit : public EffectOnNormalAttack::CountedEffect {
 public:
     float Duration = 0;
@@ -94,7 +94,7 @@ class GiveEffectOnNormalAttack : public Action {
 public:
     EEffectOnNormalAttack type = EEffectOnNormalAttack::OnTarget;
     EffectOnNormalAttack::Effect effect;
-    /// One of the effects it gave has fired.
+    /// Raised when one of the effects that it gave has fired.
     Event<void(EffectOnNormalAttack::Effect&)> OnAttackted;
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;

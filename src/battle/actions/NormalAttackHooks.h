@@ -6,10 +6,11 @@
 
 namespace talvenor {
 
-/// Lets the caster strike its targets with normal attacks at once. They can't be dodged and don't count.
+/// Lets the caster strike its targets with normal attacks at once. They can't be dodged and advance no attack
+/// counters.
 class CreateInstanceBasicAttackData : public KSkill::Action {
 public:
-    float PercentDamaged = 1;       // a factor, also for the fury that they earn
+    float PercentDamaged = 1;       // a factor, also for the fury that the attack earns
     bool IsApplyHitEffect = false;  // with the effects that the next attack would carry
     DamageType damageType = DamageType::Physical;
 
@@ -18,10 +19,10 @@ public:
     void Reset() override {}
 };
 
-/// Lets its targets shoot at others, too, whenever they strike.
+/// When one of its targets attacks, that unit also shoots at others.
 class ExtraNormalAttack : public KSkill::Action {
 public:
-    KSkill::ETypeAddNewAbilityToTarget PositionCalculate{};  // around whom the others are
+    KSkill::ETypeAddNewAbilityToTarget PositionCalculate{};  // the unit around which others are searched
     Ref<TargetBehaviour> Finded;
     FlatValue percentDamaed;  // a share
     int Amount = 0;

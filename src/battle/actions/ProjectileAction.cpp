@@ -83,7 +83,7 @@ void ProjectileAction_::DoActionHit(const Ref<ICharacter>& owner, const Characte
     OnAfterHitTargets(owner, hits, projectile);
 }
 
-/// One copy of each action for all enemies of a hit. It begins once on each of them.
+/// Copies each lasting action once for the whole hit, and starts the copy on every enemy that was hit.
 void ProjectileAction_::StartOverTime(const Ref<ICharacter>& owner) {
     const bool isFromEnemy = typeAddNewAbilityToTarget == ETypeAddNewAbilityToTarget::Target;
     for (size_t i = 0; i < ActionOvertimeWhenHitEnemies.size(); ++i) {
@@ -168,7 +168,7 @@ void MultiTargetParabolProjectileAction::DoActionHit(const Ref<ICharacter>& owne
         path->SetNewTarget(&found_.front()->Owner());
         return;
     }
-    isStopped_ = true;  // and the projectile rests where it is
+    isStopped_ = true;  // the projectile stays where it is
 }
 void MultiTargetParabolProjectileAction::Reset() {
     currentExtraTargetCount = 0;

@@ -6,11 +6,11 @@
 
 namespace talvenor::KSkill {
 
-/// Delivers a skill by projectiles: waves of them at its targets, and what happens to whomever they hit. It
-/// has completed when its time is over, all have landed, and what they left on others has ended.
+/// Delivers a skill by projectiles: sends waves of them at its targets and acts on the units that they hit.
+/// It has completed when its time is over, all have landed, and their lasting actions have ended.
 class ProjectileAction_ : public ActionOverTime, public IAbilityTag {
 public:
-    AbilityTag Tag_ = AbilityTag::NONE;  // an ultimate reports whom it hits
+    AbilityTag Tag_ = AbilityTag::NONE;  // ultimates report their hits to ViewUltimate
     std::string ShakepWave;
     float Duration = 0;
     float Interval = 0;  // between waves; 0: one wave
@@ -25,12 +25,12 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster, const Characters&, const Visitors&) override {}
     void Reset() override;
-    void Clear() override { Kind().Reset(); }  // or what is in flight would hang in the air
+    void Clear() override { Kind().Reset(); }  // or projectiles in flight would stay
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
 
     void SetLaunchFrom(const Ref<IEntity>& entity) { Kind().EntityMarked_ = entity; }
     void IgnoreUnit(const Ref<ICharacter>& unit);
-    /// This action's own recipe.
+    /// The kind of projectile that this action launches.
     virtual KProjectileType& Kind() = 0;
 
 protected:
@@ -41,7 +41,7 @@ protected:
     static void Aim(const std::shared_ptr<VFXSettings>& vfx, Caster caster, const Characters& targets);
     /// Splits those hit into the owner's enemies and its own side.
     void SplitBySide(const Ref<ICharacter>& owner, const Characters& hits);
-    /// Who answers the ultimates of its team, and the owner's other skills.
+    /// Report the hits to ViewUltimate, and to the owner's other skills.
     void TellUltimate(const Ref<ICharacter>& owner, const Characters& hits);
     void TellSkillController(const Ref<ICharacter>& owner, const Characters& hits);
 
@@ -82,7 +82,8 @@ protected:
     void DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile& projectile) override;
 };
 
-/// Strikes once on the way out and once on the way back, and harder whom every dagger struck.
+/// Strikes once on the way out and once on the way back, and acts once more on units that every dagger has
+/// hit.
 class ShadowbladeProjectile : public ProjectileActionOf<Shadowblade> {
 public:
     Ref<Action> HitWhenBack, HitMaxDagger;
@@ -104,7 +105,7 @@ class MultiTargetParabolProjectileAction : public ProjectileActionOf<MultiTarget
 public:
     Ref<TargetBehaviour> extraTargetFinder;
     int totalExtraTarget = 0;                   // strikes in all
-    bool isSetCodeToFindTargetInstead = false;  // others choose the next target
+    bool isSetCodeToFindTargetInstead = false;  // other code chooses the next target
 
     void Reset() override;
 

@@ -6,8 +6,9 @@
 
 namespace talvenor::KSkill {
 
-/// Every normal attack that a unit receives gives it a stack of defence and of regeneration, up to a most.
-/// Each hit starts the time of the stacks anew; when it is over, the next hit begins with one stack again.
+/// Every normal attack that a unit receives gives it a stack of defence and of regeneration, up to
+/// `MaxStack`. Each hit starts the time of the stacks anew; when it is over, the next hit begins with one
+/// stack again.
 class ReactiveArmor : public ActionOverTime {
 public:
     int MaxStack = 4;

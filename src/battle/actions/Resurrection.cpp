@@ -91,7 +91,7 @@ void Resurrection::Reset() {
 
 static void BackToLife(const Ref<BaseCharacter>& unit, bool forceAnimIdle) {
     auto& controller = static_cast<AIController&>(unit->Controller());
-    controller.CharacterMovement()->isMoving = false;  // not on to where it went when it fell
+    controller.CharacterMovement()->isMoving = false;  // it doesn't go on to where it was going when it fell
     if (controller.aIBehavior) controller.aIBehavior->OnResurrect();
     unit->ImResurrected();
     static_cast<BaseController&>(controller).OnResurrect(unit, forceAnimIdle);
@@ -110,7 +110,7 @@ static void BackToLife(const Ref<BaseCharacter>& unit, bool forceAnimIdle) {
     roster.listUnitOnBoard.push_back(listed);
 }
 
-/// Its death has hidden some of it.
+/// Shows the parts of a unit that its death has hidden.
 static void ShowAgain(const Ref<BaseCharacter>& unit) {
     unit->Owner().SetActive(true);
     if (Ref<HPBarController> bar = unit->Controller().hudController)
@@ -125,8 +125,7 @@ Ref<ICharacter> KExecuteUnit::Resurrect_(const Ref<BaseCharacter>& unit) {
 }
 
 Routine KExecuteUnit::Regain(Ref<ICharacter> unit, float hp, float duration) {
-    // The part of a point that a step is due is carried on to the next, so that small comebacks take as long
-    // as large ones.
+    // Fractions of HP are carried over to the next step, so that small comebacks take as long as large ones.
     float given = 0;
     for (float elapsed = 0; elapsed < duration && unit && unit->CurrentHp() < hp;) {
         elapsed += AbilityManager::DELTATIME();
@@ -163,7 +162,7 @@ Ref<ICharacter> KExecuteUnit::OnResurrect(const Ref<ICharacter>& owner, const Re
     BackToLife(unit, true);
     unit->JustReceiveHP(hpHealed + static_cast<float>(unit->PreprocessHP(hpHealed)));
     ShowAgain(unit);
-    BoardSet::Release(unit);  // it may have been kept free for him, but not for sure
+    BoardSet::Release(unit);  // its old cell may still be kept for it
     cell = BoardSet::SetSurround(unit, cell);
     unit->SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
     Announce(owner, unit, cell);
@@ -172,7 +171,7 @@ Ref<ICharacter> KExecuteUnit::OnResurrect(const Ref<ICharacter>& owner, const Re
 
 void KExecuteUnit::Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell) {
     AbilityManager& abilities = AbilityManager::Instance();
-    // An answer may be a further ability, which has nothing to answer.
+    // A listener may start new abilities, which need not hear of this.
     const size_t told = abilities.AllAbilityInGame.size();
     for (size_t i = 0; i < std::min(told, abilities.AllAbilityInGame.size()); ++i)
         if (Ref<AbilityController> controller = abilities.AllAbilityInGame[i])
@@ -181,8 +180,8 @@ void KExecuteUnit::Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacte
     for (size_t i = 0; i < abilities.AllActWithSonata.size(); ++i)
         if (Ref<ISonata> listener = abilities.AllActWithSonata[i]) listener->Resurrects(owner, unit, cell);
 
-    // His cloud ends when he falls. All other first skills go on by themselves: begun again, they would work
-    // twice.
+    // The pharmacist's cloud ends when he falls, so it has to begin again. All other passive skills go on by
+    // themselves and would work twice.
     if (unit->Id() == kPharmacist && !unit.As<BossCharacter>())
         FlowInitSkill::InitPassiveSkill(unit, unit->level);
 }

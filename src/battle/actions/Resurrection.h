@@ -11,13 +11,13 @@ class VfxOnMarker;
 
 namespace KSkill {
 
-/// Marks units that come back to life, once for each mark, instead of dying.
+/// Lets its targets come back to life instead of dying, once for each time that it was applied.
 class Resurrection : public Action {
 public:
     float TimeToResurrection = 0;
     FlatValue HpPercentWhenResurrected;  // a share of 1
     std::vector<Ref<Action>> ActWhenResurrected;
-    std::vector<std::string> vfxConfigName;  // usages in the table of skill effects
+    std::vector<std::string> vfxConfigName;  // values of `usage` in the table of skill effects
     std::vector<std::shared_ptr<VfxOnMarker>> vfx;
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -42,7 +42,7 @@ private:
 
 }  // namespace KSkill
 
-/// Hears of units that are put back on the board, to take hold of them again.
+/// An ability or action that is told of units put back on the board, so that it can affect them again.
 class ISonata {
 public:
     virtual ~ISonata() = default;
@@ -50,7 +50,7 @@ public:
                             Vector2Int cell) = 0;
 };
 
-/// Takes a unit in that joins its side during the battle, and answers it.
+/// Takes in a unit that joins its side during the battle, and returns it.
 class ISummon {
 public:
     virtual ~ISummon() = default;
@@ -59,16 +59,17 @@ public:
 
 /// Brings back units that have died.
 struct KExecuteUnit {
-    /// Onto a cell of the board, with so much HP.
+    /// Brings a unit back onto a cell of the board, with `hpHealed` HP.
     static Ref<ICharacter> OnResurrect(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit,
                                        Vector2Int cell, float hpHealed);
-    /// Where it stands, and with the HP it has.
+    /// Brings a unit back where it stands, with the HP it has.
     static Ref<ICharacter> Resurrect_(const Ref<BaseCharacter>& unit);
-    /// HP that grow over some seconds.
+    /// Gives a unit HP bit by bit over `duration` seconds.
     static Routine Regain(Ref<ICharacter> unit, float hp, float duration);
-    /// How it looks: the unit falls, and gets up again the same way backwards.
+    /// Shows how the unit falls, and gets up by the same animation played backwards.
     static Routine FallAndRise(Ref<BaseCharacter> unit, float duration);
-    /// Whoever cares for units that come back takes hold of one, and it has its first skill anew.
+    /// Tells every ISonata of a unit that has come back, and restarts its passive skill if its death has
+    /// ended it.
     static void Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell);
 };
 

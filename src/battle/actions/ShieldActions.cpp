@@ -90,7 +90,7 @@ void CreateShield::Break(Unit unit) {
     BeBroken(unit);
 }
 void CreateShield::BeBroken(Unit unit) {
-    const Ref<ICharacter> victim = unit;  // the caller's reference may be the ledger's own
+    const Ref<ICharacter> victim = unit;  // a copy, because `unit` may refer to a key of `owed_`
     owed_.Remove(victim);
     RemoveVfx(victim);
 }
@@ -104,7 +104,7 @@ void CreateShield::DoUpdate(Caster, const Characters&, float deltaTime, const Vi
 }
 
 void CreateShield::ClearAllShield() {
-    // They must not ask the next use of this copy.
+    // This object will be reused, so the old shields must not call it any more.
     for (const ShieldRef& shield : created_) {
         shield->Amount = 0;
         shield->Func.Remove<&CreateShield::Absorb>(this);
@@ -176,7 +176,7 @@ float ShieldMaxHpExtra::CalculateFlatValueFromAttribute(Caster caster, const Vis
     return (PercentBasedOnMaxHP.Accept(extra) + ExtraPerUnit.Accept(extra) * company) * MaxHpOf(caster);
 }
 
-// --- Stronger in company
+// --- Stronger with units around
 
 Characters ShieldMaxHpExtra::Around(const IAbilityExecuter& caster, const IEntity& middle) const {
     Characters found;
@@ -237,7 +237,7 @@ void ShieldMaxHpExtra::Reset() {
         if (action) action->Reset();
 }
 
-// --- Life for what it takes
+// --- Heals for what it absorbs
 
 void ShieldHealByDame::OnAbsorbed(Unit victim, float share) {
     const Ref<ICharacter> healer = Owner.As<ICharacter>();

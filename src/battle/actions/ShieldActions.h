@@ -10,8 +10,8 @@ class VFXSettings;
 
 namespace KSkill {
 
-/// Gives its targets a shield for a while. The action keeps a ledger of what it still owes each unit; who is
-/// not in it gets nothing more from its shields, even while they last.
+/// Gives its targets a shield for a while. `owed_` tells how much each unit's shield can still absorb. If a
+/// unit isn't in it, its shields absorb nothing, even while they last.
 class CreateShield : public ActionOverTime {
 public:
     using Unit = const Ref<ICharacter>&;
@@ -28,7 +28,7 @@ public:
     void Reset() override;
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
 
-    /// Ends a unit's shield: with an event, or by force without one.
+    /// End a unit's shield: Break raises an event, BeBroken doesn't.
     virtual void Break(Unit unit);
     void BeBroken(Unit unit);
     bool IsContains(Unit unit) const { return owed_.Contains(unit); }
@@ -42,17 +42,17 @@ public:
 
 protected:
     virtual void AddShield(Unit victim, Caster caster, const Visitors& extra);
-    /// What the shield of a unit is worth before its receiver amplifies it: always by the caster's stats.
+    /// What the shield of a unit is worth by the caster's stats, before the receiver's amplification.
     virtual float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) = 0;
     virtual void OnAbsorbed(Unit, float /*share*/) {}
     const ShieldRef& Give(Unit victim, Caster caster, const Visitors& extra, float seconds);
-    /// Makes what is left of a unit's shield a whole one again.
+    /// Fills up what is left of a unit's shield.
     void Refill(Unit victim, Caster caster, const Visitors& extra);
     void ClearAllShield();
     void Register();
 
     float currentOverTime = 0;
-    float lifetime_ = 0;  // of this run, with what lengthens it
+    float lifetime_ = 0;  // of this run, with its extra time
     Map<Ref<ICharacter>, float> owed_;
 
     virtual float Absorb(Shield&, Unit attacker, Unit victim, DamagedHasVistior& hit);
@@ -73,7 +73,8 @@ protected:
     float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
 };
 
-/// The more units around the caster, the stronger; its first break runs an action on those around.
+/// A shield that is stronger with each unit around the caster. When the first one breaks, it runs an action
+/// on the units around its bearer.
 class ShieldMaxHpExtra : public ShieldBasedOnMaxHp {
 public:
     FlatValue ExtraPerUnit;  // a share of the maximum HP, too
@@ -83,7 +84,7 @@ public:
     bool IsEndSubWhenEndSkill = false;
 
     Event<void(Unit)> OnShieldBreak;
-    std::vector<ShieldRef> casterShieldCache;  // those it gave its own caster, who may strengthen them
+    std::vector<ShieldRef> casterShieldCache;  // the caster's own shields, which it may strengthen
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Reset() override;
@@ -131,7 +132,7 @@ public:
     void Remove(Caster, const Characters&, const Visitors&) override {}
     void Reset() override {}
 
-    /// All of one unit, without a word to those who gave them.
+    /// Removes all shields of one unit, without an event for those who gave them.
     static void StripOf(const Ref<ICharacter>& unit);
 
 protected:

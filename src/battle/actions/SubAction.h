@@ -12,12 +12,12 @@ class VfxOnMarker;
 
 namespace KSkill {
 
-/// Where the projectiles of a group start: at the unit that the group acts around, or at the caster.
+/// Chooses between the target of an action and its caster (Tracker), for example as the start of projectiles.
 ENUM(ETypeAddNewAbilityToTarget, int, Target = 0, Tracker = 1)
 ENUM(EFinderIgnore, int, Caster = 0, Target = 1, Tracker = 2, None = 3)
 
-/// Actions that another action runs on units of its choice. Part of that action, which copies them with
-/// itself: OwnActions().
+/// Actions that another action runs on units of its choice. That action calls OwnActions() when it is copied,
+/// so that these are copied, too.
 class SubAction {
 public:
     std::vector<Ref<Action>> subActionsBasedOnTargetBeaviour;
@@ -90,7 +90,7 @@ private:
     Characters found_;
 };
 
-/// Lets the later hits of its targets' own skills carry an action.
+/// Makes later hits of its targets' own skills run an action, too.
 class ActionReceiveFromAnotherAbility : public Action {
 public:
     Ref<Action> subAction;
@@ -108,18 +108,18 @@ private:
     std::vector<Given> given_;
 };
 
-/// Starts abilities for one of a caster's targets. Either of the two casts them, and either is where they
-/// are.
+/// Starts abilities for one of a caster's targets. `whose` tells which of the two casts them, `where` which
+/// of the two they are anchored to.
 void StartAbilities(const std::vector<Ref<BaseAbility>>& abilities, Caster caster,
                     const Ref<ICharacter>& target, ETypeAddNewAbilityToTarget whose,
                     ETypeAddNewAbilityToTarget where, const std::shared_ptr<VFXSettings>& effect = nullptr);
 
-/// The base of what starts whole abilities for its targets: an Action or one that lasts.
+/// The base of actions that start whole abilities for their targets: `Base` is Action or ActionOverTime.
 template <class Base>
 class StartsAbilities : public Base {
 public:
     bool IsResetWhenEndSkill = false;
-    ETypeAddNewAbilityToTarget TypeAddAbility_{};  // who casts them
+    ETypeAddNewAbilityToTarget TypeAddAbility_{};  // the unit that casts them
     ETypeAddNewAbilityToTarget TypeMarker_{};      // what they are anchored to
     std::vector<Ref<BaseAbility>> AllAbilitiesWhenTrigger;
 

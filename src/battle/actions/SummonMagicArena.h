@@ -4,7 +4,7 @@
 
 namespace talvenor::KSkill {
 
-/// A place that works on whoever is in it, as long as it exists and they stay.
+/// An area that affects the units in it, as long as it exists and they stay.
 class SummonMagicArena : public BuffInsideShape {
 public:
     std::vector<Ref<Action>> BuffsWhenIntoPlace;  // once, when they enter
@@ -27,7 +27,7 @@ private:
     Ref<IAbilityExecuter> casterCaching_;
 };
 
-/// Also sets off what the caster has waiting for the hits of its abilities.
+/// Also runs the actions that wait for a hit of the caster's abilities.
 class IceField : public SummonMagicArena {
 public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;

@@ -52,7 +52,7 @@ void TeleportAction::DoInit(Caster caster, const Characters& targets, const Visi
 
 void TeleportAction::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
                               const Visitors& extra) {
-    // Whoever flies is on the way until it is over.
+    // A unit that flies is on its way until the flight is over.
     if (State == StateTransform::Transforming || (State != StateTransform::Init && !ConditionCompleted()))
         UpdateLasting(caster, targets, deltaTime, {});
     switch (State) {

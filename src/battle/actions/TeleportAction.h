@@ -10,14 +10,14 @@ class VFXSettings;
 
 namespace KSkill {
 
-/// Moves its targets to a place beside another unit, at once: after a delay they are there. Further actions
-/// run at the start, on the way and on arrival.
+/// After a delay, moves its targets to a place beside another unit, without a flight. Further actions run at
+/// the start, on the way and on arrival.
 class TeleportAction : public ActionOverTime {
 public:
     enum class StateTransform { Init, Transforming, Reached, DoSomething, Completed };
 
-    Ref<TargetBehaviour> targetMoveTo;       // whom to move to, found around the caster
-    Ref<FindPointToMove> poitionToTeleport;  // and where beside that unit
+    Ref<TargetBehaviour> targetMoveTo;       // the unit to move to, found around the caster
+    Ref<FindPointToMove> poitionToTeleport;  // the place beside that unit
     float DelayToMove = 0;
     float Duration = 1;  // of a flight
     float DelayTimeToReach = 0;
@@ -39,7 +39,7 @@ protected:
     virtual bool ConditionCompleted() { return true; }
     void UpdateLasting(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra);
     bool CheckCompletedSubActionOverTime() const;
-    /// The unit to move to as it stands now, or none.
+    /// Searches anew for the unit to move to. Null if there is none.
     Ref<ICharacter> FindTarget(Caster caster);
 
     float currentOverTime = 0;
@@ -58,7 +58,7 @@ private:
     SubActionOTBasedOnTargets SubInGame_;  // without actions until the targets have arrived
 };
 
-/// The same in a low leap. Whoever is in the air when the action ends lands by itself.
+/// The same in a low leap. Units in the air when the action ends land by themselves.
 class FlyAction : public TeleportAction {
 protected:
     void Teleport(Caster caster, const Ref<ICharacter>& unit, Vector3 position, Vector3 lookAt) override;
@@ -68,8 +68,8 @@ private:
     static Routine Leap(Ref<ICharacter> unit, Vector3 place, float duration, Vector3 lookAt);
 };
 
-/// Throws its targets in a high arc, and does something to each where it lands. Whoever can't be moved takes
-/// that at once.
+/// Throws its targets in a high arc, and runs an action on each where it lands. Units that can't be moved get
+/// the action at once.
 class ThrowAction : public TeleportAction {
 public:
     Ref<ActionSubAbility> SubAction;

@@ -25,7 +25,7 @@ void TrackingCharacter::AttackHit(const Ref<ICharacter>& unit, const Ref<ICharac
     const int* count = beAdded.Find(unit);
     if (!count || (*count >= Limit && Limit != -1)) return;
     DoTrigger(unit, victim);
-    int* after = beAdded.Find(unit);  // an action may have let go of the unit
+    int* after = beAdded.Find(unit);  // an action may have removed the unit
     if (after && ++*after == Limit) DoMaxStack(unit, victim);
 }
 void TrackingCharacter::DoTrigger(const Ref<ICharacter>& unit, const Ref<ICharacter>&) {

@@ -64,7 +64,7 @@ void UnitMotions::Start(Unit unit, const Routine& motion, std::function<void()> 
     AbilityManager::Instance().Run(motion);
 }
 
-/// Over when both are: the earlier one may take longer.
+/// Runs a motion beside an earlier one, and ends when both are over.
 static Routine Beside(RoutineHandle earlier, Routine motion) {
     co_await motion;
     co_await earlier;

@@ -12,24 +12,24 @@ namespace talvenor {
 class CCharacter;
 using ICharacter = CCharacter;
 
-/// The way of a unit from its cell to another one. The board knows of it from the start, so that nobody else
-/// goes there meanwhile.
+/// Moves a unit from its cell to another one, which is taken from the start, so that nobody else goes there
+/// meanwhile.
 struct Displacement {
     using Unit = const Ref<ICharacter>&;
 
-    /// Frees the unit's cell and takes the one at a place, or the nearest free one. Answers where the unit
+    /// Frees the unit's cell and takes the one at a place, or the nearest free one. Returns where the unit
     /// goes: to that place, beside it, or to its own cell when the place is off the board.
     static Vector3 Begin(Unit unit, Vector3 place);
     /// Puts the unit on its cell, whatever else moved it on the way. One that walks gets there by itself.
     static void End(Unit unit);
-    /// An arc to the place that Begin answered, and its end.
+    /// Moves the unit in an arc to the place that Begin has returned, and calls End.
     static Routine Leap(Ref<ICharacter> unit, Vector3 place, float height, float duration, Vector3 lookAt);
-    /// Turns the unit to a point, over so many seconds.
+    /// Turns the unit to a point within `seconds`.
     static Routine Face(Ref<ICharacter> unit, Vector3 point, float seconds);
 };
 
-/// Motions of one kind in this battle: of each, a unit makes one at a time. A new one takes the place of the
-/// one that is still running.
+/// Motions of one kind in this battle. A unit makes one of them at a time: a new one replaces the one that is
+/// still running.
 class UnitMotions {
 public:
     using Unit = const Ref<ICharacter>&;
@@ -37,10 +37,10 @@ public:
     /// Whether it leaps, or is thrown or pulled, right now: until it lands it goes nowhere by itself.
     static bool IsMoving(Unit unit);
 
-    /// `replaced` hears when another motion takes this one's place.
+    /// `replaced` is called when another motion replaces this one.
     void Start(Unit unit, const Routine& motion, std::function<void()> replaced = {});
     bool Has(Unit unit) const;
-    /// Beside the one that is still running.
+    /// Starts a motion beside the one that is still running.
     void Add(Unit unit, const Routine& motion);
     void Stop(Unit unit);
     void Stop(const RoutineHandle& motion);
@@ -63,17 +63,17 @@ struct DashSystem {
     static void Clear();
 };
 
-/// Units that are thrown; whoever is thrown does not dash on.
+/// Units that are thrown, which ends their dash.
 struct ThrowSystem {
     using Unit = const Ref<ICharacter>&;
     static void Throw(Unit unit, const Routine& motion);
-    /// Up and down again, whatever else moves it on the way.
+    /// Throws a unit up and lets it fall, whatever else moves it on the way.
     static void KnockUp(Unit unit, float seconds, float height);
     static void StopPull(const RoutineHandle& motion);
     static void Clear();
 };
 
-/// Units that are pulled; whoever is pulled does not dash on.
+/// Units that are pulled, which ends their dash.
 struct PullAbilities {
     using Unit = const Ref<ICharacter>&;
     static void AddPulled(Unit unit, const Routine& motion, std::function<void()> replaced);

@@ -30,7 +30,7 @@ void ArenaManager::OnCreated() {
     UIDialogManager::Instance().OnCloseDialog.Add<&ArenaManager::OnClosePopup>(this);
 }
 
-// Whoever opened the scene may have asked for a place already.
+// The code that opened the scene may have chosen an arena already.
 void ArenaManager::OnFirstFrame() {
     if (request_ == 0) LoadMapOfCurrentStage();
 }
@@ -53,7 +53,7 @@ void ArenaManager::LoadMapByArenaId(int arenaId) {
     if (known) return known->SetActive(true);
     if (arena->pathModel.empty()) return;
 
-    // At once: no frame is drawn without a ground.
+    // Loaded at once, so that no frame is drawn without a ground.
     if (const auto prefab = Resources::Load<SceneObject>("Maps/" + arena->pathModel)) {
         LoadMapPrefab(prefab);
         maps[arenaId] = modelMap;
@@ -90,7 +90,7 @@ int ArenaManager::GetTowerRaceID() {
     }
 }
 
-// The matrix keeps the place where it was opened.
+// The arena of the matrix stays until its dialog is closed.
 void ArenaManager::OnResetGame(const ResetParam& battle) {
     if (battle.gameMode != GameMode::MATRIX) LoadMapOfCurrentStage();
 }
@@ -106,21 +106,21 @@ void ArenaManager::OnShowPopupSetupTeam(GameMode mode) {
     if (scenery != 0) LoadMapByArenaId(scenery == IDMapOfTower ? GetTowerRaceID() : scenery);
 }
 
-/// What others have fought on their way stands in no place of its own.
+/// Keeps the current arena if the mode has none of its own, but takes that of a stage, tower or castle.
 void ArenaManager::OnReplayGame(GameMode mode) {
     const BattleModeTraits& traits = BattleMode::Of(mode);
     if (const int scenery = traits.replayScenery ? traits.replayScenery : traits.scenery; scenery > 0)
         LoadMapByArenaId(scenery);
 }
 
-// The matrix keeps its place while a team is set up for it.
+// The matrix dialog also closes when a team is set up for it. Then its arena stays.
 void ArenaManager::OnClosePopup(UIDialogName dialogName) {
     if (dialogName != UIDialogName::PopupMatrixGame) return;
     const Ref<UIDialog> top = UIDialogManager::Instance().GetTopDialogShowing();
     if (!top || top->dialogName != UIDialogName::PopupSetupTeam) LoadMapOfCurrentStage();
 }
 
-// Effects of maps that are hidden are passed over.
+// Effects of hidden maps are skipped.
 void ArenaManager::SetChapterEffectActive(bool active) {
     for (const Ref<EffectNextChapter>& effect : Owner().GetAllInChildren<EffectNextChapter>(true)) {
         if (!effect->Owner().Parent()->IsShown()) continue;

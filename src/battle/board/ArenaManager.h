@@ -17,7 +17,7 @@ public:
     static constexpr int IDMapTower = 11, IDMapTowerHuman = 15, IDMapTowerUndead = 16, IDMapTowerBeast = 19,
                          IDMapTowerElf = 21, IDMapTowerGoblin = 23;
     static constexpr int IDMapClanBossKOL = 17, IDMapClanBossQOD = 11, IDMapLunar = 26, IDMapNagaQueen = 2;
-    // For modes: that of what a team is set up for.
+    // For modes: the arena of the stage, tower or castle that a team is set up for.
     static constexpr int IDMapOfStage = -1, IDMapOfTower = -2, IDMapOfCastle = -3;
 
     Ref<SceneObject> modelMap;                // the one that is shown
@@ -48,7 +48,7 @@ private:
     void OnBeginChangeNextChapter() { SetChapterEffectActive(true); }
     void OnHeroesMovedToPortalChapter() { SetChapterEffectActive(false); }
 
-    int request_ = 0;  // a map that is tried again must not hide what was asked for after it
+    int request_ = 0;  // number of the newest request; a retry of an older one does nothing
 };
 
 }  // namespace talvenor

@@ -81,7 +81,7 @@ void LayGround(const Ref<SceneObject>& map, const ArenaScenery& look, Random& ra
     });
 }
 
-/// Where something of this size hides no unit and touches nothing else, if there is such a place.
+/// Finds a place where something of this size hides no unit and touches nothing else.
 std::optional<Vector2> FindRoom(Vector2 size, const std::vector<Vector2>& taken, Random& random) {
     for (int attempt = 0; attempt < 30; ++attempt) {
         const Vector2 place{random.Float(-kSide, kSide), random.Float(kNear, kFar)};
@@ -95,7 +95,7 @@ std::optional<Vector2> FindRoom(Vector2 size, const std::vector<Vector2>& taken,
     return std::nullopt;
 }
 
-/// Only there while the heroes go on to the next chapter.
+/// The portal is only seen while the heroes go on to the next chapter.
 void SetUpPortal(const Ref<SceneObject>& map) {
     Ref<SceneObject> portal = SceneObject::Create("Portal", map);
     portal->transform.SetLocalPosition(OnGround({0, kPortal}));
@@ -140,7 +140,7 @@ Ref<SceneObject> ArenaScenery::Build() const {
 
 namespace {
 
-/// "Maps/Meadow", built at its first use.
+/// Finds a map such as "Maps/Meadow", which is built at its first use.
 Ref<SceneObject> FindMap(std::string_view path) {
     constexpr std::string_view kFolder = "Maps/";
     if (!path.starts_with(kFolder)) return nullptr;

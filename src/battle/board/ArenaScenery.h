@@ -37,7 +37,7 @@ public:
     std::vector<Thing> things;
     std::vector<Growth> growths;
 
-    /// All of it as a template to make copies of.
+    /// Builds the scenery as a template that can be copied.
     Ref<SceneObject> Build() const;
 };
 

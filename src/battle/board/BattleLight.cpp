@@ -18,7 +18,7 @@ const std::shared_ptr<Material>& BattleLight::Cells() {
 }
 
 void BattleLight::OnLateFrame() {
-    constexpr float kFalls = 0.8f;  // seconds
+    constexpr float kFalls = 0.8f;  // seconds until it is dark
     constexpr Color kDusk{0.6f, 0.62f, 0.76f, 1};
     constexpr float kCells = 0.25f;
     const bool isFight = GameManager::IsInBattle() && !GameManager::instance->IsPreparePhase();

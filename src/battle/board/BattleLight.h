@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// Once a fight begins, dusk falls on ground and scenery, and the board's lines fade: one sees the figures
-/// first.
+/// Darkens ground and scenery once a fight begins, and fades the board's lines, so that the figures stand
+/// out.
 class BattleLight : public Component {
 public:
     /// What ground and scenery are tinted with, and the board's cells.

@@ -48,7 +48,7 @@ public:
     /// The cell under a point: the one whose centre is nearest, and an older form that rounds down.
     static Vector2Int KGridFromPoint(Vector3 point);
     static Vector2Int GridFromPoint(Vector3 point);
-    /// A unit knows its cell; anything else stands where its position says.
+    /// Returns the cell that a unit holds, or for anything else the one at its position.
     static Vector2Int CellOf(const IEntity& entity);
 
     // --- Landing cells around a target (BoardGeometryHexagonLanding.cpp). True: found; `result` is its
@@ -73,7 +73,7 @@ private:
     static inline bool initialized_ = false;
 };
 
-/// Whether a cell is one at all.
+/// Tells a cell from EMPTY_GRID.
 struct Is_ {
     static constexpr bool GridValid(Vector2Int cell) { return !(cell == BoardGeometryHexagon::EMPTY_GRID); }
 };

@@ -114,7 +114,7 @@ bool BoardGeometryHexagon::FindForwardBasedOnAngleSorting(const IEntity& caster,
     Cells ring = Board().FindNeighborSquares(targetCell, range);
     const ChessPiece* best = nullptr;
     float bestAngle =
-        ring.IsEmpty() ? 0 : angleOf(*ring[0]);  // never further round than the ring's first cell
+        ring.IsEmpty() ? 0 : angleOf(*ring[0]);  // excludes cells at a larger angle than the first one's
     for (const ChessPiece* cell : ring) {
         float angle = angleOf(*cell);
         if (angle <= bestAngle && angle < 120 && IsUsable(cell->GridPoint(), casterCell, targetCell))

@@ -15,13 +15,13 @@ namespace talvenor {
 class GameManager;
 class Material;
 
-/// A unit takes a step: what OnHeroMoveTo tells.
+/// The data of OnHeroMoveTo: a unit goes to another cell.
 struct HeroMoveToInfo {
     Ref<SceneObject> moveObj;
     Vector2Int from, to;
 };
 
-/// Some cells of the board, in an order of their own. Never more than the board has, so it needs no memory.
+/// An ordered list of cells. It never allocates, because it has room for the whole board.
 class Cells {
 public:
     void Add(ChessPiece* cell) { cells_[count_++] = cell; }
@@ -32,7 +32,7 @@ public:
     ChessPiece** end() { return cells_.data() + count_; }
     ChessPiece* const* begin() const { return cells_.data(); }
     ChessPiece* const* end() const { return cells_.data() + count_; }
-    /// One of them by the battle's dice; null when there is none.
+    /// A random cell, by the battle's random numbers. Null if there is none.
     ChessPiece* Random() const;
     template <class Test>
     Cells Where(Test&& test) const {
@@ -51,7 +51,7 @@ private:
 ///
 /// In three sources: ChessBoardHexagon.cpp (who stands where), ...Looks.cpp (how cells are marked) and
 /// ...Search.cpp (finding cells and units); BoardSearch among the spare parts knows more ways to find them.
-/// All walks go column by column, each from row 0 up.
+/// All loops go column by column, each from row 0 up.
 class ChessBoardHexagon : public Component {
 public:
     static constexpr int COLUMN = BoardGeometryHexagon::COLUMN;
@@ -92,8 +92,8 @@ public:
     void UnSubscribe();
 
     // --- Who stands where
-    /// Neither frees the cell the unit stood on nor refuses one that is taken; false for a point off the
-    /// board.
+    /// Puts a unit on a cell. Neither frees the cell that it stood on nor refuses one that is taken. False
+    /// for a point off the board.
     bool SetPiece(const Ref<SceneObject>& unit, Vector2Int to);
     void ReleasePiece(Vector2Int cell);
     void ReleasePiece(int column, int row) { ReleasePiece({column, row}); }
@@ -118,13 +118,13 @@ public:
     Vector2Int FindRandomEmptyPlayerGrid() const;
 
     // --- Marks (ChessBoardHexagonLooks.cpp)
-    /// By the tier of the hero on the cell, or plain.
+    /// Marks a cell by the tier of the hero on it, or plainly.
     void SetPieceHighlight(ChessPiece& piece, bool useHighLight) const;
     void UnhighlightPiece(ChessPiece& piece) const;
     /// The same for all cells of both formations.
     void UpdateFormationHighLight(bool useHighlight) const;
     void ActiveFormationRenderer(bool active) const;
-    /// Nobody shall see who stands on the enemy's side.
+    /// Marks the enemy's cells as hidden: the player must not see who stands there.
     void UpdateHiddenHighlight() const;
     /// Gives a unit the size that it has on the board.
     static void ScaleObjOnBoard(const Ref<SceneObject>& unit);
@@ -134,9 +134,9 @@ public:
     Cells FindNeighborSquares(Vector2Int centre, int range) const;
     Cells FindEmptySquaresSurround(Vector2Int centre, int range) const;
     ChessPiece* SquareEmptyInRange(Vector2Int centre, int range) const;
-    /// A random free cell as near as there is one.
+    /// A random free cell, as near as possible.
     ChessPiece* FindRandomEmptySquareSurround(Vector2Int centre) const;
-    /// The first cell without a unit within range 7, by an order of cells; the given one when there is none.
+    /// Returns the free cell within range 7 that `isBefore` puts first, or `centre` if none is free.
     template <class Order>
     Vector2Int FindEmptySurround(Vector2Int centre, Order&& isBefore) const {
         const Cells free = FindEmptySquaresSurround(centre, 7);
@@ -156,7 +156,7 @@ public:
     ChessPiece* AssasinInitFind(BaseCharacter& assassin, BaseCharacter& victim, int range) const;
     /// The farthest of some cells, or null.
     static ChessPiece* FindFarthestSquare(const Cells& squares, Vector2Int from);
-    /// Farther from `b` first, by index distance; of equals the higher row.
+    /// True if `x` is farther from `b` than `y` by index distance, or equally far and in a higher row.
     static bool IsFartherFrom(Vector2Int b, Vector2Int x, Vector2Int y);
 
     // --- Finding units (ChessBoardHexagonSearch.cpp)
@@ -181,19 +181,19 @@ private:
     bool isSubscribed_ = false;
 };
 
-/// The one of the battle.
+/// The board of the running battle.
 ChessBoardHexagon& Board();
 
-/// The board of the running battle, for whoever holds nothing but a cell.
+/// Access to the board of the running battle, for code that only has a cell or a unit.
 struct BoardSet {
     static bool IsFree(Vector2Int cell);
     static void Release(Vector2Int cell);
     /// Frees its cell, unless somebody else stands there by now.
     static void Release(const Ref<BaseCharacter>& unit);
     static Vector2Int Set(const Ref<BaseCharacter>& unit, Vector2Int cell);
-    /// On that cell or the nearest free one. Answers which it was.
+    /// Puts a unit on that cell or the nearest free one. Returns the cell that it got.
     static Vector2Int SetSurround(const Ref<BaseCharacter>& unit, Vector2Int cell);
-    /// The cell when it is free, or else the first free one in an order of cells.
+    /// Returns the cell if it is free, or else the free one that `isBefore` puts first.
     template <class Order>
     static Vector2Int FreeSurround(Vector2Int cell, Order&& isBefore) {
         ChessBoardHexagon* board = RunningBoard();

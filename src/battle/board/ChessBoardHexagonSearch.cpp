@@ -1,4 +1,5 @@
-// Where on the board: cells around a cell, free ones, those to attack or to jump from; and who is farthest.
+// Finds cells and units on the board: cells around a cell, free ones, places to attack from or jump to, and
+// the farthest unit.
 
 #include <algorithm>
 #include <tuple>
@@ -118,7 +119,7 @@ ChessPiece* ChessBoardHexagon::FindFarthestSquare(const Cells& squares, Vector2I
 ChessPiece* ChessBoardHexagon::FindNearestEmptySquareCanAttackTo(Vector2Int to, int range) const {
     if (!Is_::GridValid(to)) return nullptr;
     ChessPiece* best = nullptr;
-    for (ChessPiece* cell : FindEmptySquaresSurround(to, range))  // the last of the farthest
+    for (ChessPiece* cell : FindEmptySquaresSurround(to, range))  // of equally far cells, the last
         if (!best ||
             KMathf::RangeHexOdd_R(cell->GridPoint(), to) >= KMathf::RangeHexOdd_R(best->GridPoint(), to))
             best = cell;

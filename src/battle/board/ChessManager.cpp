@@ -20,7 +20,7 @@
 namespace talvenor {
 namespace {
 
-/// Where a unit's bar lies on the unit itself, it goes with that.
+/// The object of a unit's HP bar. Null if the bar is a part of the unit itself, and goes with it.
 Ref<SceneObject> BarOf(AIController& unit) {
     SceneObject* object = unit.hudController ? &unit.hudController->Owner() : nullptr;
     return object == &unit.Owner() ? nullptr : object;
@@ -33,8 +33,8 @@ void RemoveFrom(ChessManager::Units& units, const Ref<AIController>& unit) {
 
 }  // namespace
 
-/// Units act in the order of their places in the formation. Of two in the same place a draw decides: the side
-/// that always came first would win 55 of 100 even fights.
+/// Units act in the order of their places in the formation. If both sides have a unit in the same place, a
+/// random draw decides, because a side that always came first would win 55 of 100 even fights.
 ChessManager::Units ChessManager::Queue() const {
     constexpr std::array kSortQueue{0, 1, 3, 2, 4, 7, 5, 6};
     std::array<bool, kSortQueue.size()> isPlayerFirst;
@@ -66,8 +66,8 @@ void ChessManager::InitOnBattlePhase() {
     }
 }
 
-// Units may join or leave while they take their steps: the count is read anew at every place. One unit's
-// mistake costs only its own step.
+// Units may join or leave during the loop, so the size is read anew each time. An error in one unit only
+// costs that unit its step.
 void ChessManager::UpdateOnBattlePhase(float deltaTime) {
     cooldownValidate_ -= deltaTime;
     const bool isCheckDue = cooldownValidate_ <= 0;
@@ -89,8 +89,7 @@ void ChessManager::ValidateUnitPosition(AIController& controller) {
     if (object.IsActive() && board.PieceAtGrid(controller.Character()->GridPoint()).Get() == &object) return;
     const Vector2Int onBoard = board.GridForChessObj(&object);
     if (!object.IsActive()) {
-        const bool isKept =
-            controller.Character()->IsResurrectting();  // for a body that is being called back
+        const bool isKept = controller.Character()->IsResurrectting();  // the cell is kept for its return
         if (Is_::GridValid(onBoard) && !isKept) board.ReleasePiece(onBoard);
         return;
     }
@@ -108,7 +107,7 @@ void ChessManager::ValidateUnitPosition(AIController& controller) {
             cell = free->GridPoint();
         }
     }
-    board.ReleasePiece(onBoard);  // or that cell would stay taken for ever
+    board.ReleasePiece(onBoard);  // or that cell would stay taken
     board.SetPiece(&object, cell);
 }
 
@@ -167,7 +166,7 @@ void ChessManager::ClearAll() {
         if (!unit) continue;
         for (const Ref<SceneObject>& gone : {BarOf(*unit), Ref(&unit->Owner())}) {
             if (!gone) continue;
-            gone->SetActive(false);  // or it would be seen for a frame more, on the menu's field
+            gone->SetActive(false);  // or the menu's field would show it for another frame
             Destroy(gone);
         }
     }
@@ -258,7 +257,7 @@ bool ChessManager::CanAttack(Vector2Int from, AIController& victim, std::string_
     if (victim.Owner().tag != tag) return false;
     BaseCharacter& unit = *victim.Character();
     if (!unit.IsTargetable() || unit.IsResurrectting() || unit.IsGhosted()) return false;
-    // One that is walled in can only be attacked from where the attacker stands.
+    // If no cell in attack range of the unit is free, only attackers that are in range already can attack it.
     return KMathf::InRange(unit.GridPoint(), from, atkRange) ||
            !gameManager->chessBoard->IsGridSurrounded(unit.GridPoint(), atkRange);
 }

@@ -23,7 +23,7 @@ class ChessManager : public Object {
 public:
     using Units = std::vector<Ref<AIController>>;
 
-    // Others append to these directly. Entries whose object has gone stay, and every walk skips them.
+    // Other code appends to these directly. Entries whose object has gone stay, and every loop skips them.
     Units listHeroOnBoard;        // both sides, in the order they were added
     Units listUnitOnBoard;        // those in the fight: a hidden unit is left out
     Units listHeroOnBeginBattle;  // a copy of the first, from when the fight began
@@ -39,15 +39,15 @@ public:
     void Add(const Ref<AIController>& unit);
     Ref<BaseCharacter> AddAHeroUnit(int heroId, std::string_view teamTag, Vector2Int cell);
     void RemoveHeroUnit(const Ref<AIController>& unit);
-    /// Out of the fight without an end: no target, no steps, no cell. UnhideHeroUnit brings it back; the next
-    /// look at the positions finds its cell.
+    /// Takes a unit out of the fight for a while: it is no target, and has no steps and no cell.
+    /// UnhideHeroUnit brings it back, and the next check of positions gives it a cell.
     void HideHeroUnit(const Ref<SceneObject>& object, bool isAlsoDeactiveObj);
     void UnhideHeroUnit(const Ref<SceneObject>& object, bool alsoActiveObj);
 
     // --- Between battles
     void ClearAll();
     void DestroyGameObjectByGameTag(std::string_view tag);
-    /// A campaign goes on with the player's units, other modes with none.
+    /// Removes the enemies and, but for the campaign, the player's units.
     void Reset(GameMode gameMode);
     void ResetHeroFromRetry();
 
@@ -61,7 +61,7 @@ public:
     /// Whether a unit of that side takes part in the fight and can be attacked from a cell.
     bool CanAttack(Vector2Int from, const Ref<AIController>& victim, std::string_view tag,
                    int atkRange) const;
-    /// Fills the caller's list with all of them.
+    /// Fills `result` with all units that can be attacked.
     void GetChessCanAttackByTag(Vector2Int from, std::string_view tag, int atkRange,
                                 std::vector<Ref<BaseCharacter>>& result) const;
 

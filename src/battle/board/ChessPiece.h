@@ -21,7 +21,7 @@ public:
     bool IsActive() const;  // the four cells that no row has room for are switched off
 
     const Ref<SceneObject>& chessObj() const { return object_; }
-    /// Puts a unit on the cell, which tells the unit where it stands, or none.
+    /// Puts a unit on the cell, and tells the unit so. Null empties the cell.
     void SetChessObj(const Ref<SceneObject>& object);
     Ref<BaseCharacter> chessCharacter;
     Ref<AIController> aiController;

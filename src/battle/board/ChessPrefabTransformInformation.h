@@ -51,10 +51,10 @@ public:
     void SetStoneTexture();
     void HideShadow();
     void ShowShadow();
-    /// Every part gets a copy of a material. With `isDiffModel` Revert gives back that one from now on.
+    /// Gives every part a copy of a material. With `isDiffModel`, Revert restores this one from now on.
     void CHangeMaterial(const std::shared_ptr<Material>& changed, bool isDiffModel);
     void Revert();
-    /// Only when that material is the one that was put on last.
+    /// Restores the look, but only if this material is the newest one.
     void Revert(const Material& material);
     bool RemoveMaterial(const Material& changed);
 

@@ -18,10 +18,10 @@ struct KMathf {
     static constexpr bool InRange(Vector2Int a, Vector2Int b, int range) {
         return RangeHexOdd_R(a, b) <= range;
     }
-    /// Between the cells they are over, whatever cells they hold.
+    /// The distance between the cells below two entities, whatever cells they hold.
     static int CurrentRange(const IEntity& owner, const IEntity& target);
-    /// From one way on the board to another, 0 to 180. In hundredths of a degree, so that neighbours stand at
-    /// exactly 60 and not just beside the edge of a cone, and cells that mirror each other are equals.
+    /// The angle between two directions on the board, 0 to 180. In hundredths of a degree, so that neighbours
+    /// are at exactly 60 and not just outside a cone, and cells that mirror each other are equal.
     static float Angle(Vector3 from, Vector3 to);
 
 private:
@@ -30,7 +30,7 @@ private:
 };
 
 struct CollisionCalculator {
-    /// Touching is enough. Without the y axis a difference in height does not count.
+    /// True if the circles overlap or touch. Without `useYAxis`, heights are ignored.
     static bool CircleCollision(Vector3 a, float radiusA, Vector3 b, float radiusB, bool useYAxis = true);
 };
 

@@ -23,7 +23,7 @@ namespace {
 using Unit = Ref<AIController>;
 using Units = AssassinJumps::Units;
 
-/// Those who fell in an earlier fight of a run still have their places.
+/// False for units that fell in an earlier fight of a run: they still have their places.
 bool IsThere(const Unit& unit) { return unit && !unit->Character()->IsDied(); }
 bool IsAssassin(const Unit& unit) { return unit->Character()->IsClass(EClass::Assassin); }
 
@@ -39,7 +39,7 @@ Units AssassinsOf(const Units& units, bool isPlayer) {
     return assassins;
 }
 
-/// How many of one side may leap at the same victim: more when there are few.
+/// How many assassins of a side may leap at the same victim: more if there are few victims.
 int Quota(const Units& units, bool ofPlayer) {
     constexpr std::array kQuotas{6, 4, 3, 2};
     const auto victims = std::ranges::count_if(
@@ -99,7 +99,7 @@ void AssassinJumps::Start(GameManager& battle) {
     Units units = battle.heroesManager->listUnitOnBoard;
     std::erase_if(units, std::not_fn(IsThere));
     Units full;
-    std::vector<std::pair<Unit, int>> chosen;  // how often each victim was
+    std::vector<std::pair<Unit, int>> chosen;  // how often each victim was chosen
     for (const bool isPlayer : {true, false}) {
         const int quota = Quota(units, isPlayer);
         for (const Unit& assassin : AssassinsOf(units, isPlayer)) {

@@ -13,10 +13,10 @@ struct Losses {
     int before = 0;
     bool isFirst = false;
 
-    /// Counts this one, on this device. The player's notices keep that the first was lost, once they have
-    /// been read.
+    /// Counts this battle, on this device only. `first` is the player's notice of whether the mode was ever
+    /// lost.
     static Losses Count(const char* preference, BattleResult result, int PlayerNotice::*first = nullptr);
-    /// Tells the analytics services of the first three. Gets a function for each.
+    /// Reports the first three losses to the analytics services, with a function for each.
     void Tell(auto first, auto second, auto third) const {
         if (isFirst) first();
         if (before == 1) second();
@@ -24,7 +24,7 @@ struct Losses {
     }
 };
 
-/// The player's best of a battle, for the analytics services.
+/// The player's best heroes in a battle, for the analytics services.
 GameAnalytic::Tops TopsOf(const FinishedBattle& battle);
 
 }  // namespace talvenor

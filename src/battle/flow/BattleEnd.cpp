@@ -39,7 +39,7 @@ static void Pose(AIController& unit, bool isWon) {
     BaseCharacter& character = *unit.Character();
     if (character.IsDied() || (unit.IsPlayer() && !isWon)) {
         if (const auto animation = unit.CharAnimator()) animation->ForceAnimDead();
-        if (unit.hudController) unit.hudController->Hide();  // of those whose time was up
+        if (unit.hudController) unit.hudController->Hide();  // units that lost by time still have a bar
     } else if (unit.IsPlayer() == isWon) {
         character.OnVictory();
     }
@@ -54,7 +54,7 @@ void GameManager::OnEndBattle() {
     IsCooldown = false;
     AudioCassette::Change(mode.menuMusic, 1);
     SignatureManager::Instance().EndBattle();
-    AbilityManager::Instance().ClearAll();  // nobody burns on
+    AbilityManager::Instance().ClearAll();  // ends burns and everything else that lasts
 
     const bool isWon = battleResult == BattleResult::WIN;
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard) {
@@ -85,7 +85,7 @@ void GameManager::OnEndReplay() {
     });
 }
 
-/// What all ways out of a battle have in common. Who stands on the board stays for the caller.
+/// Clears what has to be cleared on every way out of a battle. The units on the board are left to the caller.
 void GameManager::ClearBattle() {
     isEndGame = IsCooldown = false;
     CancelStepsOf(this);
@@ -108,7 +108,7 @@ static void ForgetReplay() {
     if (const auto replay = ReplayManager::Instance()) replay->ClearData();
 }
 
-/// The pages take the battlefield's place at once: what lies below both would show through.
+/// Shows the pages without fading them in, or else the battlefield would shine through.
 void GameManager::ShowWayBack(GameMode mode) {
     if (PlatformUtils::IsHeadless()) return;
     for (UIDialogName name : BattleMode::Of(mode).wayBack) {
@@ -123,7 +123,7 @@ void GameManager::ResetGame(GameMode wayBack) {
         confCampaign = GameConfigManager::configCampaignChapter->GetConfigById(GetCurrentStageId());
     ClearBattle();
     ForgetReplay();
-    if (std::exchange(isReplay, false)) heroesManager->ClearAll();  // puppets are of no further use
+    if (std::exchange(isReplay, false)) heroesManager->ClearAll();  // units of a replay are no longer needed
     teamBattles->ForgetCourse();
     heroesManager->Reset(wayBack);
     LastBattleLog = nullptr;
@@ -172,7 +172,7 @@ void GameManager::ReplayGame(BattleSetup fought, BattleResult result) {
     heroesManager->ClearAll();
     gamePhase_ = GamePhase::BATTLE;
     isReplay = true;
-    ReplayResult = result;  // what whoever watches reads at its end
+    ReplayResult = result;  // what the player sees at the end of the replay
     AudioCassette::ChangeBattle();
     Messages::Send(MessageType::OnReplayGame, setup.gameMode);
 }

@@ -27,7 +27,7 @@ namespace {
 
 constexpr float kCheering = 3;  // seconds
 
-/// What servers say of a battle that they know nothing of, or no longer.
+/// True if the server says that it doesn't know the battle, or no longer.
 bool IsUnknownBattle(int error) {
     using Code = NetAPIErrorCode;
     constexpr int codes[] = {Code::BATTLE_END_INVALID,
@@ -107,7 +107,7 @@ bool BattleReport::TakeAnswer(int number) {
 }
 
 void BattleReport::OnRefused(int error, const Refused& refused) {
-    // The server had it already, and only the answer was lost. What it has brought came with the login.
+    // The server had the report already, and only its answer was lost. The rewards came with the login.
     if (isRepeated_ && IsUnknownBattle(error)) {
         GameManager::instance->NextStage = GameManager::GetCurrentStageId();
         return End(ShowResult(ResultOf(battle_)));

@@ -14,9 +14,9 @@ namespace talvenor {
 /// Tells the game server how a battle has ended, in the way of its mode, and opens the result dialog: not
 /// before the answer is there, and the heroes have cheered for a while.
 ///
-/// A battle counts once, whatever the connection does. The server is asked first whether it is there;
-/// whatever it has not answered when the connection breaks comes again after the next login. A battle that it
-/// refuses leads to the menu.
+/// A battle counts once, even if the connection is lost. The server is asked first whether it is there. A
+/// request that it hasn't answered when the connection breaks is sent again after the next login. A battle
+/// that it refuses leads to the menu.
 ///
 /// What a mode reports is `report` of its BattleMode.
 class BattleReport : public Component {
@@ -58,20 +58,19 @@ public:
                                                       .showError = false});
         });
     }
-    /// For what needs no request, and for what follows the answer.
+    /// Runs `ending` once the heroes have cheered. Call it directly if the battle needs no request.
     void End(Ending ending);
     static Ending ShowResult(PopupResultParam param);
-    /// Stores what was recorded of the battle under an id; the player's documents may name the newest such
-    /// one.
+    /// Uploads the recording of the battle under an id.
     static void UploadReplay(const Battle& battle, int64_t id, std::function<void()> stored = {});
     static void SendLog(std::string_view key, int64_t replayId);
-    /// The player's documents name the last battle that others can watch.
+    /// Uploads the replay, and enters it in the player's documents as the last battle that others can watch.
     static void UploadAndName(const Battle& battle);
-    /// The same for a battle that shows how somebody has come that far.
+    /// The same for a battle that shows others how to win a stage or tower level.
     static void KeepReplay(const Battle& battle, const char* event, const char* place, int number);
-    /// The server knows better: the player reads why, and is back in the menu.
+    /// Tells the player why the server has refused the battle, and returns to the menu.
     static void LeaveWithMessage(int error);
-    /// What the dialog shows of any battle.
+    /// Fills in what the result dialog shows after every kind of battle.
     static PopupResultParam ResultOf(const Battle& battle);
 
     void OnCreated() override;
@@ -87,10 +86,10 @@ private:
     void OnRefused(int error, const Refused& refused);
 
     Battle battle_;
-    bool isDispatched_ = false;            // the mode's function has had the battle
-    std::function<void(int)> unanswered_;  // what comes again after the next login
+    bool isDispatched_ = false;            // the mode's `report` was called
+    std::function<void(int)> unanswered_;  // the request, to be sent again after the next login
     int number_ = 0;                       // of the request that waits for its answer
-    int sent_ = 0;                         // how often any was sent: only the last is worth repeating
+    int sent_ = 0;                         // requests so far: a timeout only repeats the last one
     bool isRepeated_ = false;              // the server may have had it already
     double endedAt_ = 0;                   // seconds of unscaled time
 };

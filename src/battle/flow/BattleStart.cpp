@@ -31,7 +31,7 @@ namespace {
 
 constexpr float kOutOfSight = 1000;
 
-/// From beyond the edge of the board straight to a cell, in stretches of equal length.
+/// Returns a straight way to a cell from outside the board, in stretches of equal length.
 std::vector<Vector3> WayIn(Vector3 cell, Vector3 ahead) {
     constexpr int kStretches = 6;
     constexpr float kLength = 9;
@@ -41,7 +41,7 @@ std::vector<Vector3> WayIn(Vector3 cell, Vector3 ahead) {
     return way;
 }
 
-/// Nobody has seen the player's heroes there before: they come from afar, too.
+/// The player's heroes weren't on the board before: they walk in from outside, too.
 bool IsAwayMatch(GameMode mode) { return BattleMode::Of(mode).hasRounds || BattleMode::Of(mode).isSandbox; }
 
 Vector3 CellOf(const AIController& unit) {
@@ -69,7 +69,7 @@ void GameManager::PrepareClock() {
 
 void GameManager::OnPreparePhase() {
     PrepareClock();
-    constexpr int kFirstWithoutHelp = 300;  // the first chapters are to be won by ultimates
+    constexpr int kFirstWithoutHelp = 300;  // before this stage, heroes begin with fury
     const bool isHelped = GetCurrentStageId() < kFirstWithoutHelp;
     const SavedStates saved(*this);
     const ChessManager::Units units = heroesManager->listHeroOnBoard;
@@ -125,7 +125,7 @@ void GameManager::TakeCells() {
     }
 }
 
-/// Who takes part in the fight is settled, and what they have in common takes effect.
+/// Settles who takes part in the fight, and starts the synergies.
 void GameManager::JoinForces() {
     heroesManager->InitOnBattlePhase();
     Death::_Before.clear();
@@ -155,7 +155,7 @@ void GameManager::BeginFight() {
         ElderTreeManager::Instance().SetupNode();
         ElderTreeManager::Instance().OnStart();
     }
-    // A team may be empty, or have fallen to those who came before.
+    // A team may be empty or have fallen already.
     if (Condition::IsEnd(0) || Condition::IsEnd(1)) Condition::End();
 }
 

@@ -7,14 +7,14 @@
 
 namespace talvenor {
 
-/// Bosses are never beaten: what counts is what they have taken.
+/// Bosses can't be beaten: what counts is the damage that they have taken.
 struct BossReport {
     /// False, with a line in the log, when no boss stood on the board: then there is nothing to report.
     static bool HasBoss(const FinishedBattle& battle);
     /// What the dialog shows of it.
     static PopupResultParam VictoryOf(const BattleReport::Battle& battle, std::shared_ptr<GiftPack> reward);
 
-    /// Of the player's fight, for others to read.
+    /// The log of the player's fight, for others to read.
     template <class Log>
     static std::shared_ptr<Log> LogOf(const FinishedBattle& battle) {
         const ClientDataPlayer& me = Me();

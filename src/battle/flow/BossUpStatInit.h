@@ -6,9 +6,9 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// What makes a mystery boss of a hero.
+/// How much stronger a hero gets as a mystery boss.
 struct BossUpStatInit {
-    float mulHP = 0;  // above 0: there is such a boss; the table says how much it really is
+    float mulHP = 0;  // above 0: the battle has such a boss, whose HP come from a table
     float critChance = 0;
     std::string abilityList;  // '|' between them; empty: its own
 

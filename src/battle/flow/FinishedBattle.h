@@ -15,8 +15,8 @@ class GameManager;
 class Recording;
 struct PFBattleLogInfo;
 
-/// What the report of a battle needs, and later the answer to it. All of it is taken along when the battle
-/// ends: until the server has answered, the player may already set up another one.
+/// What the report of a battle needs, also once the server has answered. All of it is copied when the battle
+/// ends, because the player may set up another one before the answer is there.
 struct FinishedBattle {
     struct Unit {
         bool isPlayer = false;
@@ -30,7 +30,7 @@ struct FinishedBattle {
     };
     struct Boss {
         int64_t damage = 0;  // that it has received
-        float percent = 0;   // the same of all that it can receive, 0 to 100
+        float percent = 0;   // `damage` in percent of the most that it can receive
         uint32_t enrage = 0;
     };
 

@@ -9,13 +9,13 @@ namespace talvenor {
 
 struct PFBattleLogInfo;
 
-/// How far the player has come with a stage of the campaign that several teams fight, each against enemies of
-/// its own. The server hears of the last victory alone: whoever gives up before that begins anew.
+/// The player's progress in a campaign stage that several teams fight, each against enemies of its own. Only
+/// the last victory is reported to the server: a player who gives up before that begins anew.
 class GroupStage {
 public:
     using Log = std::shared_ptr<PFBattleLogInfo>;
 
-    /// By team, of each its newest battle.
+    /// The newest battle of each team, by team.
     static const Map<int, Log>& Logs() { return logs_; }
     static List<Log> ByTeam();  // in their order
     static bool HasWon(int team);

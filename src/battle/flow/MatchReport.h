@@ -10,8 +10,8 @@ namespace talvenor {
 struct MatchReport {
     using Battle = BattleReport::Battle;
 
-    /// Notes the battle, and those that follow and have no enemies. When the match is over, the battle bears
-    /// its result, and `end` reports it; otherwise the next teams fight.
+    /// Notes the battle. Next ones without enemies count as won. When the match is over, `battle` gets its
+    /// result and `end` reports it; otherwise the next teams fight.
     static void Note(BattleReport& report, const Battle& battle, const List<int64_t>& ids,
                      const std::function<bool(int team)>& hasEnemies,
                      void (*end)(BattleReport&, const Battle&));

@@ -16,7 +16,7 @@ struct PFBattleLogInfo;
 
 /// What the dialog at the end of a battle shows. Each mode fills what it has to tell.
 struct PopupResultParam {
-    /// Of an arena's ladder or of a tournament.
+    /// Points on the arena's ladder or in a tournament.
     struct PointResult {
         int playerNewPoint = 0, playerPointChanged = 0, opponentNewPoint = 0, opponentPointChanged = 0;
     };
@@ -26,7 +26,7 @@ struct PopupResultParam {
     std::shared_ptr<const FinishedBattle> battle;                       // null: it was only watched
     std::shared_ptr<GiftPack> giftPack = std::make_shared<GiftPack>();  // null: nothing
     PointResult pointResult;
-    int countPlayers = 0;  // of the server: how many of them the player has overtaken
+    int countPlayers = 0;  // on the server; the dialog tells how many the player has overtaken
     List<std::shared_ptr<PFBattleLogInfo>> logs = kEmpty;  // of a match or stage that several teams fight
     List<int> listRunes = kEmpty;  // from which the player may choose one after the dialog
     bool isHardBattleDungeon = false;
@@ -34,7 +34,7 @@ struct PopupResultParam {
     int64_t dealDamageClanBoss = 0;            // to a clan's or a friend's boss
     int floor = 0;                             // of the trail or a tower; 0: not known
     List<int> listTSQuestCompleted = kEmpty;   // kinds of the trail's rewards whose condition was met
-    bool isRefundHelp = false;                 // the player has called for it, and won without
+    bool isRefundHelp = false;                 // the player has called for help, and won without it
     bool isHelpSuccess = false;                // it was fought for somebody else
     int oldStage = 0, currentStage = 0;        // of the campaign, before and after
     int conquestPoint = 0, prestigePoint = 0;  // of a clan war

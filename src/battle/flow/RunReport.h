@@ -5,14 +5,14 @@
 
 namespace talvenor {
 
-/// How a battle has left those who go on to the next one.
+/// How a battle has left the units that go on to the next one.
 struct RunReport {
     using Heroes = BattleRun::Heroes;
 
-    /// The heroes of a run after the battle. They are copies: the server may refuse it. Some runs heal
-    /// everybody who lives.
+    /// Returns copies of the run's heroes after the battle, because the server may still refuse it. Some runs
+    /// heal all heroes that are alive.
     static Heroes AfterBattle(const Heroes& run, const FinishedBattle& battle, bool healsLiving = false);
-    /// Enemies who have won stay as they are for the next try. Some runs know them by their places.
+    /// Returns the state of enemies who have won, for the next try. Some runs identify them by their places.
     static Heroes Winners(const FinishedBattle& battle, bool byPlace = false);
 };
 

@@ -13,7 +13,7 @@ namespace {
 
 using Slots = Map<int, Text>;  // instance ids of heroes
 
-/// There is such a slot, and the hero doesn't stand in another one already.
+/// True if there is such a slot and the hero doesn't stand in another one already.
 bool IsFree(const Formation& formation, int slot, const Text& instanceId) {
     return slot >= 0 && slot < static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size()) &&
            std::ranges::none_of(formation,

@@ -11,13 +11,13 @@ class GameManager;
 class SavedStates {
 public:
     explicit SavedStates(const GameManager& battle);
-    /// When the battle begins, in the way of its mode.
+    /// Restores a unit when the battle begins, in the way of its mode.
     void Restore(AIController& unit) const;
-    /// As its run tells.
+    /// Restores a unit from the mode's run.
     void RestoreOfRun(AIController& unit) const;
-    /// Only HP and fury, however often it is asked.
+    /// Restores only HP and fury, so it may be called again and again.
     void ShowWounds(AIController& unit) const;
-    /// Whoever lived on with a single point still has it.
+    /// Sets the HP to a share of the maximum: at least 1, unless the share is 0.
     static void SetHp(BaseCharacter& unit, float share);
 
 private:

@@ -12,20 +12,20 @@ namespace talvenor {
 
 struct PFBattleLogInfo;
 
-/// A tournament and an attack on a castle are fought in three battles, each with teams of its own. Whoever
-/// has won two of them has won.
+/// A tournament and an attack on a castle are fought in three battles, each with teams of its own. Two won
+/// battles decide it.
 struct TeamBattles {
     static constexpr int kTeams = QEVGameConst::MAX_TEAM_TOURNAMENT;
 
     // --- Set before the first battle
-    List<int64_t> tournamentBattleId = kEmpty, castleLordBattleId = kEmpty;  // as the server calls them
+    List<int64_t> tournamentBattleId = kEmpty, castleLordBattleId = kEmpty;  // the server's ids
     int LastPlayerTP = 0;  // the player's points before the tournament
 
     // --- How it has gone so far
     int battleTeam = 0;  // the team that fights now, from 0; 3 after the last
     int countWinTeam = 0;
-    Text StrTimeBattleTeam, StrRoundResult;  // of those who really fought, such as "31;90;" and "WIN;LOSE;"
-    List<std::shared_ptr<PFBattleLogInfo>> lastTeamBattleLog = kEmpty;  // also of those who didn't have to
+    Text StrTimeBattleTeam, StrRoundResult;  // of battles really fought, such as "31;90;" and "WIN;LOSE;"
+    List<std::shared_ptr<PFBattleLogInfo>> lastTeamBattleLog = kEmpty;      // also of battles without a fight
     HeroTeams LastTeamPlayerStatus = kEmpty, LastteamEnemyStatus = kEmpty;  // of a castle, after each battle
 
     void ForgetCourse() {

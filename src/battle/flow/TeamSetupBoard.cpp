@@ -71,7 +71,7 @@ void TeamSetupBoard::OnClickedChooseHero(const ChooseHeroInfo& hero) {
     hero.contains ? RemoveHero(hero.heroId) : AddHero(hero);
 }
 
-/// How a hero of the player's would fight now; null when nobody knows.
+/// One of the player's heroes as it would fight now; null if it is unknown.
 static std::shared_ptr<BattleHeroInfo> InfoOf(std::string_view instanceId) {
     return Me().GetBattleHeroInfo(instanceId, Param().gameMode);
 }
@@ -148,7 +148,7 @@ static void SetLevel(const Text& instanceId, int level) {
 }
 void TeamSetupBoard::OnHeroLevelUpSuccess(const Text& instanceId, int level) { SetLevel(instanceId, level); }
 void TeamSetupBoard::OnHeroResetSuccess(const Text& instanceId) { SetLevel(instanceId, 1); }
-/// Those in slots of the resonance rise and fall with others.
+/// The levels of heroes in slots of the resonance change with those of others.
 void TeamSetupBoard::OnHeroesChanged() {
     if (Game().gamePhase() != GamePhase::NONE) return;
     ForMyUnits([](AIController& unit) {

@@ -9,8 +9,8 @@ class AIController;
 struct BattleHeroInfo;
 struct ChooseHeroInfo;
 
-/// While a team is set up its heroes stand on the board. The screens only say what the player wants; here it
-/// happens to the units, and to the team in GameManager::instance->setup.
+/// Shows the heroes on the board while a team is set up. Screens only say what the player wants. This class
+/// changes the units, and the team in GameManager::instance->setup.
 class TeamSetupBoard : public Component {
 public:
     void OnCreated() override;
@@ -22,7 +22,7 @@ private:
     void OnSelectSubFormation(int number);
     void OnClearHeroFormation();
 
-    // Heroes that rise while they stand there.
+    // Heroes whose level changes while they stand there.
     void OnHeroLevelUpSuccess(const Text& instanceId, int level);
     void OnHeroResetSuccess(const Text& instanceId);
     void OnLevelStrengthenSuccess(int levelStrengthen);

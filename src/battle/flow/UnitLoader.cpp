@@ -25,7 +25,8 @@ AIController& Load(std::string_view model, std::string_view tag) {
     return Modeling::LoadPrefab(model, tag)->GetOrAdd<AIController>();
 }
 
-/// Teams come from servers and other players: whoever has no place, or is nobody we know, stays away.
+/// Teams come from servers and other players, so heroes without a valid slot or with an unknown id are left
+/// out.
 bool CanStand(const std::shared_ptr<BattleHeroInfo>& hero, int slot) {
     const bool hasPlace = slot >= 0 && slot < static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size());
     if (hero && hasPlace && GameConfigManager::configHero->GetConfigRecordById(hero->id)) return true;
@@ -96,7 +97,7 @@ void UnitLoader::LoadPlayerHeroes(BattleSetup& param, bool spawnFx) {
     ClearSide("Player");
     for (const auto& [slot, hero] : Formation(param.Team())) {
         const auto found = Me().GetHeroToSend(hero.instanceId, param.gameMode, param.towerRace);
-        if (!found) {  // somebody else may stand where a rented hero did, or one whose trial is over
+        if (!found) {  // a rented hero that is used up, or one whose trial is over
             param.Team().Remove(slot);
             continue;
         }
@@ -130,7 +131,7 @@ void UnitLoader::LoadHeroesFromTeam(const List<HeroTeam>& listTeam, int team, st
 void UnitLoader::LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int team,
                                                 std::string_view playerTag) {
     ClearSide(playerTag);
-    // Whoever attacks sees only the first of the teams that defend.
+    // An attacker only sees the first of the defending teams.
     if (team != 0 && !GameManager::instance->setup.isDefTeam) return Board().UpdateHiddenHighlight();
     if (const HeroTeam* heroes = dictTeam.Find(team))
         for (const BattleHeroInfo& hero : InTheirPlaces(*heroes)) AddWounded(hero, playerTag);

@@ -25,13 +25,13 @@ struct UnitLoader {
     using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
     // --- One unit: it stands nowhere yet
-    /// It may look like somebody else.
+    /// `model` replaces the hero's own model.
     static Unit LoadAIController(const BattleHeroInfo& hero, std::string_view tag,
                                  std::string_view model = "");
     static Unit LoadBossContorller(const BattleHeroInfo& boss, std::string_view tag);
     /// Some skins are models of their own.
     static std::string ModelOf(const CharacterData& data, int skinId);
-    /// On the cell of its place in the formation.
+    /// Puts a unit on the cell of its place in the formation.
     static void PutOnBoard(const Unit& unit, const BattleHeroInfo& hero);
     static Unit Add(const BattleHeroInfo& hero, std::string_view tag) {
         Unit unit = LoadAIController(hero, tag);
@@ -39,20 +39,20 @@ struct UnitLoader {
         return unit;
     }
 
-    /// With what is left of its HP.
+    /// Adds a unit with what is left of its HP.
     static Unit AddWounded(const BattleHeroInfo& hero, std::string_view tag);
 
-    /// What is seen when a hero joins a team that is set up.
+    /// Shows the effect of a hero that joins a team in the set-up.
     static void ShowArrival(const Unit& unit);
 
-    // --- The player's side, in place of who stood there. Rented heroes fight only so often,
-    // and leave their place then.
+    // --- The player's side, which replaces the units that stood there. Rented heroes can only fight a
+    // limited number of times, and then leave their place.
     static void LoadPlayerHeroes(BattleSetup& param, bool spawnFx);
 
-    // --- Enemies, beside those who are there
+    // --- Enemies, in addition to those that are there
     static void LoadEnemyFromList(const HeroTeam& listConf);
     static void LoadEnemyFromList(const Heroes& listHeroes);
-    /// One of several teams takes the place of a side. Where there is no such team, nothing happens.
+    /// Replaces a side by one of several teams. Does nothing if there is no such team.
     static void LoadHeroesFromTeam(const List<HeroTeam>& listTeam, int team, std::string_view playerTag);
     static void LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int team,
                                                std::string_view playerTag);
@@ -64,7 +64,7 @@ struct UnitLoader {
     static void LoadBoss(int bossId);
     static void LoadClanBoss(ClanBossType bossType);
     static void LoadBossFromList(const HeroTeam& listConf);
-    /// A hero of an enemy team that has grown beyond itself.
+    /// Adds a hero that is enlarged and strengthened to a boss.
     static void LoadMysteryBoss(const std::shared_ptr<BattleHeroInfo>& bossInfo, float scale, float mulStatHP,
                                 float critChance, std::string_view abilityList);
 

@@ -116,7 +116,7 @@ void HPBarController::UpdatePosition() {
     const Ref<Camera> camera = Camera::Main();
     if (!characterOwner || !camera) return;
     spot_ = StateLooks::SpotOf(*characterOwner, camera.Get());
-    // Bars of those who stand farther back are drawn first.
+    // Bars of units that stand farther back are drawn first.
     const float depth = camera->WorldToViewport(characterOwner->Position()).z;
     if (spot_) GetTransform().SetPosition({spot_->place.x, spot_->place.y, depth});
 }
@@ -137,7 +137,7 @@ void HPBarController::Draw(Painter& painter, const Camera*) {
     const float width = 0.84f * spot_->scale, height = 0.1f * spot_->scale;
     const float top = Top() * spot_->scale / Modeling::kLargerOnBoard;
     const Rect bar{spot_->place.x - width / 2, spot_->place.y + top, width, height};
-    // Who is whole needs none: the ring tells the side, and bars tell who is in need.
+    // A unit with all its HP needs no bar: its ring shows the side, and bars show who is hurt.
     const bool isWhole =
         characterOwner->CurrentHp() >= characterOwner->MaxHP() && HealthBarFade.Length() <= 0;
     if (isHpShown_ && (!isWhole || (shields_ && shields_->Total() > 0))) PaintHp(painter, bar);
@@ -146,7 +146,8 @@ void HPBarController::Draw(Painter& painter, const Camera*) {
     StateLooks::PaintSigns(painter, *characterOwner, {bar.x, bar.y + height / 2}, spot_->scale);
 }
 
-/// HP and shields share the width. Without shields HP that was only lent on top of the unit's own isn't seen.
+/// HP and shields share the width. Without shields, temporary HP on top of the unit's own maximum isn't
+/// shown.
 void HPBarController::PaintHp(Painter& painter, Rect bar) const {
     const BaseCharacter& unit = *characterOwner;
     const float shield = shields_ ? shields_->Total() : 0;
@@ -180,7 +181,7 @@ void HPBarController::PaintHp(Painter& painter, Rect bar) const {
                       fury < 1 ? kFury : kFullFury);
 }
 
-/// The more stars, the closer they stand, so that it keeps clear of a neighbour's.
+/// The more stars, the closer they stand, so that the level doesn't run into a neighbour's.
 void HPBarController::PaintLevel(Painter& painter, Vector2 middle) const {
     constexpr float kHeight = 34, kIcon = 38, kStar = 18, kGap = 4;
     const BaseCharacter& unit = *characterOwner;

@@ -15,8 +15,8 @@ class FlatFigure;
 struct ShieldComp;
 
 /// The bar over a unit: its HP, shields and fury while it fights, its level, race and division while a team
-/// is set up. Has an object of its own, which goes before or after the unit's. A battle without a display has
-/// none.
+/// is set up. Has an object of its own, which may be destroyed before or after the unit's. A battle without a
+/// display has no bars.
 class HPBarController : public Drawable {
 public:
     bool canUpdate = false;  // follows its unit
@@ -24,7 +24,7 @@ public:
     Ref<BaseCharacter> characterOwner;
     HealthBarFadeComponent HealthBarFade;
 
-    /// Takes a unit; again after each set-up of it, which empties its events.
+    /// Binds a unit. Has to be called again after each set-up of the unit, which clears its events.
     void Subscribe(const Ref<BaseCharacter>& unit);
     void Unsubscribe();
     void Init(const Ref<BaseCharacter>& unit, const std::shared_ptr<ShieldComp>& shields);

@@ -23,8 +23,8 @@
 namespace talvenor {
 namespace {
 
-constexpr float kAboveBar = 0.22f, kSpeaks = 3.9f;  // units of the world, as they are seen at the feet
-constexpr float kAboveLoss = 40;                    // of the screen
+constexpr float kAboveBar = 0.22f, kSpeaks = 3.9f;  // heights in units of the world
+constexpr float kAboveLoss = 40;                    // in units of the screen
 constexpr Color kPhysical{1, 0.95f, 0.85f, 1}, kMagical{0.86f, 0.74f, 1, 1}, kTrueDame{1, 1, 1, 1},
     kCritical{1, 0.78f, 0.16f, 1};
 
@@ -57,7 +57,7 @@ bool IsLoss(HUDTextType type) {
     using enum HUDTextType;
     return type == NORMAL_DAMAGE || type == CRITICAL_DAMAGE || type == MAGIC_DAMAGE || type == TRUE_DAME;
 }
-/// With five figures and more nobody reads the last three.
+/// Leaves out the last three digits of long numbers, which nobody reads.
 std::string Short(int64_t number) {
     return number < 10'000 ? std::to_string(number) : std::to_string(number / 1000) + "K";
 }
@@ -114,8 +114,8 @@ void HUDTextManager::SpawnDamage(DamageType type, std::string_view text, Vector3
 
 void HUDTextManager::SpawnHudSkillDamaged(DamageType type, std::string_view text, Vector3 position,
                                           bool critical) {
-    static Random seen;  // what only the eye needs leaves the battle's own source alone
-    constexpr float kSizes[] = {1, 1.1f, 1.2f};  // few of them: each is drawn anew
+    static Random seen;  // only for looks: it must not use up random numbers of the battle
+    constexpr float kSizes[] = {1, 1.1f, 1.2f};  // only a few, because each size is rendered anew
     SpawnDamage(type, text, position, critical, kSizes[seen.Int(0, 3)]);
 }
 
@@ -141,12 +141,12 @@ static Ref<AIController> UnitAt(Vector3 place) {
     return nullptr;
 }
 
-/// Each unit has room for two, one above the other: what it loses, and all else. What is said again only
-/// stays longer, and a number takes in the earlier one of its kind.
+/// Each unit has room for two texts, one above the other: the HP it loses, and everything else. A repeated
+/// status just stays longer, and numbers of the same kind add up.
 void HUDTextManager::Add(Rising text) {
-    constexpr float kSameUnit = 0.9f;  // it may have gone on meanwhile
+    constexpr float kSameUnit = 0.9f;  // the unit may have moved meanwhile
     constexpr int kLongest = 100;      // steps; then the next number begins
-    constexpr float kSomebody = 2.2f;  // how high he is
+    constexpr float kSomebody = 2.2f;  // the height of a unit
     const bool isLoss = IsLoss(text.type);
     const Ref<AIController> unit = UnitAt(text.position);
     if (unit) text.anchor = &unit->Character()->Owner();
@@ -197,7 +197,7 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
         TextStyle style{.size = text.size, .color = text.color, .bold = true};
         style.color.a = std::min(1.0f, (1 - share) * 3);
         if (isSpoken) {
-            constexpr float kIcons = 176, kHead = 460;  // of the menu, at both sides and above
+            constexpr float kIcons = 176, kHead = 460;  // room for the menu's icons and head
             const Vector2 room = MeasureText(text.text, style, 360) + Vector2{36, 24};
             const float left = std::clamp(place.x - room.x / 2, kIcons, painter.Size().x - kIcons - room.x);
             const float low = std::min(place.y, painter.Size().y - kHead - room.y);
@@ -205,12 +205,12 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
             painter.RoundRectangle(bubble, 20, {1, 1, 1, 0.95f * style.color.a});
             painter.Text(text.text, bubble, style);
         } else {
-            // A critical hit comes with a bang.
+            // A critical hit is larger at first.
             constexpr float kLands = 0.15f, kBang = 0.6f;
             const bool isLoud = text.type == HUDTextType::CRITICAL_DAMAGE;
             const float size = isLoud ? 1 + kBang * std::max(0.0f, 1 - share / kLands) : 1;
             style.outline = {0.106f, 0.082f, 0.204f, style.color.a};
-            // It stands on its place: the larger it is, the farther it reaches up.
+            // Centres the text so that its lower edge stays in place, whatever its size.
             const float middle = 0.36f * text.size;
             if (size == 1) {
                 painter.Text(text.text, {place.x - 200, place.y + middle - 50, 400, 100}, style);

@@ -25,14 +25,14 @@ public:
     static inline Ref<HUDTextManager> instance;
 
     void SpawnHUDText(HUDTextType type, std::string_view text, Vector3 position);
-    /// What a hit did; nothing when it took no HP and wasn't blocked.
+    /// Shows what a hit did; nothing if it took no HP and wasn't blocked.
     void SpawnHUD(const ResultDamaged& result, Vector3 position);
     void SpawnDamaged(DamageType type, std::string_view text, Vector3 position, bool critical);
-    /// The same, some larger than others.
+    /// The same for a skill, in varying sizes.
     void SpawnHudSkillDamaged(DamageType type, std::string_view text, Vector3 position, bool critical);
-    /// A translated status term, such as "UI_IMMUNE", over a unit.
+    /// Shows a translated status over a unit, by its text key, such as "UI_IMMUNE".
     static void ShowStatus(std::string_view term, Vector3 position);
-    /// A bubble that stays over whoever says it.
+    /// Shows a speech bubble that stays over its speaker.
     void SpawnConversation(std::string_view term, const Ref<SceneObject>& targetAnchor);
     void DespawnAll() { texts_.clear(); }
 
@@ -49,11 +49,11 @@ private:
         Vector3 position{0};  // of the unit's feet
         Color color;
         float size = 0;
-        float above = 0;          // the feet: where the unit's bar is, in units of the world
-        int64_t sum = 0;          // of a number that grows while its unit is hit
-        int began = 0;            // steps from its first part until now
+        float above = 0;          // height over the unit's feet, in the world
+        int64_t sum = 0;          // the HP so far, if the text is a number
+        int began = 0;            // steps since that number began
         int age = 0;              // steps
-        Ref<SceneObject> anchor;  // whom it goes with
+        Ref<SceneObject> anchor;  // the unit that it follows
     };
     void SpawnDamage(DamageType type, std::string_view text, Vector3 position, bool critical, float size);
     void Add(Rising text);

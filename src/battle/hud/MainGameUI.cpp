@@ -79,7 +79,7 @@ void MainGameUI::OnCreated() {
     Input::OnFreeTouch().Add<&Me::OnFreeTouch>(this);
 }
 void MainGameUI::OnDestroyed() {
-    GameSpeed::Instance().SetPaused(false);  // nothing else would wake the clock again
+    GameSpeed::Instance().SetPaused(false);  // nothing else would start the clock again
 }
 
 // --- Phases
@@ -100,7 +100,7 @@ void MainGameUI::OnPreparePhase() {
     ShowBossPanel(mode);
 }
 
-/// What all battles have in common. Where a hero is tried there is another screen.
+/// Shows what all battles have in common. The battle in which a hero is tried has another screen.
 void MainGameUI::OnPrepareTestHeroPhase() {
     UIContent->SetActive(true);
     mainHUD->SetActive(!BattleMode::Of(GameManager::instance->setup.gameMode).isSandbox);
@@ -200,7 +200,7 @@ bool MainGameUI::CanPause() const { return btnPause->Owner().IsShown(); }
 void MainGameUI::OnClickedPause() {
     if (!GameManager::instance->isEndGame) SetPaused(!pnlPaused->IsActive());
 }
-/// Who looks away from the game in a fight finds it paused. The first battles are too short for that.
+/// Pauses a fight when the window loses focus. The first battles are too short for that.
 void MainGameUI::OnFocusChanged(bool hasFocus) {
     constexpr int kFirstStages = 104;
     const GameManager& battle = *GameManager::instance;
@@ -237,7 +237,7 @@ void MainGameUI::OnClickedExit() {
         return Confirm("UI_LEAVE_COUNTED_BATTLE", this, [this] { Leave(); });
     }
     if (GroupStage::Logs().empty()) return LeaveGroupStage();
-    // Who has seen enough of a recording goes on with the next team.
+    // Leaving a replay goes on with the next team.
     if (battle.isReplay) return battle.ChangeGamePhase(GamePhase::END, battle.ReplayResult);
     Confirm(
         "UI_LEAVE_CAMPAIN_GROUP_STAGE", this,
@@ -259,7 +259,7 @@ void MainGameUI::Leave() {
     AudioCassette::Change(BattleMode::Of(mode).menuMusic, 0.5f);
 }
 
-/// The teams that have fought there already start anew, as they are saved.
+/// Clears the set-up, so that teams that have already fought begin again as they are saved.
 void MainGameUI::LeaveGroupStage() {
     GameManager::instance->setup = {};
     Leave();

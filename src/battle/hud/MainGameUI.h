@@ -20,9 +20,9 @@ enum class GameMode : int;
 enum class ItemRewardType : int;
 enum class ReplayType : int;
 
-/// The screen over a running battle: the time that is left, what falls to the player, what both teams gain by
-/// their races and classes, double speed, and a pause with the ways out. It also gives every unit its bar. A
-/// battle without a display has none: `instance` is empty then.
+/// The screen over a running battle: the time that is left, the loot, what both teams gain by their races and
+/// classes, double speed, and a pause with the ways out. It also gives every unit its bar. A battle without a
+/// display has none: `instance` is empty then.
 ///
 /// In three sources: MainGameUI.cpp (phases and buttons), MainGameUIRewards.cpp, MainGameUIBoss.cpp.
 class MainGameUI : public Component {
@@ -32,7 +32,7 @@ public:
     // --- On the screen
     Ref<SceneObject> UIContent;  // all of it
     Ref<SceneObject> mainHUD;    // what a team's set-up hides
-    Ref<GroupAlpha> counters;    // in the middle of its top
+    Ref<GroupAlpha> counters;    // at the top, in the middle
     Ref<Label> txtCountdown, txtGoldReward, txtChestReward, txtRound;
     Ref<Image> imgGold, imgChest;  // where rewards fly to
     Ref<Button> btnPause, btnX2, btnRetry, btnExit;
@@ -48,13 +48,13 @@ public:
     void OnClickedRetry();
     void OnClickedExit();
     void OnClickedSettings();
-    /// On the battlefield, where neither a widget nor a unit is.
+    /// The player touched the battlefield where neither a widget nor a unit is.
     void PlayerClickOnSpace();
 
     /// Gives the unit a bar, or binds the one it has again.
     void CreateHPBar(const Ref<BaseController>& unit);
     void HideHPBar();
-    /// All counters as before a battle.
+    /// Resets all counters for a new battle.
     void ResetUIText();
     void ShowCanvas();
 
@@ -74,7 +74,7 @@ public:
     void UpdateUIClanBossDealDamage(uint32_t damage);
     void UpdateUIClanBossEnrage(uint32_t total);
     void UpdateUIBossDealtShare(float share);
-    /// What a replay has recorded: a total, or a share.
+    /// Shows what a replay has recorded: a total, or a share.
     void OnReplayBoss(ReplayType type, double value);
 
     void OnCreated() override;

@@ -61,13 +61,13 @@ void MainGameUI::ShowDamage(GameMode mode, uint32_t damage, float share) {
     BattleMode::Of(mode).countsDamage ? UpdateUIClanBossDealDamage(damage) : UpdateUIBossDealtShare(share);
 }
 
-/// Whatever killed it, all that could be dealt has been.
+/// A dead boss has taken all the damage that it can, whatever killed it.
 void MainGameUI::OnBossDied() {
     bossChar->DamagedReceive = bossChar->MaxDamagedCanReceive;
     OnBossTakeDamage();
 }
 
-/// The first tier that a battle shows is where it begins; each one behind it is a chest won.
+/// The first tier that a battle shows is where it begins. Each further one means a chest won.
 void MainGameUI::ReachTier(const void* next) {
     const void* before = std::exchange(tier_, next);
     if (!before || before == next) return;

@@ -1,4 +1,4 @@
-// What a battle pays falls from its enemies and flies into the counters.
+// The loot of a battle, which drops from its enemies and flies into the counters.
 
 #include <algorithm>
 #include <cstdlib>
@@ -36,10 +36,10 @@ void MainGameUI::LoadRewards() {
 }
 
 void MainGameUI::OnHeroDied(const Ref<SceneObject>& unit) {
-    static Random seen;  // what only the eye needs leaves the battle's own source alone
+    static Random seen;  // only for looks: it must not use up random numbers of the battle
     const Ref<Camera> camera = Camera::Main();
     if (!unit || unit->tag != "Enemy" || !camera) return;
-    // Whoever was called back falls a second time, and others come only during the fight: neither pays.
+    // Enemies that fall again after a resurrection drop nothing, nor do those that join during the fight.
     const auto standing = std::ranges::count_if(
         GameManager::instance->heroesManager->listHeroOnBeginBattle,
         [](const auto& one) { return one && !one->IsPlayer() && !one->Character()->IsDied(); });
@@ -65,15 +65,15 @@ void MainGameUI::SpawnCollectItem(Vector2 place, ItemRewardType type, int id) {
     const int quantity = isGold ? countEnemyDied * (goldReward / numEnemy) : countItemRewarded;
     CollectParticleController::Play(picture, from, &(isGold ? imgGold : imgChest)->Owner(), isGold ? 5 : 1,
                                     [self = Ref(this), isGold, quantity, battle = battlesSeen_] {
-                                        // What is still in the air when the battle begins anew counts for
-                                        // nothing.
+                                        // Loot that is still in the air when the battle begins anew doesn't
+                                        // count.
                                         if (self && battle == self->battlesSeen_)
                                             self->OnCollectItem(isGold, quantity);
                                     });
     Destroy(from);
 }
 
-/// The gold never goes down: pieces overtake each other.
+/// The shown gold never goes down, although pieces overtake each other.
 void MainGameUI::OnCollectItem(bool isGold, int quantity) {
     if (!isGold) return txtChestReward->SetText(std::to_string(quantity));
     const int shown = std::atoi(std::string(std::string_view(txtGoldReward->GetText())).c_str());

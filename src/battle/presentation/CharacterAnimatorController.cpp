@@ -21,14 +21,14 @@ DESCRIBE(CharacterAnimatorController, MEMBERS(targetAnimator));
 
 namespace {
 constexpr float kBlend = 0.15f;
-constexpr float kBlended = 0.16f;  // by now the new clip plays
+constexpr float kBlended = 0.16f;  // seconds until the new clip plays
 using Action = AnimStateCurrentFrame;
 }  // namespace
 
 void CharacterAnimatorController::OnCreated() {
     if (!targetAnimator) targetAnimator = Owner().GetInChildren<Animator>(true);
 }
-/// Whoever was hidden for a moment, as by a hex, has gone on living, or has died.
+/// A unit that was hidden for a moment, as by a hex, may have died meanwhile.
 void CharacterAnimatorController::OnEnabled() {
     if (subscribedTo_ && subscribedTo_->IsDied() && !IsPlayingDiedState()) OnDead(subscribedTo_);
 }
@@ -74,7 +74,7 @@ void CharacterAnimatorController::Unsubscribe(const Ref<BaseCharacter>& unit) {
     unit->OnRealDead.Remove<&Me::OnDead>(this);
 }
 
-/// Skills and stuns that end late move neither the dead nor the winners.
+/// Skills and stuns that end late must not move dead or winning units.
 void CharacterAnimatorController::Fade(std::string_view state, float seconds, float start) {
     if (!targetAnimator->GetBool("IsDead")) targetAnimator->CrossFade(state, seconds, 0, start);
 }
@@ -82,7 +82,7 @@ void CharacterAnimatorController::Fade(std::string_view state, float seconds, fl
 // --- Attacks, steps, stuns
 
 void CharacterAnimatorController::OnStartAttack(int attackIndex, const Ref<SceneObject>&) {
-    // One that was interrupted goes on where it is by now, but never without its stroke.
+    // An interrupted attack resumes at its current time, but not after the blow, which has to be seen.
     constexpr float kStroke = 0.4f;
     const float start =
         subscribedTo_ ? std::min(subscribedTo_->CurrentAttackTime.Progress(Timer::BattleTime()), kStroke) : 0;

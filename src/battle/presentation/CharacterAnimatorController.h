@@ -30,7 +30,7 @@ public:
     void Unsubscribe(const Ref<BaseCharacter>& unit);
 
     void OnStartAttack(int attackIndex, const Ref<SceneObject>& target);
-    /// `start` is the share of it that is over already.
+    /// `start` is the share of the attack that is over already.
     void OnPrepareAttack(int attackIndex, float start = 0);
     void UpdateSpeedAnimWhenAttack();
     void OnEndAttack();
@@ -52,7 +52,7 @@ public:
     void OnEndCastSkill();
     void OnStartPerformSkill(float duration);
     void OnEndPerformSkill();
-    /// What ends otherwise than by its own end, such as a skill that is broken off.
+    /// Ends the animation of a skill that doesn't end by itself, such as one that is interrupted.
     void StopPerforming();
 
     void ResetTrigger();
@@ -60,12 +60,12 @@ public:
 
     bool IsPlayingMovingState() const { return Is("IsMoving"); }
     bool IsPlayingAttackState() const { return Is("IsAttacking"); }
-    bool IsPlayingDiedState() const { return Is("IsDead"); }  // or cheers
+    bool IsPlayingDiedState() const { return Is("IsDead"); }  // also while it cheers
     /// How often the current state has been played through.
     float GetNormalizeCurrentAnimStateInfo() const;
 
     // --- Replays
-    /// Adds what has begun and ended since the last call.
+    /// Records what has begun and ended since the last call.
     void OnReplaySerialize(Recording& recording, uint8_t replayObjectId);
     void OnReplayDeserialize(AnimStateCurrentFrame action, float value);
 
@@ -85,7 +85,7 @@ private:
         AnimStateCurrentFrame action;
         float value;
     };
-    std::array<Told, 16> told_;  // in this step; once for each action
+    std::array<Told, 16> told_;  // recorded in this step, once for each action
     size_t toldCount_ = 0;
 };
 

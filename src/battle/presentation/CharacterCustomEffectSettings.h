@@ -19,9 +19,9 @@ public:
     std::string path;  // of the part below the unit; the unit itself when it is empty
     VFXSettings vfxSettings;
     bool isUseSeperateUpdate = false;  // follows the part instead of hanging on it
-    bool isMultipleInstance = false;   // a new one leaves those before it; otherwise it takes their place
+    bool isMultipleInstance = false;   // a new effect doesn't replace earlier ones
 
-    /// Answers the effect, or nothing without a display.
+    /// Returns the effect, or null without a display.
     Ref<EffectBehaviour> InitChange(Transform& unit);
     bool IsCompleted() const;
     void ForceStop();
@@ -31,19 +31,19 @@ private:
     bool isCompleted_ = false;
 };
 
-/// Another material for a part of a unit's model, or for all of it where the part is nothing that is seen.
+/// Another material for a part of a unit's model, or for the whole model if the part has no renderer.
 class MaterialChangeInfo {
 public:
     std::string path;
     std::shared_ptr<Material> newMaterial;
-    float materialDuration = 0;  // seconds, if somebody counts them
+    float materialDuration = 0;  // seconds, if Update is called
 
     void InitChange(Transform& unit);
     void Update(float deltaTime);
     void ForceStop();
 
 private:
-    Ref<Renderer> skinnedMeshRenderer_;  // the part that is seen; its own material until it has that again
+    Ref<Renderer> skinnedMeshRenderer_;  // whose own material comes back afterwards
     std::shared_ptr<Material> originMaterial_;
     Ref<ChessPrefabTransformInformation> model_;
     float currentTime_ = 0;
@@ -57,7 +57,7 @@ public:
     std::vector<VfxChangeInfo> vfxChanges;
 
     void InitChange(Transform& unit);
-    /// For those whose materials last only so long.
+    /// To be called in each step if materials shall end after their duration.
     void Update(float deltaTime);
     void ForceStopAll();
 };

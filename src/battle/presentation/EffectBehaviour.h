@@ -14,8 +14,8 @@ public:
     void Reset() { curDuration_ = 0; }
     float Remaining() const { return duration - curDuration_; }
     void StopEffect();
-    /// For whoever takes an object from the pool: a skill may have shown it before, and what made it end in
-    /// time or follow a unit would do so again.
+    /// Stops what may still end or move an object that was an effect before. Call it for objects taken from
+    /// the pool.
     static void LetGo(SceneObject& object);
 
     void OnEnabled() override;

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Keeps its object at the place of another, or so far beside it, without turning with it.
+/// Keeps its object at the place of another one, or at an offset from it, without turning with it.
 class FollowTarget : public Component {
 public:
     Ref<SceneObject> target;
@@ -15,7 +15,7 @@ public:
     }
 };
 
-/// Does so with an effect, which ends when the unit that it is on is hidden or gone.
+/// The same for an effect, which ends when the unit that it is on is hidden or gone.
 class EffectFollow final : public FollowTarget {
 public:
     void OnLateFrame() override {

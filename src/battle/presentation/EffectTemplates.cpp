@@ -1,5 +1,5 @@
-// Makes the templates of the pool "QEV" that no artist has made yet: a projectile for a name that ends in
-// one, and otherwise an effect in a colour of its own.
+// Makes templates for the pool "QEV" where no artist has made one yet: a projectile if the name ends in that
+// word, and otherwise an effect in a colour of its own.
 
 #include <utility>
 
@@ -33,7 +33,7 @@ Color ColorOf(std::string_view name) {
     return {1, 0.9f, 0.75f, 1};
 }
 
-/// What an effect does is told by the end or the beginning of its name, such as "FrostBurst".
+/// The kind of an effect, by a part of its name, such as "FrostBurst".
 constexpr std::pair<std::string_view, PlainEffectKind> kKinds[] = {
     {"Chain", PlainEffectKind::Chain},   {"SlashHit", PlainEffectKind::Slash},
     {"Trail", PlainEffectKind::Slash},   {"Hit", PlainEffectKind::Hit},
@@ -96,7 +96,7 @@ Ref<SceneObject> MakeLine(std::string_view name) {
     return object;
 }
 
-/// A ring below a unit, or a cell; whoever shows it colours it.
+/// A ring below a unit, or a cell. The code that shows it sets its colour.
 Ref<SceneObject> MakeMark(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
     object->Add<Shape>([&](Shape& mark) {

@@ -54,7 +54,7 @@ void GameCameraPosition::Stress(Vector3 place) {
     GameSpeed::Instance().Halt(kHalt * pace);
 }
 
-/// How far the camera has come closer so many seconds after it began to.
+/// How far the camera has come closer, from 0 to 1, `seconds` after it began to.
 static float Push(float seconds) {
     constexpr float kThere = 0.12f, kBack = 0.7f;
     const float share = seconds < kThere ? seconds / kThere : 1 - (seconds - kThere) / kBack;
@@ -70,7 +70,7 @@ void GameCameraPosition::OnLateFrame() {
     const float taller = more * kUpright / std::min(camera.Aspect(), IsAtSetup() ? kUpright : kWidest);
     const float half = std::tan(fieldOfView * kHalfDegree) * taller;
 
-    // Out at once, or somebody would be cut off; closer only slowly, or it would never rest.
+    // Zooms out fast, or else units would be cut off, and in slowly, or else it would never rest.
     constexpr float kCloser = 1.2f, kFarther = 0.35f, kAside = 0.7f;
     const CloseUp wanted = Fight({half * camera.Aspect(), half});
     const float pace = Timer::FixedTimeSecond();  // at double speed units leave the picture twice as soon
@@ -92,7 +92,7 @@ void GameCameraPosition::OnLateFrame() {
 
 GameCameraPosition::CloseUp GameCameraPosition::AtRest() const {
     constexpr float kAtSetup = 1.14f, kInMenu = 1.1f;
-    constexpr float kAboveChest = 0.016f;  // the menu's fight stands
+    constexpr float kAboveChest = 0.016f;  // how far the menu's fight is moved up
     if (IsAtSetup()) return {.taller = kAtSetup};
     if (showsTiles) return {};
     return {.middle = {0, -kAboveChest}, .taller = kInMenu};
@@ -113,7 +113,7 @@ GameCameraPosition::Room GameCameraPosition::Between() const {
     return room;
 }
 
-/// How far a place is aside, upwards and away, for a camera that hasn't closed in.
+/// The offset of a place from the camera at rest: to the side, upwards and away.
 Vector3 GameCameraPosition::FromRest(Vector3 place) const {
     const Transform& rest = Owner().Parent()->transform;
     const Vector3 away = place - GetTransform().Position();
@@ -125,17 +125,17 @@ Vector3 GameCameraPosition::FromRest(Vector3 place) const {
 GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
     const GameManager* game = GameManager::instance.Get();
     if (IsAtSetup() || !game || !game->heroesManager || game->gamePhase() == GamePhase::NONE) return AtRest();
-    // The rows lie farther apart where there is room: heroes hide less of each other.
+    // Rows lie farther apart where there is room, so that heroes hide less of each other.
     const auto [bottom, top] = Between();
     const float taller = 0.68f + 0.72f * (top - bottom);
     if (game->IsPreparePhase()) return {.taller = taller};
-    constexpr float kAside = 1.25f, kAbove = 0.5f, kBelow = 0.9f;  // of a unit, in the world
-    constexpr float kWide = 0.5f;      // of its height: raised arms, tails and what it holds
-    constexpr float kFarthest = 0.8f;  // for all rows of the board on a wide screen
+    constexpr float kAside = 1.25f, kAbove = 0.5f, kBelow = 0.9f;  // space around a unit, in the world
+    constexpr float kWide = 0.5f;      // to each side, as a share of its height, for raised arms and weapons
+    constexpr float kFarthest = 0.8f;  // shows all rows of the board on a wide screen
     constexpr float kClosest = 1.6f;
     Vector2 low{1e6f}, high{-1e6f};
     const ChessManager& roster = *game->heroesManager;
-    // Those of a recording take no part in a fight.
+    // Units of a replay take no part in a fight, so they are in the first list only.
     for (const Ref<AIController>& unit : game->isReplay ? roster.listHeroOnBoard : roster.listUnitOnBoard) {
         if (!unit || !unit->Owner().IsShown() || !unit->Character()->IsAlive()) continue;
         const Vector3 feet = FromRest(unit->Character()->Position());

@@ -9,20 +9,20 @@ namespace talvenor {
 
 class Box;
 
-/// Takes the battle's camera to where the game is: to the teams while they are set up, to the fight, to the
-/// way into the next chapter. During a fight it closes in on those who are left, by lens and direction alone.
-/// Sits on the camera itself, since what carries it shakes.
+/// Moves the battle's camera to what matters: the teams while they are set up, the fight, and the way into
+/// the next chapter. During a fight it only turns and zooms, to follow the remaining units. It sits on the
+/// camera itself, because the camera's parent shakes.
 class GameCameraPosition : public Component {
 public:
     Vector3 posInSetupTeam{0}, posInBattle{0}, posInChangeChapter{0};  // in the world
     Vector3 posOnInit{0};                                              // in the menu
     float fieldOfView = 60;        // at 9:16; other screens show as much from side to side, or a little more
-    bool showsTiles = false;       // of a matrix, which take more room than the few who fight in the menu
+    bool showsTiles = false;       // a matrix is open, which needs more room than the menu's fight
     std::vector<Ref<Box>> panels;  // at the upper and lower end; a fight is seen between those that show
 
     /// The main camera's, or empty.
     static Ref<GameCameraPosition> Current();
-    /// Comes closer to a place for a moment, while all hold their breath; but not again at once.
+    /// Zooms in on a place for a moment, while the game halts; but not again at once.
     void Stress(Vector3 place);
 
     void OnCreated() override;

@@ -17,7 +17,7 @@ void InvisibleMaterials::AddNew(const Ref<SceneObject>& model) {
     }
 }
 
-/// A part that a skill has given yet another look keeps that.
+/// Parts that have got another look from a skill meanwhile keep it.
 void InvisibleMaterials::Reset() {
     for (const CachingMaterials& cached : caches_)
         if (cached.part && cached.part->material == cached.shimmer) cached.part->material = cached.own;

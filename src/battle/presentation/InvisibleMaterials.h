@@ -12,7 +12,7 @@ class Material;
 class Renderer;
 class SceneObject;
 
-/// The look of those who sneak: a pale shimmer. They have their own again after Reset.
+/// Gives sneaking units a pale shimmer. Reset restores their own look.
 class InvisibleMaterials {
 public:
     Color transCol{1, 1, 1, 0.4f}, transEmissCol{0.6f, 0.6f, 0.6f, 1};

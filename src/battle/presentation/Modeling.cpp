@@ -79,14 +79,14 @@ Ref<SceneObject> Modeling::LoadModel(std::string_view name, const Ref<SceneObjec
             figure.height = kHeight;
         });
     }
-    model->Add<ChessPrefabTransformInformation>();  // looks for what is drawn, to change its materials
+    model->Add<ChessPrefabTransformInformation>();  // has to come after the renderers, which it looks for
     model->Add<CharacterAnimatorController>();
     return model;
 }
 
 namespace {
 
-/// "Characters/Vega/Vega" for everybody who has a look of their own.
+/// Finds models such as "Characters/Vega/Vega", for units with a look of their own.
 Ref<SceneObject> FindModel(std::string_view path) {
     const std::string name(path.substr(path.rfind('/') + 1));
     if (path != "Characters/" + name + "/" + name || !Resources::Load<TextAsset>("Figures/" + name))

@@ -8,12 +8,12 @@ namespace talvenor {
 
 /// Models of heroes, bosses and summoned units, and whatever else stands in the world.
 struct Modeling {
-    /// Of figures; on a battlefield they are drawn larger, so that one sees what they do.
+    /// The height of figures, and how much larger they are on a battlefield, so that one sees what they do.
     static constexpr float kHeight = 1.25f, kLargerOnBoard = 1.35f;
 
     /// An object for a unit, with its model below it. The tag names its side, and so the way it faces.
     static Ref<SceneObject> LoadPrefab(std::string_view path, std::string_view tag);
-    /// The model alone, which nobody moves yet.
+    /// The model alone, without a unit.
     static Ref<SceneObject> LoadModel(std::string_view name, const Ref<SceneObject>& parent);
 };
 

@@ -49,8 +49,8 @@ void DrawSlash(Painter& painter, float age, Color color) {
     constexpr int kParts = 12;
     const float share = age / 0.3f;
     if (share >= 1) return;
-    // Half transparent pieces that overlap look like rungs, and so do the fine gaps between those that don't:
-    // each reaches into the next by as little as hides them.
+    // Half-transparent pieces that overlap look like rungs, and so do fine gaps between pieces. So each
+    // overlaps the next one just enough to hide the gap.
     constexpr float kHair = 0.02f;  // of a piece
     const float alpha = 1 - share * share;
     const auto edge = [](float i, float side) {
@@ -86,8 +86,8 @@ void DrawShield(Painter& painter, float age, Color color) {
     painter.Line(kChest + Vector2{-0.42f, 0.45f}, kChest + Vector2{-0.25f, 0.72f}, 0.07f, {1, 1, 1, 0.6f});
 }
 
-/// Crosses that rise, and fade: where two bars crossed, the middle would be brighter. So the upright one is
-/// in two parts, which only just reach into the other.
+/// Crosses that rise and fade. The upright bar has two parts, which only just reach into the other bar: where
+/// two bars crossed, the middle would be brighter.
 void DrawHeal(Painter& painter, float age, Color color) {
     for (int i = 0; i < 5; ++i) {
         const float own = static_cast<float>(i), rise = Fraction(age + own * 0.23f);
@@ -237,8 +237,8 @@ void PlainEffect::DrawChain(Painter& painter, const Camera* camera) const {
     painter.Line(from->place, to->place, 0.06f * from->scale, Paler(color));
 }
 
-/// A burst spreads to the edge and is over, and so does a wave, but only ahead, as broad as its scale is to
-/// the sides. A field stays, and rings run outward through it.
+/// A burst is a ring that spreads and then ends. A wave does the same, but only ahead of the unit, and the
+/// scale sets its width. A field stays, and rings run outward through it.
 void PlainEffect::DrawOnGround(Painter& painter, const Camera* camera, float age) const {
     constexpr size_t kSteps = 32;
     const Transform& place = GetTransform();
@@ -246,7 +246,7 @@ void PlainEffect::DrawOnGround(Painter& painter, const Camera* camera, float age
     const bool isWave = kind == PlainEffectKind::Wave;
     const float opening = isWave ? 2 * std::atan2(size.x, size.z) : 2 * kPi;
     const auto ring = [&](float radius, float fill, float line) {
-        std::array<Vector2, kSteps> edge;  // a wave's last corner is where it began
+        std::array<Vector2, kSteps> edge;  // the last corner of a wave is the unit's place
         float scale = 1;
         for (size_t i = 0; i < kSteps; ++i) {
             const float angle =

@@ -10,7 +10,7 @@ ENUM(PlainEffectKind, uint8_t, Hit, Slash, Burst, Wave, Field, Burn, Shield, Hea
      Aim, Hawk, Chain)
 
 /// Stands in for an effect that no artist has made yet. On the ground it covers one cell of the board, and
-/// more by its scale; everything else is as large as a unit. What lasts moves until the effect ends. A chain
+/// more by its scale; everything else is as large as a unit. Lasting effects move until they end. A chain
 /// reaches from one unit to the next: `VFXSettings::Stretch` lays it between them.
 class PlainEffect : public Renderer {
 public:
@@ -18,9 +18,9 @@ public:
     Color color{};
 
     bool IsOnGround() const { return kind >= PlainEffectKind::Burst && kind <= PlainEffectKind::Field; }
-    /// A block around a unit whose feet are at 0.
+    /// Draws a block of ice around a unit whose feet are at 0.
     static void DrawIce(Painter& painter);
-    /// Whoever falls or vanishes takes along what is on him: 0 when he is gone.
+    /// The opacity of the unit that the effect is on, which fades with it: 0 when the unit is gone.
     float Seen() const;
     /// The edge of an ellipse, for `Outline` and `Polygon`.
     static std::array<Vector2, 28> Ellipse(Vector2 middle, Vector2 radii);

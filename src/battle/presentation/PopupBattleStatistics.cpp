@@ -76,7 +76,7 @@ std::shared_ptr<PFBattleLogInfo> Mockup() {
     return log;
 }
 
-/// As the unit looks that still stands there.
+/// The skin of the unit that still stands on the board, or else the one of the log.
 int SkinOf(const BattleStatisticsHeroData& hero, bool isPlayerTeam) {
     if (!GameManager::instance) return hero.skinId;
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
@@ -86,7 +86,7 @@ int SkinOf(const BattleStatisticsHeroData& hero, bool isPlayerTeam) {
     return hero.skinId;
 }
 
-/// The best comes first, and who was merged of several heroes behind it.
+/// Puts the best hero first, and a machine that was merged of several heroes behind it.
 Team InOrder(const Team& heroes, const BattleStatisticsHeroData* mvp) {
     const auto rank = [mvp](const Hero& hero) {
         return hero.get() == mvp ? 0 : hero->heroId == kSuperMech ? 1 : 2;
@@ -132,7 +132,7 @@ void PopupBattleStatistics::Setup() {
 void PopupBattleStatistics::ShowNames() {
     const PFBattleLogInfo& log = *param_.battleLog;
     const auto shown = [](const PublicPlayer& player) { return EscapeMarkup(player.ShownName()); };
-    if (BattleMode::Of(param_.gameMode).isLogForOthers) {  // and nobody plays his enemies
+    if (BattleMode::Of(param_.gameMode).isLogForOthers) {  // another player has fought, against no player
         txtPlayerName->SetText(shown({.name = log.opponentName}));
         return txtEnemyName->SetText("");
     }
@@ -171,7 +171,7 @@ void PopupBattleStatistics::LoadHeroesStatistics(const Team& heroes, const Team&
         row.ShowStat(BattleStatInfoComp::DAMAGE, hero.dealDamage, highest.damage, isPlayerTeam);
         row.ShowStat(BattleStatInfoComp::DEFENSE, hero.takeDamage, highest.taken, isPlayerTeam);
         row.ShowStat(BattleStatInfoComp::HEAL, hero.heal, highest.heal, isPlayerTeam);
-        // Who wins has done a little better than the numbers say.
+        // Winners get a slightly better score than the numbers say.
         const float score = GameFormula::GetMatchHeroScore(heroes, others, hero).shown;
         row.ShowScore(isWon ? std::clamp(score + 5, 0.0f, 30.0f) : score * 0.8f, &hero == mvp);
     });
@@ -179,7 +179,8 @@ void PopupBattleStatistics::LoadHeroesStatistics(const Team& heroes, const Team&
 
 // --- Watching it again
 
-/// In memory is only the recording of the last battle, and of the last round. Logs tell of others.
+/// True if the recording has to be downloaded. Only the last battle is in memory, and only the last round of
+/// a match.
 bool PopupBattleStatistics::IsKeptElsewhere() const {
     const GameManager* battle = GameManager::instance.Get();
     return battle && (!battle->LastBattleLog || BattleMode::Of(param_.gameMode).hasRounds);
@@ -204,7 +205,7 @@ void PopupBattleStatistics::OnWatchClicked() {
 void PopupBattleStatistics::Watch(BattleSetup fought) {
     const BattleResult result = param_.battleLog->isPlayerWin ? BattleResult::WIN : BattleResult::LOSE;
     watched = param_;
-    // The result would lead back to the menu.
+    // Leaves the result dialog first, because it would lead back to the menu.
     if (const auto shown = ShownDialog<PopupResult>()) shown->Leave();
     PopupNewHero::OnceAllAreMet([fought = std::move(fought), result] {
         UIDialogManager::Instance().HideAllActiveDialogs();

@@ -20,7 +20,7 @@ struct PFBattleLogInfo;
 struct PopupBattleStatisticsParam {
     GameMode gameMode = GameMode::CAMPAIGN;
     std::shared_ptr<PFBattleLogInfo> battleLog;
-    int battleTeam = 0;  // of several
+    int battleTeam = 0;  // which battle of the match, from 0
     int oldStage = 0;    // that was fought, if the caller knows it
 
     std::string playerName;  // who has fought, if it wasn't the player himself
@@ -29,7 +29,7 @@ struct PopupBattleStatisticsParam {
 /// What every hero of both teams has done in a battle, and the way to watch it again.
 class PopupBattleStatistics : public DialogWith<PopupBattleStatisticsParam> {
 public:
-    /// What was watched from here last. Its result leads back to the same numbers.
+    /// The battle that was last watched from here. After the replay, the result dialog leads back to it.
     static inline Param watched;
 
     Ref<SceneObject> player_content, opp_content;

@@ -16,7 +16,7 @@ namespace {
 constexpr Color kWood{0.5f, 0.33f, 0.18f, 1}, kSteel{0.82f, 0.86f, 0.92f, 1}, kFeather{0.95f, 0.95f, 0.9f, 1},
     kBrass{1, 0.85f, 0.4f, 1}, kPaint{0.85f, 0.25f, 0.2f, 1}, kFire{1, 0.55f, 0.15f, 1};
 
-/// Shots come from chests and strike chests, whatever the way that they are reckoned on.
+/// Shots are drawn at the height of a chest, whatever the height of their path.
 constexpr float kChest = 1;
 
 /// A piece of a shaft that lies along the way, or across it.
@@ -69,7 +69,7 @@ void Hawk(SceneObject& object) {
                    {{0, 0.2f}, {0, 0.34f}, 0.13f, kFeather},
                    {{0, 0.34f}, {0, 0.44f}, 0.06f, kBrass}});
 }
-/// The flying object looks ahead, so what spins is a part of it.
+/// The flying object looks ahead, so the blades that spin are a part of it.
 void BuildBlades(SceneObject& object, std::initializer_list<Piece> pieces) {
     const Ref<SceneObject> blades = SceneObject::Create("Blades", &object);
     Build(*blades, pieces);
@@ -86,9 +86,9 @@ void ThrowingStar(SceneObject& object) {
 }
 struct Look {
     std::string_view part;                       // of the template's name
-    void (*build)(SceneObject&);                 // of pieces,
-    const char* picture = nullptr;               // or a picture
-    std::string_view flight = "BaseProjectile";  // of normal attacks
+    void (*build)(SceneObject&);                 // builds the look from pieces
+    const char* picture = nullptr;               // used if `build` is null
+    std::string_view flight = "BaseProjectile";  // how normal attacks shoot it
 } constexpr looks[] = {{"BouncingArrow", Arrow, nullptr, "LynnProjectile"},
                        {"Bouncing", nullptr, nullptr, "LynnProjectile"},
                        {"Arrow", Arrow},
@@ -109,9 +109,9 @@ void AddTrail(SceneObject& object, const Look* look, Color color) {
     object.Add<ParticleBurst>([&](ParticleBurst& trail) {
         trail.burst = 0;
         trail.loops = true;
-        if (!look || look->build) trail.lowest = kChest;  // what has a picture also lies on the ground
+        if (!look || look->build) trail.lowest = kChest;  // projectiles with a picture also lie on the ground
         trail.color = look && look->build == Rocket ? kFire : color;
-        // What is no thing is a ball of light.
+        // Projectiles without a look of their own are a ball of light.
         trail.rate = look ? 30 : 50;
         trail.startLifetime = look ? 0.25f : 0.12f;
         trail.startSpeed = look ? 0.3f : 0;

@@ -9,7 +9,7 @@ namespace talvenor {
 
 class SceneObject;
 
-/// A plain template for a projectile: how it flies when a normal attack shoots it, and what is seen of it
+/// Makes a plain template for a projectile: how it flies when a normal attack shoots it, and how it looks
 /// then and when a skill throws it. Its name says what it is, such as "ArrowProjectile".
 Ref<SceneObject> MakeProjectileTemplate(std::string_view name, Color color);
 

@@ -43,9 +43,9 @@ private:
 };
 
 struct Shaker {
-    /// The camera, by the name of a shake.
+    /// Shakes the camera, by the name of a shake.
     static void Shake(std::string_view name);
-    /// The model of a unit that is hit.
+    /// Shakes the model of a unit that is hit.
     static void Shake(const Ref<BaseCharacter>& unit);
 };
 

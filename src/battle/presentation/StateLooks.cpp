@@ -95,7 +95,7 @@ void Lifted(Painter& painter) {
     painter.Polygon(std::array<Vector2, 3>{{{-0.32f, 0.02f}, {0.32f, 0.02f}, {0, 0.4f}}}, kIce);
 }
 
-/// What keeps a unit from fighting as it would comes first. Roots are seen at its feet.
+/// The most important state comes first: what keeps a unit from fighting. Roots are seen at its feet.
 constexpr Look kSigns[] = {
     {&CCharacter::Stun, Stars},      {&CCharacter::AirBone, Lifted},  {&CCharacter::Mesmerize, Heart},
     {&CCharacter::Terrify, Ghostly}, {&CCharacter::Sleep, Asleep},    {&CCharacter::Hex, Frog},
@@ -151,7 +151,7 @@ constexpr Look kBodyLooks[] = {{&CCharacter::Root, Roots},
 /// After the battle no state runs out any more, and everybody is invulnerable: neither means anything then.
 bool HasEnded(const BaseCharacter& unit) { return unit.GameManager && unit.GameManager->isEndGame; }
 
-/// Rises from whoever falls: golden for an enemy, red for one's own.
+/// Rises from a unit that falls: golden for an enemy, red for one's own.
 void PaintFall(Painter& painter, float age, bool isMine) {
     constexpr float kRises = 0.25f, kLeaves = 0.7f;
     constexpr Color kEnemy{1, 0.76f, 0.2f, 1};
@@ -173,7 +173,7 @@ void PaintFall(Painter& painter, float age, bool isMine) {
 
 std::optional<Spot> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* camera) {
     const Ref<SceneObject> model = const_cast<BaseCharacter&>(unit).characterModel();
-    if (model && !model->IsActive() && !Holds(unit.Hex)) return {};  // nor does a frog stand there
+    if (model && !model->IsActive() && !Holds(unit.Hex)) return {};  // hidden, and no frog in its place
     const float height = unit.Position().y;
     auto spot = Spot::Of(unit.Position() - height * kUp, camera);
     if (!spot) return spot;
@@ -184,7 +184,7 @@ std::optional<Spot> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* 
 
 void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale) {
     constexpr float kSize = 0.46f;
-    constexpr int kMost = 2;  // the others say little more, and would hide whoever stands behind
+    constexpr int kMost = 2;  // more signs would say little, and hide units behind
     if (HasEnded(unit)) return;
     int count = 0;
     for (const Look& sign : kSigns) {
@@ -202,7 +202,7 @@ StateLooks::StateLooks() {
     weaker_.VfxName = "ShadowWeakness";
 }
 
-/// Tells whoever gets stronger than they are by nature, or weaker.
+/// Shows when a unit gets stronger or weaker than it is by nature.
 void StateLooks::ShowChanges() {
     static constexpr Stat kShown[] = {Stat::AttackDamage, Stat::AttackSpeed,  Stat::MovementSpeed,
                                       Stat::CriticalRate, Stat::Evasion,      Stat::Defense,
@@ -218,8 +218,8 @@ void StateLooks::ShowChanges() {
     if (isWeaker) weaker_.SpawnOn(unit->GetTransform(), true);
 }
 
-/// Whoever uses an ultimate shines meanwhile, and grows unless it is a boss, who would hide all others.
-/// Replays tell the animator of it as well.
+/// Lets a unit shine and grow while it uses an ultimate. A boss doesn't grow, because it would hide all
+/// others. Reads that from the animator, which replays control, too.
 void StateLooks::ShowUltimate() {
     constexpr float kSeconds = 0.15f, kMore = 0.3f, kBoss = 1.35f;
     constexpr int kUltimate = 1;  // DataSkill::Index
@@ -239,7 +239,7 @@ void StateLooks::ShowUltimate() {
             light.sortingOrder = -1;  // on the ground, below everybody
         });
     }
-    light_->Owner().SetActive(ultimate_ > 0 && figure_->IsActing());  // not where he has vanished
+    light_->Owner().SetActive(ultimate_ > 0 && figure_->IsActing());  // not where the unit has vanished
     light_->GetTransform().SetLocalPosition(-unit->Position().y * kUp);
     light_->size = Vector2(3.2f + 0.2f * std::sin(Clock::Time() * 12));
     light_->color = {1, 0.86f, 0.35f, ultimate_};
@@ -249,10 +249,10 @@ void StateLooks::OnLateFrame() {
     if (!unit) return;
     if (unit->IsAlive()) ShowChanges();
     const bool wasAlive = std::exchange(isAlive_, unit->IsAlive());
-    // A ward or another self is no hero who falls: it only goes.
+    // Wards and illusions are no heroes that fall: they only vanish.
     const bool isMade = KRulesFind::IsIllusion(unit);
     if (wasAlive && !isAlive_ && !isMade) fell_ = Clock::Time();
-    stepsBack = isAlive_ ? 0 : -0.05f;  // that somebody has fallen lies over ice and flames
+    stepsBack = isAlive_ ? 0 : -0.05f;  // the sign of a fallen unit lies over ice and flames
     if (!figure_) figure_ = unit->Owner().GetInChildren<FlatFigure>(true);
     // Units tell when a stun begins, but not when it ends.
     const Ref<CharacterAnimatorController> animation = unit->Controller().CharAnimator();
@@ -261,13 +261,13 @@ void StateLooks::OnLateFrame() {
         animation->OnEndStun();
     if (!figure_) return;
     ShowUltimate();
-    // Who can't tell red from green tells them by their light.
+    // The rings also differ in brightness, for players who can't tell red from green.
     constexpr Color kMine{0.4f, 1, 0.45f, 0.55f}, kTheirs{1, 0.25f, 0.2f, 0.55f}, kNone{0, 0, 0, 0};
     figure_->ring = !unit->IsAlive() ? kNone : unit->IsPlayerUnit() ? kMine : kTheirs;
     figure_->lift = unit->Position().y;
     figure_->isStone = isAlive_ && !HasEnded(*unit) && Holds(unit->Stone);
     const bool isHidden = Holds(unit->CantBeChosen) || Holds(unit->Ghost);
-    // The fallen make room for those who fight on.
+    // Fallen units fade, to make room for those that fight on.
     constexpr float kFades = 0.7f;
     const float lies = isMade ? 0 : 0.6f;
     if (!isHidden) down_ = unit->IsAlive() ? 0 : down_ + Clock::FrameTime();
@@ -281,7 +281,7 @@ void StateLooks::Draw(Painter& painter, const Camera* camera) {
     if (!spot) return;
     painter.Place(Matrix::Of(spot->place, 0, {spot->scale, spot->scale}));
     if (!unit->IsAlive()) return PaintFall(painter, fallen, unit->IsPlayerUnit());
-    if (Holds(unit->CantBeChosen)) return;  // it is pale already, and may sit on somebody's shoulders
+    if (Holds(unit->CantBeChosen)) return;  // its figure is pale already
     for (const auto& look : kBodyLooks)
         if (Holds((*unit).*look.state)) look.draw(painter);
 }

@@ -14,14 +14,14 @@ class FlatFigure;
 class Sprite;
 
 /// Shows what holds a unit: its figure turns to stone or fades, roots and ice grow around it.
-/// Lies beside the model, for the battle's outcome must not depend on what is seen.
+/// Separate from the model, because the battle's outcome must not depend on what is seen.
 class StateLooks : public Drawable {
 public:
     Ref<BaseCharacter> unit;
 
     StateLooks();
 
-    /// Whether a state is on. Only looks: asking the unit itself would write down the answer.
+    /// True if a state is on. Has no side effects, unlike asking the unit itself.
     static bool Holds(const CCValueType& state) { return state.IsRunning() || state.IsForceTrue(); }
 
     /// Where its feet are seen. Figures stand upright on the screen, and so does what is high up.
@@ -36,13 +36,13 @@ private:
     void ShowChanges();
     void ShowUltimate();
 
-    std::array<float, 9> extras_{};  // of its stats
+    std::array<float, 9> extras_{};  // how much its stats were raised or lowered
     VFXSettings stronger_, weaker_;
     Ref<FlatFigure> figure_;
     Ref<Sprite> light_;   // behind it, while it uses its ultimate
-    float ultimate_ = 0;  // how far it has grown
+    float ultimate_ = 0;  // how far it has grown for its ultimate
     bool isAlive_ = false;
-    double fell_ = -9;  // when it did
+    double fell_ = -9;  // when it fell
     float down_ = 0;    // how long it has lain there
 };
 

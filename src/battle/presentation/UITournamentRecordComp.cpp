@@ -25,7 +25,7 @@ DESCRIBE(UITournamentRecordComp,
          MEMBERS(txt_round, txtRoundResult, txt_player_name, txt_enemy_name, pnl_playerFormation,
                  pnl_oppFormation), Member<&Self::btnRecord, &Self::OnStatisticClick>());
 
-/// Each in its place. Logs that don't tell the places have all heroes in the first one.
+/// Shows each hero in its place. Logs without places have all heroes in the first one.
 void UITournamentRecordComp::ShowHeroes(const Ref<SceneObject>& team, const Heroes& heroes, bool isWon,
                                         int level) {
     const bool hasPlaces = std::ranges::count(heroes, 0, &BattleStatisticsHeroData::idxFormation) < 2;

@@ -20,7 +20,7 @@ public:
     Ref<SceneObject> pnl_playerFormation, pnl_oppFormation;
     Ref<Button> btnRecord;
 
-    /// `level`: at which all fought, where that isn't their own.
+    /// `level`: the level of all heroes in matches where it isn't their own.
     void LoadData(int round, const std::shared_ptr<PFBattleLogInfo>& log, std::string_view playerName,
                   int level = 0);
     void OnStatisticClick();

@@ -10,7 +10,7 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// What is seen where somebody has died, by their race.
+/// Shows an effect where a unit has died, by its race.
 class VFXDeathSystem : public Component {
 public:
     struct VFXDeath {

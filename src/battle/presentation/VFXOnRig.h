@@ -21,7 +21,7 @@ public:
                              float duration = -1) override;
     /// The same for a model that a screen shows, with the designer's offset from the point.
     Ref<SceneObject> SpawnInUI(Transform& model, bool follows = false, int skinId = 0);
-    /// Lies where it would without the point, and goes with the point from there.
+    /// Places the effect as if the model had no such point, and then attaches it to the point.
     Ref<SceneObject> SpecialSpawn(Transform& parent, bool follows, int skinId, bool& HasRig);
 
 private:
@@ -40,9 +40,9 @@ public:
         VfxName = name;
         Duration = duration;
     }
-    /// As the table has it under a usage. None without a display, or when it isn't there.
+    /// Makes the effect that the table has under a usage. Null without a display, or if there is none.
     static std::shared_ptr<VfxOnMarker> Of(const std::string& usage, float duration = 100);
-    /// On the model itself when it has no such point.
+    /// Shows the effect at its point, or on the model itself if it has no such point.
     Ref<SceneObject> SpawnBasedOnDummy(Transform& unit);
 };
 

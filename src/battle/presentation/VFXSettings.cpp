@@ -45,7 +45,7 @@ Ref<SceneObject> VFXSettings::SpawnOn(Transform& parent, bool follows, int skinI
     Ref<SceneObject> effect =
         Create(parent.Position(), follows ? nullptr : &parent.Owner(), skinId, duration);
     if (!effect) return nullptr;
-    // A recording knows the way of a wave, but not whom it follows.
+    // Replays know the rotation of a wave, but not which unit it follows. So the wave is turned here.
     const auto* look = effect->Get<PlainEffect>();
     if (IsDirection || (follows && look && look->kind == PlainEffectKind::Wave))
         effect->transform.SetRotation(parent.Rotation());

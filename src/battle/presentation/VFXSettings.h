@@ -21,17 +21,18 @@ public:
     bool IsDirection = false;  // looks along the direction it is given
 
     virtual ~VFXSettings() = default;
-    /// On a unit: as part of it, or beside it and following it. A duration above 0 replaces the designer's.
+    /// Shows the effect on a unit: as part of it, or beside it and following it. A duration above 0 replaces
+    /// the designer's.
     virtual Ref<SceneObject> SpawnOn(Transform& parent, bool follows = false, int skinId = 0,
                                      float duration = -1);
-    /// On the ground below a point.
+    /// Shows the effect on the ground below a point.
     Ref<SceneObject> SpawnAt(Vector3 position, int skinId = 0);
     Ref<SceneObject> SpawnAt(Vector3 position, Vector3 direction);
     /// Lays a ray or a chain between two points. Its place, turn and length are all that this changes, so
     /// recordings show it, too.
     static void Stretch(const Ref<SceneObject>& line, Vector3 from, Vector3 to);
     void RemoveAll();
-    /// Only what was spawned on this unit.
+    /// Removes only what was spawned on this unit.
     void RemoveFrom(const Transform& parent);
 
     /// The template that is spawned.
@@ -42,13 +43,13 @@ protected:
     std::vector<Ref<SceneObject>> spawned_;
 };
 
-/// Takes effects away; designers may have left out any of them.
+/// Removes everything that these effects have spawned. Each may be null, because designers can leave it out.
 template <class... Effect>
 void TurnOff(const Effect&... effects) {
     ((effects ? effects->RemoveAll() : void()), ...);
 }
 
-/// Looks another way while Halloween lasts, but not in a dungeon.
+/// Looks different during Halloween, but not in a dungeon.
 class VFxSettingBasedOnEvent : public VFXSettings {
 public:
     std::string VfxInHalloween;

@@ -110,7 +110,7 @@ void BattleReplay::SpawnHero(const ReplaySpawnHeroPacket& packet) {
                                        ? UnitLoader::LoadBossContorller(hero, tag)
                                        : UnitLoader::LoadAIController(hero, tag, isName ? model : "");
     BaseCharacter& character = *unit->Character();
-    // What it wore isn't told, only how strong that made it.
+    // The unit's gear isn't recorded, only the HP that it had with it.
     if (const auto [hp, maxHP] = packet.hpStatus; maxHP > 0) {
         character.AttributeRef->baseAttr.maxHP = maxHP;
         character.AttributeRef->SetHP(hp);
@@ -125,14 +125,14 @@ void BattleReplay::SpawnHero(const ReplaySpawnHeroPacket& packet) {
 
 // --- Effects and projectiles
 
-/// Nothing that is lent to fights: these neither fly nor end by themselves.
+/// A pool of the replay's own, because its objects neither fly nor end by themselves.
 static Pool& Puppets() { return Pool::Of(POOL::REPLAY); }
 void BattleReplay::ClearPuppets() { Puppets().ReturnAll(); }
 
 void BattleReplay::SpawnPuppet(uint8_t id, std::string_view name, Vector3 place) {
     if (PlatformUtils::IsHeadless() || name.empty()) return;
     if (place == Vector3(1)) place.x = -999;  // it has no place yet
-    // The one that had the id before has gone for good.
+    // The object that had the id before has gone for good.
     const Ref<SceneObject> former = ReplayManager::Instance()->ObjectOf(id);
     if (Puppets().IsSpawned(former)) Puppets().Return(former);
     const Ref<SceneObject> puppet = Puppets().Spawn(name, place);

@@ -17,7 +17,7 @@ public:
     void OnPreparePlayback() override { unitsMade_ = 0; }
     void OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet) override;
 
-    /// The likenesses of effects and projectiles go.
+    /// Removes the replay's effects and projectiles.
     static void ClearPuppets();
 
 private:

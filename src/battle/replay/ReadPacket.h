@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Gives a packet to whoever plays it. One that is damaged throws: the player logs that, and goes on.
+/// Decodes a packet and gives it to `play`. A damaged one throws: the replay logs that, and goes on.
 template <class T, class Play>
 void ReadPacket(std::span<const uint8_t> bytes, Play&& play) {
     Result<T> packet = FromMessagePack<T>(bytes);

@@ -17,7 +17,7 @@ class Recording {
 public:
     using Packet = std::span<const uint8_t>;
 
-    /// A packet that somebody has to do: id 0 is the battle itself.
+    /// Adds a packet for the participant with this id; 0 is the battle itself.
     template <class T>
     void Add(uint8_t id, ReplayType type, T packet) {
         packet.replayObjectId = id;
@@ -32,16 +32,16 @@ public:
     Packet operator[](size_t i) const;
     static bool IsMark(Packet packet) { return packet.size() == 1 && packet[0] == kMark; }
 
-    /// A replay file.
+    /// Write and read a replay file.
     std::string Pack(int frameRate) const;
     static std::optional<Recording> Unpack(std::string_view file);
-    /// The same without its wrapping.
+    /// Reads the unpacked content of a replay file.
     static std::optional<Recording> Read(std::span<const uint8_t> bytes);
 
 private:
     static constexpr uint8_t kMark = 255;
 
-    // In one piece: a battle has a hundred thousand packets.
+    // All packets in one block, because a battle has a hundred thousand of them.
     std::vector<uint8_t> bytes_;
     std::vector<uint32_t> ends_;
 };

@@ -28,7 +28,7 @@ namespace {
 
 constexpr uint8_t kBattle = 0, kStates = 1;  // in every recording
 constexpr int kMostIds = 255;
-constexpr int kMostIdsWithEffects = 215;  // units that are summoned late want to be seen, too
+constexpr int kMostIdsWithEffects = 215;  // the rest is for units that are summoned late
 constexpr std::string_view kFolder = "replay/", kLocalFile = "qev.replay";
 
 int StepsASecond() { return RoundHalfEven(60 / Timer::FixedTimeSecond()); }
@@ -66,7 +66,7 @@ void ReplayManager::OnStep() {
 
 // --- Who takes part
 
-/// When all ids are taken, that of an effect which has gone is given to somebody else.
+/// When all ids are taken, the id of an effect that has gone is used again.
 bool ReplayManager::RegisterReplayObject(IReplayObject& object, bool isEffect) {
     const auto most = static_cast<size_t>(isEffect ? kMostIdsWithEffects : kMostIds);
     auto free = participants_.end();
@@ -112,7 +112,7 @@ void ReplayManager::RegisterRelayTransformObject(const Ref<SceneObject>& object,
     if (!IsRecording() || !object) return;
     ReplayManager& me = *Instance();
     auto& replay = object->GetOrAdd<ReplayTransformBehaviour>();
-    // One that its pool lends out again is known already, under its old id.
+    // An object that was taken from its pool again is known already, under its old id.
     if (replay.recording.lock() == me.snapshots_)
         if (Participant& known = me.participants_[replay.GetReplayId()]; known.replay == &replay) {
             known.object = object;
@@ -132,15 +132,15 @@ void ReplayManager::StartRecord() {
     snapshots_ = std::make_shared<Recording>();
     InviteBattle();
     SetState(ReplayState::RECORDING);
-    // The parts of a great machine join when it comes apart.
+    // Machines that are merged into a great one are registered when it comes apart.
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
         if (unit && (unit->Owner().IsShown() || unit->Character()->IsDied())) RegisterSpawnHeroObject(unit);
-    // What shines already: races and classes show themselves before the fight begins.
+    // Effects that are there already: those of races and classes begin before the fight.
     for (const Ref<SceneObject>& effect : Pool::Of(POOL::KEY).Spawned())
         RegisterRelayTransformObject(effect, effect->name, true, true);
 }
 
-/// An effect that nobody sees any more may still be there.
+/// False also for an effect that still exists, but has faded away.
 static bool IsSeen(const Ref<SceneObject>& object) {
     if (!object || !object->IsShown()) return false;
     const auto* effect = object->Get<PlainEffect>();
@@ -168,7 +168,7 @@ void ReplayManager::EndReplay(BattleResult result) {
     result_ = result;
 }
 
-/// What is recorded is whole from here on, unless the fight was broken off.
+/// Ends the recording. It is complete then, unless the fight was broken off.
 void ReplayManager::Finish() {
     if (state_ != ReplayState::RECORDING) return;
     SetState(ReplayState::NONE);
@@ -211,7 +211,7 @@ void ReplayManager::PlayStep() {
     if (!battle || battle->isEndGame || !battle->IsBattlePhase()) return;
     for (const Participant& one : participants_)
         if (one.object) one.replay->OnPlayStep();
-    const RecordingRef recording = snapshots_;  // a packet may end all of this
+    const RecordingRef recording = snapshots_;  // keeps it alive if a packet ends the replay
     while (stepPlayBack_ < recording->Size()) {
         const Recording::Packet packet = (*recording)[stepPlayBack_++];
         if (Recording::IsMark(packet)) return;
@@ -240,8 +240,8 @@ struct Upload {
     }
 };
 
-/// To pack a long battle takes a good part of a second: another thread does it. What belongs to the callback
-/// only passes through there.
+/// Packs the battle in another thread, because that takes a good part of a second. What belongs to the
+/// callback only passes through there.
 void Start(std::shared_ptr<Upload> upload) {
     if (upload->recording->Size() == 0) return upload->Tell(false, "nothing was recorded");
     std::thread([upload = std::move(upload), steps = StepsASecond(),

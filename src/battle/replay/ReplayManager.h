@@ -28,33 +28,33 @@ public:
     ~ReplayManager() override;
 
     ReplayState state() const { return state_; }
-    // Also where there is no recorder, as in scenes without a battlefield:
+    // Both are false in scenes without a battlefield.
     static bool IsRecording() { return IsInstanceValid() && Instance()->state_ == ReplayState::RECORDING; }
     static bool IsPlayBack() { return IsInstanceValid() && Instance()->state_ == ReplayState::PLAYBACK; }
-    /// The newest battle, never null. Whoever wants to upload it after the next one has begun keeps it.
+    /// The newest battle, never null. To upload it after the next one has begun, keep the reference.
     const RecordingRef& snapshots() const { return snapshots_; }
 
     // --- Watching
     void BeginPlayBack();
-    /// The replay is left; what was recorded stays.
+    /// Ends the replay, and keeps the recording.
     void StopPlayBack();
 
     // --- Files
-    /// Stores a battle under a name, the battle's id: the newest one, or the one that is given. Its last
-    /// poses belong to it, so the upload waits for them.
+    /// Uploads a battle under a name, the battle's id: the newest battle, or the given one. The upload waits
+    /// until the last poses have been recorded.
     using Uploaded = std::function<void(bool isStored, std::string_view error)>;
     void UploadReplay(std::string_view fileName, Uploaded done = {}, RecordingRef recording = nullptr);
-    /// That battle is watched next. When it is missing or damaged, none is.
+    /// Loads a stored battle, to be watched next. If it is missing or damaged, there is nothing to watch.
     void DownloadReplay(std::string_view fileName, std::function<void(bool isThere)> done);
     /// "qev.replay" among the device's own files.
     void SaveReplayToLocal();
     void LoadReplay();
     bool saveFileReplay = false;  // after each battle
 
-    // --- The battle controller's
-    /// A fight begins with those who stand on the board.
+    // --- For GameManager
+    /// Begins to record a fight between the units on the board.
     void StartRecord();
-    /// The fight is over: the last poses are still recorded, then the end.
+    /// Called at the end of a fight: the last poses are still recorded, then the end.
     void EndReplay(BattleResult result);
     /// Forgets the battle that was recorded, and everybody who took part.
     void ClearData();
@@ -75,7 +75,7 @@ public:
 
 private:
     struct Participant {
-        Ref<SceneObject> object;  // the other is a part of it
+        Ref<SceneObject> object;  // the scene object that `replay` belongs to
         IReplayObject* replay = nullptr;
         bool isEffect = false;  // or a projectile
         bool isSeen = false;
@@ -95,8 +95,8 @@ private:
     std::unique_ptr<IReplayObject> battle_, states_;
     size_t stepPlayBack_ = 0;  // the next packet
     BattleResult result_{};
-    int stepsToEnd_ = 0;                          // of a recording whose fight is over
-    std::vector<std::function<void()>> waiting_;  // uploads of that one
+    int stepsToEnd_ = 0;                          // steps until the recording ends, once the fight is over
+    std::vector<std::function<void()>> waiting_;  // uploads that wait for its end
 };
 
 }  // namespace talvenor

@@ -11,14 +11,14 @@ namespace talvenor {
 class Recording;
 class Transform;
 
-/// Where something is, how it is turned and how large it is: a recording gets what has changed.
+/// Records how an object moves, turns and grows, and plays it back.
 class ReplayPlace {
 public:
-    bool rotates = true, grows = true;  // and somebody wants to see it
+    bool rotates = true, grows = true;  // whether rotation and scale are recorded
 
     void Forget() { isKnown_ = false; }
     void Tell(Recording& recording, uint8_t id, const Transform& transform);
-    /// Answers whether the packet was of this kind.
+    /// Plays a packet. False if it isn't about position, rotation or scale.
     static bool Play(ReplayType type, std::span<const uint8_t> packet, Transform& transform);
 
 private:

@@ -9,8 +9,7 @@
 
 namespace talvenor {
 
-/// Records an effect or a projectile, which have nobody else to tell of them, and moves their likeness in a
-/// replay.
+/// Records an effect or a projectile, and moves its copy in a replay.
 class ReplayTransformBehaviour : public Component, public IReplayObject {
 public:
     std::weak_ptr<const Recording> recording;  // for which it has its id

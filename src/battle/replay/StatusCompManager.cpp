@@ -24,7 +24,8 @@ CCValueType& Of(CCharacter& unit) {
     return unit.*State;
 }
 
-/// Their place is their number in a packet, from 1 on. Whoever knows only the first six ignores the others.
+/// The position of a state is its number in a packet, from 1 on. Programs that only know the first six ignore
+/// the others.
 constexpr struct {
     CCValueType& (*state)(CCharacter&);
     Apply apply = nullptr;  // none: it is only seen
@@ -48,14 +49,14 @@ constexpr struct {
 
 constexpr float kAllBattle = 1000;  // seconds: longer than a battle
 
-/// For how long yet a state is seen.
+/// The seconds for which a state will still be seen.
 float Left(const CCharacter& unit, const CCValueType& state) {
     const bool isSeen = unit.IsAlive() || &state == &unit.Ghost;
     if (!isSeen || !StateLooks::Holds(state)) return 0;
     return state.IsForceTrue() ? kAllBattle : std::min(state.SecondsLeft(), kAllBattle);
 }
 
-/// Who stands in each slot of a side. Whoever joins later may stand in the same one: the living come first.
+/// The units in the slots of both sides. A unit that joins later may share a slot: living units come first.
 using Slots = std::array<AIController*, StatusCompManager::kSlots>;
 std::array<Slots, 2> UnitsBySlot() {
     std::array<Slots, 2> slots{};
@@ -83,7 +84,8 @@ void StatusCompManager::OnReplaySerialize(Recording& recording) {
             if (AIController* unit = slots[side][slot]) Tell(recording, *unit, told_[side][slot]);
 }
 
-/// A state that goes on as was told needs no word. One that is prolonged or broken off does.
+/// Records the states that have begun, or were prolonged or broken off. Those that go on as recorded need no
+/// packet.
 void StatusCompManager::Tell(Recording& recording, AIController& unit, Seconds& told) {
     constexpr float kNoticed = 0.1f;
     for (int kind = 0; kind < kKinds; ++kind) {

@@ -25,7 +25,7 @@ private:
 
     void Tell(Recording& recording, AIController& unit, Seconds& told);
 
-    // What a replay shows by now: for how long yet, by side and slot.
+    // The seconds for which a replay still shows each state, by side and slot.
     std::array<std::array<Seconds, kSlots>, 2> told_{};
 };
 

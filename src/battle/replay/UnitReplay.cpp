@@ -36,7 +36,7 @@ Routine Vanish(Ref<SceneObject> body) {
 
 int HpOf(float share, int maxHP) { return TruncToInt(share * static_cast<float>(maxHP)); }
 
-/// The share that gives these HP back: a plain quotient may lose the last one on its way.
+/// Returns the share from which a replay gets the same HP. A plain quotient may lose one HP by rounding.
 float ShareOf(int hp, int maxHP) {
     if (maxHP <= 0) return 0;
     const float share = static_cast<float>(hp) / static_cast<float>(maxHP);
@@ -83,7 +83,7 @@ void UnitReplay::TellActive(Recording& recording, bool isActive) {
     packet.replayId = GetReplayId();
     packet.value = told_.isActive = isActive;
     recording.Add(kBattle, ReplayType::SET_HERO_ACTIVE, packet);
-    told_.isDead = false;  // whoever is shown again is alive until more is told
+    told_.isDead = false;  // a unit that is shown again counts as alive at first
 }
 
 void UnitReplay::OnReplaySerialize(Recording& recording) {

@@ -16,7 +16,8 @@ public:
     explicit UnitReplay(AIController& unit) : unit_(unit) {}
     UnitReplay(const UnitReplay&) = delete;
 
-    /// Who it is, so that a replay can put it on the board. A unit with a model of its own names it.
+    /// Records which unit it is, so that a replay can put it on the board. `summonPrefab` names a model of
+    /// its own.
     void TellSpawn(Recording& recording, std::string_view summonPrefab);
 
     Ref<SceneObject> GetSceneObject() override;
@@ -24,11 +25,11 @@ public:
     void OnReplaySerialize(Recording& recording) override;
     void OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet) override;
     void OnPreparePlayback() override;
-    /// Shows it again, and alive, or hides its figure while it goes on.
+    /// Shows the unit again, alive, or hides its figure while the replay goes on.
     void SetActive(bool isActive);
 
 private:
-    /// What was told last.
+    /// What was recorded last.
     struct Told {
         ReplayPlace place;
         int hp = 0, maxHP = 0, fury = 0;

@@ -18,7 +18,7 @@ public:
     float Interval() const { return Interval_; }
     bool IsCompleted() const { return CurrentTime >= Duration(); }
 
-    /// Of one tick.
+    /// The damage of one tick.
     virtual float CalculateDamagedValue(const Visitors& extra) = 0;
     virtual void DoUpdate(float deltaTime) = 0;
     virtual void Completed() {}
@@ -42,8 +42,8 @@ public:
 
 protected:
     void ShowEffect();
-    /// The damage of a caster's attack times a factor, worked out once: at the moment of the cast, with the
-    /// skill power it had.
+    /// Returns the caster's attack damage times a factor. It is only calculated once, at the moment of the
+    /// cast, with the skill power of that moment.
     float OnceFromAttack(const FlatValue& factor, const Visitors& extra);
 
     Ref<EffectBehaviour> effectInGame;

@@ -17,7 +17,7 @@ public:
                        DamagedHasVistior& damage) = 0;
 };
 
-/// Whoever listens to the damage that single units take and deal. Dead listeners drop out by themselves.
+/// The listeners to the damage that single units take and deal. Dead listeners drop out by themselves.
 class DamageListeners {
 public:
     using Unit = const Ref<ICharacter>&;
@@ -34,12 +34,12 @@ private:
     UnitListeners<IHurt> victims_, attackers_;
 };
 
-/// The two rounds in which damage can be changed: first those who modify, then those who are told what
-/// applies.
+/// The two rounds in which damage can be changed: first by listeners that modify it, then by those that are
+/// told the result.
 DamageListeners& ModifyDamageBeforMinusHp();
 DamageListeners& NotifyDamage();
 
-/// Who wants to hear of a unit's critical hits.
+/// The listeners to a unit's critical hits.
 class ListenCriticalDamageAble {
 public:
     using Callback = void(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim, int hpLost);
@@ -48,7 +48,7 @@ public:
     static void Clear();
 };
 
-/// Tells of every normal attack in the battle that has landed, once it has done all it does.
+/// Raised for every normal attack in the battle that has hit, after all its effects.
 struct AnnounceBasicHitSystem {
     inline static Event<void(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim,
                              const ResultDamaged&)>

@@ -16,7 +16,7 @@ public:
 
     bool IsOverTime() const { return TimeExist <= CurrentTime_; }
     bool IsTrigger() const { return Amount == CurrentAmount_; }
-    /// What it counts against another one.
+    /// Its strength compared with another one.
     virtual int ValueInstead() const = 0;
     virtual void IncreaseStack() = 0;
     virtual void OverTimeExecute() = 0;

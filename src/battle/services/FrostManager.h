@@ -21,7 +21,7 @@ public:
     std::shared_ptr<VFXSettings> effectInCaster;
     float TimeExist = 0;
 
-    // On a unit.
+    // The state on a unit.
     int current = 0;
     float CurrentTime_ = 0;
     Ref<ICharacter> target;
@@ -35,7 +35,7 @@ private:
     void onTakeMele(const Ref<ICharacter>& attacker, const Ref<ICharacter>& beAttack);
 };
 
-/// Who carries frost in this battle: one record for a unit, whoever brought it.
+/// The frost on all units of this battle: one record for each unit, whoever has caused it.
 class FrostManager {
 public:
     using Unit = const Ref<ICharacter>&;
@@ -44,7 +44,8 @@ public:
     static bool ApplyFrost(Unit target, const FrostEffect& frost);
     static void InvokeAfterActToTarget(Unit target);
     static void RemoveFrost(Unit target);
-    /// Whether a unit still carries the frost of an action, which a blow may complete long after its use.
+    /// True if a unit still carries the frost of an action: a blow may complete it long after the action's
+    /// use.
     static bool IsCarried(const KSkill::FrostAction& action);
     static void DoUpdate(float deltaTime);
     static void Clear();

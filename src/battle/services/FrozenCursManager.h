@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Every crowd control that reaches its victim lasts longer.
+/// Makes every crowd control that reaches its victim last longer.
 class FrozenCurs : public LastingEffect<FrozenCurs>, public IModifyCCTimer {
 public:
     float percentIncreasae = 0;  // 0.3 makes it a third longer

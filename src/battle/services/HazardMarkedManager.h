@@ -25,9 +25,9 @@ struct HazardMarkedManager {
     static void Remove(const std::shared_ptr<HazardMarked>& mark);
     static void Clear();
     static bool IsHarzardAnotherMarked(Unit victim);
-    /// Of these units the first friend that is marked.
+    /// Returns the first of these units that is a marked friend of `owner`.
     static Ref<ICharacter> FindTargetCharacter(Unit owner, const PooledList<Ref<ICharacter>>& units);
-    /// Whom to mark next: the unmarked enemy with the least HP.
+    /// Returns the enemy to mark next: the unmarked one with the least HP.
     static Ref<ICharacter> Find(Unit hazard);
 };
 

@@ -113,7 +113,7 @@ float HealingSystem::CalculateHpReceive(Unit unit, EBuffHPType basis) {
 }
 
 HealingValue HealingSystem::Regain(Unit unit, float amount) {
-    if (!unit->IsAlive()) return 0;  // what it has begun may still strike
+    if (!unit->IsAlive()) return 0;  // effects of a fallen unit may still hit and leech
     amount = Filtered(unit->PreReceiveHp, amount, unit, amount);
     if (amount <= 0) return 0;
     const float before = unit->CurrentHp();

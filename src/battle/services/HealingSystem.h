@@ -9,10 +9,11 @@ namespace talvenor {
 /// Which HP a heal is a percent of.
 ENUM(EBuffHPType, int, Maximum = 1, Lost = 2, CurrentHP = 3)
 
-/// One amount for each target, as it was offered; listeners may change what is reported on.
+/// The amount of a heal for each target, even beyond the missing HP. Listeners may change the reported
+/// amounts.
 using HealAmounts = std::vector<float>;
 
-/// Adjusts or answers the heals that a unit gives.
+/// A listener that adjusts the heals that a unit gives, or reacts to them.
 class IHealListen {
 public:
     virtual ~IHealListen() = default;
@@ -23,7 +24,7 @@ public:
                                        bool basedOnCaster, const Visitors& extra, float percentToShield) = 0;
 };
 
-/// Who gets how much of a heal. The amounts come empty and leave with one for each target.
+/// Decides how much of a heal each target gets. `amounts` comes empty and gets one for each target.
 class TheWayHealing : public Object {
 public:
     using Unit = const Ref<ICharacter>&;
@@ -37,29 +38,31 @@ public:
                            float percentPerHpFallen, const Visitors& extra);
 };
 
-/// Every heal that a skill, a signature or a tree node gives. What they answer holds until the next heal.
+/// Every heal that a skill, a signature or a tree node gives. The returned amounts are valid until the next
+/// heal.
 class HealingSystem {
 public:
     using Unit = const Ref<ICharacter>&;
 
     static const HealAmounts& Heal(Unit caster, const Characters& targets, HealingValue value,
                                    const Visitors& extra, float percentToShield);
-    /// A percent of the caster's HP, whoever is healed.
+    /// Heals by a percentage of the caster's HP, not of the target's.
     static const HealAmounts& HealBasedOnAnotherHp(Unit caster, const Characters& targets, HealingValue value,
                                                    EBuffHPType basis, bool basedOnCaster,
                                                    const Visitors& extra, float percentToShield);
-    /// More for each percent of HP a target lacks; the raised amount goes on to the next target.
+    /// Heals more for each percent of HP that a target lacks. The raised amount carries over to the next
+    /// target.
     static const HealAmounts& DiggyHeal(Unit caster, const Characters& targets, HealingValue value,
                                         float percentPerHpFallen, const Visitors& extra);
 
     static void AddListener(Unit caster, const Ref<IHealListen>& listener);
     static void RemoveListener(Unit caster, const Ref<IHealListen>& listener);
     static void ClearALl();
-    /// Heals go another way for as long as it lives; none brings back the usual one.
+    /// Replaces the rule for heals as long as `way` exists; null restores the usual one.
     static void SetupFunc(const Ref<TheWayHealing>& way);
 
     static float CalculateHpReceive(Unit unit, EBuffHPType basis);
-    /// Gives a unit HP that nobody else heals: leech, recovery. Answers what it really gained.
+    /// Gives a unit HP without a healer, such as leech and recovery. Returns the HP really gained.
     static HealingValue Regain(Unit unit, float amount);
 };
 

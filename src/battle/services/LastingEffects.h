@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-/// What a skill leaves on a unit to work on its own for a while. The skill's asset holds a template, of which
-/// every victim gets a copy. What the template refers to is shared by all copies.
+/// An effect that a skill leaves on a unit, where it works on its own for a while. The skill's asset holds a
+/// template, of which every victim gets a copy. What the template refers to is shared by all copies.
 template <class Family>
 class LastingEffect : public Object {
 public:
@@ -25,7 +25,7 @@ public:
     virtual void LetGo() {}      // cleansed, or replaced by a stronger one
 };
 
-/// Gives a class of effects its copy: `class BleedBurned : public Copied<BleedBurned, BaseBurned>`.
+/// Implements DeepCopy for a class of effects: `class BleedBurned : public Copied<BleedBurned, BaseBurned>`.
 template <class T, class Base>
 class Copied : public Base {
 public:
@@ -77,9 +77,9 @@ public:
     static const std::vector<Record>& All() { return all_; }
 
 protected:
-    /// The units may be gone by now: nothing is called on them.
+    /// Forgets all effects, without calling units that may be gone by now.
     static void Forget() { all_.clear(); }
-    /// An effect may end others, and bring new ones, while all are walked.
+    /// Visits all effects, each of which may end others and add new ones.
     template <class Walk>
     static void Each(Walk&& walk) {
         for (size_t i = 0; i < all_.size();) {

@@ -7,7 +7,7 @@ namespace talvenor {
 class CCharacter;
 using ICharacter = CCharacter;
 
-/// Hears of the life that a unit has regained from a hit, and may change what is told of it.
+/// A listener to the life that a unit has regained from a hit. It may change the reported amount.
 class ILeech {
 public:
     virtual ~ILeech() = default;
@@ -31,7 +31,7 @@ public:
 
     static HealingValue BasicLeech(Unit attacker, Unit victim, const DamagedHasVistior& damage);
     static HealingValue SkillLeech(Unit attacker, Unit victim, const DamagedHasVistior& damage);
-    /// Life is drawn another way for as long as it lives; none brings back the usual one.
+    /// Replaces the rule for leech as long as `way` exists; null restores the usual one.
     static void SetupFunc(const Ref<TheWayLifeLeech>& way);
     static void Add(Unit attacker, const Ref<ILeech>& listener);
     static void Remove(Unit attacker, const Ref<ILeech>& listener);

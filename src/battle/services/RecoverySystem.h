@@ -7,7 +7,7 @@ namespace talvenor {
 class CCharacter;
 using ICharacter = CCharacter;
 
-/// Hears of the HP that a unit regains by itself, and may change what is reported on.
+/// A listener to the HP that a unit regains by itself. It may change the reported amount.
 class IRecovery {
 public:
     virtual ~IRecovery() = default;
@@ -28,7 +28,7 @@ struct RecoverySystem {
     static void Add(Unit unit, const Ref<IRecovery>& listener);
     static void Remove(Unit unit, const Ref<IRecovery>& listener);
     static void Clear();
-    /// Units regain another way for as long as it lives; none brings back the usual one.
+    /// Replaces the rule for recovery as long as `way` exists; null restores the usual one.
     static void SetupFunc(const Ref<TheWayRecovery>& way);
 };
 

@@ -27,11 +27,11 @@ public:
 
     ShieldManager();
     void Init() override;
-    /// Forgets the totals: a battle phase begins.
+    /// Forgets the totals at the start of a fight.
     void InitCharacters_() { comps_.clear(); }
     void Clear();
 
-    /// A permanent shield; the amount already has the receiver's amplification.
+    /// A permanent shield; `amount` already includes the receiver's amplification.
     static ShieldRef AddInstanceShield(const Ref<ICharacter>& target, const Ref<ICharacter>& owner,
                                        float amount, DamageType type);
     /// A shield that ends with its time; not yet registered, so that its handlers can be set first.
@@ -43,7 +43,7 @@ public:
         const std::shared_ptr<ShieldComp>* const comp = comps_.Find(unit);
         return comp && *comp ? (*comp)->Total() : 0;
     }
-    /// For whoever changes running shields.
+    /// Call this after changing running shields.
     void Recalculate(const Ref<ICharacter>& unit);
 
 private:

@@ -44,7 +44,7 @@ DamagedHasVistior ShieldSystem::Calculated(const Ref<ICharacter>& attacker, cons
             RemoveShield(shield);
         }
         left.value_ -= share;
-        // The next one: a break may have added shields at the end or taken others away.
+        // Moves on only if the shield is still there: a break may have added and removed shields.
         if (i < all_.size() && all_[i] == shield) ++i;
     }
     OnCalculated(attacker, victim, left);
@@ -71,7 +71,7 @@ void ShieldSystem::DoUpdate(float deltaTime) {
 void ShieldSystem::RemoveShield(const ShieldRef& shield) {
     auto at = std::ranges::find(all_, shield);
     if (at == all_.end()) return;
-    // The caller's reference may be the list's own.
+    // A copy, because `shield` may refer to an element of the list.
     ShieldRef removed = shield;
     all_.erase(at);
     OnRemove(removed);

@@ -30,14 +30,14 @@ public:
     float TimeExist = 0;
     float CurrentTime = 0;
 
-    /// Another rule than the usual one for how much it takes of a hit.
+    /// Replaces the usual rule for how much it takes of a hit.
     Event<float(Shield&, const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim, DamagedHasVistior&)>
         Func;
-    /// Used up or run out: without attacker and hit when its time was over.
+    /// Raised when it is used up, or without attacker and hit when its time is over.
     Event<void(Shield&, const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
                DamagedHasVistior* hit)>
         Break;
-    /// In each step once its time is over or its carrier has fallen.
+    /// Raised in each step once its time is over or its carrier has fallen.
     Event<void(Shield&)> Lapse;
 
     bool IsValid() const { return Amount > 0 && (!isTimed || CurrentTime < TimeExist); }

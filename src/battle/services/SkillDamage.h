@@ -7,17 +7,17 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// How skills hurt without a damage action. What came of a hit is answered and shown over the unit. The dead
-/// are passed over, as if they had blocked it: nobody kills them twice.
+/// Damage of skills that use no damage action. Returns the result of a hit and shows it over the unit. Dead
+/// units are skipped, as if they had blocked it, so that nobody kills them twice.
 struct SkillDamage {
     using Caster = const Ref<IAbilityExecuter>&;
 
-    /// What the caster's races make of damage to a unit.
+    /// The factor of damage by the races of caster and target.
     static float Factor(Caster caster, const Ref<BaseCharacter>& target);
-    /// An amount times that factor, on a unit that can be a target.
+    /// Deals an amount times that factor, if the unit can be a target.
     static ResultDamaged Deal(Caster caster, const Ref<ICharacter>& target, float amount, DamageType type,
                               bool isCritical = false);
-    /// An amount as it stands.
+    /// Deals an amount without that factor.
     static ResultDamaged DealExactly(Caster caster, const Ref<ICharacter>& target, float amount,
                                      DamageType type, bool isCritical = false);
 };

@@ -12,8 +12,8 @@ namespace talvenor {
 class CCharacter;
 using ICharacter = CCharacter;
 
-/// Who wants to hear of something that happens to single units. Listeners of a unit are told in the order
-/// they came, each as often as it was added; dead ones are passed over.
+/// Listeners to something that happens to single units. Those of a unit are called in the order they were
+/// added, each as often as it was added; dead ones are skipped.
 template <class Listener>
 class UnitListeners {
 public:
@@ -22,11 +22,11 @@ public:
     void Listen(Unit unit, const Ref<Listener>& listener) {
         if (unit) all_[unit].push_back(listener);
     }
-    /// Every time it was added.
+    /// Removes a listener, however often it was added.
     void Remove(Unit unit, const Ref<Listener>& listener) {
         if (auto* mine = all_.Find(unit)) TakeOut(*mine, listener);
     }
-    /// From every unit.
+    /// Removes a listener from every unit.
     void RemoveListenner(const Ref<Listener>& listener) {
         for (auto& [unit, listeners] : all_) TakeOut(listeners, listener);
     }
@@ -52,7 +52,7 @@ private:
             if (--all.telling_ == 0 && std::exchange(all.hasGaps_, false)) all.RemoveListenner(nullptr);
         }
     };
-    /// While anybody is told it leaves a gap, or the next one would be passed over.
+    /// Leaves a gap while listeners are being called, or else the next one would be skipped.
     void TakeOut(std::vector<Ref<Listener>>& listeners, const Ref<Listener>& listener) {
         if (telling_ == 0) return void(std::erase(listeners, listener));
         std::ranges::replace(listeners, listener, Ref<Listener>());

@@ -24,8 +24,8 @@ public:
     virtual AbilityTag A_Tag() const = 0;
 };
 
-/// Whom each running ability has hit, told to those who answer the ultimates of their team. Two copies of one
-/// ability are two reporters.
+/// The units that each running ability has hit, for listeners that react to the ultimates of their team. Two
+/// copies of one ability report separately.
 struct ViewUltimate {
     using Tag = const Ref<IAbilityTag>&;
     using Owner = const Ref<BaseCharacter>&;  // empty when it isn't a unit's
@@ -34,13 +34,13 @@ struct ViewUltimate {
     inline static Event<void(Tag, Owner, const Characters&)> OnHitCharacters;
     inline static Event<void(Tag)> OnRemove;
 
-    /// A whole batch, told as it is.
+    /// Reports a whole batch, also units that were reported before.
     static void Add(Owner owner, Tag tag, const Characters& units);
-    /// A single unit, told only the first time.
+    /// Reports a single unit, but only the first time.
     static void Add(Owner owner, Tag tag, const Ref<ICharacter>& unit);
-    /// The ability has ended.
+    /// Reports that the ability has ended.
     static void Remove(Tag tag);
-    /// Between battles. Who follows batches and ends stays, and takes itself off.
+    /// Called between battles. Handlers of batches and ends stay, and have to remove themselves.
     static void ClearAll();
 };
 

@@ -27,14 +27,15 @@ public:
     void TurnOffVFX() override;
     bool IsFree() const override;  // its controllers have copies, too
     virtual void CounterActionCompleted();
-    /// Whether nothing is left to do in its steps. What derives from it may do more.
+    /// True if its steps have nothing left to do. Subclasses may do more, so it is false for those that don't
+    /// override it.
     virtual bool IsResting() const;
 
 protected:
     size_t counterActionComplete = 0;
 };
 
-/// With actions that last beside the instant ones.
+/// An ability with lasting actions beside the instant ones.
 class AbilityOverTime : public Ability {
 public:
     std::vector<std::shared_ptr<ActionOverTimeController>> ActionsOverTimeController;

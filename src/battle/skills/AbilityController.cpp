@@ -23,7 +23,7 @@ void AbilityController::Init(const std::shared_ptr<Skill>& skill) {
 void AbilityController::SetInitState(const Ref<BaseAbility>& state) { cachingInit_ = copies_.Make(state); }
 
 bool AbilityController::PrepareNextUse(const Ref<BaseAbility>& state) {
-    // What ended in this step may be what asks for the next use.
+    // The ability that ended in this step may be the one that asks for the next use.
     if (!isCompleted_ || currentState_ || endedAt_ >= Clock::Steps() || !copies_.AreFree()) return false;
     owner = nullptr;
     caster_ = nullptr;
@@ -59,7 +59,7 @@ void AbilityController::ChangeToState(const Ref<BaseAbility>& state) {
         entered->DoUpdate(*this, AbilityManager::DELTATIME());
     }
     if (!currentState_) return OnEnd();
-    // What synergies and passive skills give for the whole battle is given at once.
+    // Synergies and passive skills for the whole battle act at once, and then need no steps.
     const auto* ability = dynamic_cast<const Ability*>(currentState_.Get());
     if (!ability || !ability->IsResting()) return;
     isResting_ = true;
@@ -116,7 +116,7 @@ void AbilityController::AddModifier(const Ref<IVisitor>& modifier) {
 }
 
 const Visitors& AbilityController::GetAllModifier() {
-    // What lasts asks in every step, and mostly nothing has changed since the battle began.
+    // Lasting effects ask in every step, and mostly nothing has changed since the battle began.
     const ICharacter* const unit = owner.Get();
     if (!unit || !dameModifyerByCasting.empty() || powerNumber_ != unit->PowerNumber()) GatherModifiers();
     return allModifier_;

@@ -34,17 +34,17 @@ public:
 
     void Init(const std::shared_ptr<Skill>& skill);
     void SetInitState(const Ref<BaseAbility>& state);
-    /// Whether it can run another use as a new controller would: its last one is over and nothing of it is
-    /// left. That may be of another ability. How copies serve again: KScriptableObject.h.
+    /// Prepares the controller for another use, also of another ability, as if it were new. False if its last
+    /// use isn't over or has left something behind. KScriptableObject.h tells how copies are reused.
     bool PrepareNextUse(const Ref<BaseAbility>& state);
     void StartAbility();
     void ChangeToState(const Ref<BaseAbility>& state);
-    /// To a state that is an asset, or to the end.
+    /// Changes to a copy of an asset, or ends if there is none.
     void ChangeToCopyOf(const Ref<BaseAbility>& state) { ChangeToState(copies_.Make(state)); }
     void DoUpdate(float deltaTime);
     void OnEnd();
     bool IsCompeleted() const { return isCompleted_; }
-    /// Also while its ability goes on without the unit.
+    /// True if the owner is free to do something else, even if the ability goes on without it.
     bool IsOwnerFree() const { return isCompleted_ || (currentState_ && currentState_->IsOwnerFree()); }
     void TurnOffAllVFXCurrentAbility();
 
@@ -61,13 +61,13 @@ public:
     /// The owner's skill power and what this cast adds. The list is the controller's own and holds until the
     /// next call.
     const Visitors& GetAllModifier();
-    /// Raises the numbers of this use, too, unless it does so already.
+    /// Adds a modifier to the numbers of this use, unless it is there already.
     void AddModifier(const Ref<IVisitor>& modifier);
 
     void OnDestroyed() override;
 
 private:
-    [[gnu::noinline]] void GatherModifiers();  // apart, so that asking stays short
+    [[gnu::noinline]] void GatherModifiers();  // separate, so that GetAllModifier stays short
 
     Ref<IAbilityExecuter> caster_;
     Ref<IEntity> marker_;
@@ -75,7 +75,7 @@ private:
     Ref<BaseAbility> cachingInit_;  // this controller's copy of the asset
     BattleCopies copies_;
     Visitors allModifier_;
-    uint32_t powerNumber_ = 0;  // of the unit's power that these are; 0: of more than that
+    uint32_t powerNumber_ = 0;  // the PowerNumber of the cached list; 0 if nothing is cached
     bool isCompleted_ = false;
     bool isResting_ = false;  // its state needs no steps
     int64_t endedAt_ = 0;     // the step

@@ -113,7 +113,7 @@ void AbilityManager::ClearAll() {
 
     for (size_t i = 0; i < copies_.size(); ++i)
         Guarded("the end of a skill's copy", [&] { copies_[i]->Clear(); });
-    // An ability may be what is running right now: its memory goes at the end of the frame.
+    // One of the abilities may be running right now, so their memory is freed at the end of the frame.
     std::vector<std::unique_ptr<KScriptableObject>> copies = std::move(copies_);
     copies_.clear();
     for (std::unique_ptr<KScriptableObject>& copy : copies) {

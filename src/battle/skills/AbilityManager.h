@@ -40,11 +40,12 @@ public:
     /// The one clock of a fight: how long a step of the battle is, 1/60 s. Whatever can change a fight adds
     /// up steps (Timer::Follow, or NextStep() in a routine) and never asks how long a frame was.
     static float DELTATIME();
-    /// For routines: so many seconds of the battle.
+    /// Lets a routine wait for seconds of the battle.
     static Routine WaitFor(float seconds);
 
     // --- Assets (AbilityManagerAssets.cpp)
-    /// By the last part of its path, in any case; empty, with an error in the log, when there is none.
+    /// Finds an asset by the last part of its path, ignoring case. If there is none, it logs an error and
+    /// returns an empty reference.
     Ref<BaseAbility> GetAbility(std::string_view name);
     Ref<DataSkill> Get(std::string_view name);
     /// Takes over what DeepCopy made, to destroy it between battles (KScriptableObject.h).
@@ -59,7 +60,7 @@ public:
                                                   const Ref<BaseAbility>& source) {
         return AddExtraAbility(owner, source);
     }
-    /// For one run: nobody keeps the controller, so that it serves again afterwards.
+    /// For a single run: the caller doesn't keep the controller, which is reused afterwards.
     AbilityController& LendExtraAbility(const Ref<IAbilityExecuter>& owner, const Ref<BaseAbility>& source);
     std::vector<Ref<AbilityController>> AllAbilityInGame;
     Map<std::shared_ptr<Skill>, std::vector<Ref<AbilityController>>> SkillsMapping;
@@ -69,29 +70,29 @@ public:
 
     // --- The step and the end
     void DoUpdate(float deltaTime);
-    /// Between battles: ends every ability and has all that a battle leaves forgotten (BetweenBattles.h).
+    /// Called between battles: ends every ability and clears all state that the battle leaves behind
+    /// (BetweenBattles.h).
     void ClearAll();
     /// Ends the damage over time that a unit suffers, and gives its model its own look again.
     void RemoveNegativeEffect(const Ref<ICharacter>& unit);
 
     // --- Forced motion (AbilityManagerRoutines.cpp)
-    // Over the heads of the front line, and there before the fight begins: lower and slower it would be a
-    // glide through all of them.
+    // High enough to pass over the front line, and fast enough to arrive before the fight begins.
     float HeightAssasinJump = 3, DurationAssasinJump = 0.5f;
-    /// Ends by itself, through StopRoutine, or between battles.
+    /// Runs a routine until it ends, StopRoutine is called, or the battle is cleared.
     RoutineHandle Run(const Routine& routine);
     void StopRoutine(const RoutineHandle& routine);
 
     using Arrived = std::function<void()>;
     using Together = std::function<void(const Ref<BaseCharacter>& caster, const Ref<BaseCharacter>& target)>;
-    /// Up and down again.
+    /// Throws a unit up and lets it fall down again.
     static Routine IEKnockUp(Ref<SceneObject> target, float duration, float height);
-    /// In an arc to a place, while it turns to another one.
+    /// Moves a unit in an arc from `start` to `end`, while it turns to `lookAt`.
     static Routine IEJumpTo(Ref<SceneObject> jumper, Vector3 start, Vector3 end, float height, float duration,
                             Vector3 lookAt, Arrived arrived = {});
     static Routine ITinyMechJump(Ref<SceneObject> jumper, Vector3 start, Vector3 end, float height,
                                  float duration, Vector3 lookAt, float floor, Arrived arrived);
-    /// Off the line that the caster faces along, to a free cell.
+    /// Pushes the target aside, off the line that the caster faces along, to a free cell.
     RoutineHandle CastKnockAside(const Ref<BaseCharacter>& caster, const Ref<BaseCharacter>& target,
                                  float duration, float distance, float delay);
     /// The caster charges until it stands on the target's cell, or is told to stop.

@@ -1,4 +1,4 @@
-// Which assets there are: abilities and skill records by name, and the copies that battles run on.
+// Finds abilities and skill records by name, and keeps the copies that battles run on.
 
 #include <algorithm>
 #include <limits>
@@ -23,14 +23,15 @@ std::string UpperCase(std::string_view text) {
     return upper;
 }
 
-/// By their names in capital letters; empty until somebody asks, and again when content comes or goes.
+/// Paths of the skill assets by their upper-case names. Filled when somebody asks, and cleared when content
+/// changes.
 Map<std::string, std::string>& SkillPaths() {
     static auto& paths = *new Map<std::string, std::string>(kEmpty);
     return paths;
 }
 const bool isListening = (Content::OnChanged().Add([](const std::string&) { SkillPaths().clear(); }), true);
 
-/// The skill asset of a name, in any case; each is loaded once.
+/// Finds a skill asset by name, ignoring case. Each is loaded once.
 Ref<Asset> FindSkillAsset(std::string_view name) {
     Map<std::string, std::string>& paths = SkillPaths();
     if (paths.empty())

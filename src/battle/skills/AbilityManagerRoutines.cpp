@@ -31,7 +31,7 @@ void TurnTo(Transform& transform, Vector3 direction) {
         transform.SetRotation(Slerp(transform.Rotation(), LookRotation(direction), 0.1f));
 }
 
-/// A jump from place to place: where it is at a time.
+/// A jump from place to place: tells the position at each time.
 struct Arc {
     Vector3 start, end;
     float height, duration;

@@ -8,7 +8,7 @@ namespace talvenor::KSkill {
 
 using Caster = const Ref<IAbilityExecuter>&;
 
-// Of a caster; nothing for one that is gone.
+// Attack damage and skill power of a caster; nothing if the caster is gone.
 
 float AttackOf(Caster caster);
 Visitors PowerOf(Caster caster);
@@ -19,8 +19,8 @@ public:
     virtual void Act(Caster caster, const Characters& targets, const Visitors& extra) = 0;
     /// Takes back what Act did to those targets.
     virtual void Remove(Caster caster, const Characters& targets, const Visitors& extra) = 0;
-    /// Clears what one use left behind, so that the same copy can act again. Must bear units and managers
-    /// that are gone: it also runs while a battle is cleared.
+    /// Clears what one use left behind, so that the same copy can act again. Units and managers may be gone
+    /// by then, because it also runs while a battle is cleared.
     virtual void Reset() = 0;
 };
 
@@ -41,7 +41,7 @@ class ActionOverTime : public Action {
 public:
     bool IsCompleted = false;
 
-    /// A copy that ran before still says that it has completed.
+    /// Begins a use. A copy that ran before would still say that it has completed.
     void Start(Caster caster, const Characters& targets, const Visitors& extra) {
         IsCompleted = false;
         Act(caster, targets, extra);
@@ -49,7 +49,7 @@ public:
     virtual void DoUpdate(Caster caster, const Characters& targets, float deltaTime,
                           const Visitors& extra) = 0;
     void Completed() { IsCompleted = true; }
-    /// Whether it lasts as long as the battle and only answers events: then it gets no steps.
+    /// True if it lasts as long as the battle and only reacts to events: then it gets no steps.
     virtual bool IsResting() const { return false; }
 };
 

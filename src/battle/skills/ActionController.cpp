@@ -90,8 +90,7 @@ void BaseActionController::DoAction(AbilityController& controller) {
         SpawnAt(EffectAtTarget, target->Position());
         for (const auto& effect : EffectOnTargetMarkers) SpawnOn(effect, target);
     }
-    // What an action does may end the ability and with it this run: the copies live until the battle is
-    // cleared.
+    // An action may end the ability, and with it this run. The copies live until the battle is cleared.
     for (size_t i = 0; i < ActionsCopies.size(); ++i)
         if (ActionsCopies[i])
             ActionsCopies[i]->Act(controller.Caster(), cachingCharacterApplyAction,
@@ -175,7 +174,7 @@ void ActionOverTimeController::CopyActions() {
 
 void ActionOverTimeController::Init() {
     BaseActionController::Init();
-    // A copy that ran before still says so, and its controller would complete at once.
+    // Copies that ran before still say that they have completed, which would end this run at once.
     for (const Ref<KSkill::Action>& action : ActionsCopies)
         if (action) static_cast<KSkill::ActionOverTime&>(*action).IsCompleted = false;
 }
@@ -205,7 +204,8 @@ void ActionOverTimeController::DoUpdate(float deltaTime, AbilityController& cont
             SpawnOn(EffectOnMarker, controller.Marker());
         }
     }
-    // The grid counts from the start of the run; acts that a delay held back follow one a step.
+    // Acts are due on a time grid that starts with the run. Those missed during the delay are made up for,
+    // one a step.
     bool isDue = interval <= 0 || std::floor((now - deltaTime) / interval) >= static_cast<float>(amount);
     if (isDue && now >= delayTime) {
         ++amount;

@@ -14,7 +14,7 @@ class CharacterCustomEffectSettings;
 class VFXSettings;
 class VfxOnMarker;
 
-/// Tells a rule that changes over time how often it is asked.
+/// Tells a rule that changes over time at which interval it is asked.
 class IRepeat {
 public:
     virtual ~IRepeat() = default;
@@ -45,7 +45,7 @@ public:
     // The run.
     Event<void()> Done;
     Event<Vector3(const Ref<IEntity>&)>
-        ModifyPrevPoint;  // another cast point, for controllers that share one
+        ModifyPrevPoint;  // replaces the cast point, so that several controllers can share one
     Vector3 PositionToFind{0};
 
     BaseActionController();
@@ -58,7 +58,7 @@ public:
     void DoActions(float deltaTime, AbilityController& controller);
     virtual void DoUpdate(float deltaTime, AbilityController& controller) = 0;
     void Completed();
-    /// Whether nothing works any more with the copies that this run has used.
+    /// True if nothing uses the copies of this run any more.
     bool IsFree() const { return copies_.AreFree(); }
     void TurnOffVFX();
     float GetInterval() const override { return interval; }
@@ -79,7 +79,7 @@ protected:
     Ref<TargetBehaviour> TargetFinderInUse;
     BattleCopies copies_;
     Characters cachingCharacterApplyAction;
-    /// Who was found, for whom and where, still counts until there is news.
+    /// The targets found last are kept for the same caster and place until there is BattleNews.
     AsOfNews found_;
     Identity foundFor_;
     Vector3 foundAt_{0};
@@ -99,7 +99,7 @@ public:
 
     void Reset() override;
     void DoUpdate(float deltaTime, AbilityController& controller) override;
-    /// Whether it has acted for the last time, and what it did lasts as long as the battle.
+    /// True if it has acted for the last time, and the effect lasts as long as the battle.
     bool IsResting() const;
 
 private:

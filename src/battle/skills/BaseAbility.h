@@ -29,10 +29,10 @@ public:
     virtual void DoUpdate(AbilityController& controller, float deltaTime) = 0;
     virtual void DoActions(AbilityController&, float) {}
     virtual bool IsCompleted() { return isCompleted_; }
-    /// Whether its unit may do something else again, though the ability goes on.
+    /// True if its unit may do something else, although the ability goes on.
     virtual bool IsOwnerFree() const { return false; }
     virtual void Exit(AbilityController& controller) = 0;
-    /// The transition to take now, or null.
+    /// Returns the transition to take now, or null.
     virtual Transition* CheckTransition(AbilityController&) { return nullptr; }
     virtual void TurnOffVFX() = 0;
 

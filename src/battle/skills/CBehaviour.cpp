@@ -143,7 +143,7 @@ void CastSkill::Enter(Skill& skill) {
         SfxManager::Play3D_UltimateCastSkill(skill.owner->Id(), skill.owner->Position(), TotalTime);
 }
 
-/// Launches nothing: it sets how much the ability will do.
+/// Doesn't launch the ability, but sets how strong it will be.
 void CastSkill::DoAbility(AbilityController& controller) {
     ++amount;
     normalize.normalizeTime = cc.normalizeTime = Progress();
@@ -154,7 +154,7 @@ void CastSkill::DoAbility(AbilityController& controller) {
         return isSame(factors.damage, normalize) && isSame(factors.control, cc);
     });
     if (given == given_.end()) given = given_.insert(given, {normalize, cc});
-    // What signatures have added stays; only an earlier cast's two make room.
+    // Replaces only the two factors of an earlier cast. Modifiers that signatures have added stay.
     std::erase_if(controller.dameModifyerByCasting, [&](const Ref<IVisitor>& modifier) {
         return std::ranges::any_of(given_, [&](Factors& factors) {
             return modifier == Ref<IVisitor>(&factors.damage) || modifier == Ref<IVisitor>(&factors.control);

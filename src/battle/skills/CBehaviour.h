@@ -38,7 +38,7 @@ public:
     virtual void Enter(Skill& skill);
     virtual void DoUpdate(AbilityController& controller, float deltaTime);
     virtual void DoAbility(AbilityController& controller);
-    /// Cut short: acts once more with the progress reached.
+    /// Ends the phase early: acts once more with the progress reached.
     virtual void Force(AbilityController& controller);
     virtual void Completed();
     void Exit() { DoExit(); }
@@ -47,7 +47,7 @@ public:
     float Progress() const;
 
 protected:
-    /// What a skill's own copy of a phase must not share with the record.
+    /// Copies the parts that a skill's own copy of a phase must not share with the record.
     void OwnParts();
     bool ActsAtOnce() const { return interval > TotalTime || (interval == 0 && TotalTime == 0); }
     bool IsActDue(float deltaTime) const;
@@ -74,8 +74,8 @@ public:
     void DoAbility(AbilityController& controller) override;
 
 private:
-    /// What casts have made of their abilities: one entry for each progress reached. Effects that last refer
-    /// to theirs while later casts go on.
+    /// The factors that casts have given their abilities, one entry for each different set. They are kept
+    /// because lasting effects still refer to them during later casts.
     struct Factors {
         DamageNormalize damage;
         CCNormalize control;
@@ -88,7 +88,7 @@ class PerformSkill : public CBehaviour {
 public:
     bool IsChannellingWhenPerform = false;
     float TimeChannelling = 0;  // when the channel ends
-    int MaxiumPerform = 1;      // acts, unless it acts only once
+    int MaxiumPerform = 1;      // the most acts, if JustPerformOnce is off
     bool JustPerformOnce = true;
     bool IsCanMoveWhenPerform = false;
     bool IsCompletedWhenAbilityCompleted = false;

@@ -3,7 +3,8 @@
 #include "battle/values/SkillValues.h"
 #include "engine/describe/Describe.h"
 
-// What the sources of skill assets include to describe them: a skill's numbers are written as plain numbers.
+// Include this where skill assets are described. It lets assets store the number types of skills as plain
+// numbers.
 namespace talvenor {
 
 #define TALVENOR_SKILL_NUMBER(T, K)                                      \

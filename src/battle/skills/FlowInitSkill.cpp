@@ -48,7 +48,7 @@ void GiveHero(const Ref<CCharacter>& unit, int level, int which) {
         if ((which & kSecond) && abilities.size() > 1 && skillLevel >= 1)
             Give(*unit, abilities[1], skillLevel);
     };
-    if (unit->Id() == kChiron) {  // his lessons before the ultimate that spends them
+    if (unit->Id() == kChiron) {  // second skill first, because his ultimate uses what that has gathered
         second();
         ultimate();
     } else {

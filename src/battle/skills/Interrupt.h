@@ -18,8 +18,8 @@ protected:
     Ref<Skill> ofSkill;
 };
 
-/// When the owner falls under hard crowd control. Terror and roots alone don't, but a root counts as soon as
-/// something else strikes.
+/// Interrupts when hard crowd control strikes the owner. A root alone doesn't, and terror only does if the
+/// owner is already rooted.
 class InterruptByCC : public Interrupt {
 public:
     void Init(Skill& skill) override;

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// What breaks off the skills and abilities of a unit.
+/// The crowd control that interrupts the skills and abilities of a unit.
 struct InterruptingCC {
     static constexpr Event<void()> CCharacter::*kEvents[] = {
         &CCharacter::OnStun,    &CCharacter::OnSleep, &CCharacter::OnSilent, &CCharacter::OnTaunt,

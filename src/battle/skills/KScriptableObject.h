@@ -8,24 +8,24 @@ namespace talvenor {
 
 class KScriptableObject;
 
-// The life of a skill's copy. A loaded asset is never changed: battles run on copies. So that a fight that
-// is warm takes no memory, each copy serves many uses, one after the other.
-//  1. Whoever runs an asset asks its own BattleCopies for a copy (Make; in an asset: CopyForBattle). The
-//     copy then does the same for what it runs itself (OwnParts).
+// The life of a copy of a skill asset. Loaded assets are never changed: battles run on copies. Each copy
+// serves many uses, one after the other, so that a fight soon needs no new memory.
+//  1. Code that runs an asset gets a copy from its own BattleCopies (Make; in an asset: CopyForBattle). The
+//     copy then does the same for the assets that it runs itself (OwnParts).
 //  2. It is in use until it is given back (GiveBack), which may well happen while it is running.
 //  3. From the next step on it is free, once no event would call it or its own copies any more (IsFree):
-//     what a skill left on a unit may last for long.
+//     what a skill has left on a unit may last for long.
 //  4. The next Make gets a free copy, made new: the asset's values, all running state as constructed, and
-//     another identity. References to the former use are empty then, and what that one left on units
-//     belongs to somebody else. Only the memory is the same.
+//     another identity. So references to the former use are empty, and what that use left on units isn't
+//     taken for the new one's. Only the memory is the same.
 //  5. The ability manager owns all copies and destroys them between battles.
-// The controllers that run abilities serve again by the same rules (AbilityController::PrepareNextUse).
+// The controllers that run abilities are reused by the same rules (AbilityController::PrepareNextUse).
 
-/// The copies that somebody works with in a battle, such as the abilities and actions of one skill.
+/// The copies that one object uses in a battle, such as the abilities and actions of a skill.
 class BattleCopies {
 public:
     BattleCopies() = default;
-    /// A copy of their holder makes its own. A holder that is made new goes on with the copies it has.
+    /// A copy of the holder starts without copies. A holder that is made new keeps those that it has.
     BattleCopies(const BattleCopies&) {}
     BattleCopies& operator=(const BattleCopies&) { return Renew(), *this; }
 
@@ -38,11 +38,11 @@ public:
     void Own(std::vector<Ref<T>>& originals) {
         for (Ref<T>& original : originals) original = Make(original);
     }
-    /// The use of one is over. It may be what is running right now, and serves again from the next step on.
+    /// Ends the use of a copy, which may be running right now. It can be used again from the next step on.
     void GiveBack(const Ref<KScriptableObject>& copy);
-    /// All serve again at once: whoever calls this knows that they rest.
+    /// Makes all copies free at once. The caller has to know that none is running.
     void Renew();
-    /// Whether all have done their work.
+    /// True if no copy is still in use.
     bool AreFree() const;
 
 private:
@@ -65,13 +65,13 @@ public:
 
     /// Whether a copy has done its work: no event would call it or one of its own copies any more.
     virtual bool IsFree() const { return !IsListening() && copies_.AreFree(); }
-    /// The battle is being cleared, and this copy goes with it. All abilities have ended before.
+    /// Called before the copy is destroyed with its battle. All abilities have ended by then.
     virtual void Clear() {}
 
 protected:
     /// Runs on a new copy: classes that own further assets replace them by copies here.
     virtual void OwnParts() {}
-    /// Copies of this object's own.
+    /// Makes copies that belong to this object.
     template <class T>
     Ref<T> CopyForBattle(const Ref<T>& asset) {
         return copies_.Make(asset);
@@ -80,17 +80,17 @@ protected:
     void CopyForBattle(std::vector<Ref<T>>& assets) {
         copies_.Own(assets);
     }
-    /// One that was made while this object acted, and is done.
+    /// Gives back a copy that was made while this object acted, and is done.
     void GiveBack(const Ref<KScriptableObject>& copy) { copies_.GiveBack(copy); }
 
 private:
     friend class BattleCopies;
-    /// Makes a free copy of this asset as good as a new one.
+    /// Makes a free copy of this asset like new.
     bool Renew(KScriptableObject& copy) const;
     BattleCopies copies_;
 };
 
-/// Copies that last as long as the battle.
+/// Makes copies that last as long as the battle.
 template <class T>
 Ref<T> CopyForBattle(const Ref<T>& asset) {
     return asset ? asset->DeepCopy().template As<T>() : nullptr;

@@ -27,7 +27,7 @@ void PassiveSkill::Exit() {
 
 void PassiveSkill::RequestUseSkill(const Ref<talvenor::SkillController>&) {
     if (IsJustOne && count > 0) return;
-    ++count;  // first: what the use does to others may come back to its trigger
+    ++count;  // first, because the use may fire its own trigger again
     UseSkill();
     if (!IsResetTriggerWhenAbilityCompleted) SkillComplete();
 }

@@ -82,7 +82,7 @@ void Skill::TransitionToBehaviour(CBehaviour* next) {
 }
 
 void Skill::SkillComplete() {
-    Timer::Leave<&Skill::DoUpdate>(this);  // first: whoever hears of the end may use it again
+    Timer::Leave<&Skill::DoUpdate>(this);  // first, because a handler of the end may use it again
     currentBehaviour = nullptr;
     IsInterup = false;
     SetCompleted(true);
@@ -98,7 +98,7 @@ void Skill::DoReset() {
 
 void Skill::SetCompleted(bool isCompleted) {
     isCompleted_ = isCompleted;
-    // Whoever uses a skill doesn't attack.
+    // A unit doesn't attack while it uses a skill, so its decisions may change.
     if (owner) owner->news.RaiseForItself();
     if (SkillController) SkillController->Tell();
 }

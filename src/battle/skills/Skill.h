@@ -59,7 +59,7 @@ public:
     bool IsHasNumberOfUses() const { return NumberOfUses != amountCurrent; }
 
 protected:
-    /// What all kinds take from the designer's record.
+    /// Reads what all kinds of skills take from the designer's record.
     void ReadCommon(DataSkill& data, int level, const std::string& abilityName);
 
     void SetCompleted(bool isCompleted);

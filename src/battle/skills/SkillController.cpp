@@ -61,7 +61,7 @@ void SkillController::ForgetRequests() {
 }
 
 void SkillController::UseSkill(const std::shared_ptr<Skill>& given) {
-    // What follows may replace the member it came from.
+    // A copy, because the calls below may replace the member that `given` refers to.
     std::shared_ptr<Skill> skill = given;
     CurrentSkill = skill;
     Tell();
@@ -79,7 +79,7 @@ void SkillController::UseSkillForTest() {
     const std::shared_ptr<Skill> skill =
         KSkill::SkillManager::Instance().InitSkill(*this, *forTest, LevelForTest);
     if (!skill) return;
-    std::erase(queue_, skill);  // one without triggers has asked already
+    std::erase(queue_, skill);  // a skill without triggers has already queued itself
     skill->DoReset();
     UseSkill(skill);
 }

@@ -21,7 +21,7 @@ public:
     std::vector<std::shared_ptr<Skill>> AllSkills;
     std::shared_ptr<Skill> CurrentSkill;  // the one started last, also after it has completed
     Ref<CCharacter> owner;
-    std::vector<Ref<KSkill::Action>> ActionsFromAnotherSkill;  // act on whomever another ability hit
+    std::vector<Ref<KSkill::Action>> ActionsFromAnotherSkill;  // act on units that another ability hit
 
     Event<void(SkillController&, const std::shared_ptr<Skill>&)> OnAddNew;
     Event<void(const std::shared_ptr<Skill>&)> OnSkillUsed;
@@ -30,9 +30,9 @@ public:
     void Init();
     void AddNewSkill(const std::shared_ptr<Skill>& skill);
     void ReceiveRequestUseSkill(const std::shared_ptr<Skill>& skill);
-    /// Starts the next skill of the queue. Whether another one runs is the caller's question.
+    /// Starts the next skill of the queue. The caller checks whether another one is running.
     void FindNext();
-    /// Who asked has to ask again.
+    /// Empties the queue: the skills have to ask again.
     void ForgetRequests();
     void UseSkill(const std::shared_ptr<Skill>& skill);
 
@@ -47,7 +47,7 @@ public:
     bool IsDoneAllSkill() const { return !IsExecute() && queue_.empty(); }
     int AmountSkillInQueue() const { return static_cast<int>(queue_.size()); }
     void EndCurrentSKill();
-    /// That the answers above may have changed.
+    /// Lets the unit's AI decide anew, because the answers above may have changed.
     void Tell();
 
     std::shared_ptr<Skill> FindUltimateSkill() const;

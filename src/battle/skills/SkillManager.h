@@ -36,7 +36,7 @@ private:
 
 }  // namespace KSkill
 
-/// Names the class of a skill type, beside that class:
+/// Registers the class of a skill type, next to that class:
 ///     static const SkillClass<SwiftUltimate> registered(SkillType::SwiftUltimate);
 template <class T>
 struct SkillClass {

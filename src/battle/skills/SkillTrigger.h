@@ -19,13 +19,13 @@ public:
     virtual void Init(Skill& skill);
     virtual bool Decide(Skill& skill) = 0;
     virtual void Exit(Skill& skill);
-    /// Before another unit takes over the skill.
+    /// Called before another unit takes over the skill.
     virtual void SwitchCaster(Skill& skill, const Ref<CCharacter>& caster);
-    /// After a use.
+    /// Called after each use.
     virtual void Reset() {}
 
 protected:
-    // Subclasses attach what they have to hear to the owner's events here, and take it off again.
+    // Subclasses subscribe to the owner's events here, and unsubscribe.
     virtual void Watch(CCharacter&) {}
     virtual void Unwatch(CCharacter&) {}
     /// Asks the chain, unless the owner lies dead: its skills rest then.

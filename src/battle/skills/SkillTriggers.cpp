@@ -17,7 +17,7 @@ bool IsAnotherRunning(const Skill& skill) {
     return skill.SkillController && skill.SkillController->IsExecute();
 }
 
-/// Only heroes walk and tell of it.
+/// Only heroes make normal attacks.
 BaseCharacter* Hero(CCharacter& unit) { return dynamic_cast<BaseCharacter*>(&unit); }
 
 }  // namespace
@@ -63,7 +63,7 @@ void InitTrigger::Init(Skill& skill) {
 
 namespace KSkill {
 
-// --- Steps and attacks
+// --- Attacks
 
 void NormalAttackTrigger::Watch(CCharacter& owner) {
     if (Hero(owner)) owner.OnReachPointAttack.Add<&NormalAttackTrigger::CheckAttack>(this);

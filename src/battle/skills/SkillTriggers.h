@@ -19,7 +19,7 @@ private:
 
 namespace KSkill {
 
-/// Every so many seconds; the time does not count while the skill runs.
+/// Fires when `CoolDown` seconds have passed since the end of the last use.
 class CoolDownTrigger : public SkillTrigger {
 public:
     float CoolDown = 0;
@@ -37,7 +37,7 @@ private:
     bool isDue_ = false;
 };
 
-/// The owner is about to lose so much HP that its percent holds against a threshold.
+/// Fires when a hit is about to leave the owner with a percentage of HP that meets the threshold.
 class HPTriggerSkill : public SkillTrigger {
 public:
     RelativeValue Relative = RelativeValue::Smaller;
@@ -56,7 +56,7 @@ private:
     void Check(const Ref<ICharacter>&, int before, int after);
 };
 
-/// The owner's fury holds against a threshold.
+/// Fires when the owner's fury meets the threshold.
 class ManaTrigger : public SkillTrigger {
 public:
     int FuryRequest = 100;
@@ -70,7 +70,7 @@ protected:
     void Unwatch(CCharacter& owner) override;
 };
 
-/// The owner's normal attacks have landed so many times.
+/// Fires when the owner has made `Stack` normal attacks since the last use.
 class NormalAttackTrigger : public SkillTrigger {
 public:
     int Stack = 1;
@@ -88,7 +88,7 @@ private:
     int currentStack_ = 0;
 };
 
-/// The owner is about to die.
+/// Fires when the owner is about to die.
 class OwnerDeathTrigger : public SkillTrigger {
 public:
     bool Decide(Skill&) override { return true; }
@@ -100,7 +100,7 @@ protected:
     void Check(const Ref<ICharacter>&) { Fire(); }
 };
 
-/// Another skill of the owner has been started.
+/// Fires when the owner has started another skill.
 class UseAnotherSkilllTrigger : public SkillTrigger {
 public:
     void Init(Skill& skill) override;

@@ -15,8 +15,8 @@ class IEntity;
 class IRepeat;
 using ICharacter = CCharacter;
 
-/// The units something happens to. Rules fill the caller's list, so that a fight that is warm allocates
-/// nothing.
+/// The units that a skill acts on. Target rules fill the caller's list, so that a running fight needs no new
+/// memory.
 using Characters = PooledList<Ref<ICharacter>>;
 
 /// Whose units a search looks at, seen from the caster.
@@ -34,7 +34,7 @@ public:
 
     /// Puts the units the rule selects around a place into `found`, which is emptied first.
     virtual void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) = 0;
-    /// Whether it finds the same again around the same place as long as there is no BattleNews.
+    /// True if its result for the same place only changes when there is BattleNews.
     virtual bool IsSteady() const { return false; }
 };
 

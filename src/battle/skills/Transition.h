@@ -14,7 +14,7 @@ namespace KSkillHelper {
 bool Result(float value, float decision, RelativeValue relative);
 }
 
-/// Asked when a transition is polled.
+/// A condition of a transition, checked whenever that is polled.
 class AbilityDecision : public KScriptableObject {
 public:
     virtual void Init(AbilityController&) {}
@@ -23,7 +23,7 @@ public:
     virtual void Reset() {}
 };
 
-/// Watches the owner of an ability and tells when its moment has come.
+/// Watches the owner of an ability, and raises an event when the transition is due.
 class AbilityTrigger : public KScriptableObject {
 public:
     Event<void(AbilityController&)> TrueRaise;
@@ -34,7 +34,7 @@ public:
     virtual void Reset() { Counter = 0; }
 
 protected:
-    /// Raises TrueRaise for the first of a row of "yes".
+    /// Raises TrueRaise only for the first "yes" of several in a row.
     bool RaiseOnce(AbilityController& controller);
     int Counter = 0;
 };
@@ -79,7 +79,7 @@ public:
 private:
     void TransitionToState(AbilityController& controller);
     std::vector<Ref<AbilityTrigger>> TriggersCopies;
-    size_t CountTriggerIsTrue = 0;  // raises, also of one and the same trigger
+    size_t CountTriggerIsTrue = 0;  // counts every raise, also several of the same trigger
 };
 
 }  // namespace talvenor

@@ -109,7 +109,7 @@ void Mech5::Build() {
     if (!Is_::GridValid(cell)) cell = Board().EmptySquareNearestPoint({0, 0});
     Mech = Roster().AddAHeroUnit(SuperMechHeroId, first.Owner().tag, cell);
     auto& controller = static_cast<AIController&>(Mech->Controller());
-    const std::shared_ptr<CharacterData> data = Mech->Data->Clone();  // its races are theirs as well
+    const std::shared_ptr<CharacterData> data = Mech->Data->Clone();  // it gets the races of its pieces, too
     for (const Unit& piece : chosenPieces_) data->info.races += "&" + piece->Character()->Data->info.races;
     controller.Init(GameManager::instance, data);
     ShareStats();
@@ -162,8 +162,8 @@ void Mech5::ShareStats() {
     give(Stat::Evasion, average([](U unit) { return unit.Evasion(); }, PercentDodge));
 }
 
-/// Of each kind of artifact that the pieces wear first, it wears the one with the most stars. They work from
-/// the beginning of the fight on, like everybody's.
+/// Gives it the first artifact of each piece, and of equal ones that with the most stars. They work from the
+/// beginning of the fight on, like everybody's.
 void Mech5::ApplyArtifact() {
     auto& worn = Mech->listGearEquipped;
     for (const Unit& piece : chosenPieces_)
@@ -216,7 +216,7 @@ void Mech5::OnSuperMechDie(const Ref<ICharacter>&) {
     AbilityManager::Instance().Run(RoutineReject(alive));
 }
 
-/// False when nothing is left of it.
+/// Throws a piece out of the great machine. False if it doesn't survive.
 bool Mech5::Reject(const Unit& piece) {
     const Ref<BaseCharacter> unit = piece->Character();
     Vector2Int cell = Board().FindRandomEmptyEnemyGrid();
@@ -261,7 +261,7 @@ void Mech5::Exit(AbilityController&) {
     if (Mech) Mech->OnPrevDead.Remove<&Mech5::OnSuperMechDie>(this);
 }
 
-/// What the great machine has done, its parts have done together.
+/// Divides the totals of the great machine, such as its damage, among its pieces.
 void Mech5::ShareAccounts() const {
     if (!Mech) return;
     const auto parts = static_cast<int64_t>(merged_.size());
@@ -275,7 +275,7 @@ void Mech5::ShareAccounts() const {
         }
 }
 
-/// The battle is over: whoever is still part of the great machine stands there again.
+/// Puts the pieces that are still part of the great machine back on the board after the battle.
 void Mech5::Clear() {
     if (!GameManager::instance) return;
     ShareAccounts();

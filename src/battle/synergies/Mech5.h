@@ -17,13 +17,13 @@ namespace talvenor {
 class Mech5 : public BaseAbility {
 public:
     int NumberOfPieces = 5;
-    bool AttackOrHp = false;   // which stat makes a machine weak
+    bool AttackOrHp = false;   // merges the machines with the least attack; false: with the least HP
     bool BackorFront = false;  // where the great one stands: true is the last line
     int SuperMechHeroId = kSuperMech;
     std::string BuffWhenDisassemble;  // an ability for the side, whether they join or not
 
-    // Percents of what the pieces have together; below, of what they have on average, and no more than the
-    // best.
+    // First the percents of the pieces' sum. Below, the percents of their average, which give no more than
+    // the best piece has.
     int HpTributePercent = 50, AdTributePercent = 50, DefenseTributePercent = 50;
     int PercentPhysicalResist = 0, PercentMagicalResist = 0, PercentLifeLeech = 0, PercentAttackSpeed = 0,
         PercentDodge = 0, PercentCriticalRate = 0;

@@ -81,7 +81,7 @@ bool GenusActivationCondition<Genus>::IsActive(int heroes) {
     Current = -1;
     for (size_t i = 0; i < ActivationCondition.size() && heroes > 0; ++i)
         if (ActivationCondition[i].amount <= heroes) Current = static_cast<int>(i);
-    // Demons quarrel: one too many, and nobody gains anything.
+    // Demons only gain something with exactly the number of a step. One more, and they gain nothing.
     if constexpr (std::is_same_v<Genus, ERace>)
         if (Current >= 0 && _Genus == ERace::Demon && ActivationCondition[Current].amount != heroes)
             Current = -1;

@@ -14,8 +14,8 @@
 
 namespace talvenor {
 
-/// What one race or class gives to one side: an ability for each number of heroes. It stands behind the
-/// ability that it starts, as a unit stands behind its skills.
+/// What one race or class gives to one side: an ability for each number of heroes. It is the source of the
+/// ability that it starts, as a unit is the source of its skills.
 template <class Genus>
 class GenusActivationCondition : public Object, public IAbilityExecuter {
 public:
@@ -32,7 +32,7 @@ public:
     Vector3 Position() const override { return Vector3(0); }
     Transform& GetTransform() const override;
 
-    /// Of the steps that so many heroes reach, the last.
+    /// Chooses the last step that this number of heroes reaches. False if it reaches none.
     bool IsActive(int heroes);
     std::string_view BuffActive() const {
         if (Current < 0) return "";
@@ -50,12 +50,13 @@ using ClassActivate = GenusActivationCondition<EClass>;
 /// summons doesn't.
 class RaceClassBuffGiver : public MonoSingleton<RaceClassBuffGiver> {
 public:
-    bool IsDisable = false;  // the marks still show
+    bool IsDisable = false;  // starts no abilities, but still shows the marks
 
     void Recalculate();
-    /// A short mark on every hero that counts for something.
+    /// Shows a short mark on every hero that counts for a bonus.
     void ShowEffect();
-    /// First the undead, whose ability takes HP, then the classes, then the other races.
+    /// Starts the abilities: first that of the undead, which takes HP, then those of the classes, then those
+    /// of the other races.
     void InitBattle();
 
 private:

@@ -9,13 +9,14 @@
 #include "battle/units/UnitValues.h"
 #include "battle/values/UnitHook.h"
 
-// Synergies that change stats when something happens, and begin that time anew when it happens again.
+// Synergies that change stats for a while when something happens, and restart that time when it happens
+// again.
 namespace talvenor::KSkill {
 
 /// One token for each unit on one stat.
 class RenewedToken {
 public:
-    /// Begins the time of the unit's token anew, or gives it one when it has none or a cleanse took it.
+    /// Restarts the unit's token, or gives it a new one if it has none or a cleanse has removed it.
     void Renew(const Ref<ICharacter>& unit, Stat stat, const SoftCCValueTimer& pattern,
                const Ref<Object>& source);
     void TakeBack(const Ref<ICharacter>& unit) { given_.TakeBack(unit); }
@@ -65,7 +66,7 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Reset() override;
-    /// One that comes back gains again.
+    /// Lists a revived demon once more, so each later death strengthens it twice.
     void Resurrects(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell) override;
 
 protected:
@@ -94,7 +95,7 @@ private:
     RenewedToken slowed_;
 };
 
-/// Every few seconds luck chooses some rangers who shoot faster, and through what protects others.
+/// Every few seconds some random rangers shoot faster, and ignore a part of their victims' protection.
 class RangerSynergy : public ActionOverTime {
 public:
     float ChanceApplyRanger = 0;

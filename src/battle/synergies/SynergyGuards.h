@@ -8,11 +8,10 @@
 #include "battle/units/UnitValues.h"
 #include "battle/values/UnitHook.h"
 
-// What warriors, goblins and knights get for standing together. Behind these actions stands a side and no
-// unit.
+// The synergies of warriors, goblins and knights. The caster of these actions is a side, not a unit.
 namespace talvenor::KSkill {
 
-/// Whoever falls to a share of its HP ignores all damage for a while, once a battle, and may strike back.
+/// A unit that falls to a share of its HP ignores all damage for a while, once a battle, and may reflect it.
 class WarriorSynergy : public Action {
 public:
     float PercentHPTrigger = 0;
@@ -32,7 +31,7 @@ private:
     UnitHook<&CCharacter::OnPrevCalculateTakeDamge, &WarriorSynergy::OnPrevCalculateDamaged> reflecting_;
 };
 
-/// Some crowd control slips off, which heals; what holds makes the unit tougher for a while.
+/// Units block some crowd control, which heals them. What gets through raises their defence for a while.
 class GoblinSynergy : public Action {
 public:
     int percentBlockCC = 0;  // a roll from 1 to 100 below it
@@ -53,7 +52,7 @@ private:
     Placed<Stat> defense_;
 };
 
-/// Tougher, and some critical hits are stopped.
+/// Units have more defence and block some critical hits.
 class KnightSynergy : public Action {
 public:
     float PercentDefense = 0;

@@ -34,7 +34,7 @@ void BaseProjectile::Init(const Ref<SceneObject>& launcher, const Ref<SceneObjec
     hitInfo = nullptr;
     curTimeDestroy = 0;
     EffectBehaviour::LetGo(Owner());
-    // Skills throw the same templates and move them themselves: only a shot flies by itself.
+    // Skills use the same templates and move them themselves: only a shot flies by itself.
     Timer::Leave<&BaseProjectile::DoUpdate>(this);
     Timer::Follow<&BaseProjectile::DoUpdate>(this);
 }
@@ -51,7 +51,7 @@ void BaseProjectile::DoUpdate(float step) {
 }
 
 void BaseProjectile::WhenHit() {
-    // What the hit sets off may launch a projectile again: this one has to be back by then.
+    // The hit may launch this projectile again, so it has to be back in its pool by then.
     const BasicAttack attack = std::move(hitInfo);
     const Ref<SceneObject> victim = target;
     const bool isTargetable = targetCharacter && targetCharacter->IsTargetable();
@@ -134,7 +134,7 @@ void BallistaProjectile::DoUpdate(float step) {
     if (trajactory->IsCompleted()) DoDestroy();
 }
 
-/// Every enemy once; only the first gives the attacker its fury.
+/// Hits every enemy once; only the first gives the attacker its fury.
 void BallistaProjectile::Pierce() {
     if (!GameManager::instance || !hitInfo || !owner) return;
     const auto& units = GameManager::instance->heroesManager->listUnitOnBoard;

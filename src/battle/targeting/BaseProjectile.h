@@ -24,7 +24,7 @@ public:
 class BaseProjectile : public Component {
 public:
     BasicAttack hitInfo;
-    float timeDestroy = 1;  // after so long it vanishes without a hit
+    float timeDestroy = 1;  // seconds until it vanishes without a hit
     float speed = 1;
     Ref<BaseCharacter> selfCharacter, targetCharacter;
 
@@ -35,7 +35,7 @@ public:
 protected:
     virtual void DoUpdate(float step);
     virtual void UpdateMovement(float step);
-    /// It has reached its target: strikes it and is gone.
+    /// Called when it has reached its target: strikes it and goes back to the pool.
     virtual void WhenHit();
     /// Hands an attack to a victim; outside a fight to the figure of the idle scene.
     void SendMessagesAttackInfo(const Ref<SceneObject>& victim, const BasicAttack& attack);

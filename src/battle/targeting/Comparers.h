@@ -36,15 +36,15 @@ struct IVector2IntNearer {
     bool operator()(Vector2Int x, Vector2Int y) const;
 };
 
-/// Where a unit that comes back is put: the same for cells, those that hold a unit first.
+/// The same for cells, but those that hold a unit come first. Chooses where to put a unit that comes back.
 struct Sort_SonataUltimate {
     Vector2Int Position_;
     int IdTeam;
     bool operator()(const ChessPiece* x, const ChessPiece* y) const;
 };
 
-/// Whom an assassin goes for: those on the edge row, then by their slots in the formation, which the
-/// assassin's own slot puts in order.
+/// The order in which an assassin chooses targets: units on the edge row first, then by their slots in the
+/// formation, in an order that depends on the assassin's own slot.
 class ICharacter_AssasinSort {
 public:
     explicit ICharacter_AssasinSort(int idxFormation);

@@ -22,7 +22,7 @@ namespace {
 
 const Characters& Roster() { return CCharacterManager::Instance().GetAllCharacter(); }
 
-/// Whether a relation means this side, seen from the searching one.
+/// True if `relation` includes units of `team`, seen from the searching team.
 bool IsSide(RelationShip relation, int searching, int team) {
     if (team != searching) return relation >= RelationShip::Enemies;
     return relation < RelationShip::Enemies || IsSet(relation, RelationShip::Teamate);

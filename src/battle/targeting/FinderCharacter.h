@@ -16,63 +16,63 @@ struct FinderCharacter {
     static void FindBasedOnIdTeam(int idTeam, Characters& found);  // the living ones
     /// Dead ones as well, wherever they are.
     static void FindCharacters(Caster target, RelationShip relation, Characters& found);
-    /// The middle between them; minus infinity for nobody.
+    /// The middle between the units; minus infinity if there are none.
     static Vector3 FindPointCenter(const Characters& units);
     static Vector3 PointerCenterAllCharacter(Caster caster, RelationShip relation);
 
-    // --- The living within so many cells of a place
-    /// Who can be targeted: nobody in stasis, coming back to life, ignored, or whom nothing can choose.
-    /// Without the caster, unless the relation names him.
+    // --- Living units within `range` cells of a place
+    /// Finds units that can be targeted: none in stasis, coming back to life, ignored or impossible to
+    /// choose. The caster only if the relation includes him.
     static void FindAOECharacter(Caster caster, Vector3 position, float range, RelationShip relation,
                                  Characters& found);
-    /// Also whom nothing can choose, who is coming back to life, and the caster.
+    /// Also finds units that can't be chosen or are coming back to life, and the caster.
     static void FindAOECharacterDontIgnoreUntargetable(Caster caster, Vector3 position, float range,
                                                        RelationShip relation, Characters& found);
-    /// The same without the caster, unless the relation names him.
+    /// The same, but the caster only if the relation includes him.
     static void FindDontIgnoreUnTargetable(Caster caster, Vector3 position, float range,
                                            RelationShip relation, Characters& found);
-    /// All but those in stasis: also who is ignored, and the caster.
+    /// All but units in stasis: also ignored ones, and the caster.
     static void FindAllCharacsterDontCareIgnore(Caster caster, Vector3 position, float range,
                                                 RelationShip relation, Characters& found);
-    /// For a team, and again nobody who is ignored; `IgnoreCaster` means the other side alone.
+    /// As FindAOECharacterDontIgnoreUntargetable, for a team. `IgnoreCaster` means only the other side.
     static void FindDontcareTargetable(int idTeam, Vector3 position, float range, RelationShip relation,
                                        Characters& found);
-    /// Who can be targeted, and also who is in stasis, and the caster.
+    /// Units that can be targeted, also in stasis, and the caster.
     static void Ragnuk(Caster caster, Vector3 position, float range, RelationShip relation,
                        Characters& found);
-    // The first, the second and the fourth of these for a team, among given units.
+    // Variants of the functions above for a team, among given units.
     static void FindAOECharacter(int idTeam, Vector3 position, const Characters& units, float range,
                                  RelationShip relation, Characters& found);
     static void FindCharacterDontIgnoreUnTargetable(int idTeam, Vector3 position, const Characters& units,
                                                     float range, RelationShip relation, Characters& found);
     static void FindCharacterDontCareIgnore(int idTeam, Vector3 position, const Characters& units,
                                             float range, RelationShip relation, Characters& found);
-    /// The first or the second, as the area rule finds them: up to 7 cells away, and the caster, wherever he
-    /// is, if the relation names him.
+    /// As FindAOECharacter, or also finds untargetable units with `dontIgnoreUntargetable`, at most 7 cells
+    /// away. Adds the caster, wherever he is, if the relation includes him.
     static void FindCharacterByAOETerm(Caster caster, Vector3 position, float range,
                                        bool dontIgnoreUntargetable, RelationShip relation, Characters& found);
 
-    // --- One of them, or none
+    // --- A single unit, or null
     static Ref<ICharacter> FindRandomCharacter(Caster caster, Vector3 position, float range,
                                                RelationShip relation);
     static Ref<ICharacter> FindCharacterLowestHP(Caster caster, Vector3 position, float range,
                                                  RelationShip relation);
     static Ref<ICharacter> FindCharacterLowestHPPercent(Caster caster, Vector3 position, float range,
                                                         RelationShip relation);
-    /// So many of them, the weakest first.
+    /// Up to `amount` units, the weakest first.
     static void FindLowestHP(Caster caster, Vector3 position, float range, RelationShip relation, int amount,
                              Characters& found);
     static Ref<ICharacter> FindNearestCharacter(Vector3 to, const Characters& units);
     static Ref<ICharacter> FindFarthestCharacter(Vector3 from, const Characters& units);
 
-    /// Their weakest enemy on the board, wherever it stands.
+    /// The caster's weakest enemy on the board, wherever it stands.
     static Ref<ICharacter> FindEnemiesLowsetHP(Caster caster);
 
-    /// The side it searches for.
+    /// The side that the caster searches for: a mesmerized unit searches for the other one.
     static int TeamOf(Caster caster);
-    /// Takes the caster out of the list, or adds it when it is missing, as the relation means it.
+    /// Removes the caster from the list, or adds it if it is missing, depending on the relation.
     static void SettleCaster(Caster caster, RelationShip relation, Characters& found);
-    /// Keeps so many units, the best first. `isBetter` compares a unit with the best so far.
+    /// Keeps up to `amount` units, the best first. `isBetter` compares a unit with the best so far.
     template <class Better>
     static void Rank(Characters& found, int amount, Better&& isBetter) {
         size_t picked = 0;
@@ -89,7 +89,7 @@ struct FinderCharacter {
 
 struct KRules {
     using Unit = const Ref<ICharacter>&;
-    /// Whether it can be thrown, pushed and moved.
+    /// True if a unit can be thrown, pushed and moved.
     static bool IsUnStable(Unit victim);
     static bool CanKnocup(Unit, Unit victim) { return IsUnStable(victim); }
     static bool IsInterup(Unit victim);

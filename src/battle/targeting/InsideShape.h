@@ -5,8 +5,8 @@
 
 namespace talvenor {
 
-/// A zone of an ability: tells it who came in, who went out and, once an interval, who is there. The ability
-/// asks its own rule who is inside.
+/// A zone of an ability: tells it which units enter, which leave and, at each interval, which are there. The
+/// ability finds the units inside by its own rule.
 class InsideShape {
 public:
     using Zone = void(KSkill::Caster caster, const Characters& units, const Visitors& extra);
@@ -24,7 +24,7 @@ public:
     void Clear() { currentOverTime_ = 0; }
     void Completed() { IsCompleted = true; }
 
-    /// Fills a list with those of one that are not in another.
+    /// Fills `result` with the units that are not among `others`.
     static const Characters& Without(const Characters& units, const Characters& others, Characters& result);
 
 private:

@@ -17,8 +17,8 @@ namespace {
 
 int DistanceOf(Vector2Int a, Vector2Int b) { return KMathf::RangeHexOdd_R(a, b); }
 
-/// The centre of the cell from which most enemies are within reach; the first of equals, the caster's own
-/// when there is none.
+/// Returns the centre of the cell with the most enemies in reach: the first of equal cells, or the caster's
+/// own if no enemy is in reach.
 template <class Prepare, class Test>
 Vector3 MostEnemies(const Ref<IEntity>& caster, int range, int reach, Prepare&& prepare, Test&& counts) {
     Vector2Int own = BoardGeometryHexagon::CellOf(*caster);

@@ -19,12 +19,12 @@ public:
 class TheMostEnemies : public FindPointToMove {
 public:
     int Range = 0, RangeAffect = 0;
-    bool IsEmpty = false;  // also cells that are taken, and these first
+    bool IsEmpty = false;  // also considers occupied cells, and these first
 
     Vector3 Func(const Ref<IEntity>& caster, const Ref<IEntity>& target) override;
 };
 
-/// Where a unit of a kind stands.
+/// The place of a unit that is chosen by `typeFinder`, such as the one with the lowest HP.
 class PrevFindPointCenter : public PrevFindPositionToPerform {
 public:
     int Range = 7;
@@ -40,7 +40,7 @@ public:
     Vector3 Func(const Ref<IEntity>& caster) override;
 };
 
-/// The same, of equals the cell nearest to the middle of the board.
+/// The same, but among equal cells it chooses the one nearest to the middle of the board.
 class NetherPoint : public PrevFindPositionToPerform {
 public:
     int Range = 0, RangeAffect = 0;

@@ -44,7 +44,7 @@ void Projectile::Update(float deltaTime) {
 }
 
 void Projectile::Fly(float deltaTime) {
-    const std::shared_ptr<KTrajectory> flight = path;  // a hit may reset everything
+    const std::shared_ptr<KTrajectory> flight = path;  // keeps the path alive: a hit may reset everything
     const Vector3 now = flight->Calculate(deltaTime);
     DistanceTraveled_ += Distance(CurrentPosition, now);
     CurrentPosition = now;
@@ -75,7 +75,7 @@ bool Projectile::IsMeant(const Ref<ICharacter>& unit) const {
             return !isOwnSide || isOwner;
         case CollisionType::AllTeamate:
             return isOwnSide && !isOwner && unit->IsAlive();
-        case CollisionType::TargetAndOwner:  // the owner only after the target
+        case CollisionType::TargetAndOwner:  // the owner can only be hit after the target
             return unit == Target || (isOwner && std::ranges::find(BeHitted, Target) != BeHitted.end());
         default:
             return unit == Target && unit->IsTargetable();

@@ -17,8 +17,8 @@ namespace KSkill {
 
 class KProjectileType;
 
-/// One projectile of a skill. It flies along its trajectory, drags an effect along, and reports whomever it
-/// touches, each unit once.
+/// One projectile of a skill. It flies along its trajectory, drags an effect along, and reports the units
+/// that it touches, each of them once.
 class Projectile : public Object {
 public:
     using Hit = void(const Ref<ICharacter>& owner, const Characters& hits, Projectile&);
@@ -42,13 +42,13 @@ public:
     void Update(float deltaTime);
     bool IsCompleted() const { return !path || path->IsCompleted(); }
     void ClearBeHit() { BeHitted.clear(); }
-    /// Flies past a unit until then.
+    /// Makes it fly past a unit, until ClearBeHit.
     void Spare(const Ref<ICharacter>& unit) { BeHitted.push_back(unit); }
-    /// Ends the flight without a word.
+    /// Ends the flight without an event.
     void ResetAll();
     Vector3 Position() const { return CurrentPosition; }
     float DistanceTraveled() const { return DistanceTraveled_; }
-    /// As a share of the way from start to end; more for whoever takes a longer way.
+    /// The distance flown, as a share of the straight way from start to end. Can exceed 1.
     float NormalizeDistance() const;
 
 private:
@@ -67,7 +67,7 @@ private:
     Characters BeHitted, hits_;
 };
 
-/// A recipe for projectiles, as a skill's designer wrote it. One for each target, and how they fly.
+/// How a skill's projectiles fly, as its designer wrote it. One flies at each target.
 class KProjectileType : public Object {
 public:
     CollisionType TypesOfCollision = CollisionType::Target;
@@ -80,15 +80,15 @@ public:
     Characters except;
     using Volley = std::vector<std::shared_ptr<Projectile>>;
     Volley Projectiles;
-    Event<Projectile::Hit> OnHits;  // by any of them, after what the projectile's own event set off
+    Event<Projectile::Hit> OnHits;  // by any of them, after its own event
 
     /// What they are launched from: the marked entity, or else the caster.
     Ref<IEntity> EntityMarked() const { return EntityMarked_ ? EntityMarked_ : Ref<IEntity>(Owner); }
 
-    /// Makes a volley; what its hits set off is added before it is launched.
+    /// Makes a volley. Handlers of its hits have to be added before it is launched.
     virtual const Volley& CreateNew(const Characters& targets);
     void Launch();
-    /// Both at once, for a volley that sets nothing off.
+    /// Both at once, for a volley without such handlers.
     void LaunchWave(const Characters& newTarget) {
         CreateNew(newTarget);
         Launch();
@@ -98,7 +98,7 @@ public:
     virtual void Reset();
 
 protected:
-    /// What flies at one target.
+    /// Adds what flies at one target to the volley.
     virtual void CreateFor(const Ref<ICharacter>& target, Volley& volley);
     virtual std::shared_ptr<Projectile> CreateNewProjectile();
     /// Gives a projectile its trajectory and its effect. One that gets no trajectory has completed.

@@ -25,12 +25,12 @@ protected:
     virtual std::shared_ptr<KTrajectory> Arc(const Ref<SceneObject>& target) const;
 };
 
-/// A straight line to the target, or so far in its direction.
+/// A straight line to the target, or a constant distance in its direction.
 class RocketLinear : public KProjectileType {
 public:
     std::shared_ptr<VFXSettings> vfx;
     float Speed = 5;
-    float FactoryDistance = 1;  // of the target's place
+    float FactoryDistance = 1;  // a factor of the target's position
     bool isUseConstant = false;
     float DistanceConstant = 0;
     bool IsDestroyWhenHit = true;
@@ -44,7 +44,7 @@ class Ripple : public KProjectileType {
 public:
     std::shared_ptr<VFXSettings> vfx;
     float Speed = 5;
-    float DirectionFactor = 1;  // the larger, the more slowly it turns
+    float DirectionFactor = 1;  // the larger, the slower its turns
     bool IsUseYAxis = false;
     bool isRevert = false;
 
@@ -52,7 +52,7 @@ protected:
     void InitTrajectory(Projectile& projectile) override;
 };
 
-/// Out to the target and back to the caster.
+/// Flies to the target and back to the caster.
 class Boomerang : public KProjectileType {
 public:
     int EmitPerWave = 1;
@@ -63,7 +63,8 @@ protected:
     void InitTrajectory(Projectile& projectile) override;
 };
 
-/// The daggers thrown at one target: how they fan out, and whom all of them strike on their way back.
+/// The daggers thrown at one target, in a fan. Raises `HitMax` for units that all of them strike on their way
+/// back.
 class WaveDagger : public Object {
 public:
     int MaxDaggerPerwave = 3;
@@ -73,7 +74,7 @@ public:
     bool IsCompleted() const { return CounterProjectileCompleted >= MaxDaggerPerwave; }
     /// Takes the daggers of its target; those beyond its number fly on their own.
     void SetUp(std::span<const std::shared_ptr<Projectile>> daggers);
-    /// The direction of a dagger, counted from 0.
+    /// The direction of the dagger with this number, from 0.
     Quaternion Fan(int dagger) const;
 
 private:
@@ -109,7 +110,7 @@ private:
     std::vector<std::shared_ptr<WaveDagger>> Daggers_;
 };
 
-/// Daggers that fly straight, always as far.
+/// Daggers that fly straight, always the same distance.
 class DarkJavelin : public DaggerFan {
 public:
     Vector3 fireOffset{0};
@@ -144,7 +145,7 @@ public:
     bool IsUseYAxis = false;
     std::shared_ptr<VFXSettings> vfx;
     float Speed = 5;
-    Event<void(Projectile&)> setProjectile;  // ready, for whoever gives the orders
+    Event<void(Projectile&)> setProjectile;  // it is ready and can be given orders
 
 protected:
     void InitTrajectory(Projectile& projectile) override;
@@ -154,7 +155,7 @@ protected:
 class MultiTargetParabolProjectile : public ParabolType {
 public:
     Event<void(Projectile&)> OnInitTrajectory;
-    /// Also when those that have not landed rest where they lost their target.
+    /// True even if some have not landed, but rest where they lost their target.
     bool IsCompletedWhenAllProjectileHit() const override;
 
 protected:

@@ -152,7 +152,7 @@ void DorividaUltimateTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3, Ch
     const Ref<ICharacter> me = caster.As<ICharacter>();
     if (!me) return;
     Ref<ICharacter> best;
-    bool isBestMeant = false;  // a unit that passes the filters counts before one that doesn't
+    bool isBestMeant = false;  // a unit that passes the filters wins over one that doesn't
     ForEachOnBoard([&](const Ref<BaseCharacter>& unit) {
         if (KRulesFind::IsFriend(unit, me) || !unit->IsAlive() || unit->IsIgnored()) return;
         const bool isMeant = unit->IsTargetable() && Passes(*unit, raceFilter, classFilter);

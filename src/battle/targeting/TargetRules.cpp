@@ -99,7 +99,7 @@ void RagnukTerm::FindAll_(const Ref<IAbilityExecuter>& caster, Vector3 position,
     FinderCharacter::Ragnuk(caster, position, Range, relationShip, found);
 }
 
-/// What derives from it may look at anything.
+/// Subclasses may depend on anything.
 bool AOETerm::IsSteady() const { return typeid(*this) == typeid(AOETerm); }
 
 void AOETerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) {
@@ -122,7 +122,7 @@ void AOERangeRecale::Func(const Ref<IAbilityExecuter>& caster, Vector3 position,
     const float range = std::min(static_cast<float>(MinRange + FloorToInt(facorRange * currentTime)), 7.0f);
     currentTime = std::min(currentTime + interval_, TimeToReachMaxRange);
     found.clear();
-    if (!GameManager::instance) {  // no board, no cells: as far as so many of them would reach
+    if (!GameManager::instance) {  // without a board it uses the distance that the cells would cover
         FinderCharacter::FindAOECharacter(caster, position, range * 4.5f, relationShip, found);
     } else {
         if (relationShip == RelationShip::None || relationShip == RelationShip::IgnoreCaster) return;

@@ -18,7 +18,7 @@ public:
     float Range = 9999;
     RelationShip relationShip{};
     int Amount = 1;
-    bool FindDontCareAnythingElse = false;  // also those whom everybody ignores
+    bool FindDontCareAnythingElse = false;  // also ignored units
 
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 
@@ -27,11 +27,11 @@ private:
     void Select(const Ref<ICharacter>& caster, Vector3 position, Characters& found) const;
 };
 
-/// Everybody within so many cells, up to 7.
+/// All units within `Range` cells, at most 7.
 class AOETerm : public TargetBehaviour {
 public:
     bool DontIgnoreUntargetable = true;
-    float Offset = 0;  // for whoever draws the area
+    float Offset = 0;  // for drawing the area
     float Range = 0;
     RelationShip relationShip{};
 
@@ -62,18 +62,18 @@ private:
     Characters CachingFinded;
 };
 
-/// Those in front of the caster, within an angle.
+/// Units in front of the caster, within an angle.
 class ConeTerm : public TargetBehaviour {
 public:
     float Range = 0;
     RelationShip relationShip{};
-    bool IsFacing = false;  // only those who look at the caster
+    bool IsFacing = false;  // only units that face the caster
     float Angle = 0;        // the whole cone, in degrees
 
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 };
 
-/// By race and class, all over the board; a filter of none lets everybody through.
+/// Units of certain races and classes, all over the board. An empty filter lets everybody through.
 class GenusTerm : public TargetBehaviour {
 public:
     bool DontCareCaster = false;
@@ -92,7 +92,7 @@ public:
     std::string ToString() const;  // for descriptions
 };
 
-/// Nobody.
+/// Finds nobody.
 class FarthestTerm : public TargetBehaviour {
 public:
     void Func(const Ref<IAbilityExecuter>&, Vector3, Characters& found) override { found.clear(); }
@@ -107,7 +107,7 @@ public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 };
 
-/// Some at random, but no boss.
+/// Random units, but no boss.
 class Undead5TermIgnoreBoss : public TargetBehaviour {
 public:
     float Range = 7;
@@ -121,7 +121,7 @@ public:
 
 ENUM(SideAxis, int, X, Z)
 
-/// The caster's side on one side of it: so many rows ahead, or more.
+/// Units of the caster's side that stand ahead of it along an axis, at least `Range` rows away.
 class SideTerm : public TargetBehaviour {
 public:
     SideAxis Axis_{};
@@ -140,7 +140,7 @@ public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 };
 
-/// The same for its own side, without summons and illusions.
+/// The same for the caster's own side, without summons and illusions.
 class SyllabearLink : public TargetBehaviour {
 public:
     float Range = 0;
@@ -148,7 +148,8 @@ public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 };
 
-/// The living of the caster's own side around a place, also while it is mesmerized and fights for the other.
+/// The living units of the caster's own side around a place, even while it is mesmerized and fights for the
+/// other side.
 class FriendIgnoreMesmerized : public TargetBehaviour {
 public:
     float Range = 0;

@@ -9,10 +9,10 @@
 
 namespace talvenor {
 
-/// Who aims at whom in this battle, by the units' numbers; -1 is nobody.
+/// Which unit aims at which in this battle, by their numbers; -1 means nobody.
 class TargetableSystem : public MonoSingleton<TargetableSystem> {
 public:
-    /// The victim of a unit's normal attacks changed.
+    /// Raised when a unit's normal attacks get another victim.
     Event<void(int attacker, int previous, int next)> OnSwitchAttack_;
 
     TargetableSystem();
@@ -30,7 +30,7 @@ public:
     void SkillRemoveTargets(const Ref<ICharacter>& me, const Characters& targets);
     /// How many units aim at a unit, with normal attacks or skills.
     int CountBeTargeted(int unit) const;
-    /// How often anything of that has changed.
+    /// Grows with every change, so that answers can be cached.
     uint32_t Changes() const { return changes_; }
     void ClearAll();
 

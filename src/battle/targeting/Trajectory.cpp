@@ -180,14 +180,14 @@ bool ParabolTrajectory::Aim(float step) {
     return true;
 }
 
-/// Aimed anew at every step, an arc would follow whoever walks without ever coming down. So it lands once it
-/// hardly gets any nearer.
+/// An arc that is aimed anew at every step would follow a walking target without ever coming down. So it
+/// lands once it hardly gets any nearer.
 bool ParabolTrajectory::IsHangingBack(Vector3 target) {
     const float before = std::exchange(gap_, Length({target.x - m_Current.x, 0, target.z - m_Current.z}));
     return gap_ < 2 && gap_ > before - 0.01f;
 }
 
-// Arcs run at twice the speed of the battle: they would look slow otherwise.
+// Runs at twice the speed of the battle, because arcs would look slow otherwise.
 Vector3 ParabolTrajectory::Calculate(float deltaTime) {
     const float step = 2 * deltaTime;
     if (IsCompleted()) return m_Current;

@@ -24,7 +24,7 @@ public:
     Vector3 Current() const { return m_Current; }
     float Progress() const { return m_Progress; }
     bool IsCompleted() const { return m_Progress >= 1; }
-    /// Ends the flight now, at its end point. Who waits for the end hears of it twice, or once if it had
+    /// Ends the flight now, at its end point. The events of its end are raised twice, or once if it had
     /// ended.
     void ForceCompleted();
 
@@ -38,7 +38,7 @@ private:
     bool JustCompleted = false;
 };
 
-/// Straight, in a time of its own.
+/// Straight to its end, at an even speed.
 class LinearTrajectory : public KTrajectory {
 public:
     LinearTrajectory(Vector3 begin, Vector3 end, float speed);
@@ -65,7 +65,7 @@ protected:
     Vector3 heading_{0};
 };
 
-/// Homes in on something that moves; turns the more slowly, the larger the factor. When its target is gone it
+/// Homes in on a moving object. A larger `factorRotate` makes it turn more slowly. If the target is gone, it
 /// flies on to where that was last.
 class FollowTrajectory : public AimedTrajectory {
 public:
@@ -93,7 +93,7 @@ private:
     bool IsHitted = false;
 };
 
-/// Out to a point, a pause there, and back to its owner.
+/// Flies to a point, pauses there, and flies back to its owner.
 class SwingBackNotFollowUnit : public AimedTrajectory {
 public:
     bool IsBack = false;
@@ -135,7 +135,7 @@ public:
     Vector3 PointLookAt(float deltaTime) const override;
     /// Flies on to another target.
     void Redirect(const Ref<SceneObject>& target);
-    /// The speed that brings a thing over a height above its end, and down to it.
+    /// The initial velocity of an arc that rises to a height above its end, and comes down there.
     static Vector3 GetParabolaInitVelocity(Vector3 from, Vector3 to, float gravity, float heightOff,
                                            float rangeOff);
 
@@ -161,7 +161,7 @@ private:
     float gap_ = 1e9f;  // to a moving target, on the ground
 };
 
-/// Tells when it is at its top, and lands only after that.
+/// Raises `callback_` at its highest point, and lands only after that.
 class RebounceParabolTrajectory : public ParabolTrajectory {
 public:
     using ParabolTrajectory::ParabolTrajectory;

@@ -18,7 +18,8 @@ public:
     Ref<CharacterBehaviour> characterBTBaked;
 
     void Init(const Ref<GameManager>& gameManager, const std::shared_ptr<CharacterData>& data) override;
-    /// A fight counts from its first step, however long the unit has stood there.
+    /// Restarts its attack and its decisions at the first step of a fight, however long the unit has stood
+    /// there.
     void BeginBattle();
     int Id();
     using BaseController::OnResurrect;

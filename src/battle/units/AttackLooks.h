@@ -6,7 +6,8 @@ namespace talvenor {
 
 struct ConfigEffectRecord;
 
-/// How a normal attack looks by its row; one without a row, or with gaps in it, throws frost.
+/// Returns the looks of a normal attack by its table row. It throws frost without a row, or where the row has
+/// gaps.
 ProjectileData_ LooksOfAttack(const ConfigEffectRecord* effect);
 
 }  // namespace talvenor

@@ -12,7 +12,7 @@ struct AttackTimeInstance {
     float TimeAttackStart = 0;
     float TimeAttackPoint = 0;
     float TimeAttackEnd = 0;
-    float Speed = 0;  // that these times are for
+    float Speed = 0;  // the attack speed of these times
     AttackMoveState State = AttackMoveState::Idle;
 
     void ResetData(float atkSpeed, float atkPoint, float timeStamp);
@@ -22,7 +22,7 @@ struct AttackTimeInstance {
         return atkSpeed != Speed && TimeAttackEnd != TimeAttackStart + 1 / atkSpeed;
     }
     float Progress(float timeStamp) const;
-    /// Whether it only goes on in this step, to its point or to its end.
+    /// True if the attack only goes on in this step, without reaching its hit or its end.
     bool GoesOn(float atkSpeed, float t, float step) const {
         return atkSpeed == Speed && (State == AttackMoveState::ReachingPoint ? !IsAttackPoint(t)
                                      : State == AttackMoveState::Swingback   ? !IsAttackEnd(t + step)

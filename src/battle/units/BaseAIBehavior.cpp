@@ -26,7 +26,7 @@ void BaseAIBehavior::FindController() { controller_ = Owner().Get<AIController>(
 void BaseAIBehavior::Init(const Ref<GameManager>& gameManager) {
     gameManager_ = gameManager;
     exceptions_.clear();
-    path_.reserve(16);  // no way is longer, and a fight under way takes no memory
+    path_.reserve(16);  // longer than any path, so that a fight doesn't allocate memory
     if (isListening_) return;
     isListening_ = true;
     Messages::Listen<&BaseAIBehavior::OnBattlePhase>(MessageType::OnBattlePhase, this);
@@ -104,7 +104,7 @@ bool BaseAIBehavior::CanFindTarget() {
         return false;
     if (!me.IsTaunted() && !me.IsForceAttackTargeted()) return true;
     if (!targetController_ || !target() || !target()->BeTargetedByNormalAttack()) return true;
-    if (!me.IsTaunted()) return false;  // it goes on to the one it has to attack, past nearer ones
+    if (!me.IsTaunted()) return false;  // it has to attack its target, even if others are nearer
     if (me.IsSleep() || me.IsStasis() || me.IsForceAttackTargeted()) return true;
     if (me.IsPerformming() && !me.IsCanMoveOnPerforming) return true;
     return me.GridPoint() == BoardGeometryHexagon::EMPTY_GRID;
@@ -115,7 +115,8 @@ bool BaseAIBehavior::CheckMoveFinished() { return !Controller().CharacterMovemen
 void BaseAIBehavior::ClearAttackInputQueue() { Controller().SetAttackState(false); }
 void BaseAIBehavior::DoNormalAttack() {
     Controller().SetAttackState(true);
-    // Whoever is taunted looks at two units: at that one, and still at the one that it attacked before.
+    // The decision can only be cached if it depends on one target. A taunted unit also depends on the one
+    // that it attacked before.
     if (ChoosesAnew() || !StaysWithTarget() || targetController_->Character() != target()) return;
     decidedReach_ = Controller().atkRange();
     decided_.Note(Me().news);
@@ -182,7 +183,7 @@ Ref<IDamagedAble> BaseAIBehavior::DoFindTargetGameObject() {
 bool BaseAIBehavior::LooksForPlayers() { return IsPlayers(Me()) == Me().IsMesmerized(); }
 std::string_view BaseAIBehavior::TagOfTargets() { return LooksForPlayers() ? "Player" : "Enemy"; }
 
-/// As long as that is in reach.
+/// True as long as the current target is in reach.
 bool BaseAIBehavior::StaysWithTarget() {
     const Ref<IDamagedAble>& current = target();
     const int range = Controller().atkRange();
@@ -191,7 +192,7 @@ bool BaseAIBehavior::StaysWithTarget() {
            gameManager_->heroesManager->CanAttack(cell, targetController_, TagOfTargets(), range);
 }
 
-/// Nearest by the cells that units hold: whoever walks holds the one that it walks to.
+/// Compares cells, not positions: a unit that walks already holds the cell that it walks to.
 Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetCanAttack() {
     if (StaysWithTarget()) return target();
     BaseCharacter& me = Me();
@@ -201,7 +202,7 @@ Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetCanAttack() {
     if (candidates_.empty()) return nullptr;
 
     const Vector3 place = me.Position();
-    const auto choose = [&](auto&& key) -> Ref<IDamagedAble> {  // of equals the first
+    const auto choose = [&](auto&& key) -> Ref<IDamagedAble> {  // the first of equal ones
         while (!candidates_.empty()) {
             const auto best = std::ranges::min_element(candidates_, {}, key);
             if (range > 1 || IsReachable(**best)) return *best;

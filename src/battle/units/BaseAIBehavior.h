@@ -20,19 +20,20 @@ using IDamagedAble = CCharacter;
 /// in which order it is asked is the business of CharacterBehaviour.
 class BaseAIBehavior final : public Component {
 public:
-    /// How a target is chosen; other codes than these mean the default. That goes by the cells that units
-    /// have claimed, not by where their steps have taken them so far.
+    /// How a target is chosen. All other numbers mean the default: the nearest unit, by the cells that units
+    /// have claimed, even if they are still walking there.
     enum TargetRule { kDefault = 0, kFarthest = 1, kNearestWhateverItTakes = 3, kLowestHP = 4, kNobody = 5 };
 
     bool Recheck = false;  // look for a target again at the next decision to attack
-    /// Chooses in place of the rule, for this battle.
+    /// Replaces the target rule for this battle.
     Event<Ref<IDamagedAble>()> FindTarget;
 
     void Init(const Ref<GameManager>& gameManager);
     void Init();
     void OnCreated() override { Init(); }
 
-    /// Whom a unit attacks; once that one has fallen, whom it will attack next. Skills aim at it.
+    /// The unit that `unit` attacks, or once that one has fallen, the one that it will attack next. Skills
+    /// aim at it.
     static Ref<IDamagedAble> AttackedBy(BaseCharacter& unit);
     const Ref<IDamagedAble>& target();
     void SetTarget(const Ref<IDamagedAble>& target);
@@ -54,8 +55,7 @@ public:
 
     void ClearAttackInputQueue();
     void DoNormalAttack();
-    /// Strikes again when nothing has happened since it decided to attack that could change its mind. Answers
-    /// whether it does.
+    /// Goes on attacking if nothing has happened that could change that decision. False if something has.
     bool GoOnAttacking();
     void DoUseSkill();
     void ForceIdle();
@@ -63,7 +63,7 @@ public:
     void OnResurrect();
     void DoFindTarget();
     Ref<IDamagedAble> DoFindTargetGameObject();
-    /// Takes the unit one cell towards a place it can attack from; false when it has no reason or no way to.
+    /// Moves the unit one cell towards a place from which it can attack. False if it can't move or needn't.
     bool DoFindAttackPoint();
 
     Ref<IDamagedAble> FindNearestTargetCanAttack();
@@ -78,11 +78,11 @@ private:
             FindController();
         return *controller_;
     }
-    [[gnu::noinline]] void FindController();  // apart, so that Me() stays short
+    [[gnu::noinline]] void FindController();  // separate, so that Me() stays short
     bool LooksForPlayers();
     std::string_view TagOfTargets();
     bool StaysWithTarget();
-    /// Its targets go by more than what BattleNews tells.
+    /// True if its choice of a target can't be cached, because it depends on more than BattleNews counts.
     bool ChoosesAnew() const {
         return rule_ == kFarthest || rule_ == kNearestWhateverItTakes || rule_ == kLowestHP || FindTarget;
     }
@@ -99,7 +99,7 @@ private:
     std::vector<Ref<BaseCharacter>> exceptions_;  // those it failed to reach
     std::vector<Ref<BaseCharacter>> candidates_;
     std::vector<Vector2Int> path_, probe_;
-    AsOfNews decided_, decidedOnTarget_;  // to attack that, as long as it is in reach
+    AsOfNews decided_, decidedOnTarget_;  // when it decided to attack a target in reach
     int decidedReach_ = 0;
     int rule_ = kDefault;
     bool triggerDied_ = false;

@@ -86,7 +86,8 @@ public:
     // --- Set-up (BaseCharacterAttributes.cpp)
     /// Builds every attribute from the record and the progress above; all running changes are dropped.
     virtual void InitAttribute(const std::shared_ptr<CharacterData>& data);
-    /// The first step of that; answers the attack speed from outside, as a share of its own.
+    /// The first part of InitAttribute. Returns the extra attack speed of gear and the like, as a share of
+    /// the unit's own.
     float InitCharacterAttribute(const std::shared_ptr<CharacterData>& data);
     virtual void InitOriginAttribute(const CharacterAttribute& attributes);
     void ResetExtraData();
@@ -110,8 +111,8 @@ public:
     float ChanceIgnoreCriticalDamaged = 0;
     BasicAttack CurrentAttack;  // the one that it is making
     AttackTimeInstance CurrentAttackTime;
-    /// The victim is marked for this attacker, who may be none: it can neither dodge nor block nor outlive
-    /// him.
+    /// True if the victim is marked for this attacker, or for all: then it can neither dodge nor block his
+    /// hits, nor survive them by being immortal. The attacker may be null.
     static bool CantDodgeSkill(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
 
     // --- Crowd control
@@ -124,7 +125,7 @@ public:
     bool IsBattleDecided() const;
     void DoUpdate(float deltaTime);
     void DoRecoveryHp(float deltaTime);
-    /// With this share of it, in which nobody has healed it.
+    /// Sets the HP to this share of the maximum. It doesn't count as healing.
     void BeginWithHealth(float share = 1);
     void OnHpChanged(int previous, int current) override;
     int PreprocessHP(float amount) override;
@@ -133,7 +134,7 @@ public:
     void ImResurrected() { SetIsDied(false); }
     bool IsVictory = false, IsMoving = false;
     int totalDealDamage = 0, totalTakeDamage = 0, totalHeal = 0;
-    /// Adds to one of these, and to that of whoever has made it.
+    /// Adds to one of these totals of the unit, and of its maker if it has one.
     void Count(int BaseCharacter::*total, int64_t amount);
     Ref<BaseCharacter> Maker;
 
@@ -168,11 +169,11 @@ public:
 
     using ReduceDamage = int(float amount, DamageType, bool critical, const Ref<BaseCharacter>& attacker,
                              const Ref<BaseCharacter>& victim);
-    Event<ReduceDamage> OnCharacterReceiveDamage, OnCharacterReceiveDamageAfter;  // each answer is taken off
-    Event<ReduceDamage> OnRecalculateDamaged;                                     // each answer is added
+    Event<ReduceDamage> OnCharacterReceiveDamage, OnCharacterReceiveDamageAfter;  // results are subtracted
+    Event<ReduceDamage> OnRecalculateDamaged;                                     // results are added
 
     // --- Fury (BaseCharacterFury.cpp)
-    /// From one hit taken, and for one attack that came through; each answers the gain.
+    /// Add the fury for a hit taken, and for a normal attack that hit. Both return the gain.
     int CalculateManaReceive(float preMitigated);
     int OnManaReceiveWhenNormalAttackCompleted(bool isLastHit, float percentFury);
 

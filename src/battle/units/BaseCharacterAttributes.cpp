@@ -43,7 +43,7 @@ void BaseCharacter::InitAttribute(const std::shared_ptr<CharacterData>& data) {
     InitOriginAttribute(*charAttr);
     Type_ = CharacterType::Character;
 
-    // Attack speed from outside is a buff for the whole battle that no cleanse takes away.
+    // The extra attack speed is a buff for the whole battle that no cleanse takes away.
     if (extraSpeed > 0)
         Give(Stat::AttackSpeed, MakePooled<BuffConst_>(TimerConstant::TIME_BATTLE, extraSpeed * 100, 0.0f),
              this);

@@ -21,7 +21,7 @@ int HpPercent(float hp, int maxHP) {
     return maxHP == 0 ? 0 : RoundHalfEven(hp / static_cast<float>(maxHP) * 100);
 }
 
-/// Neither whoever comes back to life nor, once the battle is decided, anybody.
+/// False while a unit comes back to life, and for all units once the battle is decided.
 bool IsVulnerable(const BaseCharacter& unit) { return !unit.IsResurrectting() && !unit.IsBattleDecided(); }
 
 /// What the victim's listeners, shields, defence and resistances leave of a hit.
@@ -46,11 +46,11 @@ bool IsBlockedDamaged(Attacker attacker, BaseCharacter& victim, const DamagedHas
     return victim.ChanceIgnoreCriticalDamaged > static_cast<float>(roll) && damage.IsCritical;
 }
 
-/// What a unit has made of a hit.
+/// What a hit did to a unit.
 struct Outcome {
     ResultDamaged result;
     int dealt = 0;       // also when it was blocked: attackers get as much out of it
-    bool kills = false;  // whoever hears of the hit may have felled the unit before
+    bool kills = false;  // this hit felled the unit, not a handler before it
 };
 
 void LoseHp(Attacker attacker, BaseCharacter& victim, int before, Outcome& hit) {
@@ -63,8 +63,8 @@ void LoseHp(Attacker attacker, BaseCharacter& victim, int before, Outcome& hit) 
     hit.result.Status = EResultDamaged::Hit;
 }
 
-/// The way of every hit that others hear of, through the victim's protection to its HP. The README tells what
-/// may be changed where.
+/// Takes a hit through the victim's protection to its HP, and raises its events. The README tells what each
+/// of them may change.
 Outcome Receive(Attacker attacker, BaseCharacter& victim, DamagedHasVistior damage, IgnoreResistant ignore) {
     Outcome hit{{0, damage.IsCritical, damage.TypeOfDamaged, EResultDamaged::Block}};
     hit.dealt = Protect(attacker, victim, damage, ignore);
@@ -81,14 +81,14 @@ Outcome Receive(Attacker attacker, BaseCharacter& victim, DamagedHasVistior dama
     return hit;
 }
 
-/// What the attacker gets out of a hit: its total, the effects the victim answers with, life.
+/// Credits a hit to the attacker: its damage total, the effects that the victim answers with, and life leech.
 void NoteHit(Attacker attacker, BaseCharacter& victim, int damage) {
     attacker->Count(&BaseCharacter::totalDealDamage, damage);
     victim.DoAffectWhenTakeDamge(&victim, attacker);
     LifeLeechSystem::BasicLeech(attacker, &victim, static_cast<float>(damage));
 }
 
-/// All that the attacker gets out of damage over time, and out of what nobody hears of.
+/// Credits damage over time and hits without events to the attacker: only a kill and the damage total.
 void NoteQuietHit(Attacker attacker, BaseCharacter& victim, const Outcome& hit) {
     if (!attacker || hit.result.Status != EResultDamaged::Hit) return;
     if (hit.kills) attacker->OnKill(attacker, &victim);
@@ -209,7 +209,7 @@ ResultDamaged BaseCharacter::OnTakeDamageLeoricSignatureCurse(float amount, Dama
                                                               Attacker attacker) {
     DamagedHasVistior told = Damage(amount, type, critical);
     OnTakeDameFromSkill(attacker, this, told);
-    // The second decrease counts twice: OnTakeDamagedIgnoreNotify takes it off again.
+    // The second decrease counts twice, because OnTakeDamagedIgnoreNotify applies it again.
     float reduced = (1 - PercentDecreaseDamageFromSkill) * (1 - PercentDecreaseSkillDamage() / 100) * amount;
     return OnTakeDamagedIgnoreNotify(reduced, type, critical, attacker, IgnoreResistant::None);
 }
@@ -218,7 +218,7 @@ ResultDamaged BaseCharacter::OnTakeDamagedIgnoreNotify(float amount, DamageType 
                                                        Attacker attacker, IgnoreResistant ignore) {
     Outcome hit{{0, critical, type, EResultDamaged::Block}};
     if (!IsVulnerable(*this)) return hit.result;
-    // Neither listeners nor shields: but for this decrease only defence and resistances lower it.
+    // Skips listeners and shields: only this decrease, defence and resistances lower the damage.
     const DamagedHasVistior damage =
         Damage((1 - PercentDecreaseSkillDamage() / 100) * amount, type, critical);
     hit.dealt = CalculateThroughResistance(static_cast<float>(TruncToInt(damage)), type, ignore);
@@ -239,9 +239,9 @@ ResultDamaged BaseCharacter::TakeKeppyDamaged(float amount, DamageType type, boo
     DamagedHasVistior damage =
         Damage((1 - PercentDecreaseDamageFromSkill) * amount * (1 - PercentDecreaseSkillDamage() / 100), type,
                critical);
-    OnTakeDameFromSkill(attacker, this, damage);  // unlike elsewhere, what listeners make of it counts
+    OnTakeDameFromSkill(attacker, this, damage);  // unlike elsewhere, listeners may change the damage
     const Outcome hit = Receive(attacker, *this, damage, IgnoreResistant::None);
-    if (attacker) {  // nobody gains fury
+    if (attacker) {  // unlike other hits, it gives no fury
         if (hit.kills) attacker->OnKill(attacker, this);
         NoteHit(attacker, *this, hit.dealt);
     }

@@ -11,7 +11,8 @@
 
 namespace talvenor {
 
-/// How much of a gain a unit gets, in percent. Curses may add up to more than all of it: that costs no fury.
+/// The percentage that a unit gets of a gain of fury. Curses may add up to more than 100 %, but never cost
+/// fury.
 static float PercentOfGain(BaseCharacter& unit) { return std::max(0.0f, unit.PercentManaRecover()); }
 
 int ManaReceiveSystem::OfDamage(BaseCharacter& victim, float preMitigated) {

@@ -30,7 +30,7 @@ void BaseCharacter::DoRecoveryHp(float deltaTime) {
     recoverTimer += deltaTime;
 }
 
-/// Wounds may take all of a heal, but no heal hurts.
+/// Grievous wounds may cancel a heal, but never turn it into damage.
 int BaseCharacter::PreprocessHP(float amount) {
     return CeilToInt(std::max(-100.0f, PercentHealingIsAmplified()) * amount / 100);
 }
@@ -59,7 +59,7 @@ void BaseCharacter::Count(int BaseCharacter::*total, int64_t amount) {
     if (Maker) Maker->Count(total, amount);
 }
 
-/// An event counts as set also when all who followed it are gone, such as the skill that would have helped.
+/// True if the event has a live handler: a skill that would have helped but is gone doesn't count.
 static bool IsHeard(Event<void(const Ref<ICharacter>&)>& event) {
     bool isHeard = false;
     event.Each([&](const auto&) { return isHeard = true, false; });
@@ -69,13 +69,13 @@ static bool IsHeard(Event<void(const Ref<ICharacter>&)>& event) {
 void BaseCharacter::ImDead() {
     if (IsDied() || IsResurrectting()) return;
     if (skillController)
-        skillController->ForgetRequests();  // whoever comes back has to earn its skills again
+        skillController->ForgetRequests();  // a unit that comes back has to earn its skills again
     if (IsHeard(OnResurrect)) {  // a resurrection is pending: its effect owns the unit from here on
         SetIsResurrectting(true);
         OnResurrect(this);
         return;
     }
-    Ghost.ClearCurrentStats();  // a ghost of the living, such as after a comeback, doesn't outlast them
+    Ghost.ClearCurrentStats();  // a ghost state that began in life, such as after a comeback, ends with it
     OnPrevDead(this);
     SetIsDied(true);
     Death::Died(this);
@@ -100,7 +100,7 @@ void BaseCharacter::LocalShake() {
 Routine BaseCharacter::Shake(Ref<SceneObject> model) {
     const Ref<FlatFigure> figure = model->Get<FlatFigure>();
     const float decay = DataShakeManger::Instance().Shake_Decay;
-    static Random random;  // looks only: the battle's own draws stay what they are
+    static Random random;  // only for looks: it must not use up random numbers of the battle
     for (float intensity = DataShakeManger::Instance().Shake_Intensity; intensity > 0 && figure;
          intensity -= decay) {
         const Vector2 aside = random.InUnitCircle() * (0.3f * intensity);

@@ -57,7 +57,7 @@ void BaseController::Init(const Ref<GameManager>& gameManager, const std::shared
     BaseCharacter& unit = *Character();
     unit.GameManager = gameManager;
     std::shared_ptr<CharacterData> data =
-        given ? given : unit.Data;  // a unit that goes on keeps its own record
+        given ? given : unit.Data;  // units from the last battle keep their record
     if (!data) data = std::make_shared<CharacterData>(unit.Id());
     unit.SetIdTeam(IsPlayer() ? 0 : 1);
     unit.IsAttacking = unit.IsVictory = false;

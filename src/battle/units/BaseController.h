@@ -110,13 +110,13 @@ public:
 
     std::shared_ptr<BasicAttackAction> AttackType_;  // melee, ranged, or what a hero puts in its place
     ProjectileData_ RangerTypeData_;
-    std::string ProjectileTempChange;  // the name of the next projectile alone
+    std::string ProjectileTempChange;  // the name of the next projectile only
     int IndexAnimAttackUsed = 1;       // 0 for a critical hit
-    Event<void(BaseController&, const BasicAttack&)> EmpoweredBasicttack_;  // delivers the attack instead
+    Event<void(BaseController&, const BasicAttack&)> EmpoweredBasicttack_;  // if set, delivers the attack
     Event<void(BaseProjectile&)> ModifyProjectile;
 
 protected:
-    // What the unit's events do to its controller.
+    // Handlers of the unit's events.
     virtual void OnRealDead(const Ref<ICharacter>& unit);
     virtual void OnVictory();
     virtual void OnStartTaunted(float duration, const Ref<BaseCharacter>& taunter);
@@ -127,7 +127,7 @@ protected:
 
 private:
     void FindCharacter();
-    /// By a state or by its skills.
+    /// True if a state or its own skills keep it from attacking.
     bool IsHeldBack() {
         if (!asked_.IsCurrent(character_->news)) AskWhatHolds();
         return isHeldBack_;
@@ -145,9 +145,9 @@ private:
     Ref<talvenor::ChessPrefabTransformInformation> information_;
     Ref<IDamagedAble> target_;
     AsOfNews asked_;
-    bool isHeldBack_ = false;     // as of then
-    bool isInterrupted_ = false;  // its attack, since it was seen last
-    Vector3 way_{0};  // to the target, and the rotation that faces it: the same as long as both stand still
+    bool isHeldBack_ = false;     // as of `asked_`
+    bool isInterrupted_ = false;  // its attack paused, so its pose has to be shown again
+    Vector3 way_{0};              // to the target; cached together with the rotation that faces it
     Quaternion facing_ = kNoRotation;
     AsOfNews faced_;
     RoutineHandle DeathTween;

@@ -35,7 +35,7 @@ void BaseController::AskWhatHolds() {
 
 void BaseController::SetAttackState(bool isAttack) {
     BaseCharacter& unit = *Character();
-    // Skills that wait keep nobody from his attacks who can't use them.
+    // Waiting skills don't stop the attacks of a unit that can't use them.
     const bool mustWait = unit.IsSilenced() || unit.IsTaunted();
     if (mustWait ? unit.IsPerformming() : !unit.IsDoneAllSkill()) return;
     if (!isAttack && unit.IsAttacking) unit.OnEndAttack();
@@ -51,7 +51,7 @@ void BaseController::UpdateAttackTime(float step) {
     if (times.State == AttackMoveState::ReachingPoint) TurnToTarget();
 }
 
-/// After a stun or a skill the attack goes on where it is by now: without its pose, the blow would come from a
+/// Shows the pose of an attack that goes on after a stun or a skill. Otherwise the blow would come from a
 /// figure at rest.
 void BaseController::ShowAttackAgain() {
     isInterrupted_ = false;
@@ -66,7 +66,7 @@ void BaseController::TurnToTarget() {
     Transform& transform = Character()->GetTransform();
     if (faced_.IsCurrent()) {
         if (transform.TurnOn()) return;
-    } else {  // somebody may have moved
+    } else {  // one of the two may have moved
         Vector3 way = victim->Position() - transform.Position();
         way.y = 0;
         if (way == kOrigin) return;
@@ -83,7 +83,7 @@ void BaseController::GoOnWithAttack(float speed, float now, float step) {
 
     if (times.CanStartAttack(now)) {
         times.ResetData(speed, point, now);
-        faced_ = {};  // the steps of ghosts are no news
+        faced_ = {};  // turn anew, because BattleNews doesn't count how ghosts move
         IndexAnimAttackUsed = 1;
         IsTrailed = false;
         unit.UpdateAttacking();
@@ -189,14 +189,15 @@ void BaseController::DoShootExtra(const Ref<SceneObject>& victim, Vector3 from, 
     copy->dmgDealt *= percentDamaged;
     copy->isCritDmg = false;
     copy->ManaReceivePercent = manaReceive;
-    std::string next = ProjectileTempChange;  // an extra shot leaves the name to the next ordinary one
+    std::string next = ProjectileTempChange;  // an extra shot doesn't use up the name
     Shoot(victim->Get<BaseCharacter>(), copy, from, false);
     ProjectileTempChange = next;
 }
 
 Vector3 BaseController::AheadAndAbove() { return GetTransform().Position() + GetTransform().Forward() + kUp; }
 
-/// Where the model rests: one that is seen shakes and moves, and its shots must not leave from elsewhere.
+/// The shoot point of the model at rest: a model on a screen shakes and moves, which must not change its
+/// shots.
 Vector3 BaseController::ShootPoint() {
     const Vector3 place = GetTransform().Position();
     const auto information = ChessPrefabTransformInformation();

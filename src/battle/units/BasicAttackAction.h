@@ -9,7 +9,7 @@ class BaseProjectile;
 class CCharacter;
 using IDamagedAble = CCharacter;
 
-/// How a normal attack reaches its victim. Some heroes put a kind of their own in place for a while.
+/// How a normal attack reaches its victim. Some heroes replace it for a while.
 class BasicAttackAction {
 public:
     virtual ~BasicAttackAction() = default;

@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// What a normal attack deals before the victim's protection: the attacker's damage, a critical roll, and
-/// what its races make of the victim's.
+/// The damage of a normal attack before the victim's protection: the attacker's damage, a critical roll, and
+/// the factor of both units' races.
 struct KDamaged {
     float DamagedValue = 0;
     bool IsCritical = false;

@@ -5,14 +5,13 @@
 
 namespace talvenor {
 
-/// Tells of the player's finger on a unit: "OnHeroTapDown", then "OnHeroDrag" and "OnHeroDrop", or
-/// "OnHeroTapUp", and "OnChessLongPress" meanwhile. Who listens does the moving. The unit needs a
-/// BoxCollider.
+/// Sends messages about the player's finger on a unit: "OnHeroTapDown", then "OnHeroDrag" and "OnHeroDrop",
+/// or "OnHeroTapUp", and "OnChessLongPress" meanwhile. Their listeners move the unit. It needs a BoxCollider.
 class BeUserControlled : public Component, public Touchable {
 public:
     float longPressTime = 0.5f;
     float distanceToDetectedDrag = 5;  // units of the screen; only the player's own units can be dragged
-    bool AllowTapUp = true;            // off: a tap ends without a word
+    bool AllowTapUp = true;            // off: no message when a tap ends
 
     void OnTouchBegan(const Touch& touch) override;
     void OnTouchMoved(const Touch& touch) override;

@@ -63,7 +63,7 @@ bool BossCharacter::IsWorldBossAgainst(const IAbilityExecuter& caster) {
 }
 
 void BossCharacter::ShowChest() {
-    static Random random;  // looks only
+    static Random random;  // only for looks
     if (!vfxChests.empty()) vfxChests[random.Int(0, static_cast<int>(vfxChests.size()))]->Play();
 }
 

@@ -24,7 +24,7 @@ public:
     void InitOriginAttribute(const CharacterAttribute& attributes) override;
     void ClearAllCallback() override;
 
-    /// Whether the lord of flames stands on the board against somebody. What burns others does nothing then.
+    /// True if the lord of flames stands on the board against the caster, whose burns do nothing then.
     static bool IsWorldBossAgainst(const IAbilityExecuter& caster);
 
 private:

@@ -49,7 +49,7 @@ void CCharacter::OnBaseMaxHpChanged(int previous, int) {
 }
 
 void CCharacter::UpdateHpWhenMaxHpChanged(int previous, int current) {
-    if (previous < current) {  // who grows has not been healed
+    if (previous < current) {  // a higher maximum doesn't count as healing
         CCharacter::OnHpChanged(AttributeRef->currentHP,
                                 SaturatedSum(AttributeRef->currentHP, int64_t{current} - previous));
     } else if (CurrentHp() > static_cast<float>(current)) {
@@ -85,7 +85,7 @@ int CCharacter::MaxFury() const { return AttributeRef->mana; }
 
 void CCharacter::SetIsDied(bool died) {
     isDead_ = died;
-    // Where the fallen sink into the ground matters to nobody.
+    // Moves of fallen units aren't counted: they only sink into the ground.
     GetTransform().CountMoves(died ? nullptr : &BattleNews::Total());
     news.Raise();
 }
@@ -97,11 +97,11 @@ void CCharacter::Begin(CCValueType& state, const CCToken& token, const Ref<Objec
 }
 
 void CCharacter::StepStates() {
-    constexpr float kStepsInSecond = 59;  // at least: the sum of many steps is not exact
+    constexpr float kStepsInSecond = 59;  // one less than 60: the sum of many steps has rounding errors
     constexpr uint32_t kNever = std::numeric_limits<uint32_t>::max();
-    clock_->statesDue = kNever;  // unless the end of one changes others
+    clock_->statesDue = kNever;  // 0 if a state begins or ends meanwhile
     float soonest = TimerConstant::TIME_BATTLE;
-    // Asked anew each time: the end of one state may begin another.
+    // `held_` is read again each time, because the end of one state may begin another.
     for (uint32_t left = held_; left;) {
         const int i = std::countr_zero(left);
         if (const float rest = State(i).Step(); rest > 0) soonest = std::min(soonest, rest);

@@ -62,7 +62,7 @@ public:
     }
     Vector3 Position() const final { return Owner().transform.Position(); }
     void SetPosition(Vector3 position);
-    /// The cell below its feet, whichever it holds.
+    /// The cell below its feet, which may not be the one that it holds.
     Vector2Int CellBelow() const;
     Transform& GetTransform() const final { return Owner().transform; }
     using IAbilityExecuter::SeenAs;
@@ -91,7 +91,7 @@ public:
     void UpdateHpWhenMaxHpChanged(int previous, int current);
 
     float Fury() const;
-    void SetFury(float fury);  // unbounded: callers keep the limit they mean
+    void SetFury(float fury);  // not capped: callers apply their own limits
     int MaxFury() const;
 
     bool IsDied() const { return isDead_; }
@@ -110,8 +110,8 @@ public:
         if (clock_->steps >= clock_->statesDue) StepStates();
     }
 
-    /// Changes a stat for a while, or puts a state on the unit, until it runs out or is taken back. Answers
-    /// what it adds to the stat.
+    /// Changes a stat or puts a state on the unit, until the token runs out or is taken back. Returns what it
+    /// adds to the stat.
     float Give(Stat stat, const SoftToken& token, const Ref<Object>& source);
     void Give(HardState state, const CCToken& token, const Ref<Object>& source);
     void TakeBack(Stat stat, const SoftToken& token, const Ref<Object>& source);
@@ -188,7 +188,7 @@ public:
     float ResistDebuff() const { return Extra(Stat::DebuffResistance); }
     float ResistNegativeSoft() const { return Extra(Stat::NegativeResistance); }
 
-    /// The two resistances against changes for the worse; each asks the dice.
+    /// The two resistances against negative changes; each rolls the dice.
     bool IsBlockNegativeSoft(const SoftCCValueTimer& token) const;
     bool IsBlockDebuff(const SoftCCValueTimer& token) const;
 
@@ -196,7 +196,7 @@ public:
     float PercentDecreaseDameOverTime = 0;
     float PercentDecreaseDamageNormalAttack() const { return percentDecreaseDamageNormalAttack; }
     void SetPercentDecreaseDamageNormalAttack(float v) { percentDecreaseDamageNormalAttack = v > 0 ? v : 0; }
-    float RaceCounterFactor = 0;  // what the damage against the countered race gains beyond the usual
+    float RaceCounterFactor = 0;  // extra damage against the countered race, beyond the usual
 
     // Origins and stacks of the stats, filled when the unit is set up for a battle.
     float percentDecreaseDamageNormalAttack = 0;
@@ -210,7 +210,7 @@ public:
     float OriginPercentDecreaseDamge = 0, OriginPercentDecreaseSkillDamage = 0;
     float percentHealingIsAmplified = 0, percentShieldingIsAmplified = 0;
 
-    // --- Crowd control: the state, whether it holds, file a token, take it back
+    // --- Crowd control: states, questions, and functions that add a token or take it back
     CCValueType Sleep, Immune, Immortal, Hex, Terrify, Mesmerize, DontReceiveDameOverTime,
         DontReceiveDameBurnOverTime, Stun, Taunt, ForceAttackTarget, CantBeChosen, Ignored,
         CantChangedPosition, Disarm, Silent, Stasis, AirBone, Ghost, Root, IgnoreAllDamage, IgnoreMagicDamage;
@@ -240,7 +240,7 @@ public:
     bool IsIgnoreAllDamage() { return Holds<&CCharacter::IgnoreAllDamage>(); }
     bool IsIgnoreMagicDamage() { return Holds<&CCharacter::IgnoreMagicDamage>(); }
 
-    // These are refused by the immune and by whoever blocks crowd control...
+    // Refused by units that are immune to crowd control or block it.
     void DoHex(const CCToken& token, const Ref<Object>& source);
     void DoTerrify(const CCToken& token, const Ref<Object>& source);
     void DoMesmerize(const CCToken& token, const Ref<Object>& source);
@@ -251,7 +251,7 @@ public:
     void DoStone(const CCToken& token, const Ref<Object>& source);
     void DoAirBone(const CCToken& token, const Ref<Object>& source);
     void DoRoot(const CCToken& token, const Ref<Object>& source);
-    // ...and these are not.
+    // Immunity and blocks don't refuse these.
     void DoSleep(const CCToken& token, const Ref<Object>& source);
     void DoImmune(const CCToken& token, const Ref<Object>& source);
     void DoImmortal(const CCToken& token, const Ref<Object>& source);
@@ -325,7 +325,8 @@ public:
     std::vector<std::shared_ptr<UpgradePowerSpell>> PowerSpells() const;
     void AddAnotherModifier(const Ref<IVisitor>& modifier);
     const Visitors& AnotherModifier() const { return anotherModifier_; }
-    /// All that raises the numbers of the unit's skills. Another list has another number, whoever's it is.
+    /// Everything that raises the numbers of the unit's skills. PowerNumber changes with the list, and is
+    /// different for every unit.
     const Visitors& GetPowerSpellFactor() const { return powerSpellFactor_; }
     uint32_t PowerNumber() const { return powerNumber_; }
 
@@ -351,7 +352,8 @@ public:
     void RemovePositiveEffect();
     void RemoveNegativeEffect();
 
-    /// Heals; a percent of what is more than missing becomes a shield. Answers the whole amount offered.
+    /// Heals. `percentToShield` percent of what exceeds the missing HP become a shield. Returns the whole
+    /// amount offered.
     float ReceiveBuffHP(float amount, float percentToShield);
     float ReceiveHp(const Ref<ICharacter>& caster, float amount, float percentToShield);
 
@@ -381,7 +383,7 @@ public:
     Event<void(float previous, float current)> OnCriticalRateChanged, OnPercentDamageDealChange,
         OnAttackSpeedChanged;
     Event<void()> OnMovementSpeed;
-    Event<void()> UpdateAttacking;  // the attack has to be timed anew
+    Event<void()> UpdateAttacking;  // raised when the attack's times have changed
     Event<void(const SoftToken&)> OnModifySoft;
     Event<void(const SoftToken&, const Ref<Object>& source, Unit)> OnResetSoft;
 
@@ -409,10 +411,10 @@ protected:
 
     void ForgetPower();
     virtual void OnBaseMaxHpChanged(int previous, int current);
-    /// Adds to a state, which is counted down from then on: most never are.
+    /// Adds a token to a state, and begins to count the state down. Most states of a unit never need that.
     void Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source);
 
-    /// A step for what is given to it for a while. On foot its speed is that of the last step.
+    /// Advances the clock of timed changes and states. Walking still uses the speed from before this step.
     void CountStep() {
         extraOnFoot_ = Extra(Stat::MovementSpeed);
         ++clock_->steps;
@@ -425,7 +427,7 @@ private:
     Ref<CCharacter> Me() { return this; }
 
     /// The states that are counted down, in this order, and Stone after them. Immunity to burns and damage
-    /// over time is not: it lasts until it is taken back.
+    /// over time isn't one of them: it lasts until it is taken back.
     static constexpr CCValueType CCharacter::*kStates[] = {&CCharacter::Hex,
                                                            &CCharacter::Terrify,
                                                            &CCharacter::Immortal,
@@ -466,7 +468,7 @@ private:
     int idTeam_ = 0;
     Vector2Int gridPoint_;
     mutable Vector3 seenAt_{std::numeric_limits<float>::infinity()};
-    mutable Vector2Int cellBelow_;  // as of then
+    mutable Vector2Int cellBelow_;  // at `seenAt_`
     bool isDead_ = false;
     bool isResurrecting_ = false;
     const std::shared_ptr<UnitClock> clock_ = std::make_shared<UnitClock>();

@@ -1,4 +1,5 @@
-// The crowd control of the battle unit: what refuses it, what it tells, and what it keeps a unit from doing.
+// The crowd control of the battle unit: what refuses it, which events it raises, and what it keeps a unit
+// from doing.
 
 #include <algorithm>
 
@@ -193,7 +194,7 @@ void CCharacter::RemoveCCRessurect() {
     for (CCValueType* state : {&Ignored, &CantBeChosen, &Ghost}) state->ClearCurrentStats();
 }
 
-/// What is hostile, and ends by itself.
+/// Visits the hostile states that end by themselves.
 template <class Visit>
 static void EachHold(CCharacter& unit, Visit&& visit) {
     for (const auto state : {&CCharacter::Stun, &CCharacter::Root, &CCharacter::Mesmerize,

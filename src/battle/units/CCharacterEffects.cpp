@@ -121,7 +121,8 @@ void CCharacter::DoIncreaseCounterOnNormalAttack() {
     Walk(EffectsOnNormalAttack, [](const HitEffect& effect) { effect->DoIncreaseCounter(); });
 }
 
-/// Both cleanses leave the changes of maximum HP, movement speed and defence in place, and their kin.
+/// The stats that both cleanses reset. Others, such as maximum HP, movement speed and defence, keep their
+/// changes.
 static constexpr Stat kCleansed[] = {Stat::AttackDamage, Stat::AttackSpeed,     Stat::CriticalRate,
                                      Stat::PhysicResist, Stat::MagicResist,     Stat::LifeLeech,
                                      Stat::Evasion,      Stat::DamageReduction, Stat::Recovery,
@@ -137,7 +138,7 @@ void CCharacter::RemoveNegativeEffect() {
         state->ClearCurrentStats();
     const auto end = [](CCValueType& state) {
         state.DoTrue();
-        state.DoTrue.Clear();  // it would run again at the end of the next one
+        state.DoTrue.Clear();  // or it would run again when the next state ends
         state.ClearCurrentStats();
     };
     end(Stone);

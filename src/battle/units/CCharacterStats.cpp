@@ -17,7 +17,7 @@ float AtLeastZero(float x) { return std::max(0.0f, x); }
 enum class Stopped : uint8_t {
     kNever,
     kOnArrival,
-    kOnceFiled,  // on arrival as well, but what the change answers is all of it
+    kOnceFiled,  // on arrival as well, but Give returns the full change
     kByBoth,
 };
 
@@ -182,7 +182,7 @@ float CCharacter::PercentManaRecover() const { return percentManaRecover + Extra
 void CCharacter::SetPercentManaRecover(float value) { percentManaRecover = AtLeastZero(value); }
 
 float CCharacter::PercentDamageDeal() const { return OriginPercentDamageDeal + Extra(Stat::DamageDealt); }
-void CCharacter::SetPercentDamageDeal(float value) {  // tells its listeners; the stat itself keeps its origin
+void CCharacter::SetPercentDamageDeal(float value) {  // only tells listeners: the stat itself doesn't change
     value = AtLeastZero(value);
     OnPercentDamageDealChange(prevPercentDamageDeal, value);
     prevPercentDamageDeal = value;

@@ -15,7 +15,7 @@ struct CharacterAttribute {
 
     BaseAttribute baseAttr;
     int currentHP = 0;
-    int mana = 100;  // how much fury fits
+    int mana = 100;  // the maximum of fury
     int currentMana = 0;
     float atkRange = 0;     // in cells
     float atkPoint = 0.6f;  // the share of an attack after which the hit lands
@@ -27,7 +27,7 @@ struct CharacterAttribute {
     void SetHP(int hp) { currentHP = std::clamp(hp, 0, std::max(0, baseAttr.maxHP)); }
     void SetMana(int fury) { currentMana = std::clamp(fury, 0, std::max(0, mana)); }
 
-    /// The stats times a factor, and the rest as it is: how copies of a unit are made.
+    /// Copies the attributes for a copy of a unit: the stats times a factor, and the rest as it is.
     CharacterAttribute Copy(float factor) const;
 };
 

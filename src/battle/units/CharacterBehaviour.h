@@ -28,7 +28,7 @@ public:
     void OnCreated() override;
     void OnDestroyed() override;
     void DoUpdate();
-    /// From now on it decides after all those that began before it.
+    /// Starts to decide, after all units that have started earlier.
     void BeginBattle();
     void OnResurrect();
     bool ForceAttack();

@@ -41,7 +41,7 @@ Ref<BaseCharacter> MadeUnits::Make(const Ref<BaseCharacter>& original, Vector2In
     const std::shared_ptr<CharacterData> data = original->Data->Clone();
     if (!recipe.hasClasses) data->info.classes = "None";
     controller.Init(battle, data);
-    controller.idxFormation = -1;  // a retry has no cell for it
+    controller.idxFormation = -1;  // it has no slot in the formation, so a retry skips it
     unit.Type_ = recipe.type;
     unit.Maker = original;
 

@@ -6,24 +6,24 @@
 
 namespace talvenor {
 
-/// Units that skills make of others: successors, illusions, wards. All of them are gone when the battle is
+/// Units that skills make from others: successors, illusions, wards. They are removed when the battle is
 /// cleared.
 struct MadeUnits {
-    /// Whom a new unit belongs to. Nobody steers and counts one that joined nothing: its maker gives it its
-    /// steps.
+    /// The list that a new unit joins. With Nothing, no AI steers it, it doesn't count for its side, and its
+    /// maker has to update it.
     enum class Joins { Nothing, Units, Heroes };
 
     struct Recipe {
         CharacterType type = CharacterType::Summon;
         Joins joins = Joins::Heroes;
-        float share = 1;           // of the original's attributes, without its attack speed, and of its HP
+        float share = 1;           // of the original's HP and attributes, except its attack speed
         bool hasClasses = true;    // counts as one of its class
         std::string_view model{};  // its original's, if none is named
     };
     /// Puts a unit with the original's progress and attributes on a cell, or on the nearest free one. It has
     /// no skills and no gear, and all that it does counts for the original. Empty when the board is full.
     static Ref<BaseCharacter> Make(const Ref<BaseCharacter>& original, Vector2Int cell, const Recipe& recipe);
-    /// Without a death: off its cell, its lists and the screen, and destroyed.
+    /// Removes a unit without a death: from its cell, its lists and the screen.
     static void TakeAway(const Ref<BaseCharacter>& unit);
 };
 

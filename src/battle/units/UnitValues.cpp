@@ -12,14 +12,14 @@ namespace {
 #NAME, [](const CCharacter& u) { return u.NAME(); }, [](CCharacter & u,                      \
                                                                 float value) { u.Set##NAME(value); } \
     }
-// What is read has the timed changes on top of the unit's own value, and only that one is written.
+// Reads the unit's own value with its timed changes, but writes only its own value.
 #define NUMBER_OVER(NAME, OWN)                                                                              \
     UnitNumber {                                                                                            \
 #NAME, [](const CCharacter&                                                                         \
                       u) { return u.NAME(); }, [](CCharacter & u,                                           \
                                                   float value) { u.Set##NAME(value - (u.NAME() - u.OWN)); } \
     }
-// The setters of these write what the unit came with; a fight reads where its stat begins.
+// Writes the origin of a stat, which fights read. The setters only write the unit's base attributes.
 #define NUMBER_FROM(NAME, ORIGIN)                                                                           \
     UnitNumber {                                                                                            \
 #NAME, [](const CCharacter& u) { return u.NAME(); },                                                \
@@ -33,7 +33,7 @@ constexpr UnitNumber kNumbers[] = {
      [](CCharacter& u, float value) {
          u.SetFury(std::clamp(value, 0.0f, std::max(0.0f, static_cast<float>(u.MaxFury()))));
      }},
-    NUMBER_FROM(PercentManaRecover, percentManaRecover),  // below zero, too: several may slow one unit
+    NUMBER_FROM(PercentManaRecover, percentManaRecover),  // may be below zero: debuffs add up
     NUMBER(PercentDecreaseDamageNormalAttack),
     NUMBER_OVER(PercentDecreaseDamge, OriginPercentDecreaseDamge),
     NUMBER_FROM(AttackDamage, OriginAttackDamge),

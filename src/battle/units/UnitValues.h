@@ -9,14 +9,14 @@
 
 namespace talvenor {
 
-/// A number of a unit that is read and written at once, by the name that skill assets use: "AttackDamage".
+/// A number of a unit that is read and written directly, by its name in skill assets: "AttackDamage".
 struct UnitNumber {
     std::string_view name;
     float (*get)(const CCharacter&);
     void (*set)(CCharacter&, float);
 
     static const UnitNumber* Find(std::string_view name);
-    static const UnitNumber AttackRange, PercentManaRecover;  // what no asset but the code itself changes
+    static const UnitNumber AttackRange, PercentManaRecover;  // changed by code, not by assets
 };
 
 /// The tokens that an action has put on stats or states of units, each under its source, until it takes them
@@ -33,12 +33,12 @@ public:
         Ref<Object> source;
     };
 
-    /// Answers by how much a stat changes.
+    /// Returns by how much a stat changes.
     auto Add(Unit unit, Value value, const Token& token, const Ref<Object>& source) {
         entries_.push_back({unit, value, token, source});
         return unit->Give(value, token, source);
     }
-    /// By index: what ends with a token may ask this action to take back others.
+    /// Loops by index, because the end of a token may make this action take back others.
     template <class Test>
     void TakeBackIf(Test&& isMeant) {
         for (size_t i = 0; i < entries_.size();) {
@@ -72,13 +72,13 @@ private:
     PooledList<Entry> entries_;
 };
 
-/// The numbers of units that an action has changed. It remembers its last change of each, and takes off just
-/// that: whatever else has changed the number stays.
+/// The numbers of units that an action has changed. It remembers the last change of each and takes back only
+/// that, so other changes of the number stay.
 class ChangedNumbers {
 public:
     using Unit = const Ref<ICharacter>&;
 
-    /// By a flat amount and a percent of what the number is now.
+    /// Changes a number by a flat amount and by a percentage of its current value.
     void Add(Unit unit, const UnitNumber& number, float flat, float percent = 0);
     void TakeBack(Unit unit);
     void TakeBackAll();

@@ -34,10 +34,10 @@ struct BasicAttackData {
     }
 };
 
-/// Gives itself back to the pool when the last holder lets go.
+/// Returns to the pool when its last owner lets go of it.
 using BasicAttack = std::shared_ptr<BasicAttackData>;
 
-/// Hands out the records of normal attacks and takes them back: a fight makes thousands.
+/// Takes the records of normal attacks from a pool, because a fight makes thousands.
 class BasicAttackCreater {
 public:
     static BasicAttack Create();

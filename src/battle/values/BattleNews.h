@@ -4,12 +4,12 @@
 
 namespace talvenor {
 
-/// Counts what happens to a unit that decisions and searches for targets look at: it gets another cell, a
-/// state of it begins or ends, it falls, comes back, joins or leaves. As long as none of this happens nobody
-/// needs to ask again: see AsOfNews.
+/// Counts the changes of a unit that decisions and target searches depend on: it gets another cell, one of
+/// its states begins or ends, it falls, comes back, joins or leaves. Until the next change, answers can be
+/// cached with AsOfNews.
 ///
-/// The setters of units raise it, never skills. Whoever keeps an answer that depends on more must see to the
-/// rest.
+/// The setters of units raise it, never skills. Code whose cached answer depends on anything else has to
+/// renew it by itself.
 class BattleNews {
 public:
     void Raise() {
@@ -17,10 +17,11 @@ public:
         ++own_;
         ++total;
     }
-    /// Its own decisions also look at what doesn't matter to others: it chooses another target, its skills
-    /// begin or come to rest.
+    /// For changes that only the unit's own decisions depend on: it chooses another target, its skills begin
+    /// or come to rest.
     void RaiseForItself() { ++own_; }
-    /// What happens to all units. Their steps count here alone, since decisions only look at cells.
+    /// Counts the changes of all units. Their movements count only here, because decisions only look at
+    /// cells.
     static uint32_t& Total() { return total; }
 
 private:
@@ -29,7 +30,8 @@ private:
     static inline uint32_t total = 1;
 };
 
-/// How new an answer is: whether anything has happened since, to the unit that asks, to another or to any.
+/// Remembers when an answer was cached, and tells whether anything has changed since: for the unit that asks,
+/// for another one, or for any.
 class AsOfNews {
 public:
     void Note(const BattleNews& own) { at_ = own.own_; }

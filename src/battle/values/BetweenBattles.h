@@ -4,9 +4,9 @@
 
 namespace talvenor {
 
-/// AbilityManager::ClearAll raises both between battles: one before the abilities end, the other once all
-/// have. Whoever keeps more about a battle than its units and skills hangs itself on one of them, right where
-/// that state is, or it would leak into the next battle:
+/// AbilityManager::ClearAll raises both between battles: the first before the abilities end, the second once
+/// all have ended. State of a battle that is kept outside of units and skills has to be cleared by one of
+/// them, or it leaks into the next battle. Register that next to the state:
 ///   static const ClearedBetweenBattles<&RecoverySystem::Clear> cleared;
 inline Event<void()> OnClearAll, OnAbilitiesEnded;
 

@@ -96,7 +96,7 @@ void CCValueType::DoCompleted() {
     Tell();
     CCValueTimer::DoCompleted();
     if (CCToken current = Current) current->OnCCTimerEnd(*current);
-    // Nobody can take back a token that only this list holds.
+    // Drops tokens that only this list still holds: nobody can take them back any more.
     for (auto& [source, tokens] : Effected)
         std::erase_if(tokens, [](const CCToken& token) {
             return !token->IsForce && token.use_count() == 1 && !token->DoRemove;
@@ -124,7 +124,7 @@ void CCValueType::RemovePositive() {
                 continue;
             }
             token->DoRemove();
-            if (i >= Effected.size()) return;  // what the token told may have cleared the state
+            if (i >= Effected.size()) return;  // the token's event may have cleared the state
             PooledList<CCToken>& tokens = Effected.At(i).second;
             if (j < tokens.size() && tokens[j] == token) tokens.erase(tokens.begin() + j);
         }

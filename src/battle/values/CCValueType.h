@@ -25,11 +25,11 @@ public:
 
     float TotalTime = 0;
     float RemainTime = 0;
-    bool IsForce = false;  // holds whatever its time
+    bool IsForce = false;  // holds even when its time is over
     bool IsConst = false;  // stays when a cleanse takes the others
     Event<void()> DoTrue;  // runs once when the countdown of the state ends
     Event<void(CCValueTimer&)> OnCCTimerEnd;
-    Event<void()> DoRemove;  // a cleanse took it away
+    Event<void()> DoRemove;  // raised when a cleanse removes it
 
     virtual bool IsTrue() { return RemainTime > 0 || IsForce; }
     bool IsCompleted() const { return RemainTime <= 0 && !IsForce; }
@@ -74,15 +74,16 @@ public:
 
 /// One state of one unit. It holds while its countdown runs or any of its tokens is forced.
 /// A token takes the countdown over when its source is new, or when it lasts longer.
-/// The unit's steps tell what is left.
+/// The time left is worked out from the unit's steps.
 class CCValueType : public CCValueTimer {
 public:
-    /// From now on it goes by the steps of a unit, whose decisions look at it.
+    /// Ties the state to a unit: its time passes with the unit's steps, and the unit's decisions hear of its
+    /// changes.
     void BelongTo(BattleNews& news, UnitClock& clock) { news_ = &news, clock_ = &clock; }
     bool IsRunning() const { return RemainTime > 0; }
     float SecondsLeft() const;
     void SetSecondsLeft(float seconds);
-    /// With the unit's step, which is not counted yet. Answers what is left.
+    /// Called in a step of the unit, before the clock counts that step. Returns the seconds left.
     float Step();
 
     void Add(CCToken token, const Ref<Object>& source, const Ref<CCharacter>& target);
@@ -96,7 +97,7 @@ public:
     bool IsForceTrue() const;
     void DoCompleted() override;
     void Reset() override;
-    /// Off at once, without telling anybody; what lengthens its tokens stays registered.
+    /// Ends the state at once, without raising its events. Modifiers stay registered.
     void ClearCurrentStats();
     void RemovePositive();
     bool IsHaveTimer(const CCToken& token, const Ref<Object>& source) const;
@@ -115,7 +116,7 @@ private:
 
     BattleNews* news_ = nullptr;
     UnitClock* clock_ = nullptr;
-    uint32_t counted_ = 0;  // the unit's steps
+    uint32_t counted_ = 0;  // the unit's steps that `RemainTime` includes
     std::vector<Ref<IModifyCCTimer>> modifiers_;
 };
 

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// The rule that a service goes by: the usual one, or another in its place for as long as that one lives.
+/// The rule that a service goes by: the usual one, or a replacement for as long as that one exists.
 template <class Way>
 class CurrentWay {
 public:

@@ -4,17 +4,17 @@
 
 namespace talvenor {
 
-/// What a hit is made of.
+/// The kind of damage that a hit does.
 ENUM(DamageType, int, Physical = 1, Magical = 2, Pure = 4, All = 7, None = 8)
 FLAGS(DamageType)
 
-/// What of the victim's protection a hit passes by.
+/// The parts of the victim's protection that a hit ignores.
 ENUM(IgnoreResistant, int, None = 0, Defense = 1, Physical = 2, Magical = 4, Shield = 8, ImmuneDamaged = 16,
      All = 31)
 FLAGS(IgnoreResistant)
 
 namespace EDamageType {
-/// Whether a shield of a type takes a hit of another.
+/// True if a shield of one type takes a hit of the other.
 inline bool IsBlocked(DamageType shield, DamageType hit) {
     return shield == DamageType::All || shield == hit;
 }

@@ -22,14 +22,14 @@ public:
     virtual void SeenAs(BaseCharacter*&) {}
 };
 
-/// Who can stand behind a skill: a unit, and the bonuses of a whole team.
+/// The source of a skill: a unit, or the bonuses of a whole team.
 class IAbilityExecuter : public IEntity {
 public:
     using IEntity::SeenAs;
     void SeenAs(IAbilityExecuter*& executer) final { executer = this; }
 };
 
-/// Who stands on a cell of the board.
+/// Something that stands on a cell of the board.
 class IMathfGeo {
 public:
     virtual ~IMathfGeo() = default;

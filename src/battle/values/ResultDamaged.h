@@ -6,7 +6,7 @@ namespace talvenor {
 
 ENUM(EResultDamaged, int, NaN, Hit, Block)
 
-/// What a unit made of a hit.
+/// What a hit did to a unit.
 struct ResultDamaged {
     float Damaged = 0;  // HP really taken
     bool IsCritical = false;

@@ -9,8 +9,8 @@ namespace talvenor {
 
 namespace {
 
-/// Effects keep their list of visitors while they last. A power that was taken back meanwhile adds nothing;
-/// an entry that never was one is a mistake.
+/// Adds up the extras of all visitors. Effects keep their visitors while they last, so a power that was taken
+/// back meanwhile adds nothing; an entry that was never set is a mistake.
 template <class Extra>
 float Sum(float value, const Visitors& visitors, const char* complaint, Extra&& extra) {
     float result = value;
@@ -70,7 +70,7 @@ UpgradePowerSpell& UpgradePowerSpell::operator=(const UpgradePowerSpell& other) 
     modifierDamaged = other.modifierDamaged;
     modifierCCTimer = other.modifierCCTimer;
     canCritical = other.canCritical;
-    return *this;  // the list is of its own three
+    return *this;  // `modifier_` points to the object's own members
 }
 
 const Visitors& UpgradePowerSpell::Modifier() {

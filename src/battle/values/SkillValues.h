@@ -25,7 +25,8 @@ struct KObjectSerilized {
     float AcceptWithData(const Visitors& visitors, const Ref<Object>& data) const;
 };
 
-/// A percent, a factor or a flat amount; a duration; the duration of a crowd control; a heal; a shield.
+/// The kinds of numbers: FlatValue for percents, factors and flat amounts, then durations, crowd control
+/// durations, heals and shields.
 struct FlatValue : KObjectSerilized<FlatValue, float> {
     using KObjectSerilized::KObjectSerilized;
 };
@@ -42,7 +43,7 @@ struct ShieldValue : KObjectSerilized<ShieldValue, float> {
     using KObjectSerilized::KObjectSerilized;
 };
 
-/// A whole count that nobody raises.
+/// An integer that visitors can't raise.
 struct StackValue {
     int value_ = 0;
     StackValue() = default;
@@ -81,7 +82,7 @@ public:
 /// The base of all visitors that designers tune.
 class ExtraNormalize : public IVisitor {
 public:
-    float factor = 0;         // of the raised number; 1 changes nothing
+    float factor = 0;         // multiplies the raised number; 1 changes nothing
     float flat = 0;           // added whatever the number
     float normalizeTime = 0;  // the share of the factor that counts: how far a charge went
 
@@ -134,7 +135,7 @@ public:
 
     const Visitors& Modifier();
     void UpdateFactor(float factor) { modifierDamaged.factor = modifierCCTimer.factor = factor; }
-    /// The difference of the factor sums, rounded up; 1 against nothing.
+    /// Returns the difference of their factor sums, rounded up, or 1 without `other`.
     int CompareTo(const UpgradePowerSpell* other) const;
 
 private:

@@ -79,7 +79,7 @@ void SoftCCValueType::TakeOut(size_t place) {
     }
 }
 
-/// Nobody can take back an expired token that only this list holds, or start it again.
+/// Drops expired tokens that only this list still holds: nobody can take them back or restart them.
 void SoftCCValueType::Forget() {
     for (size_t i = changes_.size(); i-- > 0;) {
         const SoftToken& token = changes_[i].token;
@@ -103,7 +103,7 @@ bool SoftCCValueType::IsExists(const SoftToken& token, const Ref<Object>& source
 }
 
 float SoftCCValueType::Sum() const {
-    constexpr float kStepsInSecond = 59;  // at least: the sum of many steps is not exact
+    constexpr float kStepsInSecond = 59;  // one less than 60: the sum of many steps has rounding errors
     float total = 0, steady = TimerConstant::TIME_BATTLE;
     for (const Change& change : changes_) {
         const SoftCCValueTimer* const token = change.token.get();
@@ -120,7 +120,7 @@ float SoftCCValueType::Sum() const {
 
 template <class Test>
 void SoftCCValueType::Cleanse(Test&& isMeant) {
-    for (size_t i = 0; i < changes_.size(); ++i) {  // by index: what a removed token tells may file others
+    for (size_t i = 0; i < changes_.size(); ++i) {  // by index: events of removed tokens may add others
         const SoftToken token = changes_[i].token;
         if (!token || token->IsConst() || !isMeant(*token)) continue;
         token->Remove();

@@ -15,13 +15,13 @@ namespace talvenor {
 
 class CCharacter;
 
-/// How far something is that lasts a while.
+/// The progress of something that lasts a while.
 class CCProgress {
 public:
     float currentTime = 0;
     float TotalTime = 0;
 
-    /// 1 for what has no length: it is over from the start.
+    /// 1 if it has no length: then it is over from the start.
     float Progress() const { return TotalTime == 0 ? 1 : currentTime / TotalTime; }
     bool IsCompleted() const { return currentTime >= TotalTime; }
     void DoUpdate(float deltaTime) {
@@ -31,15 +31,16 @@ public:
     void ResetTimer() { currentTime = 0; }
 };
 
-/// By what a unit's stats go. It may outlive the unit.
+/// The clock that a unit's stats go by. It may outlive the unit.
 struct UnitClock {
     uint32_t steps = 0;      // that the unit has taken
-    uint32_t statesDue = 0;  // at which of them one of its states may end
+    uint32_t statesDue = 0;  // the first step in which a state may end
     std::array<uint32_t, kStats>
-        writes{};  // of numbers that a stat sums up: its sum holds until the next one
+        writes{};  // changes of a stat's numbers: its cached sum holds until the next one
 };
 
-/// A number that stats sum up. Who has given a token may change it at any time.
+/// A number in the sum of a stat. It counts its changes, because the maker of a token may change it at any
+/// time.
 class SoftNumber {
 public:
     SoftNumber(float value = 0) : value_(value) {}
@@ -54,7 +55,7 @@ public:
     SoftNumber& operator*=(float by) { return *this = value_ * by; }
     operator float() const { return value_; }
 
-    /// Where each change is counted.
+    /// Sets the counter that grows with each change.
     void CountAt(uint32_t& writes) { writes_ = &writes; }
     void CountNowhere() { writes_ = &uncounted; }
     void CountChange() { ++*writes_; }
@@ -70,11 +71,11 @@ struct TypeOf<SoftNumber> {
     static constexpr const Type& value = TypeOf<float>::value;
 };
 
-/// A change of one stat for a while. Who makes it keeps it, gives it to the unit's stat and takes it back
-/// under the same source.
+/// A temporary change of one stat. Its creator keeps this token, registers it with the unit's stat under a
+/// source, and needs both to remove it.
 class SoftCCValueTimer {
 public:
-    /// What cleanses and resistances make of it; the subclasses below only choose this.
+    /// Decides what cleanses and resistances do to it; the subclasses below only choose this.
     enum class Kind : uint8_t { Plain, Buff, Debuff, BuffConst, DebuffConst };
 
     Kind kind = Kind::Plain;
@@ -82,7 +83,7 @@ public:
     SoftNumber TotalTime;
     SoftNumber percent;  // of the stat's base value
     SoftNumber flatValue;
-    Event<void()> DoRemove;  // a cleanse took it away
+    Event<void()> DoRemove;  // raised when a cleanse removes it
 
     SoftCCValueTimer() = default;
     SoftCCValueTimer(float totalTime, float percent, float flatValue, bool decreaseBasedOnTime = false,
@@ -92,7 +93,7 @@ public:
           TotalTime(totalTime),
           percent(percent),
           flatValue(flatValue) {}
-    /// The values of another token, with all its time before it.
+    /// Copies the values of another token, with its full time left.
     SoftCCValueTimer(const SoftCCValueTimer& other, Kind kind)
         : SoftCCValueTimer(other.TotalTime, other.percent, other.flatValue, other.DecreaseBasedOnTime, kind) {
     }
@@ -104,17 +105,17 @@ public:
     }
     void Remove() { DoRemove(); }
 
-    /// 1 for what has no length: it is over from the start.
+    /// 1 if it has no length: then it is over from the start.
     float Progress() const { return TotalTime == 0 ? 1 : Time() / TotalTime; }
     float SecondsLeft() const { return TotalTime - Time(); }
     bool IsCompleted() const { return SecondsLeft() <= 0; }
     void ForceEnd() { SetTime(TotalTime); }
     void ResetTimer() { SetTime(0); }
-    /// What is over, or was resisted, stays so.
+    /// Does nothing if it is over or was resisted.
     void Prolong(float seconds) {
         if (!IsCompleted()) SetTime(Time() - seconds);
     }
-    /// From now on its time passes with the steps of the unit whose stat it changes.
+    /// Lets its time pass with the steps of the unit whose stat it changes.
     void GoWith(const std::shared_ptr<UnitClock>& unit, Stat stat);
     void StandStill();
 
@@ -130,7 +131,7 @@ private:
     void SetTime(float time);
 
     std::shared_ptr<UnitClock> unit_;
-    mutable uint32_t seen_ = 0;  // the unit's steps as of then
+    mutable uint32_t seen_ = 0;  // the unit's steps that `time_` includes
     mutable float time_ = 0;
 };
 
@@ -147,7 +148,7 @@ public:
 /// A buff that a cleanse takes away, and a debuff.
 using BuffTimer_ = SoftCCValueTimerOf<SoftCCValueTimer::Kind::Buff>;
 using DebuffTimer_ = SoftCCValueTimerOf<SoftCCValueTimer::Kind::Debuff>;
-/// Those that stay: no cleanse and no resistance touches them.
+/// Buffs and debuffs that no cleanse and no resistance touches.
 using BuffConst_ = SoftCCValueTimerOf<SoftCCValueTimer::Kind::BuffConst>;
 using DeBuffConst_ = SoftCCValueTimerOf<SoftCCValueTimer::Kind::DebuffConst>;
 
@@ -158,8 +159,7 @@ public:
     virtual void Modify(const Ref<Object>& source, const Ref<CCharacter>& target, SoftToken& token) = 0;
 };
 
-/// All changes of one stat of one unit, by who made them. Expired tokens stay listed until they are taken
-/// back.
+/// All changes of one stat of one unit, by source. Expired tokens stay listed while their makers hold them.
 class SoftCCValueType {
 public:
     SoftCCValueType() = default;
@@ -169,13 +169,13 @@ public:
     /// False for the stats of a unit that has not been set up for a battle.
     explicit operator bool() const { return exists_; }
 
-    SoftNumber OriginValue;  // what a percent is of
+    SoftNumber OriginValue;  // the base value of percents
     bool CanStackFromTheSameSource = true;
 
     void AddModifier(const Ref<IModifySoftCCTimer>& modifier) { modifiers_.push_back(modifier); }
     void RemoveModifier(const Ref<IModifySoftCCTimer>& modifier);
 
-    /// Files a token as the modifiers make it, and answers that one.
+    /// Adds a token after the modifiers have changed it, and returns the result.
     SoftToken AddSoft(SoftToken token, const Ref<Object>& source, const Ref<CCharacter>& target,
                       const std::shared_ptr<UnitClock>& clock, Stat stat);
     void RemoveSoft(const SoftToken& token, const Ref<Object>& source);
@@ -188,8 +188,8 @@ public:
     void RemoveNegative();
 
 private:
-    /// The tokens of a source lie side by side. It keeps its place when it has none any more, since the order
-    /// of a sum decides its last digit.
+    /// The tokens of a source lie side by side. A source without tokens keeps its place, because the order of
+    /// a sum affects its rounding.
     struct Change {
         Identity source;
         SoftToken token;
@@ -211,8 +211,8 @@ private:
     const UnitClock* clock_ = &kStopped;  // the unit's
     const uint32_t* writes_ = kStopped.writes.data();
     mutable float total_ = 0;
-    mutable uint32_t summedAt_ = 0;     // how many writes there had been
-    mutable uint32_t steadyUntil_ = 0;  // the step; 0 when it has to be summed anew
+    mutable uint32_t summedAt_ = 0;     // the number of writes at that time
+    mutable uint32_t steadyUntil_ = 0;  // the total holds until this step; 0: sum it anew
 };
 
 }  // namespace talvenor

@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// What a unit fights with and others may change for a while. How skill assets call them stands, with what
-/// each of them resists, in CCharacterStats.cpp.
+/// The stats of a unit, which others may change for a while. CCharacterStats.cpp lists their names in skill
+/// assets, and what can resist their changes.
 enum class Stat : uint8_t {
     AttackDamage,
     AttackSpeed,

@@ -7,9 +7,9 @@
 
 namespace talvenor {
 
-/// The units whose event an action answers, each once for every time it was added:
+/// The units to whose event an action has subscribed, each once for every time it was added:
 ///     UnitHook<&CCharacter::OnRealDead, &CreateSoul::IsDead> tracked_;
-/// Units that don't have the event are passed over.
+/// Units that don't have the event are skipped.
 template <auto EventOfUnit, auto Handler>
 class UnitHook {
     template <class Unit, class E>

@@ -5,7 +5,7 @@
 namespace talvenor::detail {
 
 const void* NewSubscriptionTag() {
-    static uintptr_t last = 0;  // from the top of the address space: never a real method
+    static uintptr_t last = 0;  // counts down from the highest address, so that no method has this tag
     return reinterpret_cast<const void*>(last -= 2);
 }
 
@@ -14,7 +14,7 @@ Handlers::~Handlers() {
         if (!handler.lastWalk) CountHandler(handler.owner, -1);
     for (Walking* walking = walking_; walking; walking = walking->outer_) {
         walking->event_ = nullptr;
-        if (!walking->outer_)  // one of them is running
+        if (!walking->outer_)  // the outermost walk keeps the handlers, as one of them is running
             walking->orphans_ = std::make_unique<PooledList<Handler>>(std::move(handlers_));
     }
 }

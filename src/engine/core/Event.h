@@ -24,7 +24,7 @@ template <auto Method>
 inline constexpr char methodTag = 0;
 const void* NewSubscriptionTag();
 
-/// The handlers of an event, whatever they are called with.
+/// The part of an event that doesn't depend on its arguments.
 class Handlers {
 public:
     Handlers() = default;
@@ -35,11 +35,11 @@ public:
     }
     ~Handlers();
 
-    /// Takes off the last equal handler; harmless when there is none.
+    /// Removes the handler; does nothing if it is gone already.
     void Remove(Subscription subscription) const;
     void Clear();
 
-    /// Whether anybody would be called. Who died without a word is no longer asked.
+    /// True if raising the event would call a handler. Those whose owner has died don't count.
     explicit operator bool() const {
         return !IsEmpty() && std::ranges::any_of(handlers_, [](const Handler& handler) {
             return !handler.lastWalk && IsAlive(handler.owner);
@@ -50,13 +50,13 @@ protected:
     struct Handler {
         Identity owner;
         void* object = nullptr;
-        void (*function)() = nullptr;  // called as what it is by the event, which knows the arguments
+        void (*function)() = nullptr;  // cast back by Event, which knows the arguments
         const void* tag = nullptr;     // which method
         const char* where = "";        // the owner's class, for the log
         std::shared_ptr<void> closure = {};
-        uint32_t lastWalk = 0;  // once taken off: the last walk that still calls it
+        uint32_t lastWalk = 0;  // 0 until removed, then the last walk that still calls it
     };
-    /// A raise that is under way; an event may be raised again inside it, or come to its end.
+    /// A raise in progress. Meanwhile the event may be raised again, or destroyed.
     class Walking {
     public:
         explicit Walking(Handlers& event)
@@ -68,7 +68,7 @@ protected:
             event_->walking_ = outer_;
             event_->CloseGaps();
         }
-        /// Whose turn it is, or null at the end.
+        /// The next handler to call, or null at the end.
         const Handler* Next() {
             while (event_ && next_ < end_) {
                 Handler& handler = event_->handlers_[next_++];
@@ -89,7 +89,7 @@ protected:
     };
 
     void Append(Handler handler) const;
-    /// One that was added for a visit has another owner, and the same object.
+    /// Also finds a handler added by AddWhileShown, which has another owner but the same object.
     void RemoveLast(Identity owner, const void* object, const void* tag) const;
     void AddAll(const Handlers& other) const;
     void RemoveAll(const Handlers& other);
@@ -105,7 +105,7 @@ private:
     }
     void DropTakenOff() const;
 
-    // Who listens to something doesn't change it.
+    // Mutable, because listening to an object doesn't count as changing it.
     mutable PooledList<Handler> handlers_;
     mutable uint32_t count_ = 0;  // handlers not taken off
     mutable uint32_t walks_ = 0;  // begun since the outermost one began
@@ -115,11 +115,11 @@ private:
 
 /// A list of handlers that are called in the order they were added.
 ///  - The same handler added twice runs twice; Remove takes off the last equal one.
-///  - Raising calls those that were there when it began, also one that another takes off meanwhile.
+///  - Raising calls the handlers that were there when it began, even if one removes another meanwhile.
 ///  - The handlers of a dead owner are not called any more and drop out by themselves.
 ///  - One failing handler is logged and does not stop the others.
-///  - With a result, the last handler's counts; without handlers it is R().
-/// A copy of an event starts without handlers, and so does one that another is assigned to.
+///  - If there is a result, it is that of the last handler; without handlers it is R().
+/// A copy of an event starts without handlers. Assigning to an event removes its handlers.
 template <class Signature>
 class Event;
 
@@ -142,7 +142,7 @@ public:
     void Add(const Ref<T>& owner) const {
         if (T* object = owner.Get()) Add<Method>(object);
     }
-    /// Only until a component is hidden: event.AddWhileShown<&UIFriendTab::ShowFriends>(this).
+    /// Adds a handler until the component is hidden: event.AddWhileShown<&UIFriendTab::ShowFriends>(this).
     template <auto Method, class T>
     void AddWhileShown(T* component) const {
         Append({.owner = component->Visit().GetIdentity(),
@@ -151,7 +151,7 @@ public:
                 .tag = &detail::methodTag<Method>,
                 .where = typeid(T).name()});
     }
-    /// A plain function, never dropped by itself.
+    /// Adds a plain function, which is never dropped by itself.
     template <auto Function>
     void Add() const {
         Append({.owner = kForever,
@@ -159,7 +159,7 @@ public:
                 .tag = &detail::methodTag<Function>,
                 .where = "function"});
     }
-    /// A function object that is dropped when its owner dies.
+    /// Adds a function object that is dropped when its owner dies.
     template <class T>
     Subscription Add(const Ref<T>& owner, std::function<R(Args...)> f) const {
         const T* object = owner.Get();
@@ -197,8 +197,8 @@ public:
         }
     }
 
-    /// Calls the handlers one by one through `visit(call)`, which answers whether to go on: for lists whose
-    /// results are summed, or where the first "yes" decides.
+    /// Calls `visit(call)` for each handler until it returns false: to sum up results, or to stop at the
+    /// first "yes".
     template <class Visit>
     void Each(Visit&& visit) {
         Walk(std::forward<Visit>(visit));

@@ -16,8 +16,8 @@ void Bury(std::unique_ptr<Object> object);
 /// Called by the loop, with no code of the game on the stack.
 void FreeTheDead() noexcept;
 
-/// Calls the game: a failure is logged with the name of the place and does not stop the caller.
-/// Answers whether the call came to its end.
+/// Calls code of the game. An exception is logged with the name of the place and does not reach the caller.
+/// Returns true if there was none.
 template <class Where, class F>
 bool Guarded(const Where& where, F&& call) noexcept {
     try {

@@ -12,7 +12,8 @@ namespace {
 LogWatcher* watcher = nullptr;
 std::mutex watching;  // lines come from all threads; a watcher hears one at a time and must not log itself
 
-/// Whoever can make a server write a line can do so without end, and the disk is there for what players own.
+/// Limits what is logged in a minute. Otherwise somebody who can make a server log lines could fill the disk
+/// that holds the players' data.
 bool IsTooMuch(std::string_view line) {
     using namespace std::chrono;
     constexpr size_t kMost = 100'000;  // bytes a minute

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// What parts of the game tell each other without knowing each other: a name, and what is said with it.
+/// A message between parts of the game that don't know each other: its name, and the types of its data.
 ///     constexpr Signal<BattleResult> OnEndBattle{"OnEndBattle"};
 template <class... Data>
 struct Signal {
@@ -30,7 +30,7 @@ public:
     static void Listen(const SignalsAndListener&... all) {
         ForEach([](const auto& event, auto listener) { event.template Add<Method>(listener); }, all...);
     }
-    /// The same until the component is hidden.
+    /// Listens until the component is hidden.
     template <auto Method, class... SignalsAndListener>
     static void ListenWhileShown(const SignalsAndListener&... all) {
         ForEach([](const auto& event, auto listener) { event.template AddWhileShown<Method>(listener); },
@@ -41,7 +41,7 @@ public:
         ForEach([](const auto& event, auto listener) { event.template Remove<Method>(listener); }, all...);
     }
 
-    /// The event behind a signal, to add functions or keep the look-up out of a busy place.
+    /// The event behind a signal, to add function objects, or to save the look-up in busy code.
     template <class... Data>
     static Event<void(const Data&...)>& Of(Signal<Data...> signal) {
         static auto& events = *new std::unordered_map<std::string_view, Event<void(const Data&...)>>;

@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// Which object something refers to: a slot and how often that slot had been given out by then.
-/// Never reused, so it serves as a key long after its object has gone.
+/// Identifies an object by its slot and the slot's generation. Never reused, so it serves as a key long after
+/// its object has gone.
 struct Identity {
     uint32_t slot = 0;
     uint32_t generation = 1;
@@ -17,10 +17,11 @@ struct Identity {
 };
 
 namespace detail {
-/// The current generation of every slot; odd while an object lives there. Pages never touched cost nothing.
+/// The current generation of every slot; odd while an object lives there. Memory pages that are never touched
+/// cost nothing.
 inline constexpr uint32_t kSlots = 1u << 22;
 extern uint32_t generations[kSlots];
-/// How many handlers events hold for whoever lives in a slot.
+/// How many handlers events hold for the object in each slot.
 extern uint16_t handlers[kSlots];
 
 /// Knows the members of T (engine/describe/Describe.h): a friend of classes that keep theirs private.
@@ -28,7 +29,7 @@ template <class T>
 struct Described;
 }  // namespace detail
 
-/// Slot 0 is never given out: nobody lives at {0, 1}, and {0, 0} stands for what never dies.
+/// Slot 0 is never given out, so kNobody is never alive, and kForever always is.
 inline constexpr Identity kNobody{0, 1};
 inline constexpr Identity kForever{0, 0};
 
@@ -51,19 +52,21 @@ public:
     Identity GetIdentity() const { return identity_; }
     bool IsAlive() const { return talvenor::IsAlive(identity_); }
 
-    /// All references to this object test as empty from here on; its memory may live a little longer.
+    /// Ends the object's life: all references to it are empty from here on. Its memory may live a little
+    /// longer.
     void EndLife();
 
-    /// The same object under a new identity: what a pool does when it takes something back. References to it
-    /// are empty then, but what it has added to events stays there.
+    /// Gives the object a new identity, as a pool does when it takes something back. References to it become
+    /// empty, but its handlers stay in their events.
     void RenewIdentity();
-    /// Has to come first, before anybody knows the object.
+    /// Must be called once before the first renewal, while nothing refers to the object yet.
     void PrepareForRenewal();
-    /// Another object in the memory of this one: references to the old one are empty, and events don't call it.
+    /// Turns this into a new object in the same memory: references to the old one become empty, and events
+    /// don't call it any more.
     void BeginNewLife();
-    /// Lasts from the object's creation to its end, also across renewals.
+    /// An identity that stays the same from the object's creation to its end, also across renewals.
     Identity GetLife() const { return life_; }
-    /// Whether some event would call it.
+    /// True if some event has a handler of this object.
     bool IsListening() const { return detail::handlers[life_.slot] > 0; }
 
 private:

@@ -12,8 +12,8 @@ template <class K, class V, class Allocator>
 class Map;
 
 namespace detail {
-/// Keeps the memory of objects and short lists for the next ones of the same kind. For the main thread alone.
-/// Under the address sanitizer all memory goes back at once, so that it finds what is used too long.
+/// An allocator that keeps the memory of objects and short lists for the next ones of the same type. For the
+/// main thread alone. Under the address sanitizer it keeps nothing, so that use after free is found.
 template <class T>
 struct FreeList {
     using value_type = T;
@@ -49,7 +49,7 @@ private:
 #else
     static constexpr size_t kKinds = 7;  // for 1, 2, 4 ... 64 objects
 #endif
-    /// As many as there are already: what becomes ever more in a fight soon has enough.
+    /// Doubles the stock of a kind, so that a growing demand needs few allocations.
     static void TakeMore(size_t kind) {
         const size_t size = std::max(sizeof(T) << kind, sizeof(Spare)),
                      more = std::max<size_t>(8, made_[kind]);
@@ -63,14 +63,14 @@ private:
 };
 }  // namespace detail
 
-/// std::make_shared for what a fight makes and drops all the time: hits, shields, changes of stats. Once the
-/// fight is warm it takes no new memory.
+/// std::make_shared for objects that a fight makes and drops all the time, such as hits, shields and changes
+/// of stats. It reuses their memory, so a fight soon allocates nothing new.
 template <class T, class... Args>
 std::shared_ptr<T> MakePooled(Args&&... args) {
     return std::allocate_shared<T>(detail::FreeList<T>(), std::forward<Args>(args)...);
 }
 
-/// A list for the same purpose, and a map (engine/values/Map.h).
+/// A list and a map (engine/values/Map.h) that reuse memory in the same way.
 template <class T>
 using PooledList = std::vector<T, detail::FreeList<T>>;
 template <class K, class V>

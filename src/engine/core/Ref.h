@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// Thrown by the use of an empty Ref. The engine catches it wherever it calls the game, so that one
-/// forgotten test costs a log line and not the battle.
+/// Throws because an empty Ref was used. The engine catches it wherever it calls the game, so that a
+/// forgotten check costs a log line and not the battle.
 [[noreturn]] void ThrowEmptyRef(const std::type_info& type);
 
 /// The object behind a pointer to a class or interface of the game.
@@ -17,12 +17,12 @@ template <class T>
 const Object* AsObject(const T* object) {
     if constexpr (std::derived_from<T, Object>)
         return object;
-    else  // whoever implements an interface is an Object
+    else  // every class that implements an interface is an Object
         return dynamic_cast<const Object*>(object);
 }
 
-/// How anything refers to a scene object, component or asset: not owning, checked, cheap.
-/// Empty as soon as its object is destroyed; equality and hash stay what they were, for use as a key.
+/// A reference to a scene object, component or asset, which it doesn't own. It is empty as soon as its object
+/// is destroyed; equality and hash stay the same, so it can still be a key.
 template <class T>
 class Ref {
 public:
@@ -45,9 +45,9 @@ public:
     /// The object, or null when there is none any more.
     T* Get() const { return IsAlive(identity_) ? object_ : nullptr; }
 
-    /// The same object seen as another class of its family, or empty. A family that is asked all the time
-    /// answers by itself, with a SeenAs(U*&) for each such class: a search by dynamic_cast costs twenty times
-    /// as much.
+    /// Casts to another class of the hierarchy; empty if the object isn't of that class. Hierarchies that are
+    /// cast all the time have a virtual SeenAs(U*&) for each such class, because dynamic_cast takes twenty
+    /// times as long.
     template <class U>
     Ref<U> As() const {
         Ref<U> other;

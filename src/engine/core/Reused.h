@@ -4,11 +4,11 @@
 
 namespace talvenor {
 
-/// MakePooled for what holds lists and events: they keep their memory as well. Who gets one that was in use
-/// finds it as new.
+/// MakePooled for objects that hold lists and events, whose memory is kept as well. An object that was in use
+/// is reset before it is reused.
 template <class T>
 std::shared_ptr<T> MakeReused() {
-    static auto& resting = *new std::vector<std::unique_ptr<T>>;  // outlives whoever still holds one
+    static auto& resting = *new std::vector<std::unique_ptr<T>>;  // outlives all objects that are in use
     if (resting.empty()) resting.push_back(std::make_unique<T>());
     T* object = resting.back().release();
     resting.pop_back();

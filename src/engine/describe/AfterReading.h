@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// How a record puts itself right once a codec has read it, whatever the sender made of it:
+/// Repairs records of one class after a codec has read them, since their sender may have got them wrong:
 ///
 ///     static const AfterReading pairs(typeid(GiftPack), [](void* pack) { ... });
 class AfterReading {

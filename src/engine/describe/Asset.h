@@ -10,7 +10,7 @@ namespace talvenor {
 
 /// Something designers author as a file below content/: skills, target rules, tutorial steps. Its described
 /// members are stored as JSON (engine/describe/AssetStore.cpp says how). A loaded asset is shared and never
-/// changed; who needs running state works on a Copy.
+/// changed; code that needs running state works on a Copy.
 class Asset : public Object {
 public:
     /// The file below content/ without its ending ("Skills/VegaUltimate_Lv1"); empty for an asset that is
@@ -24,7 +24,8 @@ public:
 /// All assets, each loaded at its first use and kept. What is wrong in a file is logged with the file and the
 /// place, and the rest loads.
 namespace Assets {
-/// Empty, with an error in the log, when there is no such file, it can't be read, or it holds another class.
+/// Loads an asset. If there is no such file, it can't be read, or it holds another class, logs an error and
+/// returns an empty Ref.
 Ref<Asset> Load(std::string_view path);
 template <class T>
 Ref<T> Load(std::string_view path);

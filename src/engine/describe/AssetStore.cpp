@@ -27,7 +27,8 @@ namespace {
 Map<std::string, Ref<Asset>> byPath{kEmpty};
 std::vector<std::unique_ptr<Asset>> all;  // with those that are written inside others
 
-/// Other content can bring other versions of what is loaded. Who has the old ones keeps them.
+/// Forgets the loaded assets if new content brings other versions of them. Code that holds old ones keeps
+/// them.
 void LookAgain(const std::string& folder) {
     const bool isOther = std::ranges::any_of(byPath, [&](const auto& asset) {
         std::error_code missing;
@@ -37,15 +38,15 @@ void LookAgain(const std::string& folder) {
 }
 const bool isListening = (Content::OnChanged().Add<&LookAgain>(), true);
 
-/// None when there is no such file; empty when there is nothing of use in it.
+/// Returns nullopt if there is no such file, and an empty Ref if nothing in it can be used.
 std::optional<Ref<Asset>> Open(std::string_view path);
 
 class AssetReader : public JsonReader {
 public:
     explicit AssetReader(std::string_view path) : path_(path) {}
 
-    /// A new asset of the class that the JSON names, or else of the expected one. Its members come later,
-    /// when others can refer to it already.
+    /// Creates an asset of the class that the JSON names, or else of the expected one. Its members are read
+    /// later, when others can refer to it already.
     Asset* Create(const Json& json, const Description* expected) {
         const Description* type = expected;
         if (auto name = json.find("$type"); name != json.end()) {
@@ -98,7 +99,7 @@ std::optional<Ref<Asset>> Open(std::string_view path) {
     std::shared_ptr<const TextAsset> file =
         Files::StaysInside(path) ? Resources::Load<TextAsset>(path) : nullptr;
     if (!file) return std::nullopt;
-    Ref<Asset>& known = byPath[std::string(path)];  // tried once, whatever comes of it
+    Ref<Asset>& known = byPath[std::string(path)];  // kept even if reading fails, to read a file only once
     try {
         JsonReader::Json json = JsonReader::Json::parse(file->text, nullptr, true, true);
         AssetReader reader(path);

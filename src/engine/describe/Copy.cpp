@@ -46,7 +46,7 @@ void CopyValue(const Type& type, const void* from, void* to, const Redirect& red
             return;
     }
 
-    // Contained values are only read through `from`.
+    // Safe, because `source` is only read.
     const Type::Container& container = *type.container;
     void* source = const_cast<void*>(from);
     if (container.isNull(from)) return container.setNull(to);
@@ -89,8 +89,9 @@ struct Part {
 };
 std::vector<Part> parts;  // of the objects that are being renewed, the innermost last
 
-/// The class's own assignment restores also what is not described. It would leave the copy with the shared
-/// records of the original, so the copy's own are set aside, and renewed in their turn.
+/// Uses the class's own assignment, which also restores members that are not described. Because that makes
+/// the copy share the original's records, the copy's own are set aside before, and renewed and put back
+/// after.
 void RenewMembers(const Description& type, const void* from, void* to) {
     const size_t first = parts.size();
     ForEachPart(type, to, [](const Type& part, void* place) {
@@ -106,7 +107,7 @@ void RenewMembers(const Description& type, const void* from, void* to) {
         if (next < end && parts[next].type == &partType) own = std::move(parts[next].record);
         ++next;
         if (!original) return;
-        if (own.use_count() == 1 && partType.CanAssign()) {  // nobody else has come to use it
+        if (own.use_count() == 1 && partType.CanAssign()) {  // nobody else shares it
             RenewMembers(partType, original.get(), own.get());
             part.container->put(place, std::move(own));
         } else {

@@ -8,7 +8,7 @@ namespace talvenor {
 class Description;
 class Object;
 
-/// Says what a copied reference points to.
+/// Returns what the copy of a reference to `target` points to.
 using Redirect = std::function<Object*(Object* target)>;
 
 /// Copies the described members of an object to another of the same class: records, lists and maps with all
@@ -20,8 +20,8 @@ void CopyMembers(const Description& type, const void* from, void* to, const Redi
 /// class that is not described.
 std::unique_ptr<Object> Copy(const Object& original);
 
-/// Makes a copy that has been in use what a new one would be, in the memory that it has: lists and texts keep
-/// theirs. The original must never have been in use. False when the class can't be assigned.
+/// Resets a copy that has been in use to the state of a new one, and reuses its memory, also that of its
+/// lists and texts. The original must never have been in use. False if the class can't be assigned.
 bool Renew(const Object& original, Object& copy);
 
 }  // namespace talvenor

@@ -13,13 +13,13 @@
 ///       Member<&GiftPack::items>(1, "i"),
 ///       Member<&GiftPack::claimDate>(8));        // no name given: the member's own
 ///
-/// MEMBERS(title, offers) is short for those of which there is no more to say.
+/// MEMBERS(title, offers) lists members that need nothing but their names.
 /// The members of a described base class come with Extends<Base>(). Members that only the running game needs
 /// are left out: no codec, copy or comparison sees them. Operation<&Shop::OnClickedBuy>() makes a member
 /// function callable by name. Private members need `friend struct detail::Described<GiftPack>;` in the class.
 ///
-/// A screen is a component that refers to the widgets its designer made. Where he has made none yet, a plain
-/// one is built from its description:
+/// A screen is a component that refers to widgets which a designer has made. As long as there are none, a
+/// plain screen is built from its description:
 ///
 ///   DESCRIBE(PopupShop, Extends<UIDialog>(),
 ///       Member<&Self::pnlOffers>().Rows<OfferRow>(),
@@ -66,7 +66,8 @@ struct Registration {
     explicit Registration(const Description& (*description)());
 };
 
-/// What an operation does with its argument, for code that has only the object's address.
+/// Calls an operation on an object of which only the address is known. Only the function for the operation's
+/// argument is set.
 struct Calls {
     void (*plain)(void*) = nullptr;
     void (*withNumber)(void*, int) = nullptr;
@@ -106,15 +107,16 @@ struct Line {
         return l.element.*member = value, l;
     }
 
-    /// Below the element of another member or child.
+    /// Puts this element into that of another member or child.
     constexpr Line In(const char* element) const { return With(&ScreenElement::parent, element); }
     constexpr Line Caption(const char* text) const { return With(&ScreenElement::caption, text); }
-    /// So many elements for a list.
+    /// The number of elements of a list.
     constexpr Line Count(int n) const { return With(&ScreenElement::count, n); }
     constexpr Line Hidden() const { return With(&ScreenElement::hidden, true); }
-    /// Refers to something that is not part of this screen.
+    /// Marks a reference to something that is not part of this screen.
     constexpr Line Outside() const { return With(&ScreenElement::outside, true); }
-    /// A holder of rows: its first child is a live row with this component, of which the others are copies.
+    /// Makes this a holder of rows: its first child is a live row with the component `Row`, and the other
+    /// rows are copies of it.
     template <class Row>
     constexpr Line Rows() const {
         return With(&ScreenElement::rows, &DescriptionOf<Row>);
@@ -140,7 +142,7 @@ struct PointerParts<V C::*> {
     using Value = V;
 };
 
-/// What the lines of one DESCRIBE may say; they stand in the scope of this class.
+/// Functions for the lines of DESCRIBE, which stand in the scope of this class.
 template <class T>
 struct Describing {
     using Self = T;

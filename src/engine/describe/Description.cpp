@@ -24,7 +24,7 @@ std::vector<Getter>& Getters() {
 struct Registry {
     std::vector<const Description*> all;
     std::unordered_map<std::string_view, const Description*> byName;
-    std::unordered_map<const std::type_info*, const Description*> byType;  // a program has one for each type
+    std::unordered_map<const std::type_info*, const Description*> byType;  // each type has one type_info
 
     Registry() {
         for (Getter getter : Getters()) {
@@ -134,7 +134,7 @@ std::span<const Description* const> Description::All() { return TheRegistry().al
 detail::Registration::Registration(const Description& (*description)()) { Getters().push_back(description); }
 
 const Description& detail::MakeDescription(const Description::Class& type, std::span<const Line> lines) {
-    // Where a member lies is asked of an object that isn't there: only addresses are computed.
+    // Finds a member's offset by means of an object that doesn't exist: only addresses are computed.
     auto offset = [](const Line& line) {
         char* nowhere = reinterpret_cast<char*>(1 << 16);
         return static_cast<uint32_t>(static_cast<char*>(line.locate(nowhere)) - nowhere);

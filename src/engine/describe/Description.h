@@ -26,8 +26,9 @@ struct Field {
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
 };
 
-/// Keys that follow on each other in the MessagePack array. Numbers of one type that lie in the object in the
-/// same order are one stretch, and so are keys without a member. Enumerations count as the ints they are.
+/// Successive keys of the MessagePack array that are read and written in one go: numbers of one type that
+/// also lie side by side in the object, or keys without a member. All other members have a stretch each.
+/// Enumerations of 4 bytes count as ints.
 struct Stretch {
     const Type* type = nullptr;  // null: no member
     uint32_t offset = 0;
@@ -55,7 +56,7 @@ struct Operation {
 /// One widget of a screen, as its component sees it: what a member refers to, what code finds by a name, or
 /// the button of an operation. Plain screens are built from these.
 struct ScreenElement {
-    std::string_view name;       // of the member, or the one that code looks for
+    std::string_view name;       // the member's, or that by which code finds the widget
     std::string_view operation;  // what runs when the player uses it...
     std::string_view text;       // ...and its argument, if it isn't the widget's new value
     int number = kNone;
@@ -106,17 +107,17 @@ public:
     /// All fields, those of the base classes first.
     std::span<const Field> Fields() const { return fields_; }
     const Field* Find(std::string_view name) const;
-    /// By the name in stored texts. A decimal key serves as well, and so does the name in another case.
+    /// Finds a field by its name in JSON, also in another case, or by its key as a decimal number.
     const Field* FindJson(std::string_view jsonName) const;
-    /// The member that is all there is to see of such an object in JSON; null for normal ones.
+    /// The member that stands for the whole object in JSON (see Line::Alone); null for normal classes.
     const Field* Alone() const { return alone_ < 0 ? nullptr : &fields_[alone_]; }
-    /// The MessagePack array, and how long it is.
+    /// The content of the MessagePack array, and its length.
     std::span<const Stretch> Stretches() const { return stretches_; }
     size_t KeyCount() const { return keyCount_; }
     const Field* FindKey(int key) const;
     const Operation* FindOperation(std::string_view name) const;
     std::span<const Operation> Operations() const { return operations_; }
-    /// What a screen holds for this component.
+    /// The widgets that a screen has for this component.
     std::span<const ScreenElement> Elements() const { return elements_; }
 
     bool IsAbstract() const { return !class_.create; }

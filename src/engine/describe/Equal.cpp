@@ -17,7 +17,7 @@ bool Are(const void* a, const void* b) {
     return *static_cast<const T*>(a) == *static_cast<const T*>(b);
 }
 
-/// By number, so that 0 equals -0 and what is no number equals nothing.
+/// Compares as numbers, so that 0 equals -0 and NaN equals nothing.
 bool AreFloats(const void* a, const void* b, size_t size) {
     return std::equal(static_cast<const float*>(a), static_cast<const float*>(a) + size / sizeof(float),
                       static_cast<const float*>(b));

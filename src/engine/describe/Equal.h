@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// Whether all described members hold the same. Null differs from empty, maps also by the order of their
-/// keys; references are equal when they refer to the same object.
+/// True if all described members are equal. Null differs from empty, and maps whose keys are in another order
+/// differ. References are equal if they refer to the same object.
 bool IsEqual(const Type& type, const void* a, const void* b);
 
 template <class T>

@@ -146,7 +146,7 @@ std::string Readable(const Type& type, const void* value) { return Dump(Writer(t
 std::string ReadJson(const Type& type, void* value, std::string_view json) {
     try {
         return ReadParsedJson(type, value, ParseJson(json));
-    } catch (const Json::parse_error& error) {  // its own text quotes what was read, tickets and all
+    } catch (const Json::parse_error& error) {  // its own text quotes the input, with secrets in it
         return "no JSON from byte " + std::to_string(error.byte) + " on";
     } catch (const Json::out_of_range&) {
         return "a number is out of range";

@@ -9,11 +9,11 @@
 
 namespace talvenor {
 
-/// What the account service keeps and tables have in their cells. A described class is an object with its
-/// members under their JSON names, enumerations are numbers, dates ISO 8601, maps objects.
+/// Writes JSON as the account service keeps it and tables have it in their cells. A described class is an
+/// object with its members under their JSON names, enumerations are numbers, dates ISO 8601, maps objects.
 std::string WriteJson(const Type& type, const void* value);
-/// Sets the members that are there; the others stay as the class starts them. Answers the place and the
-/// reason when something does not fit.
+/// Sets the members that the JSON has; the others stay as they are. Returns the place and the reason if
+/// something does not fit, or else an empty text.
 std::string ReadJson(const Type& type, void* value, std::string_view json);
 std::string ReadParsedJson(const Type& type, void* value, const nlohmann::ordered_json& json);
 
@@ -29,8 +29,8 @@ Result<T> FromJson(std::string_view json) {
     return result;
 }
 
-/// For people: all described members under their names in the code, enumerations by name. Equal values read
-/// the same, so tests compare by it and show what differs. Nothing with secrets in it may go to a log.
+/// A text for people: all described members under their names in the code, enumerations by name. Equal values
+/// give equal texts, so tests compare by it and show what differs. Don't log it if the value holds secrets.
 std::string Readable(const Type& type, const void* value);
 template <class T>
 std::string Readable(const T& value) {

@@ -26,7 +26,7 @@ std::optional<double> DecimalOf(const std::string& text) {
     return Parse<double>(text);
 }
 
-/// What a list refers to but could not be found leaves no hole in it.
+/// Removes references from a list if their objects were not found, but keeps those that are null in the JSON.
 void CloseGapsOfReferences(const JsonReader::Json& json, const Type& type, void* list) {
     std::vector<Object*> found;
     for (size_t i = 0; i < json.size(); ++i) {
@@ -38,7 +38,7 @@ void CloseGapsOfReferences(const JsonReader::Json& json, const Type& type, void*
         type.element->reference->set(type.container->at(list, i), found[i]);
 }
 
-/// "Human&Elf"
+/// Reads flags joined by "&", such as "Human&Elf".
 std::optional<int64_t> ValueOfNames(const EnumNames& names, std::string_view text) {
     int64_t all = 0;
     while (true) {

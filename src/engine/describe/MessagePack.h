@@ -9,11 +9,12 @@
 
 namespace talvenor {
 
-/// What the servers and stored replays speak. A described class is an array with each member at its key.
+/// Writes the format of the servers and of stored replays. A described class is an array with each member at
+/// its key.
 void WriteMessagePack(const Type& type, const void* value, std::vector<uint8_t>& bytes);
-/// Reads one value from the beginning of the bytes into a fresh object; answers the reason if it can't. Every
-/// member with a key is set: one that is missing in the data becomes zero or null, whatever the class starts
-/// it with.
+/// Reads one value from the beginning of the bytes into a fresh object. Returns the reason if it can't, or
+/// else an empty text. Every member with a key is set: one that is missing in the data becomes zero or null,
+/// whatever the class initialises it with.
 std::string ReadMessagePack(const Type& type, void* value, std::span<const uint8_t> bytes);
 
 template <class T>

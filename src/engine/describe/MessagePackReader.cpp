@@ -26,7 +26,7 @@ public:
     explicit Reader(std::span<const uint8_t> bytes)
         : at_(bytes.data()), end_(bytes.data() + bytes.size()), room_(bytes.size()) {}
 
-    /// What most members are is read in place, without a call.
+    /// The most frequent types are inlined; the others take a call.
     [[gnu::always_inline]] void Read(const Type& type, void* values, size_t count = 1) {
         switch (type.kind) {
             case Kind::Int32:
@@ -116,7 +116,7 @@ private:
     static void Each(const Type& type, void* values, size_t count, const F& read) {
         for (size_t i = 0; i < count; ++i) read(static_cast<char*>(values) + i * type.size);
     }
-    /// For what can be null.
+    /// Reads values that can be null.
     template <class F>
     void EachHeld(const Type& type, void* values, size_t count, const F& read) {
         Each(type, values, count,
@@ -153,7 +153,7 @@ private:
         if (form != kFalse && form != kTrue) Fail("a truth value", form);
         return form == kTrue;
     }
-    /// Calls f with a number of whatever form and type it has; false when it is none.
+    /// Calls f with the whole number, in the type that it was written in; false if there is none.
     template <class F>
     bool WithNumber(uint8_t form, const F& f) {
         if (form < kShortMap || form >= kNegative) return f(static_cast<int8_t>(form)), true;
@@ -204,7 +204,7 @@ private:
         return result;
     }
 
-    /// The size of what begins here: 8, 16 or 32 bits by the place of the form after the first one.
+    /// Reads a size of 8, 16 or 32 bits: `place` is 0, 1 or 2.
     size_t ReadSize(int place) {
         return place == 0 ? Big<uint8_t>() : place == 1 ? Big<uint16_t>() : Big<uint32_t>();
     }
@@ -272,8 +272,8 @@ private:
         if (form != kMap16 && form != kMap32) Fail("a map", form);
         return ReadSize(form - kMap16 + 1);
     }
-    /// Whoever announces elements has to have a byte for each of them: all lists together never get more room
-    /// than there is data.
+    /// Refuses more elements, in all lists together, than there are bytes. Otherwise a short message could
+    /// make the reader allocate any amount of memory.
     size_t Announced(size_t values) {
         if (values > room_) throw Unreadable("the data ends too early");
         room_ -= values;
@@ -375,8 +375,8 @@ private:
 
     /// Passes over one value with all that is in it.
     void Skip() {
-        // What follows a first byte from 0xc0 on: the digits of a size, then so many bytes beside those
-        // counted.
+        // For each first byte from 0xc0 on: how many bytes hold the size that follows, and how many bytes the
+        // value takes that this size doesn't count.
         constexpr uint8_t kSizeDigits[] = {0, 0, 0, 0, 1, 2, 4, 1, 2, 4, 0, 0, 0, 0, 0, 0,
                                            0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 2, 4, 2, 4, 2, 4};
         constexpr uint8_t kFixedBytes[] = {0, 0, 0, 0, 0, 0, 0, 1, 1,  1, 4, 8, 1, 2, 4, 8,

@@ -11,7 +11,7 @@ namespace {
 using namespace MessagePackForm;
 
 /// Writes rows of values of one type that lie side by side, so that the type is looked at once for all of
-/// them. Where the next byte goes is handed from function to function and not kept in memory.
+/// them. The place of the next byte is passed from function to function, and not kept in memory, for speed.
 class Writer {
 public:
     std::span<const uint8_t> Write(const Type& type, const void* value) {
@@ -96,7 +96,7 @@ private:
     static constexpr size_t kLongestNumber = 9;
     static constexpr size_t kLongestDate = 15;
 
-    /// Where so many bytes can be written: `to`, or the same place in a larger buffer.
+    /// Makes room for `count` bytes, and returns where: `to`, or the same place in a larger buffer.
     uint8_t* Room(uint8_t* to, size_t count) {
         return static_cast<size_t>(end_ - to) >= count ? to : Grow(to, count);
     }
@@ -115,7 +115,7 @@ private:
         for (size_t i = 0; i < count; ++i) to = put(to, static_cast<const char*>(values) + i * type.size);
         return to;
     }
-    /// Numbers are put one behind the other without a look at the room in between.
+    /// Makes room only once for all the numbers.
     template <class T, class F>
     uint8_t* Numbers(uint8_t* to, const void* values, size_t count, const F& put) {
         to = Room(to, count * kLongestNumber);
@@ -139,7 +139,7 @@ private:
         *to = form;
         return PutBig(to + 1, number);
     }
-    /// In the shortest form.
+    /// Writes the number in its shortest form.
     template <class T>
     static uint8_t* PutInteger(uint8_t* to, T number) {
         *to = static_cast<uint8_t>(number);
@@ -166,7 +166,7 @@ private:
         for (size_t i = 0; i < count; ++i) to[i] = kNil;
         return to + count;
     }
-    /// The beginning of a list, map or text: of short ones the size is in the first byte.
+    /// Writes the beginning of a list, map or text. Short ones have their size in the first byte.
     uint8_t* PutHeader(uint8_t* to, size_t size, uint8_t shortForm, size_t shortSizes, uint8_t form16) {
         to = Room(to, kLongestNumber);
         *to = static_cast<uint8_t>(shortForm + size);

@@ -10,7 +10,8 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-/// Builds the value while it is read. The library's own way compares each member with all before it.
+/// Builds the value while it is read. The library's own builder would be slow, because it compares each
+/// member with all before it.
 class Builder {
 public:
     Json root;

@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// Numbers and enumerations whose address is all that is known. They are copied and never pointed at, since
-/// an enumeration's memory may not be looked at as an integer.
+/// Read and write a number or enumeration of which only the address is known. They copy it, because an
+/// enumeration may not be accessed through a pointer to an integer.
 template <class T>
 T Load(const void* value) {
     T number;
@@ -19,8 +19,8 @@ void Store(void* value, T number) {
     std::memcpy(value, &number, sizeof number);
 }
 
-/// Calls f with a zero of the integer that a whole number or an enumeration is made of; false for other
-/// kinds.
+/// Calls f with a zero of the integer type behind a whole number or an enumeration, to tell it the type;
+/// false for other kinds.
 template <class F>
 bool WithInteger(const Type& type, F&& f) {
     switch (type.kind) {

@@ -5,7 +5,7 @@
 namespace talvenor {
 
 /// Visits every reference and every shared record among the described members of an object, also inside its
-/// records and lists. After a shared record `visit` answers whether to go on with what that holds.
+/// records and lists. For a shared record `visit` returns whether to go on with what that holds.
 template <class Visit>
 void ForEachLink(const Description& type, void* object, const Visit& visit);
 

@@ -61,7 +61,7 @@ bool ReadCell(std::string_view cell, const Type& type, void* field) {
             return Put(DateTime::Parse(cell, "yyyy-MM-dd HH:mm:ss,fff"), field);
         case Kind::Enum: {
             auto member = type.names ? ReadMember(type.names(), cell) : std::nullopt;
-            if (member) std::memcpy(field, &*member, type.size);  // the machine's lowest bytes come first
+            if (member) std::memcpy(field, &*member, type.size);  // little-endian: the lowest bytes are first
             return member.has_value();
         }
         default:

@@ -10,7 +10,7 @@ class Description;
 class Object;
 struct EnumNames;
 
-/// What a member can be. Whatever walks described objects is a switch over this.
+/// The kinds of members. Code that walks described objects is a switch over this.
 enum class Kind : uint8_t {
     Bool,
     Int8,
@@ -58,12 +58,12 @@ struct Type {
 
         /// The number of elements, or kNull.
         size_t (*count)(const void*);
-        /// Leaves so many fresh elements, or null; what can't be null becomes empty, and a map only makes
-        /// room. False when the container is of another, fixed size.
+        /// Replaces the content by `count` fresh elements, or by null (kNull). A container that can't be null
+        /// becomes empty, and a map only reserves room. False if the container has another, fixed size.
         bool (*renew)(void*, size_t count);
-        /// Elements lie side by side: where the first of them begins, and how far it is to the next. A map's
-        /// are its entries, with the key in front and the value `valueOffset` behind it. For an optional or a
-        /// shared record without a value `first` is null.
+        /// The address of the first element, and the distance to the next one. The elements of a map are its
+        /// entries: each begins with the key, and has the value at `valueOffset`. For an optional or a shared
+        /// record without a value `first` returns null.
         void* (*first)(void*);
         uint32_t stride = 0, valueOffset = 0;
         /// Maps: the value of a key, added when it is new.
@@ -93,7 +93,7 @@ struct Type {
     };
     const Container* container = nullptr;
 
-    /// Reads and writes a Ref; `set` answers false when the object is of another family.
+    /// Reads and writes a Ref; `set` returns false if the object is of another class.
     struct Reference {
         Object* (*get)(const void*);
         bool (*set)(void*, Object*);
@@ -101,11 +101,11 @@ struct Type {
     const Reference* reference = nullptr;
 };
 
-/// Takes the nulls out of a list of shared records. Both codecs do it with what they read, as they leave out
-/// a map's entries without a record: whoever walks them finds records only.
+/// Removes the nulls from a list of shared records. Both codecs do this after reading, and skip map entries
+/// that are null, so other code needn't check for them.
 void CloseGaps(const Type& type, void* list);
 
-/// Vectors, colours and bytes as the lists that they are to people; null for other types.
+/// Describes a vector, a colour or bytes as a list of numbers; null for other types.
 const Type* AsList(const Type& type);
 
 }  // namespace talvenor

@@ -90,7 +90,7 @@ struct TypeOf<Ref<T>> {
 
 namespace detail {
 
-/// Puts a fresh value where another one was. Cheaper to compile than an assignment, and there are hundreds.
+/// Replaces a value by a fresh one. This compiles faster than an assignment, and there are hundreds.
 template <class T, class... Args>
 void Renew(void* at, Args... args) {
     static_cast<T*>(at)->~T();
@@ -104,7 +104,7 @@ void Renew(void* at, Args... args) {
     onFailure.at = nullptr;
 }
 
-/// The elements of a list, map or grid, or that there is none.
+/// The number of elements in a list, map or grid, or kNull.
 template <class C>
 size_t Count(const C& container) {
     if constexpr (requires { container.IsNull(); })
@@ -223,7 +223,7 @@ struct TypeOf<Grid<T>> {
         .renew =
             [](void* g, size_t count) {
                 detail::Renew<G>(g);
-                return count == Type::Container::kNull;  // others are reshaped
+                return count == Type::Container::kNull;  // other sizes need `reshape`
             },
         .first = [](void* g) -> void* { return static_cast<G*>(g)->Cells().data(); },
         .stride = sizeof(detail::Stored<T>),

@@ -62,7 +62,7 @@ std::vector<Ref<Camera>> Camera::Watching() {
 Vector2 Camera::Size() const { return size_.value_or(Screen::Size()); }
 float Camera::Aspect() const { return Size().x / Size().y; }
 
-// From the middle of the picture to its upper edge, at a depth.
+// The distance from the middle of the picture to its upper edge, at a depth.
 static float HalfHeight(const Camera& camera, float depth) {
     if (camera.lens == CameraLens::Orthographic) return camera.orthographicSize;
     return depth * std::tan(camera.fieldOfView * std::numbers::pi_v<float> / 360);
@@ -75,7 +75,8 @@ Vector3 Camera::WorldToViewport(Vector3 world) const {
     Quaternion rotation = place.Rotation();
     Vector3 seen{glm::dot(away, Rotate(rotation, kRight)), glm::dot(away, Rotate(rotation, kUp)),
                  glm::dot(away, Rotate(rotation, kForward))};
-    // A point beside the camera has no place in its picture; this one is at least far outside.
+    // A point exactly beside the camera has no place in its picture. A tiny depth instead of 0 puts it far
+    // outside.
     float half = HalfHeight(*this, std::abs(seen.z) < 1e-6f ? 1e-6f : seen.z);
     return {0.5f + seen.x / (2 * half * Aspect()), 0.5f + seen.y * taller / (2 * half), seen.z};
 }

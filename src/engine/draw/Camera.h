@@ -18,27 +18,27 @@ struct Ray {
     Vector3 origin{0}, direction{0, 0, 1};
 };
 
-/// With Screen the world is the screen itself, which is what widgets and the things between them use.
+/// With Screen, places in the world are places on the screen, as widgets need it.
 ENUM(CameraLens, uint8_t, Perspective, Orthographic, Screen)
 
-/// Looks along its transform. Viewport places are shares of the picture, 0 to 1 from the lower left; screen
-/// places are units of the screen. Their z is how far the point lies in front of the camera.
+/// Looks along its transform. Viewport places are fractions of the picture, 0 to 1 from the lower left;
+/// screen places are in units of the screen. Their z is how far the point lies in front of the camera.
 class Camera : public Component {
 public:
     CameraLens lens = CameraLens::Perspective;
     float fieldOfView = 60;      // degrees from the lower to the upper edge
     float orthographicSize = 5;  // from the middle to the upper edge
-    float taller = 1;       // how much farther apart places are upwards than aside; figures stay as they are
-    int order = 0;          // later cameras draw over earlier ones
-    uint32_t layers = ~0u;  // a bit for each layer of scene objects
+    float taller = 1;            // stretches distances upwards by this factor; figures keep their shape
+    int order = 0;               // later cameras draw over earlier ones
+    uint32_t layers = ~0u;       // a bit for each layer of scene objects
     Color background{0, 0, 0, 0};
 
     /// The first acting camera whose object has the tag "MainCamera", or else the first acting one.
     static Ref<Camera> Main();
-    /// By the name of its object, acting or not.
+    /// Finds a camera by the name of its object, acting or not.
     static Ref<Camera> Find(std::string_view name);
     static std::vector<Ref<Camera>> All();
-    /// Those that draw the world now, in their order.
+    /// The cameras that draw the world now, in their order.
     static std::vector<Ref<Camera>> Watching();
 
     Camera();
@@ -58,7 +58,7 @@ public:
     /// A picture of the world without the screen's widgets.
     std::shared_ptr<const Picture> Capture(int width, int height) const;
 
-    /// While it lives, the camera's screen has another size: that of a picture to be made.
+    /// Gives the camera another screen size while this object lives, to draw a picture of that size.
     class Aim {
     public:
         Aim(const Camera& camera, Vector2 size);
@@ -75,8 +75,8 @@ private:
     mutable std::optional<Vector2> size_;
 };
 
-/// Where something at a place in the world appears, for things that always face the player. Empty behind the
-/// camera. Without a camera the world is the screen.
+/// Where a place in the world appears on the screen, for things that always face the player. Empty behind the
+/// camera. Without a camera, places in the world are places on the screen.
 struct Spot {
     Vector2 place;
     float scale;  // units of the screen for one of the world

@@ -24,7 +24,7 @@ public:
     /// The first acting one, or empty.
     static Ref<CameraShaker> Current();
 
-    /// The number serves to end a sustained one.
+    /// Returns the number with which End stops a sustained shake.
     int Start(const Shake& shake);
     void End(int number);
     bool IsShaking() const { return !running_.empty(); }

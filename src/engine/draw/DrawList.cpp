@@ -59,7 +59,8 @@ std::vector<PixelBox> DrawList::ChangesSince(const DrawList& earlier) const {
         then.firstCorner = now.firstCorner;
         return now == then && std::ranges::equal(CornersOf(now), corners);
     };
-    // What moves lies between the ground, which is drawn first, and what stands before it.
+    // Skips what is equal at the beginning and at the end: pieces that move are drawn after the ground, and
+    // before what stands in front of them.
     const std::span<const Piece> now = pieces_, then = earlier.pieces_;
     const auto [begin, thenBegin] = std::mismatch(now.begin(), now.end(), then.begin(), then.end(), isSame);
     const auto [end, thenEnd] = std::mismatch(now.rbegin(), std::make_reverse_iterator(begin), then.rbegin(),

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// Whole pixels, rows counted from the top.
+/// A box of whole pixels, with rows counted from the top.
 struct PixelBox {
     int left = 0, top = 0, right = 0, bottom = 0;
 
@@ -32,7 +32,8 @@ struct PixelBox {
     }
 };
 
-/// Where along a row or a column, `from` to `to`, something between two places of the picture shows.
+/// The part of a row or column from `from` to `to` that shows what lies between `low` and `high` in the
+/// picture. `at` is the picture's place at `from`, and `step` how far a pixel goes there.
 std::pair<int, int> Showing(int from, int to, float at, float step, float low, float high);
 
 /// What a painter has painted, as the few simple pieces that both the graphics card and our own rasteriser
@@ -54,7 +55,7 @@ public:
         bool operator==(const Piece&) const = default;
     };
 
-    /// For a target of so many pixels, `scale` of which make a unit of the screen.
+    /// For a target of `width` x `height` pixels; `scale` pixels are a unit of the screen.
     DrawList(int width, int height, float scale) : width_(width), height_(height), scale_(scale) {}
 
     int Width() const { return width_; }
@@ -67,14 +68,14 @@ public:
 
     void Add(const Piece& piece) { pieces_.push_back(piece); }
     void Add(Piece piece, std::span<const Corner> corners);
-    /// All of another list, middle on middle, smaller or larger, and paler.
+    /// Adds all of another list, scaled by `size` around the middle, with its alpha multiplied by `alpha`.
     void Add(const DrawList& other, float size, float alpha);
     /// Keeps a picture until the list has been drawn.
     void Keep(const PictureRef& picture) {
         if (kept_.empty() || kept_.back() != picture) kept_.push_back(picture);
     }
     void Clear();
-    /// Where another picture is to be seen than by an earlier list.
+    /// The places that look different from an earlier list.
     std::vector<PixelBox> ChangesSince(const DrawList& earlier) const;
 
 private:

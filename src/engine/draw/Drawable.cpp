@@ -19,7 +19,8 @@ Drawable::Drawable() { Drawables().push_back(this); }
 
 Drawable::~Drawable() {
     auto& all = Drawables();
-    // The young die first, as a rule. All others keep their order, or what lies in one place would flicker.
+    // Searches from the end, because the youngest usually die first. All others keep their order, or else
+    // things in the same place would flicker.
     all.erase(std::find(all.rbegin(), all.rend(), this).base() - 1);
 }
 

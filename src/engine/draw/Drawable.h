@@ -20,29 +20,29 @@ ENUM(SortingLayer, uint8_t, Default, UISpriteAnim, UIParticle, UIOnTop)
 /// A component that paints itself while it acts: a canvas of widgets, or a thing that stands in the world.
 ///
 /// First the cameras draw what stands in the world, then comes all that is on the screen. Within each, the
-/// order is: sorting layer, sorting order, the more distant first, the place in the scene. In the world it is
-/// the ground below a thing that is distant or near, and of two things in one place the younger covers the
-/// other.
+/// order is: sorting layer, sorting order, the more distant first, the place in the scene. In the world the
+/// distance is that of the ground below a thing, and of two things in one place the younger covers the other.
 class Drawable : public Component {
 public:
     SortingLayer sortingLayer = SortingLayer::Default;
     int sortingOrder = 0;
-    float stepsBack = 0;  // in the world: a figure lies behind all that is on it
+    float stepsBack = 0;  // in the world: added to the distance, so that things on a figure cover it
 
     Drawable();
     ~Drawable() override;
 
-    /// On the screen x and y of the transform are units of the screen; canvases always are, other things when
-    /// their object is on kLayerUI. `camera` is null then.
+    /// True if it is drawn on the screen and not in the world: always for canvases, and for other things if
+    /// their object is on kLayerUI. Then x and y of the transform are units of the screen, and `camera` is
+    /// null.
     virtual bool IsOnScreen() const;
     virtual void Draw(Painter& painter, const Camera* camera) = 0;
 
-    /// A canvas draws the drawables among its widgets itself, in their place between them, with the painter
-    /// placed as it got it. Only those with an order of their own are left out.
+    /// True for a canvas, which itself draws the drawables among its widgets, in their order. It leaves out
+    /// those with a sorting order of their own, and doesn't move the painter to the widgets' places.
     virtual bool DrawsWhatIsBelow() const { return false; }
     virtual bool HasOwnOrder() const { return sortingOrder != 0 || sortingLayer != SortingLayer::Default; }
 
-    /// All there are, acting or not.
+    /// All drawables, acting or not.
     static const std::vector<Drawable*>& All();
 };
 

@@ -14,7 +14,7 @@ struct FigureThing {
     std::string picture;
     Vector2 grip{0.5f, 0.5f};  // where the hand is in the picture, from its lower left corner
     float size = 0.3f;         // a figure of size 1 is 1 high
-    float follows = 0;  // how much of the arm's turning it does; while that rests it is as in the picture
+    float follows = 0;         // how far it turns with the arm: 0 not at all, 1 all the way
 };
 
 /// How somebody looks, as content/make-pictures writes it to content/Figures/<name>.json.
@@ -27,13 +27,13 @@ public:
     Vector2 shoulder{0.1f, -0.07f};  // from the neck; the other one is on the other side
     float arm = 0.22f;               // down to the hand
     // Pictures:
-    std::string head, headBehind, torso, torsoBehind;  // from both sides
-    std::string limb, leg;                             // the arms are alike, and so are the legs
+    std::string head, headBehind, torso, torsoBehind;  // seen from the front and from behind
+    std::string limb, leg;                             // one for both arms, one for both legs
     std::string below;                                 // in place of legs, or a horse's body behind them
     std::string back;                                  // wings, a quiver, a cloak
     FigureThing right, left;
 
-    /// Somebody without a look of his own takes that of somebody else, always the same.
+    /// Returns the look of this name. A name without one always gets the same other look.
     static Ref<FigureLook> Of(std::string_view name);
 };
 

@@ -20,8 +20,8 @@ DESCRIBE(FlatFigure, Extends<Renderer>(), MEMBERS(title, height));
 namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
-/// What a picture of a part shows, as make-pictures cuts it, in units of which a figure is some 100 high: its
-/// size, and the joint from its lower left corner.
+/// The size of a body part's picture, and its joint from the lower left corner, as make-pictures cuts it. In
+/// units of which a figure is some 100 high.
 struct Part {
     Vector2 size, joint;
 };
@@ -31,7 +31,7 @@ constexpr Part kHead{{80, 80}, {40, 34}}, kTorso{{64, 76}, {32, 66}}, kLimb{{52,
 
 Color Darker(Color color, float by) { return {color.r * by, color.g * by, color.b * by, color.a}; }
 
-// Up from the shoulder is 180 degrees, straight ahead 90.
+// 0 degrees is hanging down, 90 straight ahead, 180 up.
 Vector2 Reach(Vector2 from, float degrees, float length) {
     float angle = degrees * kPi / 180;
     return from + Vector2{std::sin(angle), -std::cos(angle)} * length;
@@ -90,8 +90,8 @@ FigurePose Between(const FigurePose& from, const FigurePose& to, float share) {
     return pose;
 }
 
-/// Paints the pictures of a figure, or plain shapes below them that are larger by the width of a line: all
-/// together draw it around the whole.
+/// Paints the pictures of a figure. If `line` is set, paints plain shapes instead that are larger by this
+/// width: drawn below the pictures, they make an outline around the whole figure.
 struct Brush {
     Painter& painter;
     Color color;
@@ -113,7 +113,7 @@ struct Brush {
         }
     }
 
-    /// A part of the body that hangs from a joint; `side` -1 turns it over.
+    /// A part of the body that hangs from a joint; `side` -1 mirrors it.
     void Limb(const Part& part, const std::string& picture, Vector2 place, float turn = 0, float side = 1,
               float shade = 1) const {
         painter.Save();
@@ -148,13 +148,13 @@ struct Brush {
     }
 };
 
-/// Among widgets everybody fills much the same room.
+/// Among widgets, large and small figures take nearly the same room.
 float SizeAlone(const FigureLook& look) {
     constexpr float kHead = 0.33f, kEvened = 0.8f;
     return look.size * std::pow(look.size * (look.neck + kHead), -kEvened);
 }
 
-/// It turns left and right only, and shows its back when it walks away from the camera.
+/// Figures only look left or right, and show their back when they walk away from the camera.
 struct Facing {
     float side = 1;
     bool isBack = false;
@@ -163,7 +163,7 @@ struct Facing {
         if (camera) {
             side = glm::dot(forward, camera->GetTransform().Right()) < -0.2f ? -1 : 1;
             isBack = glm::dot(forward, camera->GetTransform().Forward()) > 0.5f;
-        } else {  // among widgets it begins with its face to the player
+        } else {  // among widgets an unturned figure faces the player
             side = forward.x < -0.2f ? -1 : 1;
             isBack = forward.z < -0.5f;
         }
@@ -208,14 +208,14 @@ float FlatFigure::Top() {
     return look ? height * GetTransform().Scale().y * look->size * (look->neck + kHeadAndHat) : height;
 }
 
-/// A new pose takes over from the one that is seen, as fast as the animator fades.
+/// Blends from the last pose to the new one, as fast as the animator fades.
 FigurePose FlatFigure::Pose() {
     const Animator* animator = Owner().GetInChildren<Animator>();
     const FigurePose pose = PoseOf(animator, static_cast<float>(std::hash<std::string>()(title) % 100));
     const int begun = animator ? animator->Begun() : 0;
     const double now = TimeOf(animator);
     if (pose.kind != pose_.kind || begun != begun_) {
-        constexpr float kUntold = 0.15f;  // seconds, when the state is the same
+        constexpr float kUntold = 0.15f;  // seconds to blend if the animator's state is the same
         fade_ = animator && begun != begun_ ? animator->Fade() : kUntold;
         last_ = pose_, begun_ = begun, changed_ = now;
     }
@@ -237,7 +237,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
 
     constexpr float kMoment = 0.1f;  // seconds
     auto [side, isBack] = Facing(place.Forward(), camera);
-    // Who only looks aside for a moment doesn't turn.
+    // A figure that only looks aside for a moment doesn't turn.
     if (side == side_ || Clock::Time() - turned_ > kMoment) side_ = side, turned_ = Clock::Time();
     side = side_;
     const FigurePose& pose = pose_ = isStone ? FigurePose() : Pose();
@@ -259,9 +259,10 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     painter.Place(Matrix::Of({0, 0.04f}, -pose.fall));
     constexpr float kLarge = 420;
     const bool isLarge = size > kLarge;
-    // Cloaks and wings stand out from broad shoulders, too.
+    // Cloaks and wings get larger with the shoulders.
     const float backSize = 0.72f + 1.9f * look->shoulder.x;
-    // Whoever leans forward only moves there: to turn the whole body costs more than one sees of it.
+    // Leaning forward only shifts the upper body, because drawing it rotated would take too much time for a
+    // small effect.
     const Vector2 leaning{std::sin(pose.lean * kPi / 180) * (look->neck - look->hip), 0};
     const Vector2 neck = leaning + Vector2{0, look->neck + pose.breath}, head = neck + Vector2{0.01f, 0.155f};
     const Vector2 shoulder = neck + look->shoulder,
@@ -285,7 +286,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
         brush.Limb(kLimb, look->limb, shoulder, pose.arm - kRest);
     };
     if (ring.a > 0 && alpha * light.a == 1)
-        paint({painter, {ring.r, ring.g, ring.b, 1}, isLarge, 0.022f / look->size});  // alike for all
+        paint({painter, {ring.r, ring.g, ring.b, 1}, isLarge, 0.022f / look->size});  // same width for all
     paint({painter, light, isLarge});
     if (pose.kind == FigurePose::Kind::Cast) PaintMagic(painter, hand, look->magic);
     if (pose.kind == FigurePose::Kind::Stun) PaintStars(painter, head);

@@ -13,7 +13,8 @@ struct Spot;
 
 /// How a figure holds itself at a moment.
 struct FigurePose {
-    /// How far arms are from the body at rest. Pictures that aren't turned are drawn faster.
+    /// The arms' angle at rest. Pictures show them like this, because pictures that aren't rotated are drawn
+    /// faster.
     static constexpr float kRest = 28;  // degrees from hanging down
 
     enum class Kind : uint8_t { Rest, Move, Attack, Cast, Stun, Victory, Dead } kind = Kind::Rest;
@@ -32,20 +33,21 @@ class FlatFigure : public Renderer {
 public:
     std::string title;
     float height = 2;
-    // Whatever happens to it:
-    float lift = 0;                             // of its place above the ground, where its shadow stays
-    static constexpr float kSeenHeight = 0.5f;  // the share of it that is seen, from above as it is
-    Vector3 tremble{0};                         // beside its place, by which alone it covers others
+    // What the battle does to it:
+    float lift = 0;                             // how high it is above the ground, where its shadow stays
+    static constexpr float kSeenHeight = 0.5f;  // share of heights that shows: the camera looks from above
+    Vector3 tremble{0};                         // offset from its place; what it covers doesn't depend on it
     float alpha = 1;
     bool isStone = false;    // grey and still
     Color ring{0, 0, 0, 0};  // around its feet and, as a line, around all of it, to tell whose it is
 
     FlatFigure() { stepsBack = 0.05f; }
     void Draw(Painter& painter, const Camera* camera) override;
-    /// Where something above the ground is seen beside figures. They stand upright on the screen, so their
-    /// chests, at 1, are higher there than in the world. What is lower than `lowest` is seen there.
+    /// Where something above the ground appears next to figures. They stand upright on the screen, so their
+    /// chests, at a height of 1, are drawn higher than other things at that height. Heights below `lowest`
+    /// count as `lowest`.
     static std::optional<Spot> SpotAbove(Vector3 world, const Camera* camera, float lowest = 0);
-    /// How far it reaches above its place, in units of the world as they are seen there.
+    /// How high it appears above its place, in units of the world there.
     float Top();
 
 private:
@@ -54,12 +56,12 @@ private:
 
     std::string known_;  // the title that the look is for
     Ref<FigureLook> look_;
-    FigurePose pose_, last_;  // as it is seen, and as it was when that began to change
-    double changed_ = 0;      // when
-    float fade_ = 0;          // in how many seconds it changes
-    int begun_ = 0;           // which state of the animator it was
+    FigurePose pose_, last_;  // the pose that is seen, and the one that it blends from
+    double changed_ = 0;      // when this blending began
+    float fade_ = 0;          // how many seconds it takes
+    int begun_ = 0;           // Animator::Begun() of the pose
     float side_ = 1;          // -1: it looks to the left
-    double turned_ = -1;      // when it was last seen to look where it looks now
+    double turned_ = -1;      // when it last looked to this side
 };
 
 }  // namespace talvenor

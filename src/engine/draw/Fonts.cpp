@@ -24,8 +24,8 @@
 namespace talvenor {
 namespace {
 
-// In the order in which they are asked for a character. The last three have what the others lack: arrows,
-// stars, emojis and other signs. A font for one script is only opened for that.
+// Fonts in the order in which they are searched for a character. The last three have what the others lack:
+// arrows, stars, emojis and other signs. A font with a script is only opened for that script.
 struct FontFile {
     std::string regular, bold;
     UScriptCode script = USCRIPT_COMMON;
@@ -44,7 +44,8 @@ const FontFile kFiles[] = {
 constexpr int kChineseJapaneseKorean = 3, kTitles = 4, kSigns = 5;
 constexpr int kMeasured = 100;  // widths are taken from letters of this size
 
-/// A file in memory, where it stays: the library looks into it for every letter that it measures or draws.
+/// Maps a file into memory for good, because the library reads from it for every letter that it measures or
+/// draws.
 SDL_RWops* Map(const std::string& path) {
     static std::map<std::string, std::pair<void*, size_t>> files;
     auto [file, isNew] = files.try_emplace(path, MAP_FAILED, 0);
@@ -77,7 +78,8 @@ struct Library {
             LogError("No text can be drawn: {}", TTF_GetError());
             return;
         }
-        // Some set it to a folder of their own alone, and the system's fonts are still there.
+        // Always includes the system's folders, because some environments set XDG_DATA_DIRS to a folder of
+        // their own alone.
         const char* set = std::getenv("XDG_DATA_DIRS");
         std::istringstream directories(std::string(set ? set : "") + ":/usr/local/share:/usr/share");
         for (std::string directory; std::getline(directories, directory, ':');) {
@@ -164,8 +166,8 @@ RecentCache<DrawnRun, Fonts::Letters, DrawnRunHash>& DrawnRuns() {
     return runs;
 }
 
-// From the base line to the upper side of what the library draws: the picture grows with accents that leave
-// no room.
+// The distance from the baseline to the top of the picture that the library draws. The picture gets higher
+// for accents that would not fit in.
 int TopOf(TTF_Font* font, const std::string& text) {
     int top = TTF_FontAscent(font);
     const auto length = static_cast<int32_t>(text.size());
@@ -222,7 +224,7 @@ bool Fonts::Add(const std::string& file) { return TheLibrary().Add(file); }
 
 int Fonts::Find(char32_t character, bool bold, int preferred) {
     Library& library = TheLibrary();
-    // Fonts of signs have letters, too, but those would look unlike all others.
+    // Doesn't keep to a font of signs: it has letters, too, but they look unlike all others.
     const bool isOfLetters = preferred >= 0 && preferred < 2 * kSigns;
     if (isOfLetters && preferred % 2 == bold && library.Has(preferred, character)) return preferred;
     auto [found, isNew] = library.found.try_emplace(character * 2 + bold, -1);
@@ -272,7 +274,7 @@ Fonts::Letters Fonts::Draw(const Run& run, float size, int outline) {
         if (!font.drawing || run.text.empty()) return {};
         float exact = static_cast<float>(quarters) / 4 * TheLibrary().SizeOf(run.font);
         if (font.drawnSize != exact) {
-            // The library knows only whole sizes, but dots an inch turn them into any.
+            // The library only takes whole sizes, but a size of 1 with the right DPI gives any size.
             auto dots = static_cast<unsigned>(exact * 72);
             TTF_SetFontSizeDPI(font.drawing, 1, dots, dots);
             font.drawnSize = exact;
@@ -284,7 +286,7 @@ Fonts::Letters Fonts::Draw(const Run& run, float size, int outline) {
         Letters letters = ToLetters(surface);
         SDL_FreeSurface(surface);
         if (!letters.picture) return {};
-        if (plain.picture) {  // grown by the same on all sides
+        if (plain.picture) {  // an outline adds the same on all sides
             letters.left = plain.left - (letters.picture->Width() - plain.picture->Width()) / 2;
             letters.above = plain.above + (letters.picture->Height() - plain.picture->Height()) / 2;
         } else {

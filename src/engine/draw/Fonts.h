@@ -7,26 +7,26 @@
 
 namespace talvenor {
 
-/// The fonts of this machine, and those that were added: one for each script, with the look that belongs
-/// together.
+/// The fonts of this machine, and those that were added: one for each script, chosen to look alike.
 class Fonts {
 public:
-    /// Chinese, Japanese and Korean share characters that each writes in its own way: "zh-CN", "ja" ...
+    /// Sets the language, because Chinese, Japanese and Korean write some shared characters differently:
+    /// "zh-CN", "ja" ...
     static void SetLanguage(std::string_view code);
 
-    /// A file that came after the game: for characters that no font of this machine has. False when it is
-    /// none.
+    /// Adds a font file that came after the game, for characters that no font of this machine has. False if
+    /// it is no font.
     static bool Add(const std::string& file);
 
-    /// The number of the font that has a character, `preferred` when that one does. 0 when none has: it will
-    /// draw a box. -1 when there are no fonts at all.
+    /// The number of a font that has a character, `preferred` if that one does. If none does, the first font,
+    /// which will draw a box; -1 if there are no fonts at all.
     static int Find(char32_t character, bool bold, int preferred = -1);
 
     /// The font of titles and large numbers, when it has the whole text: otherwise letters of two fonts would
     /// stand side by side. -1 when it hasn't.
     static int FindForTitle(std::u16string_view text);
 
-    /// Whether any font has the character. Without fonts nobody can tell, and then it is true.
+    /// True if any font has the character, or if there are no fonts at all.
     static bool Have(char32_t character);
 
     struct Run {

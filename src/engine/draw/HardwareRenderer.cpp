@@ -10,7 +10,7 @@
 namespace talvenor {
 namespace {
 
-// Colours come multiplied by their alpha; those without alpha then simply add up.
+// Colours are premultiplied by their alpha. Those without alpha are simply added, which makes them glow.
 SDL_BlendMode Blending() {
     return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
                                       SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
@@ -18,7 +18,7 @@ SDL_BlendMode Blending() {
 }
 
 bool IsPlayedByTheProcessor() {
-    if (SDL_GetHint(SDL_HINT_RENDER_DRIVER)) return false;  // somebody wants this one
+    if (SDL_GetHint(SDL_HINT_RENDER_DRIVER)) return false;  // the user has chosen this one
     constexpr unsigned kRendererName = 0x1F01;              // GL_RENDERER
     auto getString = reinterpret_cast<const char* (*)(unsigned)>(SDL_GL_GetProcAddress("glGetString"));
     const char* name = getString && SDL_GL_GetCurrentContext() ? getString(kRendererName) : nullptr;
@@ -99,7 +99,7 @@ void HardwareRenderer::Draw(const DrawList& list) {
     for (const DrawList::Piece& piece : list.Pieces()) {
         SDL_Texture* texture = piece.picture ? TextureOf(piece.picture) : nullptr;
         if (piece.picture && !texture) continue;
-        // Boxes were cut to what is visible when they were recorded; only shapes may need the card to do it.
+        // Rectangles were clipped when they were recorded; only shapes may need clipping by the card.
         PixelBox clip = whole;
         auto corners = list.CornersOf(piece);
         for (const auto& corner : corners) {
@@ -122,7 +122,7 @@ void HardwareRenderer::Draw(const DrawList& list) {
         auto first = static_cast<int>(vertices_.size());
         auto add = [&](float x, float y, float u, float v) {
             Picture::Pixel color = piece.color;
-            // SDL draws nothing at all when rounding leads out of the picture.
+            // Clamped, because SDL draws nothing at all if a rounding error leads out of the picture.
             vertices_.push_back({x,
                                  y,
                                  std::clamp(u / width, 0.f, 1.f),

@@ -16,7 +16,8 @@ namespace talvenor {
 /// Draws lists with the graphics card.
 class HardwareRenderer {
 public:
-    /// Null when there is no card, or only one that the processor plays: our own rasteriser is faster then.
+    /// Null if there is no graphics card, or only one emulated by the processor: our own rasteriser is faster
+    /// then.
     static std::unique_ptr<HardwareRenderer> Create(SDL_Window* window);
     ~HardwareRenderer();
 

@@ -18,12 +18,12 @@ public:
     Vector2 textureOffset{0, 0};
     Map<Text, Color> colors{kEmpty};
     // What it does to a widget:
-    float grey = 0;     // takes its colours out, 1 all of them
+    float grey = 0;  // how much of its colour is taken out: 1 is all
     bool glows = false;  // brightens what lies behind it
 
-    /// White, or no light, when it was never set.
+    /// The colour of a property. If it was never set: white, or no light for "_Emission".
     Color GetColor(std::string_view property) const;
-    /// What all this makes of a colour.
+    /// Returns how a colour looks on this material.
     Color Applied(Color color) const;
 };
 

@@ -25,7 +25,7 @@ PixelBox ToBox(const Rect& pixels) {
 
 bool IsUpright(const Matrix& matrix) { return matrix.right.y == 0 && matrix.up.x == 0; }
 
-// How many units of the target a step within the matrix is long, on average.
+// How many pixels a unit takes under the matrix, on average.
 float ScaleOf(const Matrix& matrix) {
     return std::sqrt(std::abs(matrix.right.x * matrix.up.y - matrix.right.y * matrix.up.x));
 }
@@ -38,8 +38,8 @@ PictureRef GradientPicture(uint32_t bottom, uint32_t top) {
     });
 }
 
-// White, fading away over the width around a rectangle with round corners; the least one there can be, to be
-// stretched in the middle.
+// A white shadow that fades out over `width` around a rectangle with round corners. It is as small as
+// possible, and gets stretched in the middle.
 PictureRef ShadowPicture(int radius, int width) {
     static RecentCache<uint64_t, PictureRef> pictures(50);
     return pictures.Get(static_cast<uint64_t>(radius) << 32 | static_cast<uint32_t>(width), [&] {
@@ -47,7 +47,7 @@ PictureRef ShadowPicture(int radius, int width) {
         std::vector<Picture::Pixel> pixels(static_cast<size_t>(side) * side);
         for (int y = 0; y < side; ++y) {
             for (int x = 0; x < side; ++x) {
-                // From the middle of the corner's circle, whose rim is the panel's.
+                // Distances from the centre of the corner's circle, whose rim is the panel's.
                 const float across = std::max(0.f, std::abs(x - corner) - static_cast<float>(width));
                 const float upright = std::max(0.f, std::abs(y - corner) - static_cast<float>(width));
                 const float outside = std::hypot(across, upright) - static_cast<float>(radius);
@@ -145,7 +145,7 @@ uint32_t Painter::Pixel(Color color) const {
     return (state_.glow ? 0 : byte(1) << 24) | byte(color.r) << 16 | byte(color.g) << 8 | byte(color.b);
 }
 
-/// What is clear at the sides of a picture needn't be drawn.
+/// Leaves out the transparent sides of a picture.
 static void CutClearSides(DrawList::Piece& piece, const Picture& picture) {
     const Rect seen = picture.Seen().Grown(1);  // a pixel is mixed with the next
     PixelBox& box = piece.box;
@@ -159,7 +159,7 @@ static void CutClearSides(DrawList::Piece& piece, const Picture& picture) {
 // `part` is in pixels of the picture, from its upper left corner.
 void Painter::Fill(Rect area, const PictureRef& picture, Rect part, Color color) {
     if (!IsUpright(state_.matrix)) {
-        if (picture) {  // the part of it that isn't clear, and a pixel of the target around that
+        if (picture) {  // only the part of it that isn't transparent, and a pixel of the target around that
             const float pixel = part.width / (area.width * ScaleOf(state_.matrix));
             const Rect seen = part.Common(picture->Seen().Grown(1 + 2 * pixel));
             const float across = area.width / part.width, upright = area.height / part.height;
@@ -178,7 +178,7 @@ void Painter::Fill(Rect area, const PictureRef& picture, Rect part, Color color)
     if (piece.color == 0) return;
     Vector2 from = state_.matrix * Vector2{area.x, area.Top()};
     Vector2 to = state_.matrix * Vector2{area.Right(), area.y};
-    // Whole pixels keep neighbours from overlapping. What is there at all is at least one pixel wide.
+    // Rounds to whole pixels, so that neighbours don't overlap. Even the thinnest piece is one pixel wide.
     from = {std::round(std::clamp(from.x, -1e6f, 1e6f)), std::round(std::clamp(from.y, -1e6f, 1e6f))};
     to = {std::round(std::clamp(to.x, -1e6f, 1e6f)), std::round(std::clamp(to.y, -1e6f, 1e6f))};
     if (from.x == to.x && area.width > 0) to.x += 1;
@@ -420,7 +420,7 @@ void Painter::Tile(const Picture& missing, Rect area) {
     if (side > 24) Text(missing.Name(), area.Grown(-side * 0.06f), style);
 }
 
-/// Fresh memory comes page by page, which may take longer than drawing. So these pages are large.
+/// Uses huge pages, because getting memory in many small ones may take longer than drawing.
 static std::vector<Picture::Pixel> ClearPixels(size_t count) {
     constexpr size_t kPage = 4096;
     std::vector<Picture::Pixel> pixels;

@@ -28,7 +28,7 @@ struct TextStyle {
     bool wrap = true;           // break lines at the width of the area
     float smallest = 0;         // if given, the text shrinks down to this size rather than leave its area
     Color outline{0, 0, 0, 0};  // drawn around the letters unless it is clear
-    float drop = 0;             // how far the outline also falls below them, as a thick letter's side
+    float drop = 0;             // how far below the letters a second outline is drawn, as their thick side
     bool operator==(const TextStyle&) const = default;
 };
 
@@ -39,7 +39,8 @@ Vector2 MeasureText(std::string_view text, const TextStyle& style, float width =
 /// Draws one frame, back to front. Lengths are units of the screen, which is 1080 x 1920 of them, or longer
 /// in one direction on a device of another shape. (0, 0) is its lower left corner, y goes up.
 ///
-/// Texts may contain <color=#rrggbb>, <b>, their ends and line breaks; anything else stands as it is written.
+/// Texts may contain line breaks and the tags <color=#rrggbb>, <b>, </color> and </b>; anything else stands
+/// as it is written.
 class Painter {
 public:
     explicit Painter(DrawList& list);
@@ -47,48 +48,49 @@ public:
 
     Vector2 Size() const;
 
-    /// Placement, clipping, alpha and grey hold until the matching Restore.
+    /// Restore brings back the placement, clipping, alpha, grey and glow of the matching Save.
     void Save();
     void Restore();
-    /// What follows is given relative to this, within the placement so far.
+    /// Applies a matrix to all that follows, within the placement so far.
     void Place(const Matrix& matrix);
-    /// Shows what follows only within this rectangle, and within those clipped to before. Clipping is
-    /// upright: a turned rectangle clips to the upright one around it.
+    /// Clips what follows to this rectangle, in addition to earlier ones. A rotated rectangle clips to the
+    /// upright one around it.
     void Clip(Rect area);
     void Fade(float alpha);
     /// Takes the colours out of what follows: 1 all, 0 none.
     void Grey(float amount);
-    /// What follows brightens what lies below it, as light does.
+    /// Makes what follows brighten what lies below it, as light does.
     void Glow(bool on);
     /// False when nothing drawn in this rectangle would be seen: skip the work.
     bool IsVisible(Rect area) const;
 
     void Rectangle(Rect area, Color color);
     void RoundRectangle(Rect area, float radius, Color color);
-    /// From one colour at the bottom to another at the top.
+    /// Draws a gradient from one colour at the bottom to another at the top.
     void Gradient(Rect area, Color bottom, Color top, float radius = 0);
-    /// The soft shadow around a panel with round corners, so wide. What the panel itself covers stays empty.
+    /// Draws a soft shadow around a panel with round corners, `width` units wide. What the panel itself
+    /// covers stays empty.
     void Shadow(Rect area, float radius, float width, Color color);
-    /// Convex, in either direction of turning.
+    /// Draws a convex polygon; its corners may go round in either direction.
     void Polygon(std::span<const Vector2> corners, Color color);
     void Circle(Vector2 center, float radius, Color color);
     void Line(Vector2 from, Vector2 to, float width, Color color);
     /// A line around all the points, or through them when it is not closed.
     void Outline(std::span<const Vector2> corners, float width, Color color, bool closed = true);
 
-    /// The whole picture, stretched; one with a border keeps its corners. Without a picture, a plain
-    /// rectangle of the colour. A radius cuts the corners of a picture without a border.
+    /// Draws the whole picture, stretched; one with a border keeps its corners. Without a picture, draws a
+    /// plain rectangle of the colour. A radius rounds the corners of a picture without a border.
     void Image(const PictureRef& picture, Rect area, Color color = {}, float radius = 0);
     enum class FillFrom : uint8_t { Left, Right, Bottom, Top, Clockwise };
-    /// What a bar shows that is so far full, 0 to 1; not for clocks.
+    /// The part of a bar's area that is full if its value is `fill`, 0 to 1; not for clocks.
     static Rect PartOf(Rect area, float fill, FillFrom from);
-    /// The part of the picture, 0 to 1, that a bar or a clock shows.
+    /// Draws the part of the picture that a bar or a clock shows if its value is `fill`, 0 to 1.
     void FilledImage(const PictureRef& picture, Rect area, float fill, FillFrom from = FillFrom::Left,
                      Color color = {});
 
     void Text(std::string_view text, Rect area, const TextStyle& style);
 
-    /// What was painted earlier for the same target, of another size about the middle.
+    /// Draws an earlier list for the same target again, scaled by `size` around the middle.
     void Again(const DrawList& earlier, float size);
 
 private:
@@ -110,7 +112,7 @@ private:
     std::vector<State> saved_;
 };
 
-/// What `draw` paints, as a picture of so many pixels.
+/// Returns what `draw` paints as a picture of `width` x `height` pixels.
 PictureRef DrawPicture(int width, int height, const std::function<void(Painter&)>& draw,
                        float pixelsPerUnit = 1);
 

@@ -8,10 +8,10 @@
 
 namespace talvenor {
 
-// A width that was measured has to be enough, whatever the last digit.
+// Adds a little, so that a text fits into its own measured width in spite of rounding errors.
 static float LimitFor(float width, float size) { return width > 0 ? width / size + 0.001f : 0; }
 
-/// Titles, buttons and numbers that count have letters of their own.
+/// True for titles, buttons and important numbers, which have a font of their own.
 static bool IsTitle(const TextStyle& style) { return style.bold && style.size >= 44; }
 
 Vector2 MeasureText(std::string_view text, const TextStyle& style, float width) {
@@ -24,7 +24,7 @@ static const TextLayout& LayoutIn(Rect area, std::string_view text, const TextSt
     return TextLayout::Of(text, style.bold, style.wrap ? LimitFor(area.width, size) : 0, IsTitle(style));
 }
 
-/// As large as the style wants, or as small as it allows.
+/// The size of the style, or a smaller one that it allows if the text doesn't fit.
 static float FittingSize(std::string_view text, Rect area, const TextStyle& style) {
     float size = style.size;
     const auto fits = [&] {
@@ -34,8 +34,8 @@ static float FittingSize(std::string_view text, Rect area, const TextStyle& styl
     };
     while (style.smallest > 0 && size > style.smallest && !fits())
         size = std::max(style.smallest, size * 0.93f);
-    // Where writing knows no blanks, any letter may begin a line: a name that is a little too long would
-    // leave one alone.
+    // Text without spaces can break at any letter in some scripts, so a name that is a little too long would
+    // leave one letter alone on the next line. Such a text is made smaller, to fit on one line.
     constexpr float kLittle = 0.8f;
     if (!style.wrap || style.smallest <= 0 || text.find_first_of(" \n") != text.npos) return size;
     const Vector2 whole = MeasureText(text, style);
@@ -43,7 +43,7 @@ static float FittingSize(std::string_view text, Rect area, const TextStyle& styl
     return line >= std::max(style.smallest, kLittle * size) ? line : size;
 }
 
-/// Pixel by pixel: `at` is where the pen stands on the screen.
+/// Copies letters pixel by pixel; `at` is where the pen stands on the screen.
 static void Copy(DrawList& list, const Rect& clip, const Fonts::Letters& letters, Vector2 at,
                  uint32_t color) {
     DrawList::Piece copy{};
@@ -74,7 +74,8 @@ void Painter::Text(std::string_view text, Rect area, const TextStyle& style) {
             {area.x - layout.width * size, top - height, area.width + 2 * layout.width * size, height}))
         return;
 
-    // Letters are drawn as large as they will appear. Seen straight on, they are copied pixel by pixel.
+    // Letters are rendered in the size in which they appear. Unless they are rotated or stretched, they are
+    // copied pixel by pixel.
     const Matrix& matrix = state_.matrix;
     float scale = std::sqrt(std::abs(matrix.right.x * matrix.up.y - matrix.right.y * matrix.up.x));
     if (!(scale * size >= 1)) return;

@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// Sparks, dust and coins: many small things that fly off and vanish. Nothing moves when nobody watches the
-/// screen, so a battle without a window pays nothing.
+/// Sparks, dust and coins: many small things that fly off and vanish. There are none if nobody watches the
+/// screen, so they cost nothing in a battle without a window.
 class ParticleBurst final : public Renderer {
 public:
     struct Particle {
@@ -19,31 +19,31 @@ public:
 
     std::string picture;  // a soft disc when it is empty
     Color color{}, endColor{1, 1, 1, 0};
-    int burst = 12;      // at once when it starts
-    float rate = 0;      // a second, while it plays
+    int burst = 12;      // particles emitted at the start
+    float rate = 0;      // particles per second while it plays
     float duration = 1;  // seconds of playing; then it begins again if it loops
     bool loops = false;
-    bool playsAtOnce = true;  // whenever it comes into action
+    bool playsAtOnce = true;  // whenever it is enabled
     float startLifetime = 0.8f;
     float startSpeed = 3;
     float startSize = 0.15f;
     float spread = 180;  // degrees off the object's up direction
     float gravity = 0;
     bool glows = true;
-    float lowest = 0;  // in the world they are seen at this height at least
+    float lowest = 0;  // in the world, lower particles appear at this height
     int most = 100;
 
-    /// With everything of its kind below the object.
+    /// Plays this and all other bursts below the object.
     void Play();
-    /// No new ones; those in the air live on.
+    /// Emits no new particles; those in the air live on.
     void StopEmitting();
     void Clear();
 
     void Emit(int count);
     bool IsPlaying() const { return playing_; }
-    /// Plays, or some are still in the air.
+    /// True if it plays or particles are still in the air.
     bool IsAlive() const { return playing_ || !particles_.empty(); }
-    /// Those in the air, to steer them.
+    /// The particles in the air, to steer them.
     std::vector<Particle>& Particles() { return particles_; }
 
     void OnEnabled() override;
@@ -55,7 +55,7 @@ private:
     void Start();
     std::vector<Particle> particles_;
     bool playing_ = false;
-    float time_ = 0, owed_ = 0;  // particles that the rate has not yet made up to a whole
+    float time_ = 0, owed_ = 0;  // owed_: the fraction of a particle that is due so far
 };
 
 }  // namespace talvenor

@@ -89,7 +89,8 @@ const PictureRef& Picture::Halved() const {
     return halved_;
 }
 
-/// Around all that is seen within a box, or around each half of it while there are horns or hollows.
+/// Finds a hull around all that is visible in a box. If that covers too much empty space, halves the box and
+/// finds a hull for each half.
 static void FindHulls(const Picture& picture, Rect box, std::vector<Hull>& hulls) {
     constexpr size_t kCorners = std::tuple_size_v<Hull>;
     static const Hull kDirections = [] {
@@ -123,7 +124,7 @@ static void FindHulls(const Picture& picture, Rect box, std::vector<Hull>& hulls
         const Vector2 from = hull[i], to = hull[(i + 1) % kCorners];
         room += (from.x * to.y - to.x * from.y) / 2;
     }
-    constexpr float kSpare = 200;  // pixels that nobody misses
+    constexpr float kSpare = 200;  // empty pixels that a hull may cover
     if (room - seen < kSpare) return hulls.push_back(hull);
     Rect half = box, other = box;
     if (box.width > box.height) {

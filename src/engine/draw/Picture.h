@@ -22,7 +22,7 @@ struct PictureBorder {
     bool operator==(const PictureBorder&) const = default;
 };
 
-/// A convex shape, in pixels from the upper left corner of a picture: the outermost places in so many
+/// A convex shape, in pixels from the upper left corner of a picture: the outermost place in each of 16
 /// directions, clockwise from the top.
 using Hull = std::array<Vector2, 16>;
 
@@ -38,7 +38,7 @@ public:
     Picture(const Picture&) = delete;
 
     const std::string& Name() const { return name_; }
-    /// No two pictures ever have the same.
+    /// An id that no other picture has ever had.
     uint64_t Id() const { return id_; }
     int Width() const { return width_; }
     int Height() const { return height_; }
@@ -46,22 +46,22 @@ public:
     const PictureBorder& Border() const { return border_; }
     /// A stand-in for a picture that does not exist: drawn as a coloured tile with its name.
     bool IsMissing() const { return pixels_.empty(); }
-    /// Nothing shines through it.
+    /// True if no pixel is transparent.
     bool IsOpaque() const { return opaque_; }
-    /// All but the clear rows and columns at its sides, in pixels from the upper left corner.
+    /// The area without the transparent rows and columns at its sides, in pixels from the upper left corner.
     const Rect& Seen() const { return seen_; }
-    /// The same for a row.
+    /// The same for one row.
     struct Run {
-        int from, to;  // the other way round when the whole row is clear
+        int from, to;  // from > to if the whole row is transparent
         bool IsEmpty() const { return from >= to; }
         Run Around(Run other) const { return {std::min(from, other.from), std::max(to, other.to)}; }
     };
     const Run& SeenOf(int row) const { return runs_[row]; }
 
-    /// The same without some or all of its colour, and the same at half the size; both made once.
+    /// The picture without some or all of its colour, and the picture at half the size; both are cached.
     const std::shared_ptr<const Picture>& Greyed(float amount) const;
     const std::shared_ptr<const Picture>& Halved() const;
-    /// Shapes that cover what is seen of it, and hardly more; found once.
+    /// Shapes that together cover its visible part, and hardly more; cached.
     const std::vector<Hull>& Hulls() const;
 
 private:
@@ -84,14 +84,16 @@ public:
     /// content/Pictures/<name>.png, .svg or .jpg, or a file of that name in any folder below. Never null:
     /// what does not exist is logged once and drawn as a tile with its name.
     static PictureRef Find(std::string_view name);
-    /// An SVG file with twice as many pixels in each direction, for where it is seen large. They take long to
-    /// read, so there is one of them a frame, and none in the first. Until its turn comes each is the plain
-    /// one.
+    /// The picture with twice as many pixels in each direction if it is an SVG file, for where it is shown
+    /// large. Reading these takes long, so only one is read in a frame, and none in the first; until then
+    /// this returns the plain picture.
     static PictureRef FindLarge(std::string_view name);
-    /// By the name of its file alone, in any case, whatever folder it lies in; null when there is none.
+    /// Finds a picture by its file's name alone, in upper or lower case and in any folder; null if there is
+    /// none.
     static PictureRef Named(std::string_view name);
     static bool Exists(std::string_view name);
-    /// From the bytes of a PNG or JPEG file, for pictures from the web. Null when they are damaged or huge.
+    /// Makes a picture from the bytes of a PNG or JPEG file, such as one from the web. Null if they are
+    /// damaged or huge.
     static PictureRef Decode(std::string_view name, std::span<const std::byte> file);
     static std::vector<std::byte> ToPng(const Picture& picture);
 };

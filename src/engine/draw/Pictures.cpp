@@ -24,8 +24,8 @@ namespace talvenor {
 namespace {
 
 constexpr int64_t kMostPixels = 8192 * 8192;
-constexpr std::string_view kTwice = "@2";  // behind a path: with more pixels
-constexpr double kForGood = std::numeric_limits<double>::infinity();  // asked for by many screens
+constexpr std::string_view kTwice = "@2";  // after a path: with twice the pixels
+constexpr double kForGood = std::numeric_limits<double>::infinity();  // never dropped: many screens need them
 
 struct FreeSurface {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
@@ -34,8 +34,7 @@ using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
 std::string FileOf(std::string_view path) { return Content::FileOf(path, {".png", ".svg", ".jpg"}); }
 
-/// What has been read and looked for so far. Never freed: a picture may still be on its way when the program
-/// ends.
+/// The cache of pictures. Never freed, because a picture may still be loading when the program ends.
 struct Known {
     struct Entry {
         PictureRef picture;  // null where there is none
@@ -57,7 +56,7 @@ void ForgetAll(const std::string&) {
 }
 const bool isListening = (Content::OnChanged().Add<&ForgetAll>(), true);
 
-/// What no page has shown for a while is read again when one needs it.
+/// Drops pictures that no page has shown for a while; they are read again when a page needs them.
 void DropForgotten(double now) {
     constexpr double kWhile = 300, kPause = 60;  // seconds
     if (std::abs(now - All().lastLook) < kPause) return;
@@ -125,7 +124,7 @@ int64_t PixelsOfJpeg(std::span<const std::byte> file) {
 
 static Surface ReadSurface(const std::string& file) { return Surface(IMG_Load(file.c_str())); }
 
-/// The same drawing with more pixels; other files have no more.
+/// Reads an SVG file with `times` as many pixels in each direction. Other files can't be enlarged.
 static Surface ReadLarger(const std::string& file, int times) {
     Surface plain = ReadSurface(file);
     SDL_RWops* source = plain && file.ends_with(".svg") ? SDL_RWFromFile(file.c_str(), "rb") : nullptr;
@@ -165,7 +164,7 @@ void PreparePictures(std::vector<std::string> paths) {
             const int before = changes;
             if (PictureRef picture = ReadPicture(path))
                 MainThread::Run([=] {
-                    if (changes != before) return;  // new content may have another one
+                    if (changes != before) return;  // new content may have replaced the file
                     All().pictures.try_emplace(path, picture).first->second.lastAsked = kForGood;
                 });
         }
@@ -174,7 +173,7 @@ void PreparePictures(std::vector<std::string> paths) {
 
 PictureRef Pictures::Named(std::string_view name) {
     auto& paths = All().paths;
-    if (paths.empty())  // read with the first question: the folder holds a thousand files
+    if (paths.empty())  // read only when needed: the folder holds a thousand files
         for (std::string& path : Resources::PathsIn("Pictures"))
             paths.emplace(ToLower(path.substr(path.rfind('/') + 1)), std::move(path));
     auto path = paths.find(ToLower(name));

@@ -18,12 +18,12 @@ using Pixel = Picture::Pixel;
 // The compiler turns work on four pixels into vector instructions.
 using Four = Pixel __attribute__((vector_size(16)));
 using Halves = uint64_t __attribute__((vector_size(16)));
-// Every other channel of the four, or a factor for each, with room to multiply.
+// Every other channel of the four pixels, or a factor for each, with 16 bits to hold products.
 using Channels = uint16_t __attribute__((vector_size(16)));
 
 inline Channels Low(Four pixels) { return reinterpret_cast<Channels>(pixels) & 255; }  // blue and red
 inline Channels High(Four pixels) { return reinterpret_cast<Channels>(pixels) >> 8; }  // green and alpha
-// Of both, after they were multiplied by parts of 256.
+// Joins the channels of both after they were multiplied by parts of 256.
 inline Four Joined(Channels low, Channels high) {
     return reinterpret_cast<Four>((low >> 8) | (high & 0xFF00));
 }
@@ -50,7 +50,7 @@ inline bool IsClear(Four pixels) {
     return (halves[0] | halves[1]) == 0;
 }
 
-// 0 to 255 as a factor of 0 to 256, so that a shift divides.
+// Turns 0 to 255 into a factor of 0 to 256, so that a shift can replace the division.
 inline Channels ToFactor(Channels bytes) { return bytes + (bytes >> 7); }
 inline Four Scaled(Four pixels, Channels low, Channels high) {
     return Joined(Low(pixels) * low + 128, High(pixels) * high + 128);
@@ -59,7 +59,8 @@ inline Four Tinted(Four pixels, Pixel tint) {
     return Scaled(pixels, ToFactor(Low(Four{} + tint)), ToFactor(High(Four{} + tint)));
 }
 
-// What lies below shows as far as the upper pixel lets it. Light has no alpha, and may exceed the limit.
+// Draws the upper pixels over the lower ones, which show as far as the upper alpha lets them. Glowing colours
+// have no alpha, so the sum is limited.
 inline Four Over(Four upper, Four lower) {
     using Bytes = uint8_t __attribute__((vector_size(16)));
     const Channels high = High(upper);
@@ -87,7 +88,7 @@ void BlendPixels(Pixel* row, const Pixel* upper, int count, Pixel tint) {
     }
 }
 
-// A place between the pixels of a picture: the nearer pixel before it, and how far it is to the next.
+// A place between the pixels of a picture: the pixel before it, and how far it is to the next.
 struct Between {
     int index;
     uint16_t rest;  // of 256
@@ -98,20 +99,20 @@ struct Between {
     }
 };
 
-// Between the two, `rest` of 256 on the way to the second.
+// Mixes two pixels: `rest` of 256 on the way from the first to the second.
 inline Four Mix(Four a, Four b, Channels rest) {
     const Channels share = 256 - rest;
     return Joined(Low(a) * share + Low(b) * rest, High(a) * share + High(b) * rest);
 }
 
-// In 65536ths of a pixel.
+// Four places, in 65536ths of a pixel.
 using Places = int32_t __attribute__((vector_size(16)));
 
 // Walks through a picture in a straight line, four places at once.
 struct Walk {
     Places at, step;
     Walk(float start, float length) {
-        // Absurd lengths may lead anywhere; `Within` brings them back.
+        // Absurd lengths may overflow; `Within` brings the places back into the picture.
         const auto fixed = [](float pixels) {
             return static_cast<int32_t>(static_cast<int64_t>(pixels * 65536));
         };
@@ -184,7 +185,7 @@ private:
     bool Hides(const DrawList::Piece& piece) const {
         if (piece.color >> 24 != 255 || !piece.box.Covers(area_)) return false;
         if (piece.picture && !piece.picture->IsOpaque()) return false;
-        // The band's corners have to lie on the same side of all lines around a shape.
+        // The shape covers the band if all corners of the band lie on the same side of all its edges.
         const auto corners = list_.CornersOf(piece);
         float least = 0, most = 0;
         for (size_t i = 0; i < corners.size(); ++i) {
@@ -256,13 +257,13 @@ private:
         }
     }
 
-    // Rows are stretched four pixels at once, whatever their length.
+    // Makes room for three more, because rows are stretched four pixels at once.
     void Reserve(int count) {
         if (stretched_.size() < static_cast<size_t>(count) + 3) stretched_.resize(count + 3);
     }
 
-    // Each row is cut by four lines. Between the innermost of their ends the shape is solid; outside, the
-    // lines tell how much of a pixel it covers.
+    // Smooths edges by cutting each row with four lines. Between the innermost of their ends the shape is
+    // solid; outside, the lines tell how much of a pixel it covers.
     void DrawShape(const DrawList::Piece& piece, PixelBox box) {
         constexpr int kLines = 4;
         using Lines = float __attribute__((vector_size(16)));
@@ -337,7 +338,7 @@ private:
         }
     }
 
-    // Of four. The standard ones for lists branch.
+    // The least and greatest of four numbers. The standard functions for lists would branch.
     static float Least(const float* x) { return std::min(std::min(x[0], x[1]), std::min(x[2], x[3])); }
     static float Most(const float* x) { return std::max(std::max(x[0], x[1]), std::max(x[2], x[3])); }
 
@@ -363,7 +364,7 @@ private:
     void SampleRow(const Texture& texture, const Picture& picture, int start, int y, int count) {
         const Pixel* pixels = picture.Pixels().data();
         int width = picture.Width();
-        if (width == 1) {  // each pixel is mixed with the next
+        if (width == 1) {  // doubled, since each pixel is mixed with the next
             mixed_.clear();
             for (const Pixel pixel : picture.Pixels()) mixed_.insert(mixed_.end(), 2, pixel);
             pixels = mixed_.data(), width = 2;
@@ -393,7 +394,7 @@ private:
         }
     }
 
-    // Pictures are larger than the processor's own memory: what rows further down need is fetched so early.
+    // How many rows ahead pixels are prefetched, because pictures don't fit into the processor's cache.
     static constexpr int kAhead = 4;
 
     const DrawList& list_;

@@ -19,10 +19,10 @@ bool isWatched = false;
 struct Entry {
     Drawable* drawable;
     float distance;
-    std::vector<int> place;  // in the scene; only what shares a canvas or a spot needs it
+    std::vector<int> place;  // sibling indices from the root, for equal distances; unused in the world
 };
 
-// Whether a canvas above draws it, among its widgets.
+// True if a canvas above it in the scene draws it among its widgets.
 bool IsPartOfCanvas(const Drawable& drawable) {
     if (drawable.HasOwnOrder()) return false;
     Ref<SceneObject> parent = drawable.Owner().Parent();

@@ -14,15 +14,15 @@ class Painter;
 class Screen {
 public:
     static Vector2 Size();
-    /// The window, or the picture to be made, has so many pixels.
+    /// Sets how many pixels the window, or the picture to be made, has.
     static void SetPixels(int width, int height);
     static float PixelsPerUnit();
 
-    /// False when nobody will ever look: then effects need not even move.
+    /// False if nobody will ever look, as on a server: then effects need not even move.
     static bool IsWatched();
     static void SetWatched(bool watched);
 
-    /// The canvases and other things before the world, in the order they are drawn.
+    /// The canvases and other things in front of the world, in the order they are drawn.
     static std::vector<Drawable*> OnTop();
     /// Everything there is to see at this moment.
     static void Draw(Painter& painter);

@@ -33,7 +33,7 @@ public:
     std::vector<Vector3> points;
     float width = 0.1f;
     Color color{}, endColor{};
-    float lowest = 0;  // in the world it is seen at this height at least
+    float lowest = 0;  // in the world, lower points appear at this height
 
     void Draw(Painter& painter, const Camera* camera) override;
 };

@@ -66,11 +66,12 @@ struct MarkedText {
             UChar32 character;
             U8_NEXT_OR_FFFD(utf8.data(), at, length, character);
             if (character == '\r' || character == 0) continue;
-            // The colour of a hand, or the frame of a number, would stand beside it as a box.
+            // Leaves out the skin colours of emojis and the frames of numbers, which would appear as boxes
+            // beside them.
             if (u_hasBinaryProperty(character, UCHAR_EMOJI_MODIFIER) ||
                 u_charType(character) == U_ENCLOSING_MARK)
                 continue;
-            // No language piles up more; towers of them would reach into the lines of others.
+            // No language stacks more accents; higher stacks would reach into the lines above.
             constexpr int kMostMarks = 4;
             marks = u_charType(character) == U_NON_SPACING_MARK ? marks + 1 : 0;
             if (marks > kMostMarks) continue;
@@ -108,7 +109,7 @@ public:
     TextLayout Take() { return std::move(layout_); }
 
 private:
-    // A run before it has its place: a piece of a word, or the room between two.
+    // A run that has no place yet: a piece of a word, or the space between two.
     struct Part {
         Fonts::Run run;
         UBiDiLevel level;
@@ -120,7 +121,8 @@ private:
         std::u16string_view text = std::u16string_view(marked_.text).substr(start, end - start);
         FindDirections(text);
         start_ = start;
-        // Words measured one by one are a little wider than together, and what was measured has to be enough.
+        // Measures the paragraph as a whole first: the sum of its words is a little wider, and a text has to
+        // fit into its own measured width.
         if (AddParts(0, end - start, line_) <= limit_ || limit_ <= 0) return EndLine();
         line_.clear();
         static const Breaks lines = OpenBreaks(UBRK_LINE);
@@ -131,7 +133,8 @@ private:
         EndLine();
     }
 
-    /// Arabic letters would turn round the stage "22-8" behind them, which stands the other way elsewhere.
+    /// Treats Arabic letters like other right-to-left ones, or else they would turn a stage "22-8" behind
+    /// them into "8-22".
     static UCharDirection DirectionOf(const void*, UChar32 character) {
         return u_charDirection(character) == U_RIGHT_TO_LEFT_ARABIC ? U_RIGHT_TO_LEFT : U_BIDI_CLASS_DEFAULT;
     }
@@ -151,7 +154,7 @@ private:
 
     char16_t At(int32_t unit) const { return marked_.text[start_ + unit]; }
 
-    // What may not be broken, with the blanks after it. These may hang over the end of the line.
+    // Adds text that may not be broken, and the blanks after it. These may hang over the end of the line.
     void AddWord(int32_t from, int32_t to) {
         int32_t end = to;
         while (end > from && u_isUWhiteSpace(At(end - 1))) --end;
@@ -186,7 +189,7 @@ private:
         lineWidth_ += AddParts(from + begin, to, line_);
     }
 
-    // Cuts where font, direction or look change. Answers the width of it all.
+    // Cuts text into parts where font, direction or look change. Returns their total width.
     float AddParts(int32_t from, int32_t to, std::vector<Part>& parts) {
         float width = 0;
         for (int32_t begin = from, at = from; begin < to; begin = at) {

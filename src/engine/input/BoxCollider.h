@@ -9,7 +9,7 @@ namespace talvenor {
 
 struct Touch;
 
-/// The room an object takes, for whoever wants to know what lies under the pointer.
+/// The box that an object fills, to find out what lies under the pointer.
 class BoxCollider : public Component {
 public:
     Vector3 center{0}, size{1};  // relative to the object

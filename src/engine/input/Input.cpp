@@ -52,8 +52,8 @@ bool HasEnded(const Touch& touch) {
     return touch.phase == Touch::Phase::Ended || touch.phase == Touch::Phase::Cancelled;
 }
 
-// Answers false for what has to wait until the next frame: a tap shorter than a frame still begins in one and
-// ends in another.
+// Returns false if the change has to wait until the next frame, because even a tap shorter than a frame
+// begins in one frame and ends in another.
 bool Apply(const Touch& change) {
     Touch* known = FindTouch(change.finger);
     if (change.phase == Touch::Phase::Began) {
@@ -73,7 +73,7 @@ bool Apply(const Touch& change) {
 }
 
 void Dispatch() {
-    // Most frames have nothing to tell, and those of a server none.
+    // Saves time: in most frames nothing happens, and on a server never.
     const bool isQuiet = state.waiting.empty() && state.touches.empty() && state.taken.empty();
     if (std::exchange(state.isQuiet, isQuiet) && isQuiet) return;
 
@@ -105,7 +105,7 @@ void Dispatch() {
         state.waiting.pop_front();
     }
 
-    // Copies: a handler may ask for anything, and a test even feed.
+    // Goes through a copy, because a handler may do anything, even reset the input.
     for (const Touch& touch : std::vector(state.touches)) {
         if (touch.phase == Touch::Phase::Still) continue;
         Input::OnTouch()(touch);

@@ -93,7 +93,7 @@ public:
     static Vector2 Pointer();
     /// Including those that ended in this frame.
     static std::span<const Touch> Touches();
-    /// Off: only the first finger counts.
+    /// If off, only the first finger counts.
     static void SetMultiTouch(bool on);
 
     static bool IsPressed(Key key);  // went down in this frame
@@ -106,21 +106,21 @@ public:
     /// Raised at the start of a frame, before any hook, one by one in the order things happened. Widgets
     /// listen here.
     static Event<void(const Touch&)>& OnTouch();
-    /// A widget that is touched takes the touch. Those that no widget took reach the world through
-    /// OnFreeTouch.
+    /// Marks a touch as used by a widget. Touches that no widget takes reach the world through OnFreeTouch.
     static void Take(int finger);
     static bool IsTaken(int finger);
     static Event<void(const Touch&)>& OnFreeTouch();
 
     /// Keys that go down, and again while they are held, as in typing.
     static Event<void(Key)>& OnKey();
-    /// Not done is the word that an input method is still composing: what comes next takes its place.
+    /// Unless `isDone`, this is the word that an input method is still composing, and the next text replaces
+    /// it.
     static Event<void(std::string_view text, bool isDone)>& OnText();
     /// Brings up the keyboard of a phone; `area` is where the typed text stands.
     static void StartText(Rect area);
     static void StopText();
 
-    /// What the window calls; tests call it to play the player. It counts from the next frame on.
+    /// Called by the window, and by tests that act as the player. Takes effect in the next frame.
     static void FeedTouch(int finger, Touch::Phase phase, Vector2 position);
     static void FeedKey(Key key, bool down, bool repeated = false);
     static void FeedText(std::string_view text, bool isDone = true);

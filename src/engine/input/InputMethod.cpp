@@ -10,10 +10,10 @@
 namespace talvenor {
 namespace {
 
-std::string composed;  // so far
-std::string kept;      // what was composed when the player left; some methods still hand it over
+std::string composed;  // the word so far
+std::string kept;      // the word when the player left; some methods send it again
 
-/// All other keys write a text of their own, or mean nothing to a field.
+/// True for keys that control a field. All others write text, or mean nothing to it.
 bool Steers(const SDL_Keysym& key) {
     return key.mod & KMOD_CTRL || key.sym < SDLK_SPACE || key.sym == SDLK_DELETE ||
            key.sym == SDLK_KP_ENTER ||
@@ -31,17 +31,18 @@ void Compose(const char* word) {
 std::vector<SDL_Event> InputMethod::InOrder(const std::vector<SDL_Event>& events) {
     std::vector<SDL_Event> ordered;
     bool isComposing = !composed.empty();
-    std::optional<ptrdiff_t> key;  // the place of the first
-    bool writes = false;           // the last one, and its text is still to come
+    std::optional<ptrdiff_t> key;  // where the first key of the frame is
+    bool writes = false;           // the last key writes text, which is still to come
     for (const SDL_Event& event : events) {
         if (event.type == SDL_KEYDOWN) {
             key = key.value_or(std::ssize(ordered));
-            kept.clear();  // what comes now is new, though it may read the same
+            kept.clear();  // text after a key is new, even if it reads the same
             writes = !Steers(event.key.keysym);
         }
         isComposing |=
             event.type == SDL_TEXTEDITING_EXT || (event.type == SDL_TEXTEDITING && *event.edit.text);
-        // Methods that compose nothing take letters back with Backspace, which has to stay first.
+        // Methods that don't compose delete letters by sending Backspace, which has to stay before the new
+        // text.
         const bool isWord = event.type == SDL_TEXTINPUT && !std::exchange(writes, false);
         if (isWord && isComposing && key)
             ordered.insert(ordered.begin() + (*key)++, event);
@@ -60,7 +61,7 @@ void InputMethod::Take(const SDL_Event& event) {
         case SDL_TEXTEDITING:
             Compose(event.edit.text);
             break;
-        case SDL_TEXTEDITING_EXT:  // a long one
+        case SDL_TEXTEDITING_EXT:  // a long word
             Compose(event.editExt.text);
             SDL_free(event.editExt.text);
             break;

@@ -7,18 +7,19 @@ union SDL_Event;
 
 namespace talvenor {
 
-/// What lets people write Vietnamese, Korean or Chinese: it composes a word of several keys. The word stands
-/// in the field from its first key on, and each further one corrects it.
+/// Handles input methods, with which people write Vietnamese, Korean or Chinese: several keys compose a word.
+/// The field shows it from the first key on, and each further key corrects it.
 class InputMethod {
 public:
-    /// The events of a frame in the order in which the player typed: SDL tells what an input method says only
-    /// after all keys, also the word that one of them has ended, such as Return.
+    /// Returns the events of a frame in the order in which the player typed. SDL reports text of an input
+    /// method only after all keys, even a word that was ended by one of them, such as Return.
     static std::vector<SDL_Event> InOrder(const std::vector<SDL_Event>& events);
 
-    /// Feeds the text of an event; others are not for here.
+    /// Passes the text of an event on to Input; ignores all other events.
     static void Take(const SDL_Event& event);
 
-    /// Whoever leaves a field, or the window, keeps the word that he was composing: this one.
+    /// Ends composing, because the player leaves the field or the window. Returns the word so far, which
+    /// stays in the field.
     static std::string Leave();
 };
 

@@ -77,7 +77,7 @@ bool AssetBundle::Unpack(std::string_view packed, const std::string& folder) {
     for (const auto& [name, file] : bundle->files)
         if (name.empty() || !Files::StaysInside(name)) return false;
 
-    // A download that was cut off leaves nothing under the name that counts.
+    // Written under another name first, so that an interruption leaves no incomplete bundle.
     const std::string fresh = folder + ".new";
     fs::remove_all(fresh);
     fs::create_directories(fresh);

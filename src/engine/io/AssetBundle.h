@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-/// Content that comes after the game itself: a folder that is laid out like content/. As long as somebody
-/// holds the bundle, everything in it is found like what was shipped:
+/// Content that is added to an installed game: a folder that is laid out like content/. As long as somebody
+/// holds the bundle, its files are found like those that came with the game:
 /// Resources::Load<Picture>("Pictures/...").
 class AssetBundle {
 public:
@@ -23,15 +23,15 @@ public:
     const std::string& Folder() const { return folder_; }
     /// Its files, as paths below the folder: "Pictures/Heroes/Vega.png".
     std::vector<std::string> GetAllAssetNames() const;
-    /// Where something lies by the name of its file alone: "Maps/Harbour" for "Harbour". Empty when it is not
-    /// in here.
+    /// Finds the path of a file by its name alone: "Maps/Harbour" for "Harbour". Empty if the bundle doesn't
+    /// have it.
     std::string PathOf(std::string_view asset) const;
     std::vector<TextAsset> LoadAllTexts() const;
 
-    // A bundle travels as one packed file.
+    // A bundle is downloaded as one packed file.
     static std::string Pack(const std::string& folder);
-    /// Writes the packed files below a folder, all or none. False when they are damaged, or when one of them
-    /// would lie elsewhere.
+    /// Writes the packed files below a folder, all or none. False if they are damaged, or if one of them
+    /// would lie outside the folder.
     static bool Unpack(std::string_view packed, const std::string& folder);
 
 private:

@@ -12,8 +12,8 @@ namespace talvenor {
 /// Where the game's content is found: in several folders that are all laid out like content/.
 class Content {
 public:
-    /// First what this device has, because it was downloaded or put there by hand, then what was added, the
-    /// latest before the others, then what was shipped.
+    /// First the device's own files, which were downloaded or put there by hand, then the added folders, the
+    /// latest first, then the content that came with the game.
     static std::vector<std::string> Folders();
     /// The file of a path in the first folder that has it, under the first of these endings. Empty when there
     /// is none, and for a path that leads out of the content.
@@ -21,7 +21,7 @@ public:
 
     static void Add(const std::string& folder);
     static void Remove(const std::string& folder);
-    /// Raised by both: whoever remembers what there is and what is missing has to look again.
+    /// Raised by Add and Remove, so that caches of content, and of what is missing, are renewed.
     static Event<void(const std::string& folder)>& OnChanged();
 };
 

@@ -11,23 +11,24 @@ class Files {
 public:
     /// Where a file of the game's content lies; content is only read.
     static std::string Content(std::string_view path);
-    /// Throws, with what to do about it, where there is none: a game of empty tables would be saved as such.
+    /// Throws an error that says what to do if there is no content. Otherwise the game would go on with empty
+    /// tables, and save the result.
     static void CheckContent();
     /// Where this device keeps a file for the game.
     static std::string Data(std::string_view path);
 
-    /// Whether a path from outside stays within the folder it is meant for: not absolute, no "..".
+    /// True if a path from outside stays within the folder it is meant for: not absolute, no "..".
     static bool StaysInside(std::string_view path);
 
-    /// None when there is no such file.
+    /// Reads a file; nullopt if there is none.
     static std::optional<std::string> Read(const std::string& file);
-    /// The same as UTF-8, also when a mark at its beginning says that it is written as something else.
+    /// Reads a text file as UTF-8, and converts it if a mark at its beginning says that it is UTF-16.
     static std::optional<std::string> ReadText(const std::string& file);
-    /// Afterwards there is either the whole new file or, when the device stops in between, the old one. Only
-    /// the player may read it. Makes missing folders; throws when the device refuses.
+    /// Replaces a file: if the device stops in between, the old one stays whole. Only the player may read it.
+    /// Makes missing folders; throws if writing fails.
     static void Write(const std::string& file, std::string_view bytes);
-    /// Several of one folder, by name. Each is written before the first takes its place: a full disk leaves
-    /// all the old ones, and a stop hardly ever some of both.
+    /// Replaces several files of one folder; the keys are their names. All new ones are written first. So if
+    /// the disk is full, all old files stay, and a crash hardly ever leaves a mixture.
     static void WriteTogether(const std::map<std::string, std::string>& files);
 };
 

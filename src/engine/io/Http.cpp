@@ -12,8 +12,8 @@
 
 namespace talvenor {
 
-/// What the main thread and the one with the connections share. The latter has it until the answer is
-/// complete and then gives it back for good, so that nothing of the game is ever freed over there.
+/// A request, which the main thread and the connection thread share. The latter holds it until the answer is
+/// complete and then hands it back for good, so that objects of the game are only freed on the main thread.
 struct HttpCall::Exchange {
     HttpRequest request;
     Identity owner;
@@ -53,7 +53,7 @@ int StopWhenCancelled(void* exchange, curl_off_t, curl_off_t, curl_off_t, curl_o
     return static_cast<Exchange*>(exchange)->isCancelled;
 }
 
-/// A proxy, as companies have one, would look for the player's own server on itself.
+/// True for servers on this machine: a company's proxy would look for them on itself.
 bool NeedsNoProxy(const std::string& url) {
     return url.starts_with("http://127.0.0.1:") || url.starts_with("http://localhost:");
 }

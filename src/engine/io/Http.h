@@ -26,7 +26,7 @@ struct HttpResponse {
     enum class Outcome : uint8_t {
         Success,
         ConnectionError,  // no answer, not all of it, or more than allowed
-        ProtocolError,    // the server answered that it went wrong; what it said is in the body
+        ProtocolError,    // the server answered with an error; what it said is in the body
     };
     Outcome outcome = Outcome::ConnectionError;
     int status = 0;  // such as 404; 0 without an answer

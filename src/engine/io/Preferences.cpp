@@ -50,7 +50,8 @@ T Get(std::string_view key, T missing) {
     return value ? *value : missing;
 }
 
-/// What the player has chosen outlasts a kill, too. All changes of a frame are written together.
+/// Saves in the next frame, since the program may be killed at any time. All changes of a frame are written
+/// together.
 void SaveSoon() {
     isSaved = false;
     MainThread::Run(&Preferences::Save);

@@ -16,7 +16,7 @@ struct TextAsset {
     std::string text;
 };
 
-/// How a kind of resource is found by its path. Whoever owns the type says so beside it:
+/// Says how resources of a type are found by their path. Each type specialises it beside its own declaration:
 ///
 ///   template <>
 ///   struct ResourceOf<TextAsset> {
@@ -40,7 +40,7 @@ public:
 
     bool IsDone() const { return isDone_; }
     const Handle& Result() const { return result_; }
-    /// Steps for the moment it is there; run at once when it is there already.
+    /// Runs `step` as soon as the resource is loaded, which may be at once.
     void Then(std::function<void(const Handle&)> step) {
         if (isDone_)
             step(result_);
@@ -55,7 +55,7 @@ private:
     Event<void(const Handle&)> completed_;
 };
 
-/// What comes with the game, by its path in the content without an ending: "Configs/Share/ConfigHero".
+/// Finds content by its path without an ending: "Configs/Share/ConfigHero".
 class Resources {
 public:
     /// Empty when there is none.
@@ -71,7 +71,7 @@ public:
             if (auto loaded = Load<T>(path)) all.push_back(std::move(loaded));
         return all;
     }
-    /// Answers at once; the resource is there in the next frame.
+    /// Returns at once; the resource is there in the next frame.
     template <class T>
     static std::shared_ptr<LoadRequest<T>> LoadAsync(std::string_view path) {
         auto request = std::make_shared<LoadRequest<T>>();

@@ -16,7 +16,7 @@ void Read(const std::string& file, Values& values) {
     if (!text) return;
     auto json = nlohmann::json::parse(*text, nullptr, false, true);
     if (!json.is_object())
-        return LogError("{} is not valid and was left out", file);  // not a word of its content
+        return LogError("{} is not valid and was left out", file);  // no quotes: it may hold secrets
     for (const auto& [name, value] : json.items())
         values[name] = value.is_string() ? value.get<std::string>() : value.dump();
 }

@@ -7,8 +7,8 @@
 namespace talvenor {
 
 namespace detail {
-/// A float as an int, cut off towards 0: what lies beyond the range stays at its end, and no number at all is
-/// 0.
+/// Converts a float to an int, rounded towards 0. What lies out of range becomes the nearest int, and NaN
+/// becomes 0.
 inline int32_t Saturate(float x) {
     if (!(x > -2147483648.0f)) return std::isnan(x) ? 0 : std::numeric_limits<int32_t>::min();
     return x < 2147483648.0f ? static_cast<int32_t>(x) : std::numeric_limits<int32_t>::max();

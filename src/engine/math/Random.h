@@ -15,8 +15,7 @@ public:
     void Seed(uint64_t seed);
 
     uint64_t Bits();
-    /// A float within both ends included, an int from `low` up to but without `high` (`low` when they are
-    /// equal).
+    /// Float includes both ends. Int returns `low` to `high` - 1, or `low` if they are equal.
     float Float(float low = 0, float high = 1);
     int Int(int low, int high);
     bool Coin() { return Bits() >> 63; }

@@ -27,7 +27,8 @@ struct Rect {
     bool operator==(const Rect&) const = default;
 };
 
-/// Moves, turns and scales what lies in a plane: where the point (0, 0) and the two unit steps come to lie.
+/// Moves, rotates and scales in a plane. `origin` is where the point (0, 0) comes to lie; `right` and `up`
+/// are what the unit vectors become.
 struct Matrix {
     Vector2 origin{0, 0}, right{1, 0}, up{0, 1};
 

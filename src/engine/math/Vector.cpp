@@ -13,7 +13,8 @@ constexpr float kDegrees = 57.29578f;
 constexpr float kVanishing = 0.00001f;
 
 /// C libraries differ in the last bit of a float's arccosine, and battles have to go the same way with all of
-/// them. This one is made of what all do alike: it is sqrt(1 - x), but for a factor that hardly changes.
+/// them. This one only uses operations that all compute alike: sqrt(1 - x), times a factor that hardly
+/// changes.
 float ArcCosine(float cosine) {
     constexpr double kFactor[] = {0.0003954028107, -0.001080251321, 0.001776958003, -0.0009074861745,
                                   0.00160019105,   0.002513216499,  0.00791921922,  0.02651431681,

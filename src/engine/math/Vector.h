@@ -47,11 +47,11 @@ Vector3 Normalized(Vector3 v);
 Vector3 Lerp(Vector3 a, Vector3 b, float factor);
 /// A step from one point towards another, by `step` at most and never past it.
 Vector3 MoveTowards(Vector3 from, Vector3 to, float step);
-/// A direction turned towards another by so many radians at most, its length unchanged.
+/// Turns a direction towards another by at most `radians`, and keeps its length.
 Vector3 TurnTowards(Vector3 from, Vector3 to, float radians);
 /// 0 to 180; 0 when either vector vanishes.
 float Angle(Vector3 a, Vector3 b);
-/// Equal but for the last digits of a place on the board.
+/// True if two places on the board are equal but for rounding errors.
 bool SamePlace(Vector3 a, Vector3 b);
 
 /// Faces along a direction; no rotation for a direction that vanishes.

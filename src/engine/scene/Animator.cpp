@@ -74,7 +74,7 @@ void Animator::CrossFade(AnimatorName state, float seconds, int layer, float sta
     OnStateEntered(state, layer);
 }
 
-/// Before anything was played, the first state of the controller stands at its beginning.
+/// Until something is played, this is the beginning of the controller's first state.
 Animator::Layer Animator::Current(int layer) const {
     if (layer >= 0 && static_cast<size_t>(layer) < layers_.size()) return layers_[layer];
     bool isFirst = layer == 0 && controller && !controller->states.empty();
@@ -126,7 +126,7 @@ void Animator::GoOn(int layer, float seconds) {
     layers_[layer].time = to;
     if (!data || to <= from || data->clip.events.empty()) return;
 
-    // What is due at the very end of a clip that doesn't loop comes with its last step.
+    // Events at the very end of a clip that doesn't loop are raised with its last step.
     int plays = layers_[layer].plays;
     const AnimationClip& clip = data->clip;
     int firstLoop = clip.isLooping ? static_cast<int>(from / length) : 0;

@@ -11,8 +11,7 @@
 
 namespace talvenor {
 
-/// How an animator knows its states and parameters: by a number made from their name. Keep one for a name
-/// that is used often.
+/// The name of a state or parameter, as a hash. Keep one for a name that is used often.
 struct AnimatorName {
     int32_t hash = 0;
 
@@ -27,8 +26,7 @@ struct AnimatorName {
     bool operator==(const AnimatorName&) const = default;
 };
 
-/// Something that an animation sets off at a moment: the operation of that name is called on the components
-/// of the animator's object.
+/// Calls the operation of this name on the components of the animator's object, at a moment of an animation.
 struct AnimationEvent {
     float time = 0;  // in seconds of the clip
     Text operation;
@@ -50,7 +48,7 @@ struct AnimatorState {
 };
 
 ENUM(AnimatorTest, int, True, False, Greater, Less, Equal)
-/// What a parameter must be for the animator to go on to another state; a trigger is used up by it.
+/// A condition on a parameter, for a transition to another state. The transition resets triggers.
 struct AnimatorCondition {
     Text parameter;
     AnimatorTest test = AnimatorTest::True;
@@ -64,19 +62,19 @@ struct AnimatorTransition {
     bool atEnd = false;  // not before the state has been played to its end
 };
 
-/// The states of an animator and the ways between them. The first state is the one it begins in.
+/// The states of an animator and the transitions between them. It begins in the first state.
 class AnimatorController : public Asset {
 public:
     List<AnimatorState> states = kEmpty;
     List<AnimatorTransition> transitions = kEmpty;
 
     const AnimatorState* Find(AnimatorName name) const;
-    /// Every state that plays the clip of that name plays the other one.
+    /// Replaces the clip of this name in every state that plays it.
     void ReplaceClip(std::string_view name, const AnimationClip& clip);
 };
 
-/// Knows which state a model or screen is in, and for how long: whoever draws it picks the pose by that. A
-/// state that the controller does not have can be played as well; it lasts 0.3 s.
+/// Knows which state a model or screen is in, and for how long; renderers choose the pose by that. A state
+/// that the controller does not have can be played as well; it lasts 0.3 s.
 class Animator final : public Component {
 public:
     Ref<AnimatorController> controller;
@@ -96,24 +94,24 @@ public:
     bool GetBool(AnimatorName parameter) const { return GetFloat(parameter) != 0; }
     int GetInt(AnimatorName parameter) const { return static_cast<int>(GetFloat(parameter)); }
     float GetFloat(AnimatorName parameter) const;
-    /// Whether the controller asks for it, or it has been set.
+    /// True if the controller uses the parameter, or it has been set.
     bool HasParameter(AnimatorName parameter) const;
 
-    /// The state is the current one at once. `start` is a share of its length.
+    /// Switches to a state at once. `start` is where in the state it begins, 0 to 1.
     void Play(AnimatorName state, int layer = 0, float start = 0);
-    /// The same, but whoever draws it changes the pose within these seconds.
+    /// Like Play, but renderers blend the old pose into the new one within `seconds`.
     void CrossFade(AnimatorName state, float seconds, int layer = 0, float start = 0);
 
     bool IsIn(AnimatorName state, int layer = 0) const;
     AnimatorName State(int layer = 0) const;
-    /// How often a state has been begun: another number tells that the current one is new, or begins again.
+    /// Counts the states that have been begun. If it changes, the current state is new, or has begun again.
     int Begun(int layer = 0) const { return Current(layer).plays; }
     /// The seconds of the cross-fade to the current state.
     float Fade(int layer = 0) const { return Current(layer).fade; }
-    /// How often the state has been played through, with the share of the current time. A state that does not
-    /// loop stays just before its end.
+    /// How often the state has been played through, with the current round as a fraction. A state that does
+    /// not loop stays just below 1.
     float NormalizedTime(int layer = 0) const;
-    /// Of the current state, in seconds at normal speed.
+    /// The length of the current state, in seconds at normal speed.
     float Length(int layer = 0) const;
     /// Null when no state is played, or the controller does not have it.
     const AnimationClip* Clip(int layer = 0) const;

@@ -55,7 +55,7 @@ struct ComponentClass {
 class Component : public Object {
 public:
     virtual void OnCreated() {}     // once, before any other hook
-    virtual void OnEnabled() {}     // each time the component comes into action
+    virtual void OnEnabled() {}     // each time the component starts to act
     virtual void OnFirstFrame() {}  // once, before its first OnFrame, OnLateFrame or OnFixedStep
     virtual void OnFrame() {}
     virtual void OnLateFrame() {}  // after the OnFrame of all components
@@ -63,10 +63,12 @@ public:
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}  // only after OnCreated
     virtual void OnQuit() {}       // the program ends; the scene still stands
-    /// The object has another parent, or another place among its siblings. Told to hidden objects, too, for
-    /// what lays out whole trees. `keptWorldPlace`: the transform has been fitted to the new parent.
+    /// Called if the object gets another parent, or another place among its siblings; also on hidden objects,
+    /// for components that lay out whole trees. `keptWorldPlace`: the transform has been fitted to the new
+    /// parent.
     virtual void OnRearranged(bool /*keptWorldPlace*/) {}
-    /// This is a copy with the original's described members; the place to take over what they can't hold.
+    /// Called on a copy, which has the original's described members already, to take over what these can't
+    /// hold.
     virtual void OnCopied(const Component& /*original*/) {}
 
     /// The scene object this component sits on.
@@ -82,8 +84,8 @@ public:
     void SetEnabled(bool enabled);
     bool IsActing() const { return acting_; }
 
-    /// Lives until the component is hidden the next time: whoever belongs to it, such as a handler of an
-    /// event or a late answer, ends with the visit.
+    /// An object that lives until the component is hidden the next time. Handlers and callbacks that belong
+    /// to it end with it, such as one for an answer that comes too late:
     ///
     ///     SendRequest(..., {.success = [this, visit = Visit()](auto&, auto&) { if (visit) Show(); }});
     Ref<Object> Visit();
@@ -116,7 +118,7 @@ private:
     const ComponentClass* class_ = nullptr;
     RunningRoutine* routines_ = nullptr;
     std::unique_ptr<Object> visit_;
-    uint32_t places_[3] = {};  // in the loop's lists of those that want to be called
+    uint32_t places_[3] = {};  // in the loop's lists for OnFrame, OnLateFrame and OnFixedStep
     bool enabled_ = true;
     bool created_ = false;
     bool acting_ = false;   // between OnEnabled and OnDisabled

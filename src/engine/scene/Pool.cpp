@@ -46,7 +46,7 @@ public:
         for (auto& child : object.children_) ForEachPart(*child, f);
     }
 
-    /// Empties everybody's references to the tree; those in its own described members go on to hold.
+    /// Empties all references to the tree, except those in its own described members.
     void Renew() {
         struct Kept {
             const Type* type;
@@ -205,7 +205,8 @@ void Pool::Return(Ref<SceneObject> object, float afterSeconds) {
         return;
     }
     if (afterSeconds > 0) {
-        // It knows its pool: a step with no more than one reference needs no memory.
+        // Finds the pool through the object, because a function that captures only one reference needs no
+        // memory.
         After(afterSeconds, object, [object] { object->Get<Lent>()->pool->Return(object); });
         return;
     }

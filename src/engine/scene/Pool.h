@@ -13,10 +13,9 @@ namespace talvenor {
 /// Lends out copies of templates and takes them back, for what comes and goes all the time: projectiles,
 /// effects, floating texts. There is a pool for each name, such as "QEV".
 ///
-/// What comes back is hidden and lent again later, with the values that its components have by then:
-/// OnCreated runs once in all, OnEnabled each time. After its return, references to it and to anything on it
-/// are empty, so that nobody disturbs its next user. Only its own parts still find each other, where the
-/// reference is a member of a component or described.
+/// Objects that come back are hidden and lent again later. Their components keep the values they have by
+/// then: OnCreated runs only once, OnEnabled each time. References to a returned object and its parts become
+/// empty, so that nobody disturbs its next user. Only those in described members of its own components stay.
 class Pool {
 public:
     static Pool& Of(std::string_view name);
@@ -26,11 +25,11 @@ public:
 
     /// A template that can be asked for by its name.
     void Add(Ref<SceneObject> original);
-    /// Is asked for the template of an unknown name.
+    /// Raised for an unknown name, to get its template.
     Event<Ref<SceneObject>(std::string_view name)> OnMissing;
 
-    /// Shows an object at a place in the world, or as the template stands to its parent. Empty for an unknown
-    /// name.
+    /// Lends an object and shows it, at a place in the world, or relative to its parent as the template is.
+    /// Empty for an unknown name.
     Ref<SceneObject> Spawn(std::string_view name, Ref<SceneObject> parent = nullptr);
     Ref<SceneObject> Spawn(std::string_view name, Vector3 position, Quaternion rotation = kNoRotation,
                            Ref<SceneObject> parent = nullptr);
@@ -38,10 +37,10 @@ public:
     Ref<SceneObject> Spawn(Ref<SceneObject> original, Vector3 position, Quaternion rotation = kNoRotation,
                            Ref<SceneObject> parent = nullptr);
 
-    /// Whether it has been lent by this pool and is not back yet.
+    /// True if this pool has lent the object and not taken it back yet.
     bool IsSpawned(Ref<SceneObject> object) const;
     std::vector<Ref<SceneObject>> Spawned() const;
-    /// Takes it back, at once or after some scaled seconds. Harmless for what is back already.
+    /// Takes an object back, at once or after some scaled seconds. Does nothing if it is back already.
     void Return(Ref<SceneObject> object, float afterSeconds = 0);
     void ReturnAll();
 
@@ -59,7 +58,7 @@ private:
     std::string name_;
     std::vector<std::unique_ptr<Shelf>> shelves_;
     std::vector<Lent*> lent_;
-    Ref<SceneObject> home_;  // an object of the scene, which holds what waits
+    Ref<SceneObject> home_;  // parent of the returned objects
 };
 
 }  // namespace talvenor

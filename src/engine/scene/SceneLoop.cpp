@@ -5,7 +5,7 @@
 namespace talvenor {
 namespace {
 
-/// The acting components that override one hook, in the order they came into action.
+/// The acting components that override one hook, in the order they started to act.
 struct HookList {
     std::vector<Component*> components;  // null where one has left
     bool hasGaps = false;
@@ -45,8 +45,8 @@ void SceneLoop::Dismiss(Component& component) {
     }
 }
 
-/// Calls one hook on everything that is in its list now; what comes into action meanwhile waits for the next
-/// time. Before that, those new to the scene get their first frame.
+/// Calls one hook on everything that is in its list now; components that start to act meanwhile wait for the
+/// next time. Before that, those new to the scene get their first frame.
 void SceneLoop::Walk(int which, void (Component::*hook)()) {
     for (size_t i = 0; i < scene.starting.size(); ++i) {
         Component* component = scene.starting[i].Get();
@@ -101,13 +101,14 @@ void SceneLoop::EndLater(Object* object) {
 }
 
 void SceneLoop::EndFrame() {
-    for (size_t i = 0; i < scene.dying.size(); ++i)  // what ends may bring others to their end
+    for (size_t i = 0; i < scene.dying.size(); ++i)  // an object that ends may end others
         EndNow(scene.dying[i].Get());
     scene.dying.clear();
 }
 
 void SceneLoop::Clear(bool all) {
-    // The last hooks may still create objects; those go too, unless they always leave another one behind.
+    // The last hooks may create new objects, which have to go, too. It gives up after some rounds, in case
+    // they always create another one.
     for (int round = 0; round < 8; ++round) {
         std::vector<Ref<SceneObject>> leaving;
         for (auto& root : scene.roots)

@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// What the loop drives of the scene: the components that want to be called, in flat lists, so that all
-/// others cost nothing; and the objects that have to go.
+/// What the loop drives in the scene: the components that override a hook, in flat lists, so that all others
+/// cost nothing; and the objects to be destroyed.
 class SceneLoop {
 public:
     static void FixedStep();
@@ -17,12 +17,12 @@ public:
     static void Quit();
     /// Ends what was destroyed during the frame.
     static void EndFrame();
-    /// Takes the scene down, with the objects kept between scenes and the templates when `all` is asked for.
+    /// Destroys all objects of the scene. With `all` also those kept between scenes, and the templates.
     static void Clear(bool all);
 
     static void Enlist(Component& component);
     static void Dismiss(Component& component);
-    /// With what lies below it; nothing for null.
+    /// Ends an object with everything below it, or a component; does nothing for null.
     static void EndNow(Object* object);
     static void EndLater(Object* object);
 

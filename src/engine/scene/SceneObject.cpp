@@ -121,7 +121,7 @@ void SceneObject::End() {
     UpdateShown();
     Gathering components;
     GatherAll([&](Component* component) { components.Add(component); });
-    // What a hook moves to another place lives on.
+    // Components that a hook has moved out of this tree live on.
     components.Each([&](Component& component) {
         if (component.owner_->IsPartOf(*this)) component.UpdateActing();
     });

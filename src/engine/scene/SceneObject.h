@@ -44,7 +44,7 @@ public:
 
     Ref<SceneObject> Parent() const;
     Ref<SceneObject> Root() const;
-    /// Whether this is the other object or stands somewhere below it.
+    /// True if this is the other object or stands somewhere below it.
     bool IsPartOf(const SceneObject& other) const;
     /// Keeps the place in the world, or else the place relative to the parent.
     void SetParent(Ref<SceneObject> parent, bool keepWorldPlace = true);
@@ -67,14 +67,14 @@ public:
         Attach(std::move(component), Component::kClass<T>);
         return added;
     }
-    /// By the name of a described class; empty for an unknown one.
+    /// Adds a component by the name of its described class; empty for an unknown one.
     Ref<Component> Add(std::string_view className);
 
     /// The first component of a class or interface on this object, or null.
     template <class T>
     T* Get() const {
         for (const auto& component : components_) {
-            if constexpr (std::is_final_v<T>) {  // nothing derives from it: no need to search its family
+            if constexpr (std::is_final_v<T>) {  // nothing derives from it: no cast needed
                 if (component->class_ == &Component::kClass<T>) return static_cast<T*>(component.get());
             } else {
                 if (T* found = dynamic_cast<T*>(component.get())) return found;
@@ -89,7 +89,7 @@ public:
             if (T* found = dynamic_cast<T*>(component.get())) all.push_back(found);
         return all;
     }
-    /// By the name of a described class, or of one it derives from.
+    /// The first component whose described class, or one of its base classes, has this name.
     Ref<Component> Get(std::string_view className) const;
     template <class T>
     T& GetOrAdd() {
@@ -127,10 +127,10 @@ public:
 
     /// Survives the loading of another scene; only for objects without a parent.
     void KeepBetweenScenes();
-    /// How often anything in the scene has come, gone, been switched on or off or changed places: for those
-    /// who keep a list of what is there.
+    /// Counts how often anything in the scene has come, gone, been switched on or off or changed places, for
+    /// code that caches what is there.
     static uint32_t Changes() { return changes; }
-    /// Whether it goes at the end of this frame.
+    /// True if it will be destroyed at the end of this frame.
     bool IsDying() const { return dying_; }
 
     SceneObject(const SceneObject&) = delete;
@@ -178,12 +178,12 @@ private:
     bool active_ = true;
     bool shown_ = false;
     bool template_ = false;
-    bool kept_ = false;    // between scenes; counts for roots
+    bool kept_ = false;    // between scenes; only matters for roots
     bool dying_ = false;   // goes at the end of the frame
     bool ending_ = false;  // its last hooks are running
 };
 
-/// Ends an object with everything below it, or one component: empty to everyone at the end of this frame...
+/// Destroys an object with everything below it, or one component, at the end of this frame...
 void Destroy(Ref<SceneObject> object);
 void Destroy(Ref<Component> component);
 /// ...or at once. Code of the destroyed object that is running may go on to its end.

@@ -21,7 +21,7 @@ std::string_view active;
 const KnownScene* wanted = nullptr;
 double loadedAt = 0;
 
-/// Visits shown objects, depth first, until one answers true.
+/// Visits shown objects, depth first, until `visit` returns true.
 template <class Visit>
 SceneObject* Search(SceneObject& object, const Visit& visit) {
     if (!object.IsShown()) return nullptr;

@@ -15,7 +15,7 @@ public:
     /// Replaces the loaded scene at the end of this frame; objects kept between scenes stay.
     static void Load(std::string_view name);
     static bool IsLoading();
-    /// The name of the scene that stands now.
+    /// The name of the current scene.
     static std::string_view Active();
     /// Seconds since it was loaded.
     static float TimeSinceLoad();

@@ -14,10 +14,12 @@ auto& Known() {
     static auto& known = *new std::unordered_map<std::string, Ref<SceneObject>>;
     return known;
 }
-// Content that comes or goes may have others. Who uses the old ones keeps them.
+// Forgets the templates when content comes or goes, since it may have others. Code that uses the old ones
+// keeps them.
 const bool isLookingAgain = (Content::OnChanged().Add([](const std::string&) { Known().clear(); }), true);
 
-/// What stands in the world is a tree in a file, with "world": true; the other trees are screens.
+/// Finds the template of something that stands in the world: a file with a tree that has "world": true. The
+/// other trees are screens.
 Ref<SceneObject> FindInWorld(std::string_view path) {
     static auto& world = *new Ref<SceneObject>;  // holds them all
     Ref<SceneObject>& found = Known()[std::string(path)];

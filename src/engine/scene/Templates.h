@@ -6,9 +6,8 @@
 namespace talvenor {
 
 /// Scene objects to make copies of, by their path in the content:
-/// Resources::Load<SceneObject>("Dialogs/PopupShop"). Whoever knows how to build some of them listens to
-/// OnWanted and answers with the template, or with nothing for a path that is not its own. The first one who
-/// has it counts.
+/// Resources::Load<SceneObject>("Dialogs/PopupShop"). Code that can build some of them listens to OnWanted
+/// and returns the template, or null for a path that is not its own. The first one found counts.
 struct Templates {
     static Event<Ref<SceneObject>(std::string_view path)>& OnWanted();
 };

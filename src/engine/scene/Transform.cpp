@@ -5,7 +5,7 @@
 namespace talvenor {
 namespace {
 
-/// Below a parent without extent every place is the same one.
+/// Divides by a parent's scale. Where that is 0, the result is 0: all places below such a parent coincide.
 Vector3 Divide(Vector3 v, Vector3 by) {
     for (int i = 0; i < 3; ++i) v[i] = by[i] == 0 ? 0 : v[i] / by[i];
     return v;
@@ -63,7 +63,7 @@ void Transform::TurnTowards(Quaternion rotation, float share) {
 }
 void Transform::Turn() const {
     for (; turns_ > 0; --turns_) rotation_ = Slerp(rotation_, turnTo_, turnShare_);
-    isWorldKnown_ = false;  // and nothing below it is known since the turn began
+    isWorldKnown_ = false;  // its children were already marked by TurnTowards
 }
 
 void Transform::LookAt(Vector3 point, Vector3 up) {

@@ -23,7 +23,7 @@ public:
 
     Vector3 Position() const { return isWorldKnown_ ? world_.position : InWorld().position; }
     Quaternion Rotation() const;
-    /// The product of the scales up to the root; exact while parents are not turned against each other.
+    /// The product of the scales up to the root; exact unless parents are rotated against each other.
     Vector3 Scale() const;
     void SetPosition(Vector3 position);
     void SetRotation(Quaternion rotation);
@@ -37,14 +37,16 @@ public:
     Vector3 Forward() const { return Rotate(Rotation(), kForward); }
     Vector3 Right() const { return Rotate(Rotation(), kRight); }
     Vector3 Up() const { return Rotate(Rotation(), kUp); }
-    /// Turns a share of the way: a step of a turn that takes many. They are worked out when somebody looks.
+    /// Rotates by a fraction of the way, as one of many steps. They are only computed when something reads
+    /// the rotation.
     void TurnTowards(Quaternion rotation, float share);
-    /// The next step of that turn, unless somebody has looked since: answers whether it goes on.
+    /// Repeats the last TurnTowards. Returns false, and does nothing, if its steps have been computed since.
     bool TurnOn() { return turns_ && ++turns_; }
     /// Turns to face a point; stays as it is when it stands on that point.
     void LookAt(Vector3 point, Vector3 up = kUp);
 
-    /// Raises a number with every change of its place in the world, for whoever keeps what depends on it.
+    /// Increments a counter with every change of its place in the world, for code that caches what depends on
+    /// it.
     void CountMoves(uint32_t* counter) { moves_ = counter; }
 
     /// A point given relative to this object, in the world, and back.
@@ -60,7 +62,7 @@ private:
     };
     explicit Transform(SceneObject& owner) : owner_(owner) {}
     const World& InWorld() const;
-    /// Whether places below it are the same as in the world.
+    /// True if places relative to it are the same as in the world.
     bool IsPlain() const;
     void Turn() const;
     void Moved();    // the cached place in the world of this object and all below it is out of date
@@ -72,7 +74,7 @@ private:
     Vector3 scale_{1};
     mutable World world_{};
     mutable bool isWorldKnown_ = false, isPlain_ = false;
-    mutable int turns_ = 0;  // steps of a turn that nobody has seen yet
+    mutable int turns_ = 0;  // steps of a turn that are not computed yet
     float turnShare_ = 0;
     uint32_t* moves_ = nullptr;
     Quaternion turnTo_ = kNoRotation;

@@ -18,8 +18,8 @@ bool HasElement(const SceneObject& object, std::string_view name) {
     return false;
 }
 
-/// The nearest object of a name below another, or that one itself. Where a component has an element of that
-/// name itself, as every row of a list may have, what is below belongs to that component.
+/// Finds the nearest object of a name: this one, or one below it. Skips what lies below objects whose own
+/// component has an element of this name, such as the rows of a list.
 Ref<SceneObject> Search(SceneObject& from, std::string_view name) {
     std::deque<SceneObject*> next{&from};
     while (!next.empty()) {
@@ -32,7 +32,7 @@ Ref<SceneObject> Search(SceneObject& from, std::string_view name) {
     return from.name == name ? &from : nullptr;
 }
 
-/// Refers to an object, or to the first component on it that fits.
+/// Sets a reference to an object, or to the first component on it that fits.
 bool SetReference(const Type& type, void* reference, const Ref<SceneObject>& object) {
     if (!object) return false;
     if (type.reference->set(reference, object.Get())) return true;
@@ -41,7 +41,8 @@ bool SetReference(const Type& type, void* reference, const Ref<SceneObject>& obj
     return false;
 }
 
-/// Lets a member refer to the element of its name. Lists count their elements from 0.
+/// Lets a member refer to the object of its name. The elements of a list have its name with a number from 0
+/// on.
 void FindElement(SceneObject& owner, std::string_view name, const Type& type, void* member) {
     if (type.kind == Kind::Ref) {
         SetReference(type, member, Search(owner, name));

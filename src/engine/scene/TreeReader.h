@@ -13,10 +13,10 @@ namespace talvenor {
 ///      "ParticleBurst": {"amount": 12, "picture": "Spark"},
 ///      "children": [{"name": "Flash", "hidden": true, "Sprite": {"picture": "Star"}}]}
 ///
-/// Names with a capital are components with their members. A member that refers to a part of the tree gives
-/// the name of its object, the nearest counts; without a value it finds the object of its own name. Other
-/// assets are
-/// {"$ref": "Animators/Hero"}. What does not fit is logged with its place, and the rest loads.
+/// Names that begin with a capital are components with their members. The value of a member that refers to a
+/// part of the tree is the name of its object; the nearest one counts. Without a value, it refers to the
+/// object that has the member's own name. Other assets are {"$ref": "Animators/Hero"}. What does not fit is
+/// logged with its place, and the rest loads.
 class TreeReader : protected JsonReader {
 public:
     /// `file` is for the log.
@@ -31,11 +31,11 @@ protected:
         const Json& values;
     };
 
-    /// Comes first: what every object has.
+    /// Called first for each object, to give it what every object has.
     virtual void Begin(SceneObject& /*object*/) {}
-    /// Comes last, parents before their children.
+    /// Called last, for parents before their children.
     virtual void Place(SceneObject& object, const Json& element);
-    /// A value that is not among the members; answers whether it is known.
+    /// Reads a value that is not among the members; returns false if it isn't known.
     virtual bool ReadOther(const Part& /*part*/, std::string_view /*name*/, const Json& /*value*/) {
         return false;
     }

@@ -82,8 +82,8 @@ Wave ReadWaveFile(const std::string& file) {
     return bytes ? ReadWave(std::as_bytes(std::span(*bytes))) : Wave{};
 }
 
-// Tunes are packed as Ogg Vorbis. To unpack one takes longer than a frame: without that there are no samples
-// yet.
+// Reads a tune, which is packed as Ogg Vorbis. Unpacking takes longer than a frame; unless `isUnpacked`, the
+// result has no samples.
 Wave ReadPackedFile(const std::string& file, bool isUnpacked) {
     Wave wave;
     OggVorbis_File packed;
@@ -162,7 +162,7 @@ const std::vector<int16_t>& AudioClip::Samples() {
     if (samples_.empty() && !file_.empty()) {
         IsReady();
         samples_ = unpacked_.valid() ? unpacked_.get() : ReadWaveFile(file_).samples;
-        samples_.resize(static_cast<size_t>(count_) * channels_);  // should the file have changed
+        samples_.resize(static_cast<size_t>(count_) * channels_);  // in case the file has changed
     }
     return samples_;
 }

@@ -21,13 +21,13 @@ class AudioClip : public Object {
 public:
     std::string name;
 
-    /// content/Sounds/<name>.wav or .ogg, or a clip that was made under this name. Empty, without a word,
-    /// when there is none: a missing sound is silent.
+    /// content/Sounds/<name>.wav or .ogg, or a clip that was made under this name. Empty if there is none,
+    /// without an error in the log.
     static Ref<AudioClip> Find(std::string_view name);
     /// Replaces the one of that name. `samples` hold one value for each channel in turn.
     static Ref<AudioClip> Create(std::string_view name, int frequency, int channels,
                                  std::vector<int16_t> samples);
-    /// From the bytes of a WAV file. Empty when it is damaged or of an unknown kind.
+    /// Makes a clip from the bytes of a WAV file. Empty if it is damaged or of an unknown kind.
     static Ref<AudioClip> Read(std::string_view name, std::span<const std::byte> file);
 
     int SampleCount() const { return count_; }  // of each channel
@@ -35,10 +35,10 @@ public:
     int Channels() const { return channels_; }
     float Length() const;  // seconds
     const std::vector<int16_t>& Samples();
-    /// False while a packed tune is being unpacked beside the frames. Samples() would wait for that.
+    /// False while a packed tune is being unpacked on another thread. Samples() would wait for that.
     bool IsReady();
 
-    /// False when nobody could read them again.
+    /// Frees the samples. Returns false, and keeps them, if there is no file to read them from again.
     bool UnloadData();
 
 private:

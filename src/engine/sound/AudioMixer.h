@@ -20,7 +20,7 @@ public:
     Ref<AudioMixer> mixer;
     Ref<AudioGroup> parent;
 
-    /// With those above it, from 0 to 1 and beyond.
+    /// The factor of the group's volume, with those of its parents: 0 is silent, 1 unchanged.
     float Gain() const;
 };
 
@@ -38,7 +38,7 @@ public:
 
     /// False when the mixer has no such parameter.
     bool Set(std::string_view parameter, float decibels);
-    /// Back to the mixer's own level.
+    /// Returns to the mixer's own level.
     bool Clear(std::string_view parameter);
     float Get(std::string_view parameter) const;  // 0 for one it does not have
 

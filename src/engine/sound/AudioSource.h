@@ -17,18 +17,18 @@ public:
     float pitch = 1;  // also how fast it plays
     bool loop = false;
     bool mute = false;
-    bool playsAtOnce = false;  // whenever it comes into action
+    bool playsAtOnce = false;  // whenever it is enabled
     float spatial = 0;         // 1 is heard from where the object is, 0 is equally loud everywhere
     float minDistance = 1, maxDistance = 500;
 
-    /// From the current position: that is the start, after a pause where it was left. While it plays, it
+    /// Plays from the current position, which is the start, or where a pause left it. If it plays already, it
     /// begins anew.
     void Play() { PlayDelayed(0); }
     void PlayDelayed(float seconds);
     void Pause();
     void UnPause();
     void Stop();
-    /// Also while it waits for a delayed start, but not in a pause.
+    /// Also true while it waits for a delayed start, but not in a pause.
     bool IsPlaying() const { return state_ == State::Playing; }
 
     /// Seconds and samples of the clip. Exactly 0 after a stop or the end.

@@ -24,13 +24,13 @@ namespace {
 ALCdevice* device = nullptr;
 ALCcontext* context = nullptr;
 std::vector<unsigned> ending;      // voices that no source owns any more
-std::vector<unsigned> fading;      // the same, stopped in the middle: at once would be a crack
+std::vector<unsigned> fading;      // the same, but stopped in the middle: an abrupt end would click
 std::vector<AudioClip*> uploaded;  // clips whose samples the device has
 
-// x goes the other way there.
+// The device's z axis points the other way.
 std::array<float, 3> Place(Vector3 place) { return {place.x, place.y, -place.z}; }
 
-// The libraries below write a dozen lines to the terminal where there is no sound card; ours says it in one.
+// Hides the dozen lines that the sound libraries print where there is no sound card; the log says it in one.
 class SilentTerminal {
 public:
     SilentTerminal() : errors_(dup(STDERR_FILENO)) {
@@ -52,7 +52,7 @@ private:
     int errors_;
 };
 
-// A sound server that is started anew leaves its old devices dead.
+// Opens the device anew if it is dead, as it is after a restart of the sound server.
 void ReplaceDeadDevice() {
     static int frames = 0;
     ALCint isConnected = true;
@@ -66,7 +66,7 @@ void ReplaceDeadDevice() {
     }
     for (const Ref<SceneObject>& root : Scenes::Roots())
         for (const Ref<AudioSource>& source : root->GetAllInChildren<AudioSource>())
-            SoundDevice::Silence(*source);  // goes on from where it is by then
+            SoundDevice::Silence(*source);  // heard again from its current position on
     SoundDevice::Close();
     SoundDevice::Open();
 }
@@ -141,13 +141,13 @@ void SoundDevice::Follow(AudioSource& source) {
     if (!source.voice_) {
         if (source.state_ != AudioSource::State::Playing) return;
         if (!clip.buffer_) {
-            if (!clip.IsReady()) return;  // heard from where it is by then
+            if (!clip.IsReady()) return;  // once loaded, it starts at the position reached by then
             uploaded.push_back(&clip);
             const auto& samples = clip.Samples();
             alGenBuffers(1, &clip.buffer_);
             alBufferData(clip.buffer_, clip.Channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16,
                          samples.data(), static_cast<ALsizei>(samples.size() * 2), clip.Frequency());
-            if (!clip.file_.empty()) clip.samples_ = {};  // the device has its own
+            if (!clip.file_.empty()) clip.samples_ = {};  // the device has a copy
         }
         alGetError();
         alGenSources(1, &source.voice_);
@@ -194,7 +194,7 @@ void SoundDevice::LetEnd(AudioSource& source) {
 
 void SoundDevice::Forget(AudioClip& clip) {
     if (!clip.buffer_) return;
-    alDeleteSources(static_cast<ALsizei>(fading.size()), fading.data());  // one of them may hold it
+    alDeleteSources(static_cast<ALsizei>(fading.size()), fading.data());  // one of them may use the buffer
     fading.clear();
     alDeleteBuffers(1, &clip.buffer_);  // refused while it is played
     clip.buffer_ = 0;

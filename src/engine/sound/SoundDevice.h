@@ -14,10 +14,10 @@ public:
 
     /// Begins to unpack a tune that will be played soon.
     static void Prepare(AudioClip& clip);
-    /// Does as the source does now: volume, pitch, place, pause.
+    /// Applies the source's current volume, pitch, place and pause.
     static void Follow(AudioSource& source);
     static void Silence(AudioSource& source);
-    /// By the game's clock the sound is over; the device may be a moment behind.
+    /// Lets the sound play to its end, since the device may be a moment behind the game's clock.
     static void LetEnd(AudioSource& source);
     static void Forget(AudioClip& clip);
 };

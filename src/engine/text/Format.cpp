@@ -12,7 +12,7 @@ struct Decimal {
     bool negative = false;
     std::string whole, fraction;
 
-    /// From "1.25e+01".
+    /// Reads a number such as "1.25e+01".
     explicit Decimal(std::string_view scientific) {
         negative = scientific.starts_with('-');
         size_t e = scientific.find('e');
@@ -77,7 +77,7 @@ std::string WriteBy(Decimal number, std::string_view pattern) {
     return number.Write(leastWhole, decimals.rfind('0') + 1);
 }
 
-/// With as many digits as the type is good for: 0.1f is 0.1 and not 0.100000001.
+/// Writes all digits to which the type is exact: 0.1f is 0.1 and not 0.100000001.
 template <class Float>
 std::string WriteFloat(Float number, std::string_view pattern) {
     if (std::isnan(number)) return "NaN";
@@ -116,7 +116,7 @@ std::string FormatAll(std::string_view text, std::span<const FormatArgument> arg
         size_t brace = std::min(text.find_first_of("{}"), text.size());
         filled += text.substr(0, brace);
         text.remove_prefix(brace);
-        if (text.starts_with("{{") || text.starts_with("}}")) {  // the way to write one that means nothing
+        if (text.starts_with("{{") || text.starts_with("}}")) {  // an escaped brace
             filled += text[0];
             text.remove_prefix(2);
             continue;

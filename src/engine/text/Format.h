@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-/// A number by a pattern of digits: "0.##" has at most two decimals, "000" at least three digits, "D2" at
-/// least two. Halves are rounded up. Without a pattern all digits show that a float is good for.
+/// Writes a number by a pattern of digits: "0.##" has at most two decimals, "000" at least three digits, "D2"
+/// at least two. Halves are rounded up. Without a pattern it shows all digits to which a float is exact.
 std::string FormatNumber(float number, std::string_view pattern = {});
 std::string FormatNumber(double number, std::string_view pattern = {});
 std::string FormatNumber(int64_t number, std::string_view pattern = {});

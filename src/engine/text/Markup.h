@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// What players have written stands in labels as they wrote it: an invisible space keeps "<b>" from being a
-/// tag.
+/// Keeps tags in a player's text from working, so that labels show it as it was written: an invisible space
+/// after "<" makes "<b>" plain text.
 inline std::string EscapeMarkup(std::string_view text) { return ReplaceAll(text, "<", "<\u200B"); }
 
 }  // namespace talvenor

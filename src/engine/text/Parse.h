@@ -9,7 +9,7 @@ namespace talvenor {
 struct Color;
 
 /// Reads a number or a truth value that somebody wrote down: the same on every device, with "." for decimals.
-/// Blanks around it are fine; anything else, or a number beyond the type, is none.
+/// Ignores blanks around it. Returns nullopt for anything else, and for numbers that the type can't hold.
 ///
 /// Whole numbers may have a sign. Decimal ones may also have an exponent and "," between digits before the
 /// point. Truth values are "true" and "false" in any case.

@@ -11,10 +11,10 @@ namespace talvenor {
 std::string ToUpper(std::string_view text);
 std::string ToLower(std::string_view text);
 
-/// For names in data and code: only A to Z count as capitals.
+/// Compares names in data and code: only A to Z count as capitals.
 bool SameAnyCase(std::string_view a, std::string_view b);
 
-/// Without the white space around it: tabs, line breaks and every kind of space.
+/// Removes the white space around a text: tabs, line breaks and every kind of space.
 std::string_view Trim(std::string_view text);
 std::string RemoveWhitespace(std::string_view text);
 

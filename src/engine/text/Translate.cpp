@@ -37,7 +37,7 @@ constexpr Known kLanguages[] = {
 };
 constexpr std::string_view kPreference = "Language";
 
-/// What the device speaks, as far as the game does: "pt_BR.UTF-8", or else any Portuguese.
+/// The device's language, if the game has it: for "pt_BR.UTF-8" Brazilian Portuguese, or else any Portuguese.
 std::string_view LanguageOfTheSystem() {
     const char* told = nullptr;
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
@@ -52,7 +52,7 @@ std::string_view LanguageOfTheSystem() {
     return kLanguages[0].name;
 }
 
-/// A line of a file: the term, its text and, in a translation, the English that it was made from.
+/// A line of a file: the text key, its text and, in a translation, the English that it was made from.
 struct Line {
     std::string_view term, text, from;
 };
@@ -69,7 +69,7 @@ struct Texts {
 
     static std::string FileOf(const Known& known) { return "Texts/" + std::string(known.name) + ".tsv"; }
 
-    /// Of two texts for a term the later one counts.
+    /// Joins the files of a language from all content folders. Of two texts for a key the later one counts.
     static std::string AllOf(const Known& known) {
         std::string all;
         std::vector<std::string> folders = Content::Folders();
@@ -90,7 +90,7 @@ struct Texts {
             Language::OnChanged()(known.code);
             byTerm.clear();
             ReadLines(english, [this](const Line& line) { byTerm[line.term] = line.text; });
-            // What nobody has translated yet, or not since it has changed, is better in English than wrong.
+            // A text stays English if it has no translation, or only one of an older English text.
             if (language != &kLanguages[0])
                 ReadLines(own, [this](const Line& line) {
                     std::string_view& text = byTerm[line.term];
@@ -130,7 +130,7 @@ std::string Translate(std::string_view term) {
     auto at = texts.find(term);
     std::string text(at == texts.end() ? term : at->second);
     for (size_t i = 0; (i = text.find("\\n", i)) != text.npos;)
-        text.replace(i, 2, "\n");  // a line holds one text
+        text.replace(i, 2, "\n");  // files have one line for each text
     return text;
 }
 

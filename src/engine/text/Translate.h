@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// The text of a term in the player's language; a term that nobody has translated comes back as it is.
+/// Returns the text of a text key in the player's language, or the key itself if it has no text.
 std::string Translate(std::string_view term);
 /// The same, with its "{0}" filled.
 template <class Arg, class... Args>
@@ -17,17 +17,18 @@ std::string Translate(std::string_view term, const Arg& first, const Args&... re
     return Format(Translate(term), first, rest...);
 }
 
-/// A language of which there are texts: content/Texts/<Name>.tsv has a line for each term.
+/// A language that has texts: content/Texts/<Name>.tsv with a line for each text key.
 class Language {
 public:
     static std::string_view Current();      // "Chinese Simplified"
     static std::string_view CurrentCode();  // "zh-CN"
-    /// Stays chosen at the next start. Answers false, and changes nothing, when there are no texts for it.
+    /// Changes the language, also for later starts. Returns false, and changes nothing, if it has no texts.
     static bool Choose(std::string_view name);
     static std::vector<std::string_view> All();
-    /// As Arabic does: screens are mirrored then.
+    /// True for languages such as Arabic, for which screens are mirrored.
     static bool RunsFromRight();
-    /// Another one is spoken from now on. Carries its code: the texts are still being read.
+    /// Raised when the language changes, with its code. Handlers can't use Translate: the texts are still
+    /// being read.
     static Event<void(std::string_view code)>& OnChanged();
 };
 

@@ -14,16 +14,16 @@ struct Step {
     std::function<void()> run;
     Identity owner;
     double interval = -1;  // of a step that repeats
-    uint32_t uses = 0;     // odd while the step waits; tells its handle from later ones of this place
+    uint32_t uses = 0;     // odd while the step waits; tells apart steps that use this place in turn
 };
 
-/// A step's place in the order of one clock.
+/// When a step is due, for the heap of one clock.
 struct Due {
     double time;
     uint64_t made;
     uint32_t step, uses;
 
-    bool operator<(const Due& other) const {  // the next one is the greatest
+    bool operator<(const Due& other) const {  // reversed: a heap's top is the greatest
         return time != other.time ? time > other.time : made > other.made;
     }
 };
@@ -46,7 +46,7 @@ std::function<void()> Take(uint32_t step) {
     return std::exchange(all.steps[step].run, nullptr);
 }
 
-/// Runs what is due, but for steps made meanwhile: they wait for the next frame.
+/// Runs the steps that are due, except those made meanwhile, which wait for the next frame.
 void RunDue(std::vector<Due>& heap, double now, uint64_t newest) {
     while (!heap.empty() && heap.front().made <= newest && Clock::HasCome(heap.front().time, now)) {
         std::pop_heap(heap.begin(), heap.end());

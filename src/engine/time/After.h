@@ -25,7 +25,7 @@ private:
 
 Delay AddDelay(double seconds, bool scaled, Identity owner, std::function<void()> f, bool repeats = false);
 
-/// Whose death drops a step: given as a pointer or Ref to any object of the game.
+/// The owner of a step, which is dropped when the owner dies: a pointer or Ref to any object of the game.
 struct StepOwner {
     template <class T>
     StepOwner(T* object) : identity(Ref<T>(object).GetIdentity()) {}
@@ -34,8 +34,8 @@ struct StepOwner {
     Identity identity;
 };
 
-/// Runs a step once, some seconds of scaled game time from now; at the next frame when there are none to
-/// wait. Steps due at the same time run in the order they were made.
+/// Runs a step once, some seconds of scaled game time from now; for 0 seconds in the next frame. Steps due at
+/// the same time run in the order they were made.
 inline Delay After(float seconds, std::function<void()> f) {
     return AddDelay(seconds, true, kForever, std::move(f));
 }
@@ -43,7 +43,7 @@ inline Delay After(float seconds, std::function<void()> f) {
 inline Delay After(float seconds, StepOwner owner, std::function<void()> f) {
     return AddDelay(seconds, true, owner.identity, std::move(f));
 }
-/// For screens and the tutorial, which go on while the battle pauses.
+/// The same in unscaled time: for screens and the tutorial, which go on while the battle pauses.
 inline Delay AfterUnscaled(float seconds, std::function<void()> f) {
     return AddDelay(seconds, false, kForever, std::move(f));
 }

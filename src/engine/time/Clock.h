@@ -18,7 +18,7 @@ public:
     /// The same without the time scale.
     static double UnscaledTime() { return state.unscaledTime; }
     static float UnscaledFrameTime() { return state.unscaledFrameTime; }
-    /// Seconds since the start as they pass outside, also during a long frame. When the clock is driven by
+    /// Seconds of real time since the start, which also pass during a long frame. When the clock is driven by
     /// hand this is the unscaled time, so that a battle in a test ends the same however fast it is run.
     static double RealTime();
     static int64_t Frame() { return state.frame; }
@@ -29,7 +29,8 @@ public:
     /// The same for the steps that something makes inside the frames at its own pace: see Loop::Step.
     static int64_t Steps() { return state.steps; }
 
-    /// Whether a due time has come. Frames rarely add up to whole seconds: a millionth too early counts.
+    /// True if a due time has come. Frames rarely add up to whole seconds, so a millionth of a second too
+    /// early counts.
     static bool HasCome(double due, double now) { return due <= now + 1e-6; }
 
     /// 0 stands still, 1 is normal, 2 is double speed.

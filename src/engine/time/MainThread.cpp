@@ -13,7 +13,7 @@ namespace {
 struct Queue {
     std::mutex mutex;
     std::vector<std::function<void()>> steps;
-    std::atomic<bool> isWaited = false;  // for steps to run: most frames need no lock
+    std::atomic<bool> isWaited = false;  // true if there are steps: most frames need no lock
 
     std::vector<std::function<void()>> TakeAll() {
         if (!isWaited.load(std::memory_order_relaxed)) return {};

@@ -5,14 +5,14 @@
 
 namespace talvenor {
 
-/// The game runs on one thread. Another one, which loads or waits for something, hands back what it has with
-/// this: the steps run at the beginning of the next frame, in the order they came.
+/// Hands results from other threads, which load or wait for something, to the one thread of the game. The
+/// steps run there at the beginning of the next frame, in the order they came.
 class MainThread {
 public:
     static void Run(std::function<void()> step);
 
-    /// One lives for each answer that is on its way from another thread or machine. Meanwhile a game that is
-    /// run faster than life, as for a picture of a later moment, has to go at normal speed.
+    /// Exists while an answer from another thread or machine is awaited. A game that runs faster than real
+    /// time, as for a screenshot of a later moment, then has to go at normal speed.
     class Awaited {
     public:
         Awaited() { ++count; }

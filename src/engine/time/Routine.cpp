@@ -14,9 +14,9 @@ namespace {
 using Waiting = std::vector<Ref<RunningRoutine>>;
 
 struct Lists {
-    Waiting frame, fixedStep, step, endOfFrame, others;  // the last wait for another routine to end
+    Waiting frame, fixedStep, step, endOfFrame, others;  // `others` wait for another routine to end
     Waiting spare;
-    Identity stopped;  // the last that did not come to its end
+    Identity stopped;  // the last routine that was stopped before its end
 
     Waiting& Of(Wait::For what) {
         switch (what) {
@@ -33,7 +33,7 @@ struct Lists {
 };
 Lists& lists = *new Lists;  // outlives every static object
 
-/// Frames of ended routines, by size: battles start the same few routines over and over.
+/// Memory of ended routines, by size, for reuse: battles start the same few routines over and over.
 constexpr size_t kSizeStep = 128, kSizes = 16;
 struct FreeMemory {
     FreeMemory* next;
@@ -167,7 +167,7 @@ void RunningRoutine::Stop() {
     if (!isInStep_) Finish(false);
 }
 
-/// Those that wait for this one go on when it came to its end, and stop when it did not.
+/// Ends the routine. Those that wait for it go on if it was completed, and stop if it was not.
 void RunningRoutine::Finish(bool completed) {
     Ref<RunningRoutine> self = this, part = awaited_;
     if (!completed) lists.stopped = GetIdentity();

@@ -33,7 +33,7 @@ public:
     Routine(const Routine& other);
     Routine& operator=(Routine other);
     ~Routine();
-    /// Whether there is one that has not ended.
+    /// True if it refers to a routine that has not ended.
     explicit operator bool() const { return static_cast<bool>(routine_); }
     bool operator==(const Routine&) const = default;
 
@@ -44,15 +44,16 @@ private:
     Ref<RunningRoutine> routine_;
 };
 
-/// Which routine something refers to; never reused, also not after its end.
+/// Identifies a routine; never reused, even after its end.
 class RoutineHandle {
 public:
     RoutineHandle() = default;
-    /// Also of one that has not begun: what its first step does may depend on the handle being stored.
+    /// Also works for a routine that has not begun, so that the handle can be stored before the first step,
+    /// which may need it.
     RoutineHandle(const Routine& routine) : routine_(routine.routine_) {}
     bool IsRunning() const;
-    /// Harmless when it has ended, and from inside the routine itself, which then ends at its next wait.
-    /// Those that wait for it stop as well; they go on when it ends by itself.
+    /// Ends the routine, and those that wait for it. (If it ends by itself, they go on.) Does nothing if it
+    /// has ended. Called from inside the routine, it ends it at the next wait.
     void Stop();
     bool operator==(const RoutineHandle&) const = default;
 
@@ -81,7 +82,7 @@ inline Wait NextStep() { return Wait(Wait::For::Step); }
 inline Wait EndOfFrame() { return Wait(Wait::For::EndOfFrame); }
 inline Wait Seconds(float seconds) { return Wait(Wait::For::Seconds, seconds); }
 inline Wait UnscaledSeconds(float seconds) { return Wait(Wait::For::UnscaledSeconds, seconds); }
-/// Asked once a frame.
+/// Waits until the condition is true, which is checked once a frame.
 template <class F>
 Wait Until(F&& condition) {
     static_assert(std::is_lvalue_reference_v<F> || std::is_trivially_destructible_v<F> ||
@@ -137,7 +138,7 @@ private:
     int holders_ = 0;
     Wait::For wait_{};
     bool hasBegun_ = false;
-    bool isPart_ = false;  // of the one that waits for it
+    bool isPart_ = false;  // stops with the routine that waits for it
     bool isInStep_ = false;
     bool mustStop_ = false;
     bool hasFailed_ = false;

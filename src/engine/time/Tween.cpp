@@ -96,8 +96,8 @@ public:
     }
 
 private:
-    /// Shows what things look like so many seconds after the tween began to wait. Inside a sequence that goes
-    /// back and forth the time also runs backwards.
+    /// Moves things to where they are `time` seconds after the tween's start, its delay included. Inside a
+    /// sequence that goes back and forth the time also runs backwards.
     void GoTo(double time) {
         if (!IsAlive()) return;
         time -= delay;
@@ -123,8 +123,7 @@ private:
         Call(onUpdate);
         if (!std::exchange(isOver_, isOver) && isOver && IsAlive()) Call(onComplete);
     }
-    // Where parts move the same thing, the later one has the last word on the way there, and the earlier one
-    // on the way back.
+    // If parts move the same thing, the later one wins on the way there, and the earlier one on the way back.
     void GoForth(double time) {
         for (Part& part : parts)
             if (time >= part.at && !part.tween->isOver_) part.tween->GoTo(time - part.at);
@@ -147,7 +146,8 @@ private:
 
 namespace {
 
-/// In the order they were made; null where one has joined a sequence. Only GoOnAll takes any out.
+/// All running tweens in the order they were made; null where one has joined a sequence. Only GoOnAll removes
+/// any.
 std::vector<std::unique_ptr<RunningTween>>& running = *new std::vector<std::unique_ptr<RunningTween>>;
 
 template <class F>
@@ -156,7 +156,7 @@ void ForEachOf(Ref<Object> target, const F& f) {
         if (running[i] && running[i]->IsAlive() && running[i]->target == target.GetIdentity()) f(*running[i]);
 }
 
-/// A step of the game's own code: when it fails, the tween ends.
+/// Runs code of the game. If it fails, the tween ends.
 template <class F>
 void Try(RunningTween& tween, const F& step) {
     if (!Guarded("a tween", step) || tween.IsOver()) tween.EndLife();
@@ -349,7 +349,7 @@ Tween Tween::PunchScale(Ref<SceneObject> target, Vector3 amount, float seconds, 
 
 Tween Tween::ShakeRotation(Ref<SceneObject> target, float degrees, float seconds, float vibration,
                            float randomness) {
-    // Every jerk throws it to about the other side of where the last one did, ever less far.
+    // Each jerk goes roughly opposite to the last one, and less far.
     static Random random;
     float jerks = std::max(2.0f, std::round(vibration * seconds));
     auto throws = std::make_shared<std::vector<Vector3>>();

@@ -35,16 +35,16 @@ public:
     static Tween ScaleTo(Ref<SceneObject> target, Vector3 scale, float seconds);
     static Tween ScaleTo(Ref<SceneObject> target, float scale, float seconds);
     static Tween ScaleTo(Ref<SceneObject> target, Axis axis, float scale, float seconds);
-    /// The shortest way to these angles.
+    /// Rotates to these angles on the shortest way.
     static Tween TurnLocallyTo(Ref<SceneObject> target, Vector3 degrees, float seconds);
-    /// So many degrees further about the target's own axes, also whole turns.
+    /// Rotates by these degrees about the target's own axes, also by whole turns.
     static Tween TurnLocallyBy(Ref<SceneObject> target, Vector3 degrees, float seconds);
     static Tween LookAt(Ref<SceneObject> target, Vector3 point, float seconds);
     /// The scale swings about where it is and comes to rest there. `vibration`: swings a second;
     /// `elasticity`: how far it swings to the other side, 0 to 1.
     static Tween PunchScale(Ref<SceneObject> target, Vector3 amount, float seconds, float vibration = 10,
                             float elasticity = 1);
-    /// `randomness`: by how many degrees each jerk may miss the opposite of the one before.
+    /// `randomness`: by how many degrees a jerk may differ from the opposite of the last one.
     static Tween ShakeRotation(Ref<SceneObject> target, float degrees, float seconds, float vibration = 10,
                                float randomness = 90);
     /// Any value that can be added and multiplied.
@@ -77,7 +77,8 @@ public:
     Tween& AppendPause(float seconds);
 
     Tween& Delayed(float seconds);
-    /// So many times, each from the start again or back and forth. -1 never ends; 0 is once, as 1.
+    /// Runs this many times, each from the start again, or back and forth. -1 never ends; 0 runs once, like
+    /// 1.
     Tween& Looped(int times, bool backAndForth = false);
     Tween& Eased(Ease ease);
     Tween& Eased(const Curve& curve);
@@ -92,7 +93,7 @@ public:
 
     static bool IsAnyRunning(Ref<Object> target);
     static void StopAll(Ref<Object> target);
-    /// Takes the tweens of a target to their end at once, but for endless ones.
+    /// Takes the tweens of a target to their end at once, except endless ones.
     static void CompleteAll(Ref<Object> target);
 
 private:

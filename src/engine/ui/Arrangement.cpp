@@ -11,7 +11,7 @@ using Json = Arrangement::Json;
 
 namespace {
 
-/// Only to elements that have one: those of components know best.
+/// Adds a look to the one that an element has, unless that is a component's, which begins with a capital.
 void AddLook(Json& element, const char* look) {
     const std::string name = element.value("look", "");
     if (!name.empty() && std::islower(name[0])) element["look"] = name + ' ' + look;
@@ -22,7 +22,7 @@ void AddLook(Json& element, const char* look) {
 Arrangement::Arrangement(Json elements, std::string file)
     : elements_(std::move(elements)), file_(std::move(file)) {}
 
-/// Wherever it lies.
+/// Removes and returns the element of this name, however deep it lies.
 Json Arrangement::TakeOut(Json& elements, const std::string& name) {
     for (size_t i = 0; i < elements.size(); ++i) {
         if (elements[i].value("name", "") == name) {
@@ -60,7 +60,8 @@ Json Arrangement::Place(const Json& part, bool isInRow) {
         else
             children.push_back(Place(one, true));
     }
-    // Columns alone share a row. Beside a picture or a button their texts begin at its side and get the room.
+    // Columns alone share a row evenly. Beside a picture or a button, a column gets the room that is left,
+    // and its texts are aligned to the left.
     auto isColumn = [](const Json& child) { return child.value("look", "") == "column"; };
     const auto columns = std::ranges::count_if(children, isColumn);
     if (columns == 0 || columns == static_cast<ptrdiff_t>(children.size())) return row;
@@ -89,7 +90,7 @@ Json Arrangement::Named(const std::string& name, const Json& values, bool isInRo
     } else if (values.is_object()) {
         Theme::Lay(element, values);
     } else if (values.is_array()) {
-        // What lies in the holder can be named within, and what the plan leaves out of it goes with the rest.
+        // The plan can name elements of this holder. Those that it leaves out go with the rest.
         if (auto children = element.find("children"); children != element.end())
             for (Json& child : *children) elements_.push_back(std::move(child));
         element.erase("FlowLayout");

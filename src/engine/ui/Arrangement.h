@@ -11,9 +11,10 @@ namespace talvenor {
 ///     ["txtSeason", ["txtTickets", "txtGems"], {"pnlFight": ["txtPower", "btnFight"]}, "UI_REWARD",
 ///     "itemGrid"]
 ///
-/// A name can bring values: {"btnFight": "mainButton"} is its look, {"txtPower": {"Label": {...}}} what lies
-/// on top, {"pnlFight": [...]} how the elements within it lie, as a row or column of their own. A name that
-/// no element has makes a new one; "UI_REWARD" is a heading, "" takes the room that is left.
+/// A name can bring values: {"btnFight": "mainButton"} sets its look, {"txtPower": {"Label": {...}}}
+/// overrides some of its values, {"pnlFight": [...]} arranges the elements within it, as a row or column of
+/// their own. A name that no element has makes a new one; "UI_REWARD" is a heading, "" takes the room that is
+/// left.
 class Arrangement {
 public:
     using Json = nlohmann::ordered_json;
@@ -25,7 +26,7 @@ public:
     Json Lines(const Json& plan);
     /// An element as a card over the rest of the screen, hidden until code shows it.
     Json Over(const std::string& name, const Json& plan);
-    /// All that no plan has named, where nobody sees it: code refers to it all the same.
+    /// The elements that no plan has named, hidden, because code refers to them all the same.
     Json TakeRest();
 
 private:

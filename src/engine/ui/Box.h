@@ -8,23 +8,23 @@
 
 namespace talvenor {
 
-/// The rectangle that an object takes on a screen. It hangs on two anchors in its parent's rectangle, given
-/// as parts of that, 0 to 1. Where the anchors lie apart it grows and shrinks with its parent.
+/// The rectangle that an object takes on a screen. It is attached to two anchors, given as fractions of its
+/// parent's rectangle, 0 to 1. If these are apart, it grows and shrinks with its parent.
 ///
-/// All lengths are units of the screen, y is up, and the pivot, a part of its own size, is the point that the
-/// object's transform moves, turns and scales.
+/// All lengths are units of the screen, y is up, and the pivot, a fraction of its own size, is the point that
+/// the object's transform moves, rotates and scales.
 class Box final : public Component {
 public:
     Vector2 Size() const { return UpToDate().size_; }
     float Width() const { return Size().x; }
     float Height() const { return Size().y; }
-    /// In its own space: the pivot is (0, 0).
+    /// Its rectangle in its own space, where the pivot is (0, 0).
     Rect Area() const;
 
     Vector2 AnchorMin() const { return anchorMin_; }
     Vector2 AnchorMax() const { return anchorMax_; }
     Vector2 Pivot() const { return pivot_; }
-    /// Where the pivot lies, seen from the same point between the anchors.
+    /// The pivot's place, relative to the same point between the anchors.
     Vector2 AnchoredPosition() const;
     /// Its lower left corner seen from the lower left anchor, its upper right one from the upper right
     /// anchor.
@@ -46,7 +46,7 @@ public:
 
     /// Follows its parent's edges at these distances.
     void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0);
-    /// Hangs with a point of its own on the same point of its parent: (0, 1) is the upper left corner.
+    /// Attaches a point of its own to the same point of its parent: (0, 1) is the upper left corner.
     void Attach(Vector2 point, Vector2 position, Vector2 size);
 
     /// The rectangle of the object above it; null at the top of a screen.
@@ -54,9 +54,9 @@ public:
 
     /// Lower left, upper left, upper right, lower right.
     std::array<Vector3, 4> WorldCorners() const;
-    /// From its own space to the screen.
+    /// Converts from its own space to the screen.
     Matrix ToScreen() const;
-    /// A point of the screen in its own space.
+    /// Converts a point of the screen to its own space.
     Vector2 FromScreen(Vector2 point) const;
     bool Covers(Vector2 screenPoint) const { return Area().Contains(FromScreen(screenPoint)); }
 
@@ -73,15 +73,15 @@ private:
     friend struct detail::Described<Box>;
 
     const Box& UpToDate() const;
-    void Follow();  // the parent's rectangle
-    void PassOn();  // to the rectangles below
+    void Follow();  // adapts to the parent's rectangle
+    void PassOn();  // lets the boxes below adapt
 
     Vector2 anchorMin_{0.5f}, anchorMax_{0.5f}, pivot_{0.5f};
     Vector2 sizeDelta_{100};
     Vector2 hook_{0};  // the point between the anchors, in the parent's space, when this was last placed
     Vector2 size_{0};
     Ref<Box> above_;
-    bool follows_ = false;  // hears of changes above it; until then it looks for itself
+    bool follows_ = false;  // is told of changes above it; before that it has to look for them
 };
 
 }  // namespace talvenor

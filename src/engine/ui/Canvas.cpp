@@ -27,7 +27,7 @@ void Canvas::OnCreated() {
 void Canvas::OnFrame() {
     if (screen_ == Screen::Size()) return;
     FillScreen();
-    Layout::Later(*Owner().Get<Box>());  // what fits its content may have another height there
+    Layout::Later(*Owner().Get<Box>());  // FitContent depends on the screen's height
 }
 
 void Canvas::FillScreen() {
@@ -115,14 +115,14 @@ void Canvas::Update() {
     }
 }
 
-/// Whether another canvas draws an entry with all that is below it, or nobody does.
+/// True if another canvas, or none, draws an entry with everything below it.
 bool Canvas::IsLeftOut(const Entry& entry) {
     return entry.drawable && entry.drawable->DrawsWhatIsBelow() &&
            (!entry.drawable->IsActing() || entry.drawable->HasOwnOrder());
 }
 
 void Canvas::Draw(Painter& painter, const Camera*) {
-    Layout::Update();  // whoever draws may come before it in the frame
+    Layout::Update();  // drawing may come before the layout's own update
     Update();
     auto paint = [&](const Entry& entry, auto&& what) {
         const float alpha = entry.group < 0 ? 1 : groups_[entry.group].alpha,

@@ -12,13 +12,12 @@ class ComingRows;
 class Graphic;
 class GroupAlpha;
 
-/// Draws the widgets on and below its object, each over those before it; a text over the panel that it shares
-/// its object with. The outermost canvas fills the
-/// screen. One further down draws with the others around it, unless it has a sorting layer or order of its
-/// own.
+/// Draws the widgets on and below its object, each over those before it, and a text over the panel on the
+/// same object. The outermost canvas fills the screen. Canvases further down are drawn as a part of it,
+/// unless they have a sorting layer or order of their own.
 class Canvas final : public Drawable {
 public:
-    /// What is there at a place of the screen and takes touches, the front most first.
+    /// The objects at a place of the screen that take touches, the foremost first.
     static std::vector<Ref<SceneObject>> TouchedAt(Vector2 point);
 
     bool IsOnScreen() const override { return true; }
@@ -42,9 +41,9 @@ private:
     struct Group {
         GroupAlpha* component;
         int above;
-        ComingRows* rows = nullptr;  // one of them: `row`, and no component
+        ComingRows* rows = nullptr;  // only for a row that is appearing: it has no GroupAlpha
         Box* row = nullptr;
-        float alpha = 1, below = 0;  // with those above
+        float alpha = 1, below = 0;  // combined with the groups above
         bool takesTouches = true;
     };
     struct MaskArea {
@@ -63,7 +62,7 @@ private:
     std::vector<Entry> entries_;
     std::vector<Group> groups_;
     std::vector<MaskArea> masks_;
-    uint32_t listedAt_ = 0;  // how often the scene had changed by then
+    uint32_t listedAt_ = 0;  // SceneObject::Changes() when entries_ was made
     Vector2 screen_{0};
 };
 

@@ -15,7 +15,7 @@ void ComingRows::OnEnabled() { begin_ = Clock::UnscaledTime(); }
 
 float ComingRows::ShareOf(const Box& row) const {
     constexpr float kAll = 0.24f, kRow = 0.12f;  // seconds
-    constexpr float kAtOnce = 0.35f;             // of each, or a change of tabs would show an empty page
+    constexpr float kAtOnce = 0.35f;             // alpha from the start, or else a new tab looks empty
     const float since = Clock::UnscaledTime() - begin_;
     if (since >= kAll) return 1;
     const float top = row.WorldCorners()[2].y, down = std::clamp(1 - top / Screen::Size().y, 0.0f, 1.0f);

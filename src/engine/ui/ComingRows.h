@@ -6,11 +6,11 @@ namespace talvenor {
 
 class Box;
 
-/// What stands directly below its object comes in from the top of the screen to the bottom whenever it
-/// appears. Only the eye sees that: everything is in its place and takes touches from the first frame on.
+/// Lets the children of its object appear one after another, from the top of the screen down. This only
+/// changes how they are drawn: they are in their places and take touches from the first frame on.
 class ComingRows final : public Component {
 public:
-    /// How much of a row is there by now, 0 to 1.
+    /// How far a row has appeared, 0 to 1.
     float ShareOf(const Box& row) const;
 
     void OnEnabled() override;

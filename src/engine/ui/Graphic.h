@@ -19,7 +19,7 @@ public:
     float Alpha() const { return color_.a; }
     void SetAlpha(float alpha) { color_.a = alpha; }
 
-    /// Null: as it is. Others take its colours out, or make it shine.
+    /// Null for the plain look. A material can take the colours out, or make them glow.
     const std::shared_ptr<Material>& GetMaterial() const { return material_; }
     void SetMaterial(std::shared_ptr<Material> material) { material_ = std::move(material); }
 
@@ -52,7 +52,7 @@ public:
     bool takesTouches = true;  // off: touches pass through all of it
 };
 
-/// Shows what is below its object only within its box.
+/// Clips everything below its object to its box.
 class Mask final : public Component {};
 
 }  // namespace talvenor

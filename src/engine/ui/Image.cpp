@@ -13,7 +13,7 @@
 namespace talvenor {
 namespace {
 
-/// One step of the way around a rectangle with round corners, from its right over its top.
+/// A point on the outline of a rectangle with round corners, counted from its right over its top.
 Vector2 StepAround(Rect area, float radius, int step, int stepsInCorner) {
     const int corner = step / (stepsInCorner + 1) % 4;
     const float part = static_cast<float>(step % (stepsInCorner + 1)) / static_cast<float>(stepsInCorner);
@@ -23,7 +23,7 @@ Vector2 StepAround(Rect area, float radius, int step, int stepsInCorner) {
     return center + radius * Vector2{std::cos(angle), std::sin(angle)};
 }
 
-/// Only the edge of a panel, so wide inwards.
+/// Paints only the edge of a panel, `width` units wide inwards.
 void PaintEdge(Painter& painter, Rect area, float radius, float width, Color color) {
     constexpr int kSteps = 8;
     const float smaller = std::min(area.width, area.height) / 2;
@@ -61,7 +61,7 @@ void Image::SetPicture(PictureRef picture) {
 
 void Image::SetPicture(std::string_view name) { SetPicture(name.empty() ? nullptr : Pictures::Find(name)); }
 
-void Image::SetFill(float fill) { fill_ = fill >= 0 ? std::min(fill, 1.0f) : 0; }  // 0 for no number, too
+void Image::SetFill(float fill) { fill_ = fill >= 0 ? std::min(fill, 1.0f) : 0; }  // NaN becomes 0, too
 
 void Image::OnCopied(const Component& original) {
     Graphic::OnCopied(original);
@@ -114,7 +114,8 @@ Rect Image::PaintRim(Painter& painter, Rect area) const {
     if (rim_ <= 0) return area;
     Color rim = rimColor_;
     rim.a *= Painted().a;
-    // What hides all that lies below it may lie on the rim's own colour, which is drawn faster than an edge.
+    // If the panel is opaque, the whole area can have the rim's colour below it, which is drawn faster than
+    // an edge.
     if (GetPicture() || Tinted(blank_).a >= 1)
         painter.RoundRectangle(area, radius_, rim);
     else
@@ -124,7 +125,7 @@ Rect Image::PaintRim(Painter& painter, Rect area) const {
 
 void Image::PaintPanel(Painter& painter, Rect area) const {
     const Color upper = Tinted(blank_);
-    // What can't be used now has sunk into the ground, whatever colour it has otherwise.
+    // A panel that can't be used now is only a dark area, whatever colour it has otherwise.
     if (material_ && material_->grey > 0 && upper.a > 0)
         return painter.RoundRectangle(area, radius_, {0.05f, 0.04f, 0.16f, 0.4f * upper.a});
     Color lower = lower_.a > 0 ? lower_ : upper;

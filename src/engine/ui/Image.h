@@ -12,9 +12,9 @@ namespace talvenor {
 class Image final : public Graphic, public HasWish {
 public:
     const PictureRef& GetPicture() const;
-    /// Null takes it away.
+    /// Null removes the picture.
     void SetPicture(PictureRef picture);
-    /// By its name among the game's pictures.
+    /// Sets a picture by its name among the game's pictures.
     void SetPicture(std::string_view name);
 
     /// The part that a bar or a clock shows, 0 to 1.
@@ -25,7 +25,7 @@ public:
 
     void SetRadius(float radius) { radius_ = radius; }
 
-    /// Whether there is a picture or a panel at all, and not only a place for one.
+    /// True if a picture or a panel can be seen.
     bool IsSeen() const;
 
     void OnCopied(const Component& original) override;
@@ -35,7 +35,7 @@ public:
 private:
     friend struct detail::Described<Image>;
     void PaintPanel(Painter& painter, Rect area) const;
-    Rect PaintRim(Painter& painter, Rect area) const;  // answers what it leaves
+    Rect PaintRim(Painter& painter, Rect area) const;  // returns the area within the rim
     Color Tinted(Color color) const;
 
     mutable PictureRef picture_;
@@ -43,9 +43,9 @@ private:
     float fill_ = 1;
     Painter::FillFrom fillFrom_ = Painter::FillFrom::Left;
     bool keepsShape_ = false;
-    bool turns_ = false;       // where texts run from the right, since it points to a side or leaves one free
-    Vector2 room_{0};          // that it wants, whatever the picture's size is; without a picture none
-    Color blank_;              // the colour of the panel that is there before a picture
+    bool turns_ = false;       // mirrored where texts run from the right, as an arrow has to be
+    Vector2 room_{0};          // the size it wishes for, whatever the picture's is; 0 without a picture
+    Color blank_;              // the panel's colour, if there is no picture
     Color lower_{0, 0, 0, 0};  // the panel's colour at its lower edge, if it is another
     float radius_ = 0, rim_ = 0;
     Color rimColor_;

@@ -24,7 +24,7 @@ namespace {
 constexpr float kNameSize = 28, kNameAlpha = 0.72f;
 constexpr float kIconSize = 1.35f, kIconGap = 0.3f;  // of the text's size
 
-/// White whatever the value's colour says: dark red or green is hard to read as small as this.
+/// The style of the small name, which is always white: dark red or green would be hard to read.
 TextStyle NameStyle(float alpha = 1) {
     return {.size = kNameSize, .color = {1, 1, 1, kNameAlpha * alpha}, .wrap = false, .smallest = 22};
 }
@@ -91,7 +91,7 @@ Wish Label::WishAlong(int axis) const {
     const float around = 2 * padding_[axis];
     if (axis == 0) {
         const float width = TextWidth(), beside = IconRoom() + around;
-        // A name over the text has its own size, and one in a single line shrinks before it leaves its place.
+        // A text that may shrink needs less room, but only without a name above it, which keeps its size.
         const bool shrinks = name_.empty() && style_.smallest > 0 && style_.smallest < style_.size;
         const float least = std::ceil(width * (shrinks ? style_.smallest / style_.size : 1));
         return {style_.wrap && !Icon() ? 0 : least + beside, width + beside, 0};
@@ -128,7 +128,7 @@ void Label::Paint(Painter& painter, Rect area) {
     painter.Text(text_, area, style);
 }
 
-/// Beside the text, wherever in the area that stands.
+/// Paints the icon beside the text, and leaves the text's place in `area`.
 void Label::PaintIcon(Painter& painter, Rect& area, TextStyle& style) const {
     const float side = style.size * kIconSize, room = area.width - IconRoom();
     const float width = std::min(room, TextWidth());

@@ -13,15 +13,15 @@ namespace talvenor {
 ENUM(TextAlign, uint8_t, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft,
      LowerCenter, LowerRight)
 
-/// A text, which may contain <color=#rrggbb> and <b>. What a designer has written is a term, or words that
-/// need no translation; it is translated whenever the label comes into action, until code sets a text.
+/// A text, which may contain <color=#rrggbb> and <b>. A designer writes a text key, or words that need no
+/// translation. The label translates it whenever it is enabled, until code sets a text.
 ///
 /// A number can have its icon beside it, or its name small above it, so that it never stands alone.
 class Label final : public Graphic, public HasWish {
 public:
     const Text& GetText() const;
     void SetText(std::string_view text);
-    /// Null takes it away.
+    /// Null removes the icon.
     void SetIcon(PictureRef picture);
 
     float FontSize() const { return style_.size; }
@@ -45,7 +45,7 @@ private:
     void PaintIcon(Painter& painter, Rect& area, TextStyle& style) const;
     void PaintName(Painter& painter, Rect& area, const TextStyle& style) const;
 
-    Text term_;          // null once code has set a text
+    Text term_;          // text key; null once code has set a text
     mutable Text text_;  // as it is shown
     Text name_;
     Text iconName_;

@@ -33,7 +33,7 @@ FitContent* FitOn(const Box& box) {
     return fit && fit->IsEnabled() ? fit : nullptr;
 }
 
-/// How large a box is can matter to those above it; the outermost of them has to be laid out.
+/// Finds the outermost box whose layout may depend on the size of this one; laying out has to begin there.
 Box& OutermostOf(Box& box) {
     Box* outermost = &box;
     for (Box* above = box.ParentBox(); above; above = above->ParentBox()) {
@@ -101,7 +101,7 @@ Wish Layout::WishOf(const Box& box, int axis) {
         wish.preferred = std::max(wish.preferred, other.preferred);
         wish.stretch = std::max(wish.stretch, other.stretch);
     }
-    if (wishes.empty()) wish.least = wish.preferred = box.Size()[axis];  // what says nothing stays as it is
+    if (wishes.empty()) wish.least = wish.preferred = box.Size()[axis];  // without wishes it keeps its size
     if (auto* element = owner.Get<LayoutElement>(); element && element->IsEnabled()) {
         if (float least = element->Least()[axis]; least >= 0) wish.least = least;
         if (float preferred = element->Preferred()[axis]; preferred >= 0) wish.preferred = preferred;
@@ -117,7 +117,7 @@ void Layout::Resized(Box& box) {
 
 void Layout::ChildChanged(Box& child) {
     if (isArranging) return;
-    if (FitOn(child) && child.Owner().IsShown()) Later(child);  // what it holds may have changed unseen
+    if (FitOn(child) && child.Owner().IsShown()) Later(child);  // content may have changed while hidden
     if (Box* parent = child.ParentBox(); parent && (GroupOn(*parent) || FitOn(*parent))) Later(*parent);
 }
 

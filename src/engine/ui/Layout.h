@@ -35,7 +35,7 @@ public:
     /// Lays out whatever waits for it.
     static void Update();
 
-    /// All the wishes on an object taken together; those of a LayoutElement come first.
+    /// Combines all wishes on an object. Those of a LayoutElement overrule the others.
     static Wish WishOf(const Box& box, int axis);
 
     // What boxes and widgets report:

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Overrules what the other components of its object wish for. Negative numbers say nothing.
+/// Overrules what the other components of its object wish for, except where a number is negative.
 class LayoutElement final : public Component {
 public:
     Vector2 Least() const { return least_; }
@@ -14,7 +14,7 @@ public:
     void SetLeast(Vector2 size) { Set(least_, size); }
     void SetPreferred(Vector2 size) { Set(preferred_, size); }
     void SetStretch(Vector2 share) { Set(stretch_, share); }
-    /// Layouts pass over an ignored one.
+    /// Layouts skip an ignored element.
     bool IsIgnored() const { return ignored_; }
 
 private:

@@ -92,7 +92,7 @@ Wish LinearLayout::WishAlong(int axis) const {
 }
 
 void LinearLayout::ShareEvenly(std::vector<Wish>& wishes, float room) const {
-    // One that wants more than its share keeps that, and the others share the rest.
+    // A child that wants more than its share gets that, and the others share the rest.
     for (bool isSettled = false; !isSettled;) {
         isSettled = true;
         float rest = room, stretch = 0;

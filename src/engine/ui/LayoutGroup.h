@@ -20,7 +20,8 @@ public:
     /// Leaves children where code has put them since they were last laid out.
     void SetLeavesMoved(bool leaves) { leavesMoved_ = leaves; }
 
-    /// Places the children along one axis; across always comes first, since texts break their lines.
+    /// Places the children along one axis. The horizontal one always comes first, because the height of a
+    /// text depends on its width.
     virtual void Arrange(int axis) = 0;
 
     void OnEnabled() override;
@@ -58,8 +59,8 @@ protected:
     bool leavesMoved_ = false;
 };
 
-/// One after the other: the children get what they prefer, share what is left over by their stretch, and
-/// shrink towards their least when there is too little.
+/// Places children one after another. They get what they prefer, share what is left over by their stretch,
+/// and shrink towards their least if there is too little.
 class LinearLayout : public LayoutGroup {
 public:
     Wish WishAlong(int axis) const override;

@@ -16,7 +16,7 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-/// Beginnings that tell what an element is and not what it is about.
+/// Removes beginnings that only say what kind of element a name stands for.
 std::string_view WithoutKind(std::string_view name) {
     for (std::string_view beginning : {"OnClicked", "OnClick", "On", "Popup", "UI"}) {
         if (name.size() > beginning.size() && name.starts_with(beginning) &&
@@ -58,7 +58,7 @@ std::string WidgetOf(const Description& type) {
 
 class Builder {
 public:
-    /// The elements of one component, those of members that lie in others below them.
+    /// The elements of one component. Those with a parent among them are below it.
     Json ElementsOf(const Description& component) {
         building_.push_back(&component);
         struct Node {
@@ -87,7 +87,7 @@ public:
                 auto parent = std::ranges::find(nodes, node.parent, &Node::name);
                 if (parent == nodes.end()) continue;
                 if (parent->json.contains("ToggleGroup")) JoinGroup(node.json, parent->name);
-                if (parent->json.contains("Button") && IsText(node.json)) {  // in place of its own
+                if (parent->json.contains("Button") && IsText(node.json)) {  // replaces the button's own text
                     parent->json["Label"] = nullptr;
                     node.json["look"] = "caption";
                 }
@@ -250,7 +250,7 @@ private:
             json[std::string(kind)] = Json::object();
             return json;
         } else {
-            // A holder: whatever lies in it, or what code puts there.
+            // A holder for other elements, or for what code puts there.
             const bool isLayout = kind.ends_with("Layout");
             json["look"] = isLayout ? "layout" : "holder";
             if (isLayout) json[std::string(kind)] = {{"spacing", {16, 16}}, {"align", {0.5, 1}}};

@@ -12,8 +12,8 @@ class Description;
 /// look of the theme.
 nlohmann::ordered_json PlainScreen(const Description& component);
 
-/// What a name in the code is about, in words that a player can read: "Hero Name" for txtHeroName,
-/// PopupHeroName and OnClickedHeroName, or the term "UI_HERO_NAME" when there is one.
+/// Turns a name in the code into words that a player can read: "Hero Name" for txtHeroName, PopupHeroName and
+/// OnClickedHeroName, or the text key "UI_HERO_NAME" if there is one.
 std::string CaptionOf(std::string_view name);
 
 }  // namespace talvenor

@@ -94,12 +94,12 @@ float RecyclingList::PlaceOf(int index) const {
 void RecyclingList::UpdatePlaces() {
     Box& view = *Owner().Get<Box>();
     Box& content = *View().Content();
-    // The player keeps his place in what he reads: the first item in sight that stays.
+    // The first item in sight stays where it is, so that the player can go on reading.
     int read = 0;
     while (read < ItemCount() && !(rows_[read].item && rows_[read].isRead)) ++read;
     float readAt = PlaceOf(read);
 
-    // What comes into sight may turn out higher or lower than expected, which brings others into sight.
+    // Items that come into sight may be higher or lower than expected, which brings others into sight.
     bool surprised = true;
     for (int round = 0; surprised && round < 20; ++round) {
         surprised = false;

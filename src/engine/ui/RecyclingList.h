@@ -24,7 +24,7 @@ public:
 
     /// An item made from the template of this name, perhaps one used before.
     Ref<SceneObject> NewItem(std::string_view templateName);
-    /// Whether NewItem has just made it. Asking counts as the use.
+    /// True for an item that NewItem has made anew, but only at the first call.
     bool IsFirstUse(const Ref<SceneObject>& item);
 
     int ItemCount() const { return static_cast<int>(rows_.size()); }

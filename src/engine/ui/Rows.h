@@ -9,7 +9,7 @@ namespace talvenor {
 struct RowOptions {
     int first = 0;           // the child of the first row, which is also the template; those before it stay
     bool reversed = false;   // the first row takes the last place
-    bool showFirst = false;  // a row is filled before it is shown, unless it needs to be shown for that
+    bool showFirst = false;  // show a row before it is filled, and not only afterwards
 };
 
 namespace detail {
@@ -33,7 +33,7 @@ struct RowOf<R (F::*)(int, Row) const> {
 ///
 ///     Rows(pnlHeroes, heroes.size(), [&](int i, HeroRow& row) { row.SetUp(heroes[i]); });
 ///
-/// `fill` takes the row's scene object or one of its components, which it gets if it has none yet.
+/// `fill` takes the row's scene object, or one of its components, which is added if it is missing.
 template <class Holder, class Fill>
 void Rows(const Ref<Holder>& holder, size_t count, const Fill& fill, RowOptions options = {}) {
     using Row = typename detail::RowOf<Fill>::Type;

@@ -29,7 +29,7 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-constexpr const char* kCloses = "OnEscapePress";  // what the back key does has its button beside the title
+constexpr const char* kCloses = "OnEscapePress";  // the back key's operation; its button is beside the title
 
 Json ReadFile(const std::string& file) {
     auto text = Files::ReadText(file);
@@ -50,7 +50,7 @@ Json* FindElement(Json& element, std::string_view name) {
     return nullptr;
 }
 
-/// A number never stands alone: "named" gives it an icon, a name or both.
+/// Gives numbers the icon, name or both that `named` has for them, so that they never stand alone.
 void NameValues(Json& document, const Json& named, const std::string& file) {
     for (const auto& [element, by] : named.items()) {
         Json* found = FindElement(document, element);
@@ -67,7 +67,8 @@ void NameValues(Json& document, const Json& named, const std::string& file) {
     }
 }
 
-/// Where a screen has no plan, its last buttons stand below what scrolls; a single one is the main thing.
+/// Moves the last buttons of a screen without a plan below what scrolls. A single one becomes the main
+/// button.
 void MoveButtons(Json& elements, Json& foot) {
     constexpr size_t kMost = 3;
     size_t first = elements.size();
@@ -90,7 +91,7 @@ void ShowCurrencies(Json& frame, const Json& codes) {
             {{"name", code}, {"look", "OwnedCurrency"}, {"OwnedCurrency", {{"code", code}}}});
 }
 
-/// The frame's button does what the component's own would do; without that there is none.
+/// Lets the frame's close button do what the component's own would do; hides it if there is none.
 void SetUpClosing(Json& frame, const Json& own) {
     Json* close = FindElement(frame, "Close");
     if (!close) return;
@@ -158,7 +159,7 @@ Json FramedScreen(const Description& component, const Json& design, const std::s
     return frame;
 }
 
-/// What a frame says about the component itself, such as how it opens; only what the component has.
+/// The frame's values for the component itself, such as how it opens, if the component has such members.
 Json ValuesFor(const Description& component, Json& frame) {
     Json values = Json::object(), all = frame.value("component", Json::object());
     frame.erase("component");
@@ -167,7 +168,8 @@ Json ValuesFor(const Description& component, Json& frame) {
     return values;
 }
 
-/// What the plan leaves out may stand within another element's design, such as a dot on a button.
+/// Drops elements that the plan leaves out if another element's design contains them, such as a dot on a
+/// button.
 void DropDoubles(Json& document) {
     Json* unseen = FindElement(document, "Unseen");
     if (!unseen) return;
@@ -190,7 +192,7 @@ Json Document(std::string_view path) {
     const Description* description = Description::Of(className);
     const bool isComponent = description && description->AsComponent();
     const bool hasTree = design.contains("children") || (isWidget && design.contains("look") &&
-                                                         !design.contains("arrange"));  // that of its look
+                                                         !design.contains("arrange"));  // its look's tree
     const bool isTree = design.is_object() && (hasTree || (isWidget && !isComponent));
     if (isTree) {
         if (!design.contains("name")) design["name"] = name;
@@ -249,7 +251,7 @@ void TurnSide(Json& value) {
             }
 }
 
-/// For languages that run from the right. What layouts place they turn round by themselves.
+/// Mirrors an element, for languages that run from the right. Layouts mirror what they place by themselves.
 void Mirror(Json& element) {
     if (!element.is_object()) return;
     if (const auto position = element.find("position"); position != element.end() && position->is_array())
@@ -307,7 +309,8 @@ private:
         return true;
     }
 
-    /// "OnClickedBuy" or "OnClickedTab(2)", of the nearest component around the widget that has it.
+    /// Binds "OnClickedBuy" or "OnClickedTab(2)" to the nearest component around the widget that has this
+    /// operation.
     void Bind(const Part& part, const Json& value) {
         auto* widget = dynamic_cast<Selectable*>(part.component.Get());
         std::string text = value.is_string() ? value.get<std::string>() : "";
@@ -327,7 +330,7 @@ private:
     }
 };
 
-/// Lists of numbers stand in one line: they are read as one thing.
+/// Writes lists of numbers in one line, since they are easier to read like that.
 std::string Write(const Json& document) {
     std::string text = document.dump(2), result;
     bool inText = false, inNumbers = false;
@@ -357,7 +360,7 @@ const bool isListening = (Templates::OnWanted().Add<&ScreenTemplates::Find>(),
 
 }  // namespace
 
-/// A file that is no tree of elements at all is logged, and as good as none.
+/// Logs an error if a file is no tree of elements, and goes on as if there was no file.
 template <class F>
 static auto Guard(std::string_view path, const F& f) -> decltype(f()) {
     try {

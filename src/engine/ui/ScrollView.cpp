@@ -32,7 +32,7 @@ ScrollView::Span ScrollView::Shown(int axis) const {
     return {begin - missing * content_->Pivot()[axis], view.length};
 }
 
-/// How far the content has been pulled from an end that belongs to the view's edge.
+/// How far the content has been pulled beyond one of its ends, or 0.
 float ScrollView::Overshoot(int axis) const {
     Span view = View(axis), shown = Shown(axis);
     if (shown.begin > view.begin) return shown.begin - view.begin;
@@ -75,7 +75,7 @@ void ScrollView::CenterOnItem(const Box& item, float seconds) {
         if (!Scrolls(axis)) continue;
         const Span view = View(axis), shown = Shown(axis);
         const float toItsBegin = view.begin - shown.begin, hidden = shown.length - view.length;
-        // One that is larger than the view is read from its beginning.
+        // An item that is larger than the view is shown from its beginning.
         const float tooLong = std::max(high[axis] - low[axis] - view.length, 0.0f) / 2;
         const float toMiddle = view.begin + (view.length - low[axis] - high[axis]) / 2;
         way[axis] = std::clamp(toMiddle + (axis == 0 ? tooLong : -tooLong), toItsBegin - hidden, toItsBegin);

@@ -26,7 +26,7 @@ public:
     const Ref<Box>& Content() const { return content_; }
     void SetContent(Ref<Box> content) { content_ = content; }
 
-    /// 0 to 1 along each axis: 0 is the left and the lower end, and where all of the content fits.
+    /// 0 to 1 along each axis: 0 is the left or lower end. Also 0 if all of the content fits.
     Vector2 Position() const;
     void SetPosition(Vector2 position);
     void SetPosition(int axis, float position);
@@ -60,7 +60,7 @@ private:
     float Overshoot(int axis) const;
     bool Scrolls(int axis) const { return axis == 0 ? horizontal : vertical; }
     void MoveContent(Vector2 way);
-    Ref<ScrollView> outer_;  // has the drag that is under way
+    Ref<ScrollView> outer_;  // gets the current drag instead of this one
     void TurnWheel(Vector2 steps);
 
     Ref<Box> content_;

@@ -21,7 +21,8 @@ void BoundCall::Run(std::string_view value, int number) const {
         value = argument;
         std::from_chars(value.data(), value.data() + value.size(), number);
     }
-    // The operation takes one of these; the other two find nothing to call. It may end the target's life.
+    // Calls the operation with every kind of argument; only the kind that it takes has an effect. It may end
+    // the target's life.
     target->Call(operation);
     if (target) target->Call(operation, number);
     if (target) target->Call(operation, value);
@@ -53,7 +54,8 @@ void Selectable::ShowState() {
     for (const Ref<Graphic>& graphic : Owner().GetAll<Graphic>())  // the panel and the text on it
         graphic->tint = pressed_ && interactable_ ? kPressed : Color{};
     const auto all = Owner().GetAllInChildren<Graphic>(true);
-    // Not all have a panel of their own; and a button on a row may be off by itself.
+    // Looks at all graphics below it, since not all widgets have a panel of their own, but not at those of a
+    // button within, which may be off by itself.
     const bool looksOff = std::ranges::any_of(all, [this](const Ref<Graphic>& graphic) {
         return graphic->GetMaterial() == kOff && graphic->Owner().GetInParents<Selectable>() == this;
     });

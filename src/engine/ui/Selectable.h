@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-/// What a designer has bound to a widget: an operation on the components of some object. With an argument of
-/// its own it gets that, else the widget's new value.
+/// What a designer has bound to a widget: an operation on the components of some object. It gets the argument
+/// given here, or else the widget's new value.
 struct BoundCall {
     Ref<SceneObject> target;
     Text operation;
@@ -26,7 +26,7 @@ public:
     bool IsInteractable() const { return interactable_; }
     void SetInteractable(bool interactable);
 
-    /// Runs before the listeners that code adds, which can't take it off.
+    /// Called before the listeners that code adds. Code can't remove these calls.
     std::vector<BoundCall> calls;
 
     void OnPointerDown(const PointerEvent&) override { SetPressed(true); }

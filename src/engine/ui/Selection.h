@@ -12,7 +12,7 @@ public:
     static Ref<SceneObject> Get();
     static void Set(Ref<SceneObject> object);
 
-    /// A widget is pressed that the player can use.
+    /// Raised when the player presses a widget that he can use.
     static Event<void(const SceneObject& widget)>& OnPressed();
 };
 

@@ -79,7 +79,7 @@ void TextInput::OnText(std::string_view typed, bool isDone) {
     if (!interactable_) return;
     std::string text(typed);
     std::erase_if(text, [](char byte) { return static_cast<unsigned char>(byte) < ' '; });  // one line only
-    // A word that is being composed grows in its place, unless the caret has gone elsewhere.
+    // Replaces the word that is being composed, unless the caret has moved away from it.
     const bool isCorrected = text_.substr(0, caret_).ends_with(composed_);
     const size_t from = caret_ - (isCorrected ? composed_.size() : 0);
     const int others = Utf16Length(text_) - Utf16Length(text_.substr(from, caret_ - from));
@@ -89,7 +89,7 @@ void TextInput::OnText(std::string_view typed, bool isDone) {
     Change(from, caret_, text);
 }
 
-/// What one wrote goes as a whole, since there is no way to mark a part of it.
+/// Copies or cuts the whole text, since there is no way to select a part of it.
 void TextInput::OnShortcut(Key key) {
     if (key == Key::V) OnText(Clipboard::Get(), true);
     if ((key != Key::C && key != Key::X) || password_ || text_.empty()) return;

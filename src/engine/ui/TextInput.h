@@ -8,8 +8,8 @@ namespace talvenor {
 
 class Label;
 
-/// A line of text that the player types. Of the operations a designer has bound to it, those that take a text
-/// hear of every change, the others run when the player presses Return.
+/// A line of text that the player types. Operations that a designer has bound to it are called with every
+/// change if they take a text, and otherwise when the player presses Return.
 class TextInput final : public Selectable, public SelectHandler {
 public:
     Event<void(const Text&)> onValueChanged;
@@ -44,7 +44,7 @@ private:
     bool password_ = false;
     bool typing_ = false;
     size_t caret_ = 0;      // in bytes
-    std::string composed_;  // the word before it that is not done
+    std::string composed_;  // the word before the caret that is still being composed
 };
 
 }  // namespace talvenor

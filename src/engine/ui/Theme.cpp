@@ -17,7 +17,7 @@ namespace {
 
 using Json = Theme::Json;
 
-/// Null until somebody asks, and again when content comes or goes.
+/// The content of Theme.json. Null until it is needed, and again after the content has changed.
 Json& Read() {
     static auto& theme = *new Json;
     return theme;
@@ -52,7 +52,7 @@ const Json* Find(const char* part, std::string_view name) {
     return found == all->end() ? nullptr : &*found;
 }
 
-/// The part of the game that a screen belongs to, if any: its colours go before the theme's.
+/// The part of the game that a screen belongs to, if any: its colours override the theme's.
 const Json* PlaceOf(const std::string& screen) {
     if (const auto places = Document().find("places"); places != Document().end())
         for (const Json& place : *places)
@@ -61,7 +61,7 @@ const Json* PlaceOf(const std::string& screen) {
     return nullptr;
 }
 
-/// "$gold" becomes what the place, or else the theme says it is.
+/// Replaces "$gold" by the value that the place, or else the theme, has for it.
 void FillIn(Json& value, const Json* place) {
     if (value.is_structured()) {
         for (Json& part : value) FillIn(part, place);
@@ -92,7 +92,7 @@ void LayChildren(Json& below, Json children) {
     }
 }
 
-/// A component that derives from one of the look takes its place there.
+/// If the component derives from one in the look, it takes the place of that one.
 void TakePlaceOfBase(Json& look, const std::string& component) {
     const Description* own = look.contains(component) ? nullptr : Description::Of(component);
     if (!own || !own->AsComponent()) return;
@@ -108,7 +108,8 @@ using Widgets = std::function<Json(std::string_view)>;
 
 void PutOnLooks(Json& tree, const Widgets& widgets);
 
-/// A look with those that it asks for itself. It has no colours yet, so it serves all screens.
+/// A look, merged with those that it asks for itself. Its colours are not filled in yet, so all screens can
+/// share it.
 const Json& LookOf(const std::string& name, const Widgets& widgets) {
     const auto [known, isNew] = Looks().try_emplace(name);
     Json& look = known->second;  // null until it is done: a widget that holds itself would never end
@@ -125,7 +126,7 @@ const Json& LookOf(const std::string& name, const Widgets& widgets) {
 void PutOnLooks(Json& tree, const Widgets& widgets) {
     auto asked = tree.find("look");
     if (asked != tree.end() && asked->is_string()) {
-        // "button wide": the later ones lie on top.
+        // "button wide": later looks override earlier ones.
         Json dressed = Json::object();
         dressed.get_ref<Json::object_t&>().reserve(16);  // growing copies all that it has
         std::string rest = asked->get<std::string>() + ' ';

@@ -25,8 +25,8 @@ public:
     /// The tree around a plain screen: "card" or "page". Null when there is none.
     static Json Frame(std::string_view name);
 
-    /// Puts the looks that a tree asks for below its elements' own values. Those that begin with a capital
-    /// are asked of `widgets`: what a component looks like wherever it appears.
+    /// Merges the looks that a tree asks for into its elements, whose own values override them. Looks that
+    /// begin with a capital come from `widgets`: what a component looks like wherever it appears.
     static void Dress(Json& tree, const std::function<Json(std::string_view look)>& widgets);
 
     /// Lays values over others: objects are merged, null takes a value away, and all else is replaced. New

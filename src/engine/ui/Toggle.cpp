@@ -17,7 +17,8 @@ void Toggle::ShowOn(bool on) {
     ShowState();
 }
 
-/// The others of the group. Those that aren't shown have left its list, so a hidden one has to look for them.
+/// The other toggles of the group. The group only lists those that are shown, so a hidden one has to search
+/// for the others.
 static std::vector<Ref<Toggle>> OthersOf(const Toggle& toggle) {
     const Ref<ToggleGroup> group = toggle.Group();
     std::vector<Ref<Toggle>> others =

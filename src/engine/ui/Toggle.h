@@ -12,12 +12,12 @@ class ToggleGroup;
 /// On or off. Of the toggles in a group at most one is on.
 class Toggle : public Selectable, public SelectHandler {
 public:
-    /// Runs when the state has changed, whoever changed it.
+    /// Runs when the state has changed, by a tap or by code.
     Event<void(bool isOn)> onValueChanged;
 
     bool IsOn() const { return isOn_; }
     void SetOn(bool on);
-    /// Without telling anybody.
+    /// Sets the state without calling anybody.
     void ShowOn(bool on);
 
     Ref<ToggleGroup> Group() const { return group_; }
@@ -40,12 +40,12 @@ private:
 };
 
 /// Switches its other toggles off when one goes on. Code may switch all of them off; a tap on the one that is
-/// on does so only where that is allowed.
+/// on does so only with `allowSwitchOff`.
 class ToggleGroup final : public Component {
 public:
     bool allowSwitchOff = false;
 
-    /// Those shown now, in the order they came.
+    /// The toggles shown now, in the order they appeared.
     const std::vector<Ref<Toggle>>& Toggles() const { return toggles_; }
     Ref<Toggle> On() const;  // empty when none is
 

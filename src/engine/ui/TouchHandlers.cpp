@@ -36,7 +36,7 @@ struct Tap {
 };
 Tap& lastTap = *new Tap;
 
-/// What has come to lie below the finger without a touch.
+/// Something that has appeared without a touch asking for it.
 struct Surprise {
     Ref<SceneObject> object;
     double time = 0;
@@ -47,7 +47,7 @@ struct Surprise {
     }
 };
 std::vector<Surprise>& surprises = *new std::vector<Surprise>;
-int64_t answeredIn = -1;  // the last frame that brought the answer to a touch
+int64_t answeredIn = -1;  // the last frame in which a touch was answered
 
 template <class Handler>
 bool Has(const SceneObject& object) {
@@ -102,7 +102,7 @@ Ref<SceneObject> ScreenOf(Ref<SceneObject> object) {
     return object;
 }
 
-/// Whether something else would now be pressed in the place of what was tapped: that has gone, or lies below.
+/// True if a tap there would now press something else, because what was tapped last has gone or is covered.
 bool IsLastTapHidden(Vector2 position) {
     if (!lastTap.object || !lastTap.object->IsShown()) return static_cast<bool>(lastTap.screen);
     Ref<SceneObject> front;
@@ -114,8 +114,8 @@ bool IsLastTapHidden(Vector2 position) {
     return false;
 }
 
-/// The second half of a double tap whose first half changed the screen, such as one that closed its dialog or
-/// opened a card. It isn't meant for what has come to light there.
+/// True for the second half of a double tap whose first half changed the screen, such as one that closed its
+/// dialog or opened a card. It isn't meant for what is there now.
 bool IsEcho(const PointerEvent& press) {
     constexpr double kSeconds = 0.4;
     constexpr float kNear = 40;
@@ -123,7 +123,7 @@ bool IsEcho(const PointerEvent& press) {
            glm::distance(press.position, lastTap.position) < kNear && IsLastTapHidden(press.position);
 }
 
-/// The finger was on its way to what lay there before.
+/// True if the target has only just appeared: the player meant what was there before.
 bool IsStray(const Ref<SceneObject>& target) {
     return std::ranges::any_of(
         surprises, [&](const Surprise& one) { return !one.IsOver() && IsWithin(target, one.object); });
@@ -150,7 +150,7 @@ void Move(Finger& finger) {
     PointerEvent& event = finger.event;
     if (!finger.drags && event.dragged && glm::distance(event.position, event.pressedAt) > kDragBegins) {
         finger.drags = true;
-        if (event.pressed != event.dragged) {  // the list moves, and not its button
+        if (event.pressed != event.dragged) {  // drags the list instead of pressing its button
             Call(event.pressed, &PressHandler::OnPointerUp, event);
             event.pressed = nullptr;
         }
@@ -160,7 +160,8 @@ void Move(Finger& finger) {
     if (finger.drags) Call(event.dragged, &DragHandler::OnDrag, event);
 }
 
-/// A button gives way below the finger: at its edge there is only what it lies on then.
+/// True if the finger is still on what it pressed. A pressed button shrinks, so at its edge the finger may
+/// only meet what lies behind it.
 bool IsStillOnPressed(const Finger& finger, const Ref<SceneObject>& target) {
     const PointerEvent& event = finger.event;
     if (!event.pressed) return false;
@@ -198,7 +199,8 @@ void OnTouch(const Touch& touch) {
     if (cancelled || touch.phase == Touch::Phase::Ended) Release(finger, cancelled);
 }
 
-/// Only what could be tapped, too: another screen may lie over it by now.
+/// Return presses the selected widget, but only if it could be tapped, too: another screen may cover it by
+/// now.
 void OnKey(Key key) {
     const Box* box = key == Key::Return && selected ? selected->Get<Box>() : nullptr;
     if (!box) return;
@@ -226,7 +228,7 @@ void KeepOffStrayTouches(const Ref<SceneObject>& object) {
     if (!IsTouchAnswered()) surprises.push_back({object, Clock::UnscaledTime()});
 }
 
-/// One that has met nothing, or was kept off, asks for nothing.
+/// Touches that met nothing, or were kept off, don't count.
 bool IsTouchAnswered() {
     return answeredIn == Clock::Frame() || std::ranges::any_of(Input::Touches(), [](const Touch& touch) {
                return (touch.phase == Touch::Phase::Began || touch.phase == Touch::Phase::Ended) &&

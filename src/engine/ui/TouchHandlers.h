@@ -24,7 +24,7 @@ class PressHandler {
 public:
     virtual void OnPointerDown(const PointerEvent&) {}
     virtual void OnPointerUp(const PointerEvent&) {}
-    /// Pressed and released here. A list that is dragged meanwhile takes the click away.
+    /// Pressed and released here, unless a list was dragged meanwhile.
     virtual void OnPointerClick(const PointerEvent&) {}
 
 protected:
@@ -42,7 +42,7 @@ protected:
 
 class DragHandler {
 public:
-    /// Pressed: a drag may follow.
+    /// Called at a press, which may become a drag.
     virtual void OnPotentialDrag(const PointerEvent&) {}
     virtual void OnBeginDrag(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
@@ -60,7 +60,7 @@ protected:
     ~DropHandler() = default;
 };
 
-/// Follows which widget is selected, and feels the Return key while it is the one.
+/// Is told when its widget is selected, and of the Return key while it is.
 class SelectHandler {
 public:
     virtual void OnSelected() {}
@@ -71,16 +71,16 @@ protected:
     ~SelectHandler() = default;
 };
 
-/// Whether a component of the object feels touches now.
+/// True if a component of the object feels touches now.
 bool HandlesTouches(const SceneObject& object);
 
-/// For whatever comes to lie below the finger, such as a dialog. Unless a touch has asked for it, it feels
-/// none in its first moment: that was meant for what lay there before.
+/// Protects something that appears, such as a dialog. Unless a touch has asked for it, it gets no touches in
+/// its first moment, because these were meant for what was there before.
 void KeepOffStrayTouches(const Ref<SceneObject>& object);
 
-/// Whether what opens in this frame is what a touch has asked for.
+/// True if what opens in this frame answers a touch.
 bool IsTouchAnswered();
-/// Makes it so: for whoever answers later, such as a server.
+/// Makes IsTouchAnswered true in this frame, for answers that come later, as from a server.
 void AnswerTouch();
 
 }  // namespace talvenor

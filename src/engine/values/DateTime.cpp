@@ -22,7 +22,7 @@ int64_t TicksOf(year_month_day day) {
     return (sys_days(day).time_since_epoch().count() + kDaysBeforeEpoch) * TimeSpan::kPerDay;
 }
 
-/// Takes so many digits off the beginning of a text.
+/// Takes `count` digits off the beginning of a text.
 bool TakeDigits(std::string_view& text, size_t count, int& number) {
     if (text.size() < count || text[0] == '-') return false;
     auto [end, error] = std::from_chars(text.data(), text.data() + count, number);
@@ -181,7 +181,7 @@ std::string DateTime::Format(std::string_view pattern) const {
 std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view pattern) {
     Fields fields;
     int64_t fraction = 0;
-    int half = -1;  // of the day
+    int half = -1;  // hours that AM or PM adds; -1 without them
     Kind kind = pattern.ends_with('Z') ? Kind::Utc : Kind::Unspecified;
     while (!pattern.empty()) {
         std::string_view run = TakeRun(pattern);
@@ -204,7 +204,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
         } else if (text.starts_with(run)) {
             text.remove_prefix(run.size());
         } else if (run == "." && pattern.starts_with('F')) {
-            TakeRun(pattern);  // no fraction, no point
+            TakeRun(pattern);  // without a fraction the point is missing, too
         } else {
             return std::nullopt;
         }

@@ -24,7 +24,7 @@ struct TimeSpan {
     auto operator<=>(const TimeSpan&) const = default;
 };
 
-/// A moment of the calendar: ticks of 100 ns since 0001-01-01 and whose time that is.
+/// A moment of the calendar: ticks of 100 ns since 0001-01-01, and whether these are UTC or local time.
 /// Comparing and subtracting look at the ticks alone. The zero value stands for "unset".
 struct DateTime {
     enum class Kind : uint8_t { Unspecified, Utc, Local };
@@ -60,15 +60,16 @@ struct DateTime {
     /// A local or unspecified value is taken as the device's local time.
     DateTime ToUtc() const;
 
-    /// As JSON has it: "2024-05-01T12:00:00.5Z", without the Z when nobody knows whose time it is.
+    /// Writes the date as in JSON: "2024-05-01T12:00:00.5Z", or without the Z if the kind is unspecified.
     std::string ToText() const;
     static std::optional<DateTime> FromText(std::string_view text);
 
-    /// By a pattern such as "MM/dd/yyyy h:mm tt": yyyy, MM, dd, HH (0 to 23), hh or h (1 to 12) with tt for
-    /// AM or PM, mm, ss, and fff for as many digits of a second. A run of F is an optional fraction, its
-    /// point as well. Everything else stands for itself; a Z at the end says that the time is UTC.
+    /// Writes the date by a pattern such as "MM/dd/yyyy h:mm tt": yyyy, MM, dd, HH (0 to 23), hh or h (1 to
+    /// 12) with tt for AM or PM, mm, ss, and fff for as many digits of a second. A run of F is an optional
+    /// fraction, its point as well. Everything else stands for itself; a Z at the end says that the time is
+    /// UTC.
     std::string Format(std::string_view pattern) const;
-    /// None when the text differs from the pattern in any way.
+    /// Reads a date by such a pattern; nullopt if the text differs from it in any way.
     static std::optional<DateTime> Parse(std::string_view text, std::string_view pattern);
 
     friend constexpr bool operator==(DateTime a, DateTime b) { return a.ticks == b.ticks; }

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// A two-dimensional array, kept row by row. One without a value has no cells and says so.
+/// A two-dimensional array, kept row by row. It can be null, which differs from having no cells.
 template <class T>
 class Grid {
 public:

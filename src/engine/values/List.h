@@ -15,8 +15,7 @@ template <class T>
 using Stored = std::conditional_t<std::is_same_v<T, bool>, unsigned char, T>;
 }  // namespace detail
 
-/// A vector that tells "none" from "empty". One without a value behaves as an empty one everywhere but in
-/// the codecs, in comparisons and in IsNull().
+/// A vector that can be null. Null differs from empty only in the codecs, in comparisons and in IsNull().
 template <class T>
 class List : public std::vector<detail::Stored<T>> {
     using Base = std::vector<detail::Stored<T>>;
@@ -40,7 +39,7 @@ public:
         auto at = std::find(this->begin(), this->end(), item);
         return at == this->end() ? -1 : static_cast<int>(at - this->begin());
     }
-    /// Takes out the first equal item; answers whether there was one.
+    /// Removes the first equal item; returns whether there was one.
     bool Remove(const T& item) {
         auto at = std::find(this->begin(), this->end(), item);
         if (at == this->end()) return false;

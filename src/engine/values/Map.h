@@ -12,8 +12,8 @@
 namespace talvenor {
 
 /// A map that is walked in the order its keys were added; a replaced value keeps its place. Game logic takes
-/// the first entry that fits, so the order is part of the meaning. It also tells "none" from "empty".
-/// References to values hold until the next key is added or removed.
+/// the first entry that fits, so the order matters. Like List it can be null. References to values are valid
+/// until the next key is added or removed.
 template <class K, class V, class Allocator = std::allocator<std::pair<K, V>>>
 class Map {
 public:

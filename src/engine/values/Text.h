@@ -9,8 +9,8 @@ namespace talvenor {
 struct Empty {};
 inline constexpr Empty kEmpty;
 
-/// UTF-8 text that tells "none" from "empty". A text without a value is an empty one everywhere but in the
-/// codecs, in comparisons with other texts and in IsNull().
+/// UTF-8 text that can be null. Null differs from empty only in the codecs, in comparisons with other texts
+/// and in IsNull().
 class Text : public std::string {
 public:
     Text() : null_(true) {}

@@ -4,7 +4,7 @@ namespace talvenor {
 
 namespace {
 
-/// What a byte of UTF-8 adds: its character's length at the first byte, nothing at the others.
+/// A character's length in UTF-16, counted at its first byte of UTF-8; 0 at the others.
 int UnitsOf(unsigned char byte) { return byte >= 0xF0 ? 2 : (byte & 0xC0) != 0x80; }
 
 }  // namespace

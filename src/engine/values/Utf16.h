@@ -4,9 +4,10 @@
 
 namespace talvenor {
 
-/// Limits on names and chat lines count as servers do: a character outside the basic plane counts twice.
+/// The length that servers count for limits on names and chat lines: a character outside the basic plane
+/// counts twice.
 int Utf16Length(std::string_view text);
-/// The beginning of a text, at most so long. A character is never cut.
+/// The beginning of a text, at most `length` long. A character is never cut.
 std::string_view Utf16Prefix(std::string_view text, int length);
 
 }  // namespace talvenor

@@ -1,4 +1,4 @@
-// The bosses of events: all that battles ask about them.
+// The BattleModes of the events' bosses: how their battles are set up, started and reported.
 
 #include <string>
 
@@ -28,7 +28,7 @@
 
 namespace talvenor {
 
-/// The boss of an event. The world's weakens two classes, others every few days.
+/// Sets up a fight against an event's boss. The world boss weakens two classes, which change every few days.
 class STEventBossState : public STFightState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
@@ -62,11 +62,11 @@ std::shared_ptr<Log> LogOf(const FinishedBattle& battle, const BossRewardTable& 
     return log;
 }
 
-/// Whoever has hardly hurt it gets nothing, and that is no victory.
+/// A player who has hardly hurt the boss gets nothing, which counts as a defeat.
 BattleReport::Ending ShowResult(const Battle& battle, const std::shared_ptr<GiftPack>& gift) {
     if (!gift || gift->IsEmpty()) {
         battle->result = BattleResult::LOSE;
-        battle->log->isPlayerWin = false;  // what its recording ends with
+        battle->log->isPlayerWin = false;  // its replay ends with that
     }
     return BattleReport::ShowResult(BossReport::VictoryOf(battle, gift));
 }
@@ -80,7 +80,7 @@ const BossRewardTable& RewardsOfWorldBoss() { return *GameConfigManager::ConfigW
 const BossRewardTable& RewardsOfLunarBoss() { return *GameConfigManager::ConfigLunarBossReward; }
 const BossRewardTable& RewardsOfNagaBoss() { return *GameConfigManager::ConfigNagaBossReward; }
 
-// --- The world's. The terms are what their servers keep the bosses under.
+// --- The world boss. Servers know bosses by the text keys of their names.
 
 void BeginWorldBoss(BattleSetup&, const BattleMode::Outcome& started) {
     AskOnce(WorldBossStartBattleRequest{.bossName = "UI_DAKR_KNIGHT"}, started);
@@ -105,9 +105,9 @@ const BattleMode kWorldBoss{{.mode = GameMode::WORLD_BOSS,
                              .showResult = ExplainEmptyHands,
                              .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo}}};
 
-// --- Those whose reward may be refused for another try
+// --- Bosses whose reward can be refused for another try
 
-/// Another try before the reward is taken. The damage of this one counts for nothing then.
+/// Starts another try instead of taking the reward. The damage of this fight then counts for nothing.
 void FightAgain(GameMode mode) {
     GameManager::instance->ResetGame(GameMode::NONE);
     UIManager::Instance().HideDialog(UIDialogName::PopupConfirmReward);
@@ -118,7 +118,7 @@ void FightAgain(GameMode mode) {
     });
 }
 
-/// First the server says what the damage is worth, and the player takes it or fights again.
+/// Asks the server what the damage is worth. Then the player takes the reward or fights again.
 template <class Complete, class Confirm>
 void OfferReward(BattleReport& report, const Battle& battle, auto log) {
     report.Send(

@@ -33,7 +33,7 @@ public:
 
     void Show();
     void Hide();
-    /// There may be new ones.
+    /// Makes Show() fetch the logs again, because there may be new ones.
     void Forget() { isKnown_ = false; }
 
 private:

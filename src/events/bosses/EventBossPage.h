@@ -8,14 +8,14 @@ class EventBossLogs;
 enum class GameMode : int;
 struct EventBoss;
 
-/// The boss of an event, who can be challenged so often each day.
+/// The boss of an event, who can be challenged a few times each day.
 class EventBossPage : public BossPage {
 public:
     Ref<EventBossLogs> pnlLog;
 
     void OnClickedChallengeBoss() override;
     void OnClickedLog();
-    /// To the event that the boss belongs to.
+    /// Opens the event that the boss belongs to.
     void OnClickedEvent();
 
     void Init() override;
@@ -23,7 +23,7 @@ public:
     void OnEscapePress() override;
 
 protected:
-    /// `event` is the dialog that leads here, with what it is told.
+    /// `event` is the event's dialog, and `parameter` what it is opened with.
     EventBossPage(GameMode mode, UIDialogName event, std::any parameter = {});
 
     struct Chances {
@@ -31,7 +31,7 @@ protected:
     };
     virtual Chances Today() const = 0;
     virtual void ShowChances();
-    bool IsOver() const;  // nothing is won any more
+    bool IsOver() const;  // there is nothing more to win
 
     const EventBoss& boss_;
 

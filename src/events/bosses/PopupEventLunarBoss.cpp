@@ -29,7 +29,7 @@ protected:
     }
     virtual const EventModel* Event() const = 0;
 
-    /// Its red dot is for those who haven't looked in today.
+    /// Removes the boss's red dot for today, because the player has looked in.
     template <class Request>
     static void MarkAsSeen(Request request, Signal<> news) {
         ServerAPINetwork::Instance().SendRequest(

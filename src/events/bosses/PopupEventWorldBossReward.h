@@ -15,7 +15,7 @@ class Slider;
 class Toggle;
 class WorldBossBoard;
 
-/// What so many crowns bring, to one player or to the whole server.
+/// The reward for a number of crowns, of one player or of the whole server.
 class UIWorldBossRewardComp : public Component {
 public:
     Ref<Label> txtAcquires, txtProgress;
@@ -37,8 +37,8 @@ private:
     Claim claim_{this};
 };
 
-/// The rewards of the world boss, and who has won the most crowns. The way back leads to the dialog that it
-/// gets, else to the events.
+/// The rewards of the world boss, and who has won the most crowns. The back key leads to the dialog that is
+/// passed, or else to the events.
 class PopupEventWorldBossReward : public DialogWith<UIDialogName> {
 public:
     Ref<Label> txtTreasure, txtBossTime;

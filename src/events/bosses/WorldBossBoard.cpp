@@ -49,7 +49,7 @@ void WorldBossBoard::OnEnabled() {
         }});
 }
 
-/// The list is forgotten some minutes later, and then asked for anew.
+/// Keeps the list for some minutes; after that it is fetched again.
 void WorldBossBoard::OnDisabled() {
     constexpr int kSeconds = 600;
     Messages::Send(MessageType::OnLeaderboardHidden, kSeconds);

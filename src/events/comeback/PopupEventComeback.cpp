@@ -26,7 +26,7 @@
 
 namespace talvenor {
 
-/// A hero whom many play. A tap tells about him.
+/// A popular hero. A tap opens its page.
 struct UIComebackHeroComp : Component {
     Ref<HeroTierComp> comp;
     Ref<Image> imgRace;

@@ -9,7 +9,8 @@ class Label;
 class Toggle;
 class UIEventComebackFriend;
 
-/// For a player who was away for long: what helps him back into the game. It may open with his new heroes.
+/// Helps a player who was away for long back into the game. Opened with EVENT_COMEBACK_HERO it begins with
+/// the popular heroes.
 class PopupEventComeback : public DialogWith<UIDirection> {
 public:
     enum ShowingTab { NONE, OFFER, CLAN, FRIEND, HERO };

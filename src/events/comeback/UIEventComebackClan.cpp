@@ -25,7 +25,7 @@ namespace talvenor {
 
 using Manager = ClientClanManager;
 
-/// A clan that is suggested: who belongs to another one leaves that first.
+/// A suggested clan. A player who has another clan leaves that to join it.
 class UIComebackClanComp : public UIClanComp {
 public:
     void LoadData(const ClanSuggestData& suggested) {
@@ -60,7 +60,7 @@ private:
             ignorePenalty);
     }
 
-    /// All that may stand in the way is asked for before the old clan is left.
+    /// Checks everything that could prevent the player from joining before he leaves his old clan.
     static void AskToJoin(const Clan& clan) {
         const ClanMember* member = Manager::MemberMeInfo();
         if (!Manager::MayJoin(*clan)) return;
@@ -92,7 +92,7 @@ void UIEventComebackClan::OnEnabled() {
     Messages::ListenWhileShown<&UIEventComebackClan::OnJoinClanSuccess>(MessageType::OnJoinClanSuccess, this);
     ShowClans();
 }
-/// Hardly anybody is there when two thirds have stayed away.
+/// A clan is inactive when two thirds of its members have stayed away.
 bool UIEventComebackClan::IsClanActive() {
     constexpr int kTwoDays = 2 * UtcTime::SECOND_IN_DAY;
     const auto& clan = Manager::myClan;
@@ -134,7 +134,7 @@ void UIEventComebackClan::DoRender() {
         }});
 }
 
-/// Others of them with each look.
+/// Shows some of the suggested clans, other ones each time.
 void UIEventComebackClan::RenderListClansSuggest() {
     constexpr size_t kMost = 10;
     auto shown = poolClans_;

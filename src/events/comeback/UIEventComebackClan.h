@@ -10,7 +10,7 @@ namespace talvenor {
 class Label;
 struct ClanSuggestData;
 
-/// Livelier clans for a player who was away, and whose own one hardly anybody visits any more.
+/// Suggests livelier clans to a player who was away, if his own clan is hardly active any more.
 class UIEventComebackClan : public Component {
 public:
     Ref<Label> txtInfo;
@@ -18,7 +18,7 @@ public:
 
     void OnClickedRefresh() { DoRender(); }
 
-    /// Whether enough of the player's clan have been there during the last two days.
+    /// True if enough members of the player's clan have played during the last two days.
     static bool IsClanActive();
 
     void OnEnabled() override;

@@ -34,7 +34,7 @@ public:
         ShowRequest();
     }
     void ShowRequest() {
-        // Some say yes at once.
+        // Some players accept at once, so friends count as asked, too.
         const Text& id = Shown().id;
         const bool isAsked = PFFriendManager::IsSentFriendRequest(id) || PFFriendManager::IsFriend(id);
         if (txtAddFriend) txtAddFriend->SetText(Translate(isAsked ? "UI_REQUEST_SENT" : "UI_ADD_FRIEND"));
@@ -116,7 +116,7 @@ void UIEventComebackFriend::ShowCount() {
                                  Friends::kMostFriends));
 }
 
-// --- Whom the server suggests
+// --- Suggested players
 
 static List<std::shared_ptr<FriendSuggestData>> SamplePlayers() {
     List<std::shared_ptr<FriendSuggestData>> players = kEmpty;
@@ -173,7 +173,7 @@ void UIEventComebackFriend::OnClickedAddAll() {
     Tell("UI_REQUEST_SENT", FloatingType::OK);
 }
 
-// --- Friends who don't come any more
+// --- Inactive friends
 
 bool UIEventComebackFriend::IsInactive(const FriendInfo& info) {
     constexpr int64_t kAway = 3 * UtcTime::SECOND_IN_DAY;

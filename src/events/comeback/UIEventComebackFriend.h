@@ -11,14 +11,14 @@ class Label;
 struct FriendInfo;
 struct FriendSuggestData;
 
-/// New friends for a player who was away: ten at a time whom the server suggests. Old ones who have been away
-/// even longer can be let go, once.
+/// New friends for a player who was away: the server suggests some, of whom he sees ten at a time. He can
+/// also remove friends who don't play any more, but only once.
 class UIEventComebackFriend : public Component {
 public:
     Ref<Label> txtFriendNum;
     Ref<SceneObject> pnlContent, pnlInactive, pnlInactiveContent;
 
-    /// Without a server: some of whom it might suggest.
+    /// With `isPreview` it shows made-up players, without a server.
     void ShowFriends(bool isPreview = false);
     void OnClickedRefreshed() { RenderListFriendSuggest(); }
     void OnClickedAddAll();

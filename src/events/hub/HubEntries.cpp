@@ -44,9 +44,9 @@ using Me = const ClientDataPlayer&;
 using EventType = GameEventType;
 using Marks = PlayerNotice;
 
-// --- When an event is there
+// --- Which events are shown
 
-/// As long as its window is open to the player.
+/// Shows an event as long as it is open to the player.
 template <EventType type>
 HubState Window(Me me, const HubEntry& entry) {
     return {.isShown = ConfigEvent::IsEventPlayerActive(type, me.Statistic.Stage),
@@ -73,7 +73,7 @@ HubState Lunar(Me me, const HubEntry& entry) {
     state.isNew = event && !event->flagSeenDaily;
     return state;
 }
-/// Only as long as there is something to win.
+/// Hides the boss once there is nothing more to win from it.
 HubState LunarBoss(Me me, const HubEntry& entry) {
     HubState state = Window<EventType::Lunar>(me, entry);
     const auto& event = me.Data.KeyEvent->lunar;
@@ -109,7 +109,8 @@ HubState WorldBoss(Me me, const HubEntry& entry) {
     return state;
 }
 
-/// The event of the week. That of the idle chest is announced to everybody.
+/// The event of the week. The one for the idle chest is also shown to players who haven't reached its stage
+/// yet.
 template <CircleEventID event>
 HubState Weekly(Me me, const HubEntry&) {
     const auto& weekly = me.Data.KeyEventOffer.weeklyEvent;
@@ -179,7 +180,7 @@ HubState Feast(Me me, const HubEntry& entry) {
 }
 std::any CalendarFor(const HubEntry& entry) { return CalendarOf(entry); }
 
-/// There is a row for each hero on trial, and it knows its own.
+/// Always shown, because only a hero on trial gets a row.
 HubState TrialHero(Me, const HubEntry&) { return {.isShown = true}; }
 
 template <EventType type>
@@ -187,7 +188,7 @@ DateTime End() {
     return EventTimes::EndOf(type);
 }
 
-// --- What the dialogs get
+// --- Parameters of the dialogs
 
 template <EventType type>
 std::any Exchange(const HubEntry&) {
@@ -199,7 +200,7 @@ std::any Advance(const HubEntry&) {
 }
 std::any MatrixMode(const HubEntry& entry) { return PopupEventMatrix::Param{static_cast<int>(entry.matrix)}; }
 
-// --- All of them, in the order they stand
+// --- All entries, from the top of the hub to the bottom
 
 using ID = EventID;
 using Dialog = UIDialogName;

@@ -13,14 +13,14 @@ namespace talvenor {
 class ClientDataPlayer;
 struct PlayerNotice;
 
-/// How an entry stands for the player now.
+/// The state of an entry for the player now.
 struct HubState {
     bool isShown = false;
     bool isNew = false;                         // has a red dot
-    DateTime until{};                           // counted down to; nothing is when there is no such time
-    std::string_view caption = "UI_EXPIRE_IN";  // beside that
+    DateTime until{};                           // end of the countdown; unset: none
+    std::string_view caption = "UI_EXPIRE_IN";  // beside the countdown
     bool isResting = false;                     // between two rounds: it can't be entered before that time
-    DateTime challengeUntil{};                  // another end, of the playing alone
+    DateTime challengeUntil{};                  // when its challenges end, if that is earlier
 };
 
 /// An event in the hub: what it is called, when it is there, and what opens it.
@@ -29,8 +29,8 @@ struct HubEntry {
     std::string_view name, picture;
     UIDialogName dialog{};
     HubState (*look)(const ClientDataPlayer& me, const HubEntry& entry) = nullptr;
-    // For events that don't remember themselves whether the player has seen them: the red dot goes until
-    // then. Only old ones have a mark of their own.
+    // For events that don't store themselves whether the player has seen them: once seen, an event shows no
+    // red dot until `markUntil`. Only old events have a `mark` of their own; others are stored by their id.
     int64_t PlayerNotice::*mark = nullptr;
     DateTime (*markUntil)() = nullptr;
     std::any (*parameter)(const HubEntry& entry) = nullptr;  // for the dialog
@@ -39,7 +39,8 @@ struct HubEntry {
 
     static std::span<const HubEntry> All();
     static const HubEntry& OfTrialHero();
-    /// Until when the player has seen it; null while his marks aren't known, and where there is none.
+    /// Returns until when the event counts as seen. Null if the player's marks aren't known yet, or if it has
+    /// none.
     int64_t* Mark() const;
     bool IsUnseen() const;
 };

@@ -6,8 +6,8 @@ namespace talvenor {
 
 class CountTimerComp;
 
-/// What the daily challenge may look like one day: three bosses, drawn anew each time. Nothing is at stake
-/// yet.
+/// Shows made-up data for a daily challenge: three bosses, chosen at random. There is nothing to fight or to
+/// win yet.
 class PopupDailyChallenge : public UIDialog {
 public:
     Ref<CountTimerComp> timerRefresh;

@@ -12,8 +12,8 @@ struct PopupEventAdvanceParam {
     GameEventType eventType{};
 };
 
-/// An event that has no screen of its own: what it is, how long it lasts, and the way to where it pays off.
-/// Each has a design of its own, under the name of its dialog.
+/// An event that has no screen of its own: what it is, how long it lasts, and a button to where the player
+/// profits from it. Each has a design of its own, under the name of its dialog.
 class PopupEventAdvance : public DialogWith<PopupEventAdvanceParam> {
 public:
     Ref<CountTimerComp> ExpiredTime;

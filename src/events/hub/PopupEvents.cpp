@@ -24,7 +24,7 @@ namespace talvenor {
 
 DESCRIBE(PopupEvents, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows<PopupEventsComp>());
 
-/// Whom the player may still borrow.
+/// Returns the heroes that the player may still borrow.
 static std::vector<std::shared_ptr<TrialHeroInfo>> TrialHeroes() {
     std::vector<std::shared_ptr<TrialHeroInfo>> heroes;
     const ClientDataPlayer& me = Me();
@@ -45,7 +45,7 @@ void PopupEvents::Shown() {
     ShowEvents();
 }
 
-/// The red dot of the way here may have been for something the player has looked at meanwhile.
+/// Checks the red dot that leads here, because the player may have looked at its cause meanwhile.
 void PopupEvents::Hidden() { UINotificationManager::CheckShowNotice(NoticeType::EVENT); }
 
 void PopupEvents::ShowEvents() {
@@ -61,7 +61,7 @@ void PopupEvents::ShowEvents() {
     });
 }
 
-/// The last one may just have ended.
+/// Closes if the last event has just ended.
 void PopupEvents::OnClosePopupSubEvent() {
     const ClientDataPlayer& me = Me();
     const auto& offers = me.Data.KeyEventOffer;

@@ -11,7 +11,7 @@ public:
 
     void Shown() override;
     void Hidden() override;
-    /// Back to the campaign, wherever the player came from.
+    /// Leads back to the campaign, wherever the player came from.
     void OnEscapePress() override;
 
 private:

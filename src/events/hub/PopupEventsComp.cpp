@@ -35,7 +35,7 @@ void PopupEventsComp::Stand(const HubEntry& entry) {
     imgEvent->SetPicture(entry.picture);
     TxtEventName->SetText(Translate(entry.name));
     SetInteractComponent(true);
-    HideMe();  // it looks whether it is there when it is switched on
+    HideMe();  // OnEnabled then checks whether the event is on
 }
 
 void PopupEventsComp::HideMe() { Owner().SetActive(false); }
@@ -44,7 +44,7 @@ void PopupEventsComp::OnEnabled() {
     UIDialogManager::Instance().OnCloseDialog.AddWhileShown<&PopupEventsComp::OnDialogClosed>(this);
     CheckShowNotice();
 }
-/// There the player may have fetched what the red dot was for.
+/// Checks the red dot again, because the player may have taken its reward in that dialog.
 void PopupEventsComp::OnDialogClosed() { CheckShowNotice(); }
 
 void PopupEventsComp::SetInteractComponent(bool isActive) {

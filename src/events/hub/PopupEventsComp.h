@@ -23,7 +23,7 @@ public:
     std::shared_ptr<TrialHeroInfo> trialHeroInfo;
 
     void Stand(const HubEntry& entry);
-    /// For a hero who is lent.
+    /// Shows a hero who can be borrowed.
     void CheckEvent(std::shared_ptr<TrialHeroInfo> hero);
     void HideMe();
     void SetInteractComponent(bool isActive);

@@ -55,7 +55,7 @@ static std::string Left(const EventCollectKey& event, const Reward& reward) {
            std::to_string(reward.maxReward);
 }
 
-// --- To choose
+// --- Choosing a reward
 
 void UIEventCollectKeySelectItem::Setup(bool isUltimateItem, std::function<void()> onSelect) {
     const EventCollectKey* event = PlayerCollectKey();
@@ -130,7 +130,7 @@ void UIEventCollectKeySelectItem::OnClickedSave() {
                 });
 }
 
-// --- To know
+// --- The list of rewards
 
 void UIEventCollectKeyListReward::Setup() {
     const EventCollectKey* event = PlayerCollectKey();

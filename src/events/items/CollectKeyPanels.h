@@ -15,7 +15,7 @@ struct EventCollectKey;
 /// The player's part in the sealed tower; null without one.
 const EventCollectKey* PlayerCollectKey();
 
-/// Where the player says what he searches for on this floor.
+/// Lets the player choose what to search for on this floor.
 class UIEventCollectKeySelectItem : public Component {
 public:
     Ref<SceneObject> content;
@@ -39,7 +39,7 @@ private:
     Claim claim_{this};
 };
 
-/// What can be searched for on floors like this, and how often yet.
+/// What can be found on floors like this, and how often each item still can be.
 class UIEventCollectKeyListReward : public Component {
 public:
     Ref<SceneObject> content;

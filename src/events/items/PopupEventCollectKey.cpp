@@ -84,7 +84,8 @@ void PopupEventCollectKey::Shown() {
     Messages::ListenWhileShown<&PopupEventCollectKey::OnSyncData>(MessageType::OnReceiveSyncDataMessage,
                                                                   this);
 }
-/// With each of its weeks the tower begins anew. What the player does himself is shown step by step.
+/// Redraws the tower, which begins anew each week. The player's own actions aren't disturbed, because they
+/// are shown step by step.
 void PopupEventCollectKey::OnSyncData() {
     if (!claim_.IsAwaited() && !blockRayCastDuringAnim->IsActive()) Setup();
 }
@@ -127,7 +128,7 @@ void PopupEventCollectKey::ShowBricks() {
     });
 }
 
-/// Before the search: what there is to find, first what the player asks for.
+/// Shows what there is to find before the search begins. The item that the player has chosen comes first.
 void PopupEventCollectKey::ShowPreview() {
     const auto* desired = PlayerCollectKey()->Desired();
     const auto& common = Table().listRewardCommon;
@@ -139,7 +140,7 @@ void PopupEventCollectKey::ShowPreview() {
     });
 }
 
-// --- What the player does
+// --- Buttons
 
 template <class Done>
 void PopupEventCollectKey::Ask(Action action, int brick, Done done) {
@@ -209,7 +210,7 @@ void PopupEventCollectKey::OnClickedGetMore() {
     WaysToGetMore::Show(*this, WaysToGetMore::ToItemOf(EventCollectKey()));
 }
 
-// --- Bricks that move
+// --- Animations
 
 void PopupEventCollectKey::Block(bool on) { blockRayCastDuringAnim->SetActive(on); }
 
@@ -220,7 +221,7 @@ void PopupEventCollectKey::OnClickedEndAnim() {
     Run(ShowFound());
 }
 
-/// One brick after the other closes the wall.
+/// Closes the wall, one brick after the other.
 Routine PopupEventCollectKey::PlayBegin() {
     constexpr float kSeconds = 6.25f, kEach = 0.3f;
     Setup();
@@ -235,7 +236,7 @@ Routine PopupEventCollectKey::PlayBegin() {
     Setup();
 }
 
-/// The wall falls, and the next floor appears.
+/// Takes down the wall, and shows the next floor.
 Routine PopupEventCollectKey::PlayNextFloor() {
     constexpr float kDown = 1.5f, kUp = 1.75f, kEach = 0.3f;
     Block(true);
@@ -253,7 +254,7 @@ Routine PopupEventCollectKey::PlayNextFloor() {
     Setup();
 }
 
-/// What was asked for deserves more than a glance.
+/// Shows what was behind a brick. What the player has searched for also gets a dialog.
 Routine PopupEventCollectKey::Reveal(int brick, int reward) {
     const auto* found = Table().GetConfigById(reward);
     Setup();
@@ -278,7 +279,7 @@ Routine PopupEventCollectKey::Reveal(int brick, int reward) {
         cell->Show(CollectKeyBrick::Open);
 }
 
-/// Row by row. Until it is their turn, the bricks look as they did.
+/// Shows what was behind all bricks, row by row. Until their turn they still look closed.
 Routine PopupEventCollectKey::RevealAll() {
     constexpr float kEachRow = 1;
     Setup();
@@ -310,7 +311,7 @@ GiftPack PopupEventCollectKey::Found(bool onlyDesired) const {
     return rewards;
 }
 
-/// What was asked for, and then all of it together.
+/// Shows what the player has searched for, and then everything that was found.
 Routine PopupEventCollectKey::ShowFound() {
     const GiftPack all = Found(false), desired = Found(true);
     found_ = kEmpty;

@@ -16,8 +16,8 @@ class UIEventCollectKeySelectItem;
 struct EventCollectKeyResponse;
 struct GiftPack;
 
-/// A tower to search floor by floor. The player says what he looks for; each key opens a brick, and behind
-/// one of them is that, and the way up. All is drawn from the record that the server keeps.
+/// A tower to search floor by floor. The player chooses an item to look for. Each key opens a brick, and one
+/// brick hides both the item and the way up. Everything is drawn from the record that the server keeps.
 class PopupEventCollectKey : public UIDialog {
 public:
     Ref<Label> txtKeyQuantity, txtFloor, txtChallengeTime;
@@ -55,7 +55,7 @@ private:
     void TimerCountDown();
     void GoUp();
 
-    // Bricks that come, go, and open. Whatever ends one of them leaves the board as the record says.
+    // Animations of the bricks. If one is interrupted, the board shows the server's record again.
     Routine PlayBegin();
     Routine PlayNextFloor();
     Routine Reveal(int brick, int reward);
@@ -64,7 +64,7 @@ private:
     Routine ShowFound();
     void Block(bool on);
 
-    Map<int, int> found_ = kEmpty;  // by brick: what a search of all has brought and nobody has seen yet
+    Map<int, int> found_ = kEmpty;  // by brick: rewards of a search of all bricks, until they have been shown
     Claim claim_{this};
 };
 

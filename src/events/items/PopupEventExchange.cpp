@@ -68,7 +68,7 @@ void PopupEventExchange::Shown() {
     tooltipTreasure->isStatic = true;
     tooltipTreasure->key_content = isHunt ? "UI_DUNGEON_TREASURE_DESC" : "UI_EVENT_" + name + "_DESC";
     btnCollector->SetActive(isHunt);
-    // When the event ends, its trades are forgotten.
+    // Redraws the offers, because the trades are reset when the event ends.
     Messages::ListenWhileShown<&PopupEventExchange::Show>(MessageType::OnReceiveSyncDataMessage, this);
     Messages::ListenWhileShown<&PopupEventExchange::CheckCollector>(
         MessageType::OnClaimedChestCollector, MessageType::OnReceiveSyncDataMessage, this);
@@ -81,7 +81,7 @@ void PopupEventExchange::Shown() {
 
 void PopupEventExchange::OnEscapePress() {
     CloseDialog();
-    // Whoever has come from elsewhere, such as a hero's page, goes back there.
+    // A player who has come from another dialog, such as a hero's page, goes back there.
     if (param_.event == GameEventType::Lunar && !UIDialogManager::Instance().isAnyDialogShown())
         Messages::Send(MessageType::OnOpenClosePopupInBattleTab, UIDialogName::PopupEvents, true);
 }

@@ -8,7 +8,7 @@ namespace talvenor {
 class Label;
 struct ConfigRiseOfEmpireRecord;
 
-/// Rewards for winning epic heroes, for each player in his own time.
+/// Rewards for getting epic heroes. The time limit begins for each player separately.
 class PopupEventRiseOfEmpire : public UIDialog {
 public:
     Ref<Label> txtExpireIn;

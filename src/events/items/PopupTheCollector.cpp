@@ -72,7 +72,7 @@ void PopupTheCollector::Shown() {
     Layout::Now(*floorContent->Get<Box>());
     scrollRect_->CenterOnItem(*next_->Owner().Get<Box>(), 0);
 }
-/// When the event ends, what is left here comes by mail.
+/// Redraws the chests, because those that are left when the event ends come by mail.
 void PopupTheCollector::OnSyncData(const List<int>& changed) {
     if (changed.Contains(SyncEntityName::EVENT_TREASURE_HUNTER)) Setup();
 }

@@ -17,8 +17,8 @@ struct PopupTheCollectorParam {
     GameEventType eventType = GameEventType::Treasure_Hunter;
 };
 
-/// A tower of chests, each for so many of an event's items that the player has ever found. Friends stand at
-/// the highest one that they have reached.
+/// A tower of chests, each for a number of the event's items that the player has found so far. Friends stand
+/// at the highest one that they have reached.
 class PopupTheCollector : public DialogWith<PopupTheCollectorParam> {
 public:
     Ref<SceneObject> floorContent;              // the lowest floor is the last

@@ -8,7 +8,7 @@ class ItemDetailsComp;
 class Label;
 class Slider;
 
-/// What a slot of the lost treasure asks for, or the chest of a whole line, and what it brings.
+/// The quest and the reward of a slot of the lost treasure, or of the chest for a whole line.
 class UILostTreasureQuestComp : public Component {
 public:
     Ref<Label> txtQuestName, txtQuestDesc, txtQuestProgress;
@@ -16,7 +16,8 @@ public:
     Ref<Slider> sliderProgress;
     Ref<SceneObject> btnAdvance, btnCollect;
 
-    /// A kind of EventCollectLostTreasureRequest, and the number of the slot, row or column.
+    /// `typeReward` is a kind of EventCollectLostTreasureRequest, `idxSlot` the number of the slot, row or
+    /// column.
     void LoadUI(int typeReward, int idxSlot);
     void OnClickedAdvance();
     void OnClickedCollect();

@@ -42,7 +42,7 @@ GiftPack LoginCalendar::MainReward(const GiftPack& all) {
     return main;
 }
 
-/// Here and not when it is hidden: a connection that is cut takes nothing.
+/// Claims the day here and not in Hidden(), which also runs when the connection is lost.
 void LoginCalendar::CloseDialog() {
     const auto due = useMockupData ? std::nullopt : Due();
     UIDialog::CloseDialog();

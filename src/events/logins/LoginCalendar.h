@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// A login calendar whose days come one after the other. Whoever closes it takes the day that is due.
+/// A login calendar whose days come one after the other. Closing it claims the day that is due.
 class LoginCalendar : public UIDialog {
 public:
     Ref<SceneObject> pnlDays;
@@ -20,15 +20,15 @@ public:
     void CloseDialog() override;
 
 protected:
-    /// Also when a new day has come.
+    /// Draws the calendar, also when a new day has come.
     virtual void Setup() = 0;
-    /// The place of the day that may be taken now; none when there is none.
+    /// Returns the index of the day that can be claimed now, if there is one.
     virtual std::optional<int> Due() const = 0;
     virtual void ClaimDay(int day) = 0;
 
-    /// A tile for each reward, of which so many are taken.
+    /// Shows a tile for each reward, the first `taken` of them as claimed.
     void ShowDays(const std::vector<GiftPack>& rewards, int taken);
-    /// Of a day that gives several things, the one to show: its currency, or else its last item.
+    /// Returns the reward to show for a day that gives several: its currency, or else its last item.
     static GiftPack MainReward(const GiftPack& all);
 
     Claim claim_{this};

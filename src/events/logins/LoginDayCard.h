@@ -21,13 +21,13 @@ struct LoginDay {
     DateTime opensAt{};  // counted down to, where that is known
 };
 
-/// Shows it: as a tile in a grid, or as a row with a button of its own.
+/// Shows a day: as a tile in a grid, or as a row with a button of its own.
 class LoginDayCard : public Component {
 public:
     Ref<Label> txtTitle;
     Ref<ItemGrid> itemGrid;
-    Ref<SceneObject> pnlTick, fxReward;  // it is taken; it is due
-    // Of a row.
+    Ref<SceneObject> pnlTick, fxReward;  // mark a day that was taken, and one that is due
+    // Only in rows.
     Ref<Button> btnClaim;
     Ref<CountTimerComp> timeCounter;
 

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// For a player who was away for long.
+/// The login calendar for a player who was away for a long time.
 class PopupComebackLogin : public LoginCalendar {
 protected:
     void Setup() override;

@@ -6,7 +6,7 @@ namespace talvenor {
 
 class Image;
 
-/// Something for each day, on pages of thirty.
+/// The login calendar with a reward for each day, on pages of thirty.
 class PopupDailyLogin : public LoginCalendar {
 public:
     Ref<Image> imgHero;  // who presents the page

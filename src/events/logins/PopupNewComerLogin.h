@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// The first days of an account. Those that were missed stay.
+/// Rewards for the first days of an account. Missed ones can still be claimed.
 class PopupNewComerLogin : public UIDialog {
 public:
     Ref<SceneObject> contents;

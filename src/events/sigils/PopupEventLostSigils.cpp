@@ -68,7 +68,7 @@ void PopupEventLostSigils::Shown() {
     Setup();
     TimerCountDown();
     EveryUnscaled(1, Visit(), [this] { TimerCountDown(); });
-    // When the event ends, the sigils go.
+    // The sigils are gone when the event ends.
     Messages::ListenWhileShown<&PopupEventLostSigils::Setup>(MessageType::OnReceiveSyncDataMessage, this);
     Messages::ListenWhileShown<&PopupEventLostSigils::OnClickedChallenge>(
         MessageType::OnReceiveRequestFindNewOpp, this);

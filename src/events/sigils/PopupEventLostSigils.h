@@ -11,7 +11,7 @@ class UISigilChallenger;
 class UISigilExchange;
 struct ConfigExchangeItemRecord;
 
-/// The event of the lost sigils: so many battles a day bring some home, and they are traded in here.
+/// The event of the lost sigils: a few battles a day bring some home, and here they are traded in.
 class PopupEventLostSigils : public UIDialog {
 public:
     Ref<SceneObject> pnlSigils;  // how many the player has, by race

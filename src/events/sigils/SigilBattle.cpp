@@ -1,4 +1,4 @@
-// The event of the lost sigils: all that battles ask about it.
+// The BattleMode of the lost sigils: how its battles are set up, started and reported.
 
 #include <algorithm>
 #include <string>
@@ -26,10 +26,11 @@
 
 namespace talvenor {
 
-/// Against somebody who has taken sigils: each hero sent would bring one of the own race home.
+/// Sets up a fight against a player who has taken sigils. It shows what the team would bring home: one sigil
+/// of each hero's race.
 class STLostSigilState : public STArenaState {
 public:
-    /// Each time the board has changed.
+    /// Runs each time the board has changed.
     void UpdatePlayerPowerRating() override {
         STArenaState::UpdatePlayerPowerRating();
         UpdateSigilReward();

@@ -14,7 +14,7 @@ namespace talvenor {
 static constexpr int kStep = 25;  // places on the board
 static constexpr const char* kBoard = "powerLostSigil";
 
-/// Who has never set up a team for the event fights with that of the campaign.
+/// Returns the power of the player's team for the event, or of his campaign team if he has never set up one.
 static int PowerOf(const ClientDataPlayer& me) {
     return me.Statistic.PowerLostSigil > 0 ? me.Statistic.PowerLostSigil : me.Statistic.PowerCampaign;
 }
@@ -66,7 +66,7 @@ void SigilOpponents::RequestMatchmaking() {
                              });
                              if (own == around.end() || player.Statistic.PowerLostSigil < 1)
                                  return Take(around, true);
-                             // The last ones on the board have nobody so far behind them.
+                             // If there is nobody that far behind the player, it takes those around him.
                              PlayerBoards::From((*own)->Position + kStep + skipped_, kBoard,
                                                 WhileShown([this, around](const Page& behind) {
                                                     behind.empty() ? Take(around, true) : Take(behind, false);
@@ -84,7 +84,7 @@ void SigilOpponents::Take(const Page& page, bool isLast) {
 }
 
 void SigilOpponents::FetchOpponentTeam() {
-    static Random random;  // on what the player is offered no battle depends
+    static Random random;  // not Random::Battle(), because no battle depends on it
     const int chosen = random.Int(0, listOpponents_.Count());
     const auto entry = listOpponents_[chosen];
     listOpponents_.RemoveAt(chosen);
@@ -96,7 +96,7 @@ void SigilOpponents::FetchOpponentTeam(const std::shared_ptr<PlayerLeaderboardEn
         entry->PlayFabId, mode, WhileShown([this, entry, mode](const HeroTeam& team, const auto&) {
             if (!team.empty()) return found_(ProfileOf(*entry), team);
             if (mode != GameMode::CAMPAIGN) return FetchOpponentTeam(entry, GameMode::CAMPAIGN);
-            // Whoever has no team at all is passed over.
+            // A player without any team is skipped.
             if (!listOpponents_.empty()) return FetchOpponentTeam();
             if (isLastPage_) return found_(nullptr, kEmpty);
             skipped_ += kStep;

@@ -19,7 +19,7 @@ public:
     /// Gets null when there is nobody.
     using Found = std::function<void(const std::shared_ptr<PlayerMatchmakeProfile>&, const HeroTeam&)>;
 
-    /// What a search that is still on its way brings ends with the visit of the screen.
+    /// Answers that come after the visit of `screen` are ignored.
     explicit SigilOpponents(Component* screen) : screen_(screen) {}
 
     void Find(Found found);
@@ -27,7 +27,7 @@ public:
     // --- For Find, and for tests
 
     using Page = PlayerBoards::Page;
-    /// Leaves those of a page who come into question; when nobody does, all who stand there.
+    /// Keeps the suitable players of a page as candidates, or all of them if none is suitable.
     void RemoveOpponents(const Page& entries, const ClientDataPlayer& me);
     const Page& Candidates() const { return listOpponents_; }
 
@@ -42,8 +42,8 @@ private:
     Component* screen_;
     Found found_;
     Page listOpponents_ = kEmpty;
-    int skipped_ = 0;          // places behind the player that have nobody new
-    bool isLastPage_ = false;  // when nobody of it has a team, nobody has
+    int skipped_ = 0;          // places behind the player where nobody suitable was found
+    bool isLastPage_ = false;  // if nobody on it has a team, the search ends
 };
 
 }  // namespace talvenor

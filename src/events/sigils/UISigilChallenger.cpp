@@ -54,7 +54,7 @@ void UISigilChallenger::Show() {
 
 // --- The search
 
-/// Faces pass by for a moment, however fast somebody is found.
+/// Shows changing faces for a moment, however fast an opponent is found.
 void UISigilChallenger::ShowLoading() {
     constexpr float kEachFace = 0.05f, kFaces = 0.5f;  // seconds
     isSearching_ = true;
@@ -69,7 +69,7 @@ void UISigilChallenger::ShowLoading() {
 }
 
 void UISigilChallenger::RandomOpponentVisual() {
-    static Random random;  // looks only
+    static Random random;  // only for the changing faces
     constexpr int kHighest = 100;
     const auto& heroes = GameConfigManager::configHero->Records();
     player->Show({.name = "...",
@@ -121,7 +121,7 @@ void UISigilChallenger::OnClickedRefresh() {
     });
 }
 
-/// His elder tree fights along.
+/// Fetches the opponent's elder tree first, because it takes part in the fight.
 void UISigilChallenger::OnClickedChallenge() {
     const auto event = Record();
     if (!event || !event->curOpponentProfile || isSearching_) return;

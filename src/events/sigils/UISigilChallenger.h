@@ -13,8 +13,8 @@ class PlayerRow;
 class UIFormationComp;
 struct ElderTreeInfo;
 
-/// Over the screen of the lost sigils: whom to win them from. The player is offered one at a time, who stays
-/// until he has been fought or, for a few gems, exchanged for another.
+/// A panel over the screen of the lost sigils: the opponent to win them from. There is one at a time, who
+/// stays until he has been fought or, for a few gems, exchanged for another.
 class UISigilChallenger : public Component {
 public:
     Ref<PlayerRow> player;
@@ -22,13 +22,13 @@ public:
     Ref<Label> txtChallengeTime;
     Ref<Button> btnRefresh, btnChallenge;
 
-    /// With the one who is offered already, or somebody new.
+    /// Shows the current opponent, or looks for a new one.
     void Show();
     void OnClickedRefresh();
     void OnClickedChallenge();
     void OnClickedExit();
 
-    /// How many battles are left today, of how many.
+    /// Returns how many battles are left today, and how many there are each day.
     static std::pair<int, int> Chances();
 
 private:

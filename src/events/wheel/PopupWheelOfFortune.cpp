@@ -113,7 +113,7 @@ void PopupWheelOfFortune::RenderPanelProgress() {
 
 void PopupWheelOfFortune::ClaimChest(const ConfigWheelOfFortuneMilestoneRewardRecord& chest) {
     ChestTooltip->SetActive(false);
-    claim_.showsReward = false;  // the answer doesn't tell
+    claim_.showsReward = false;  // the answer doesn't contain it
     claim_.Send(ClaimFortuneWheelChestRequest{.chestId = chest.id}, [this, &chest] {
         RenderPanelProgress();
         UpdateNumTicket();
@@ -126,14 +126,14 @@ void PopupWheelOfFortune::ShowChestReward(const ConfigWheelOfFortuneMilestoneRew
     ChestTooltip->SetActive(true);
 }
 
-// --- What lies over it
+// --- Panels over the dialog
 
 void PopupWheelOfFortune::OnClickedBackground() {
     WheelDialog::OnClickedBackground();
     ChestTooltip->SetActive(false);
 }
 
-/// The tickets end before the event does. The times go on to its end all the same.
+/// Tickets stop dropping before the event ends, but the times count down to its end.
 void PopupWheelOfFortune::OnClickedGetMore() {
     const auto time = [] {
         const int seconds = EventTimes::SecondsTo(EventTimes::EndOf(kEvent));

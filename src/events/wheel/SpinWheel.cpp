@@ -45,7 +45,7 @@ DESCRIBE(UIFWProbabilityComp, MEMBERS(imgItem, txtItemName, txtProbability));
 DESCRIBE(WheelDisc, Extends<Graphic>(), MEMBERS(sectors));
 DESCRIBE(SpinWheel, MEMBERS(animationCurves, randomTime));
 
-constexpr float kTop = 90;  // degrees; there the pointer is
+constexpr float kTop = 90;  // degrees: where the pointer is
 
 static Vector2 At(float degrees, float radius) {
     const float angle = degrees * std::numbers::pi_v<float> / 180;
@@ -84,7 +84,8 @@ void SpinWheel::Initialize(const ConfigWheelOfFortune& table) {
     ShowSectors();
 }
 
-/// Against the clock, the last slot first: so a turn by `id` sectors brings that slot to the pointer.
+/// Places the cells anticlockwise, the last slot first, so that a turn by `id` sectors brings that slot to
+/// the pointer.
 void SpinWheel::ShowSectors() {
     if (auto* disc = Owner().Get<WheelDisc>()) disc->sectors = static_cast<int>(Records.size());
     const float radius = Owner().Get<Box>()->Width() * 0.34f;
@@ -108,7 +109,7 @@ void SpinWheel::ResetState() {
 }
 
 Routine SpinWheel::SpinTheWheel(float duration, float maxAngle, std::function<void()> onCompleteSpin) {
-    static Random looks(7);  // must not disturb any fight
+    static Random looks(7);  // not Random::Battle(), because no battle depends on it
     spinning = true;
     const float startAngle = std::fmod(Owner().transform.EulerAngles().z + 360, 360.0f);
     const float way = maxAngle - startAngle;
@@ -126,7 +127,7 @@ Routine SpinWheel::SpinTheWheel(float duration, float maxAngle, std::function<vo
     LogInfo("done spinning");
 }
 
-// --- What it holds
+// --- Probabilities
 
 void ShowProbabilities(const Ref<SceneObject>& content, const ConfigWheelOfFortune& table) {
     Rows(content, table.Records().size(), [&](int i, UIFWProbabilityComp& row) {

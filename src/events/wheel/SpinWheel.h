@@ -31,7 +31,7 @@ public:
     float anglePerItem = 0, maxAngle = 0;
 
     void Initialize(const ConfigWheelOfFortune& table);
-    /// The callback never comes when the wheel is stopped.
+    /// Doesn't call back if the wheel is stopped before.
     void Spin(int itemId, std::function<void()> onCompleteSpin = {});
     void ResetState();
     void Stop() { ResetState(); }

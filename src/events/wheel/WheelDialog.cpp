@@ -68,7 +68,7 @@ Routine WheelDialog::StartSpinning(bool isStopped) {
 
 Routine WheelDialog::ShowPrizes(List<int> slots) {
     SfxManager::StopAll2D();
-    // The one before may still be closing.
+    // The previous prize may still be closing.
     while (IsPrizeOpen()) co_await NextFrame();
     ShowPrize(table_->GenerateGiftPackFromRecordIds(slots));
     const Delay patience = After(TimeAutoSpin, Visit(), [] {

@@ -27,7 +27,7 @@ public:
     void OnClickedProbability();
     void OnClickedInfo();
 
-    /// Only between the spins.
+    /// Closes the dialog, but only between spins.
     void OnEscapePress() override;
 
 protected:
@@ -36,7 +36,7 @@ protected:
     void ShowWheel(const ConfigWheelOfFortune& table);
     virtual void MoveToState(State state);
     bool IsIdle() const { return state_ == State::Idle; }
-    /// Slots of the table.
+    /// Spins for the prizes that were won, given as slots of the table.
     void SpinFor(const List<int>& won);
     virtual void OnAllShown() { MoveToState(State::Idle); }
 
@@ -44,9 +44,9 @@ protected:
 
 private:
     void ShowWhatIsLeft();
-    /// One spin and one prize after the other; the first prize comes without a spin when it was stopped.
+    /// Shows one spin and one prize after the other. With `isStopped` the first prize comes without a spin.
     Routine StartSpinning(bool isStopped);
-    /// Goes on when the player has taken them, or some seconds later.
+    /// Ends when the player has taken the prizes, or after some seconds.
     Routine ShowPrizes(List<int> slots);
 
     const ConfigWheelOfFortune* table_ = nullptr;

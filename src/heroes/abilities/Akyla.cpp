@@ -19,7 +19,7 @@ DESCRIBE(AkylaUltimateAbility,
                  VFXSuriken, VFxExplosion, CameraShakeSurikenHit, CameraShakeAkylaPunch, IsLevel3,
                  RangeTrigger, AOEExplosion, ExplosionDamaged));
 
-// --- After you
+// --- Ability "After You"
 
 void AkylaAbility1::Initialize(AbilityController&) {
     isDodged_ = owesBlow_ = owesStar_ = false;
@@ -43,7 +43,7 @@ bool AkylaAbility1::Dodge(const Ref<BaseCharacter>& attacker, const Ref<BaseChar
     return true;
 }
 
-// It stays until her next blow, also when this run is over by then.
+// The bonus lasts until her next blow, even if the ability has ended by then.
 void AkylaAbility1::EffectBuff(const Ref<BaseCharacter>& akyla, const Ref<BaseCharacter>&,
                                BasicAttackData& attack) {
     akyla->OnNormalAttackWhenDo.Remove<&AkylaAbility1::EffectBuff>(this);
@@ -66,7 +66,7 @@ void AkylaAbility1::Exit(AbilityController&) {
     if (Owner_) Owner_->FDodgeNormalAttack.Remove<&AkylaAbility1::Dodge>(this);
 }
 
-// --- Flip and follow
+// --- Ultimate "Flip and Follow"
 
 void AkylaUltimateAbility::Initialize(AbilityController&) {
     flow_ = EFlow::Mark;
@@ -103,7 +103,8 @@ void AkylaUltimateAbility::StarHits() {
     TurnOff(VFXSuriken);
 }
 
-/// To a free cell behind her, or the nearest to the target. If there is none, to the one she holds.
+/// Leaps to the free cell beside her that is farthest from the target (`isAway`), or to the one around the
+/// target that is nearest to her. Returns to her own cell if none is free.
 void AkylaUltimateAbility::FlipTo(bool isAway) {
     constexpr float kHeight = 0.1f, kSeconds = 0.4f;
     const ChessBoardHexagon& board = Board();
@@ -137,7 +138,7 @@ void AkylaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
             if (time_ > MarkedDuration) Completed();
             return;
         }
-        if (flip_.IsRunning() || !Owner_->IsCanMove()) return;  // she waits for as long as it takes
+        if (flip_.IsRunning() || !Owner_->IsCanMove()) return;  // may wait without a time limit
         Follow(DashSpeed);
         flow_ = EFlow::Dash;
     } else {

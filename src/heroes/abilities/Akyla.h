@@ -14,7 +14,7 @@ namespace talvenor {
 class AkylaAbility1 : public HeroAbility {
 public:
     bool IsLevel2 = false, IsLevel3 = false;
-    FlatValue PercentIncreaseDamaged;  // a share
+    FlatValue PercentIncreaseDamaged;  // as a share
     Ref<KSkill::ActionOverTime> Suriken;
 
     void Initialize(AbilityController& controller) override;
@@ -33,11 +33,11 @@ public:
     Ref<TargetBehaviour> TargetFinder;
     float SpeedMarkSuriken = 18, DashSpeed = 18;
     float TimeDelayToDash = 0.3f;
-    float MarkedDuration = 2;     // she gives up when the delay is longer than this
-    Ref<KSkill::Action> Damaged;  // of the star and of the punch
+    float MarkedDuration = 2;     // she doesn't dash if TimeDelayToDash is longer
+    Ref<KSkill::Action> Damaged;  // done by the star, and again by the punch
     std::shared_ptr<VFXSettings> VFXSuriken, VFxExplosion;
     std::string CameraShakeSurikenHit, CameraShakeAkylaPunch;
-    bool IsLevel3 = false;  // the star explodes on those who were further away than this
+    bool IsLevel3 = false;  // the star explodes if the target was farther away than RangeTrigger
     int RangeTrigger = 2;
     Ref<TargetBehaviour> AOEExplosion;
     Ref<KSkill::Action> ExplosionDamaged;
@@ -56,7 +56,7 @@ private:
     EFlow flow_ = EFlow::Mark;
     Ref<BaseCharacter> target_;
     Ref<SceneObject> seen_;
-    std::shared_ptr<FollowTrajectory> way_;  // first the star's, then hers
+    std::shared_ptr<FollowTrajectory> way_;  // the star's path, then her own
     float time_ = 0;
     int distance_ = 0;
     CCToken hidden_;

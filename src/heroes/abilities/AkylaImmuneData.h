@@ -6,13 +6,13 @@ namespace talvenor {
 
 class CCharacter;
 
-/// How far Akyla's immunity to skills is; her signature keeps it, and those who kill at one blow ask it.
+/// Akyla's immunity to skills. Her signature item updates it, and skills that kill outright check it.
 struct AkylaImmuneData {
     Ref<CCharacter> akyla;
     bool isReadyToImmuneSkill = false;
     bool isImmuneSkill = false;
-    float immuneSkillDurationTimer = 0;  // seconds left of it
-    float immuneSkillCooldownTimer = 0;  // and until the next one
+    float immuneSkillDurationTimer = 0;  // seconds until the immunity ends
+    float immuneSkillCooldownTimer = 0;  // seconds until the next one can begin
 };
 
 }  // namespace talvenor

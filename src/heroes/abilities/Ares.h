@@ -14,7 +14,7 @@ namespace talvenor {
 /// Burns a share of the victim's maximum HP, and may halve the healing that the victim receives.
 class AresBurned : public Copied<AresBurned, IgniteBurned> {
 public:
-    FlatValue PercentMaxHP;  // a share of 1
+    FlatValue PercentMaxHP;  // as a share
     float CalculateDamagedValue(const Visitors& extra) override;
 };
 
@@ -26,12 +26,12 @@ public:
     float BackDistance = 10;  // how far behind his place he comes down
     float SpeedSpears = 22, DashSpeed = 16;
     float TimeDelayToFlyToTheSky = 0.3f;
-    float TimeDelayToDash = 0.5f;  // from the throw on
+    float TimeDelayToDash = 0.5f;  // seconds from throwing the spear until he comes down
     float RangeCollision = 1.5f;   // times his own size
-    float StunTarget = 3;          // seconds, unless he lands before
+    float StunTarget = 3;          // seconds, or until he lands
     int RangeBack = 1;
-    Ref<KSkill::Action> Damaged;  // of each enemy on his way, once
-    bool IsLevel2 = false;        // and they burn, but for the world boss
+    Ref<KSkill::Action> Damaged;  // hits each enemy on his way once
+    bool IsLevel2 = false;        // also burns them, except against the world boss
     AresBurned Ignite;
     std::shared_ptr<VFXSettings> VFXSpears, SpearsImpact, VFX_DisAppear, VFX_Explosion;
     std::string CameraShakeWhenSpearHit, CameraShakeGrounded;
@@ -54,10 +54,10 @@ private:
     Ref<BaseCharacter> target_;
     CCToken unseen_, untouched_, unstoppable_, pinned_;
     Ref<SceneObject> spear_;
-    std::shared_ptr<KTrajectory> way_;  // first the spear's, then his
+    std::shared_ptr<KTrajectory> way_;  // the spear's path, then his own
     float time_ = 0;
     Characters struck_;
-    RoutineHandle flight_;  // of his landing
+    RoutineHandle flight_;  // his landing
 };
 
 }  // namespace talvenor

@@ -18,7 +18,7 @@ DESCRIBE(AtharinaUltimateAbility,
          Member<&Self::GrievousWounds_>("_GrievousWounds"), MEMBERS(MaxUnit));
 DESCRIBE(AthaBurned, Extends<IgniteBurned>());
 
-// --- Last dance
+// --- Ability "Last Dance"
 
 void AtharinaAbility1::Initialize(AbilityController&) {
     marks_.clear();
@@ -74,7 +74,7 @@ void AtharinaAbility1::Exit(AbilityController&) {
     if (Owner_) NotifyDamage().RemoveAttacker(Owner_, Ref<IHurt>(this));
 }
 
-// --- Whirl of ribbons
+// --- Ultimate "Whirl of Ribbons"
 
 void AtharinaUltimateAbility::Initialize(AbilityController&) {
     CurrentTime_ = 0;

@@ -12,12 +12,12 @@
 
 namespace talvenor {
 
-/// Marks whomever she hurts for a while. Whoever falls marked makes her stronger and gives her fury.
+/// Marks the units that she hurts for a while. Those that die while marked make her stronger and give fury.
 class AtharinaAbility1 : public HeroAbility, public IHurt {
 public:
-    float PercentAttackReceive = 0;  // of the fallen one's own attack damage; in all no more than hers
+    float PercentAttackReceive = 0;  // of a dead unit's base attack; at most doubles hers
     int ManaReceive = 0;
-    float TimeMarked = 3, TimeToRemarked = 10;  // until a mark runs out, and then until the next one can come
+    float TimeMarked = 3, TimeToRemarked = 10;  // seconds that a mark lasts, and then until the next
     std::shared_ptr<VFXSettings> Vfx_;
 
     void Initialize(AbilityController& controller) override;
@@ -29,7 +29,7 @@ public:
 private:
     struct Mark {
         Ref<ICharacter> unit;
-        float CurrentTIme = 0, CurrentRemarked = 0;  // how long it has lasted, and has been over
+        float CurrentTIme = 0, CurrentRemarked = 0;  // seconds since the mark began, and since it ended
     };
     void Advance(Mark& mark, float deltaTime) const;
     void Reward(const Ref<ICharacter>& fallen);
@@ -38,7 +38,8 @@ private:
     SoftToken Attack_;
 };
 
-/// Whirls, and at every tick cuts some of those around her, who heal less then. Whatever stops her ends it.
+/// Whirls, and at every tick cuts some of the units around her, which then receive less healing. Ends early
+/// if she is stunned, silenced or the like.
 class AtharinaUltimateAbility : public BodilyAbility {
 public:
     Ref<TargetBehaviour> Terms;
@@ -64,7 +65,7 @@ private:
     UnitHook<&CCharacter::PrevExecuteManaChange, &AtharinaUltimateAbility::DontReiveMana> furious_;
 };
 
-/// Burns the harder, the stronger its victim is.
+/// Burns for a share of its victim's attack damage.
 class AthaBurned : public Copied<AthaBurned, IgniteBurned> {
 public:
     float CalculateDamagedValue(const Visitors& extra) override;

@@ -28,10 +28,10 @@ DESCRIBE(BerthaUltimateAbility, Member<&Self::FindPoint_>("_FindPoint"), Member<
 
 namespace {
 
-/// What all Berthas of a battle know of its units.
+/// What all Berthas of a battle share.
 struct BerthaCaching {
-    Map<Ref<ICharacter>, int64_t> stunnedUntil;  // the step from which on they can be stunned again
-    Map<Ref<ICharacter>, float> defenseStolen;   // the share so far
+    Map<Ref<ICharacter>, int64_t> stunnedUntil;  // the step after which the unit can be stunned again
+    Map<Ref<ICharacter>, float> defenseStolen;   // the share taken so far
     Map<Ref<ICharacter>, SoftToken> specialStolen;
 } caching;
 void ForgetAll() { caching = {}; }
@@ -61,7 +61,7 @@ void BerthaBurned::Completed() {
     isReducing_ = false;
 }
 
-// --- Warm company
+// --- Ability "Warm Company"
 
 void BerthaAbility1::Initialize(AbilityController&) {
     isPulsing_ = false;
@@ -138,7 +138,7 @@ void BerthaAbility1::Exit(AbilityController&) {
         Owner_->skillController->OnAnotherAbility.Remove<&BerthaAbility1::Stun>(this);
 }
 
-// --- Hearth and home
+// --- Ultimate "Hearth and Home"
 
 void BerthaUltimateAbility::Initialize(AbilityController&) {
     currentTime_ = 0;
@@ -161,7 +161,7 @@ void BerthaUltimateAbility::DoUpdate(AbilityController& controller, float deltaT
     Completed();
 }
 
-/// What is only seen has dice of its own.
+/// Uses a random source of its own, because effects must not change the random numbers of the battle.
 void BerthaUltimateAbility::Scatter() const {
     static Random& dice = *new Random;
     if (!VfxOnTarget_) return;
@@ -173,7 +173,7 @@ void BerthaUltimateAbility::Scatter() const {
 void BerthaUltimateAbility::DoActions(AbilityController& controller, float) {
     Characters inside;
     if (Zone_) Zone_->Func(Owner_, position_, inside);
-    const Visitors power = controller.GetAllModifier();  // what a hit sets off may ask for it again
+    const Visitors power = controller.GetAllModifier();  // a copy, because hits may call GetAllModifier again
     if (Damaged_) Damaged_->Act(Owner_, inside, power);
     for (const Ref<ICharacter>& unit : inside) {
         if (!unit) continue;
@@ -187,7 +187,7 @@ void BerthaUltimateAbility::DoActions(AbilityController& controller, float) {
         Owner_->skillController->DoAbilityFromAnotherAbilityHit(Owner_, inside, power);
 }
 
-/// Never more than the most, whoever of them has taken the rest.
+/// Takes a share of the unit's defence, but all Berthas together at most MaxDefenseStolen.
 void BerthaUltimateAbility::Melt(const Ref<ICharacter>& unit) {
     float& stolen = caching.defenseStolen[unit];
     const float share = std::min(percentPerStack, MaxDefenseStolen - stolen);
@@ -197,7 +197,7 @@ void BerthaUltimateAbility::Melt(const Ref<ICharacter>& unit) {
     unit->Changes(Stat::Defense).OriginValue = unit->OriginDefense + unit->DeltaOriginDefense;
 }
 
-/// Bosses have no such limit.
+/// The same for bosses, without the limit.
 void BerthaUltimateAbility::MeltGreat(const Ref<ICharacter>& unit) {
     SoftToken& stolen = caching.specialStolen[unit];
     const float loss = percentPerStack * unit->Defense();

@@ -23,19 +23,19 @@ private:
     bool isReducing_ = false;
 };
 
-/// An ally burns with her fire: it is tougher, and her fire gets at those around it. Later her hits stun
-/// whoever burns.
+/// Sets an ally ablaze: it gets tougher, and its fire burns the enemies around it. At the highest level her
+/// hits stun burning enemies.
 class BerthaAbility1 : public HeroAbility {
 public:
-    Ref<TargetBehaviour> Term_, AOETerm_;  // the ally; whom the fire gets at around it
+    Ref<TargetBehaviour> Term_, AOETerm_;  // the ally; the enemies around it that burn
     Ref<KSkill::CreateDamage> Damaged_;
     float Interval = 0.5f;
     BerthaBurned Burned_;
     std::shared_ptr<VFXSettings> VfxInTeammate_;
     FlatValue PercentIncreaseDefense;
-    bool ReMarked = false;  // another ally takes over from one that falls
+    bool ReMarked = false;  // if the ally falls, another one is set ablaze
     TimerValue TimeStun;
-    float CooldownTime = 0;  // for each victim of a stun, whoever stuns it
+    float CooldownTime = 0;  // seconds until the same unit can be stunned again, by any Bertha
 
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;
@@ -55,7 +55,7 @@ private:
     Ref<BaseCharacter> teammate_;
     float currentTime_ = 0;
     Pulse pulse_;
-    bool isPulsing_ = false;  // these hits don't stun
+    bool isPulsing_ = false;  // while the fire hits, which doesn't stun
 };
 
 /// A burning circle that melts armour for the rest of the battle.
@@ -68,7 +68,7 @@ public:
     float percentPerStack = 0, MaxDefenseStolen = 0;  // shares of the defence
     std::shared_ptr<VFXSettings> VfxOnTarget_, VfxZone_, VfxExplosion_;
     std::string ShakeName = "BerthaUltimate";
-    Vector3 Offset{0.3f, 0, 0.3f};  // of what is seen in the circle
+    Vector3 Offset{0.3f, 0, 0.3f};  // of the effects in the circle
     int MinAmountEffect = 3, MaxAmountEffectPerWave = 7;
     float IntervalEffectSpawn = 0.5f;
     float Range = 3.2f;

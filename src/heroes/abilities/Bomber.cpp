@@ -23,7 +23,7 @@ DESCRIBE(BomberUltimateAbility,
                  FxAtPoint, VfxExplosion, CameraShake, IsLevel2, RangeKnock, Height, Duration, IsLevel3,
                  RangeIllusion, Relative, PercetCanEliminate));
 
-// The boss of that name is used like everybody else.
+// The boss version needs no class of its own.
 static const SkillClass<UltimateSkill> registered(SkillType::BomberBossUltimate);
 
 void BomberUltimateAbility::Initialize(AbilityController&) {
@@ -121,7 +121,7 @@ void BomberUltimateAbility::Exit(AbilityController&) {
     ViewUltimate::Remove(Ref<IAbilityTag>(this));
 }
 
-// --- Chain reaction
+// --- For his signature item
 
 float BomberSuicideDamageNormmalize::CalculateExtraWithData(DamagedHasVistior& x, const Ref<Object>& data) {
     const float bonus = x.value_ * percentDamageBonus / 100;

@@ -12,23 +12,23 @@
 
 namespace talvenor {
 
-/// Takes aim and lobs a bomb to where his target stands. It bursts a moment after it has landed,
-/// also when he has fallen meanwhile; but once fallen he throws no more.
+/// Takes aim and lobs a bomb to where his target stands. The bomb bursts a moment after it has landed, even
+/// if he has died meanwhile. If he dies while taking aim he doesn't throw.
 class BomberUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> UnitToThrow;
     float DelayLookAt = 0.1f, DelayTime = 0.6f;  // until the throw, and from the landing to the explosion
     float ParabolHeight = 4;
-    Ref<TargetBehaviour> targetBehaviour;  // whom the explosion gets
+    Ref<TargetBehaviour> targetBehaviour;  // the units that the explosion hits
     Ref<KSkill::Action> Damaged;
     std::shared_ptr<VFXSettings> FxBoomThrow, FxAtPoint, VfxExplosion;
     std::string CameraShake;
 
-    bool IsLevel2 = false;  // whoever stands where it bursts is thrown aside
+    bool IsLevel2 = false;  // a unit on the cell of the explosion is thrown aside
     int RangeKnock = 1;
     float Height = 1.5f, Duration = 0.4f;
 
-    bool IsLevel3 = false;  // ends summons and illusions near him that are at their end
+    bool IsLevel3 = false;  // kills enemy summons and illusions near him that have little HP left
     int RangeIllusion = 1;
     RelativeValue Relative = RelativeValue::Smaller;
     float PercetCanEliminate = 0;
@@ -51,22 +51,22 @@ private:
     void KnockAside();
 
     EFlow state_ = EFlow::LookAt;
-    float currentTime_ = 0;  // in this state
+    float currentTime_ = 0;  // seconds in this state
     Ref<ICharacter> targetToThrow_;
     Vector3 BoomPositionToThrow_{0}, CurrentBoomPosition_{0};
     std::shared_ptr<ParabolTrajectory> parabol_;
     Ref<SceneObject> FxInGame_;
 };
 
-/// His signature's: those whom his friends strike are stunned and take more, and once in each cast so do all
-/// who are too far away for them.
+/// For his signature item: enemies hit by his small friends are stunned and take more damage. Once in each
+/// cast this also hits all enemies that are too far away for the friends.
 class BomberSuicideDamageNormmalize : public ExtraNormalize {
 public:
     Ref<ICharacter> Owner_;
     float percentDamageBonus = 0;
     float stunTime = 0;
     float suicideSquadRange = 0;   // cells
-    bool isDamageOutside = false;  // still to come in this cast
+    bool isDamageOutside = false;  // still has to hit the distant enemies
     float outsideStunTime = 0;
 
     float CalculateExtraWithData(DamagedHasVistior& x, const Ref<Object>& data) override;

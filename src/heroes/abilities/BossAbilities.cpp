@@ -20,7 +20,7 @@ DESCRIBE(HellishRageAbility,
          MEMBERS(createDamageConfig, breakShieldConfig, igniteBurnedConfig, hellishRageBurnVfxSettings));
 DESCRIBE(KissofDeathAbility, MEMBERS(Finder, TimeMesmerize), Member<&Self::Damaged_>("_Damaged"));
 
-// --- Enrage
+// --- Ability "Enrage"
 
 void EnrageAbility::Act(KSkill::Caster, const Characters& targets, const Visitors&) {
     constexpr float kLongestFight = 360;  // seconds
@@ -63,7 +63,7 @@ void EnrageAbility::Reset() {
     hurt_.Clear(this);
 }
 
-// --- Petrifying gaze
+// --- Ultimate "Petrifying Gaze"
 
 static bool HasTimedShield(const Ref<ICharacter>& unit) {
     return std::ranges::any_of(ShieldManager::Instance().ShieldSystem.AllShields(),
@@ -88,7 +88,7 @@ void PetrifyingGazeAbility::Initialize(AbilityController& controller) {
     }
 }
 
-// --- Hellish rage
+// --- Ability "Hellish Rage"
 
 void HellishRageAbility::DoUpdate(AbilityController& controller, float) {
     if (isCompleted_) return;
@@ -104,7 +104,7 @@ void HellishRageAbility::DoUpdate(AbilityController& controller, float) {
     }
 }
 
-// --- Kiss of death
+// --- Ultimate "Kiss of Death"
 
 static bool IsShielded(const Ref<ICharacter>& unit) {
     return std::ranges::any_of(

@@ -12,20 +12,20 @@
 
 namespace talvenor {
 
-/// The more a boss has been hurt, the harder it strikes. Its rage grows by levels: from so much damage on it
-/// is at least so high, and grows by one with each further amount.
+/// Makes a boss strike harder the more damage it has taken. Its rage has levels: at DamageMilestone[k] it
+/// reaches EnrageMilestone[k], and then rises by one with each further DamageDealtToReachNextEnrage[k + 1].
 class EnrageAbility : public KSkill::Action {
 public:
     float Factor = 0;  // of its own attack damage, for each level
     std::vector<uint32_t> DamageMilestone, EnrageMilestone;
-    std::vector<uint32_t> DamageDealtToReachNextEnrage;  // after milestone k, the value of k + 1 holds
+    std::vector<uint32_t> DamageDealtToReachNextEnrage;  // index k + 1 applies after milestone k
 
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(KSkill::Caster, const Characters&, const Visitors&) override { Reset(); }
     void Reset() override;
 
 private:
-    /// -1 where no level is known.
+    /// Returns the rage level for this damage, or -1 if the milestones don't cover it.
     int64_t LevelAt(uint32_t damage) const;
     void UpdateStats(const Ref<BossCharacter>& boss, int damage);
 
@@ -33,7 +33,7 @@ private:
     Placed<Stat> strength_;
 };
 
-/// Turns to stone whom no timed shield protects, and stone breaks easily.
+/// Turns enemies without a timed shield to stone, which makes them take more damage.
 class PetrifyingGazeAbility : public HeroAbility {
 public:
     Ref<KSkill::Action> createDamageConfig;
@@ -55,7 +55,7 @@ public:
     void DoUpdate(AbilityController& controller, float deltaTime) override;
 };
 
-/// Hurts, and turns the heads of all who have no shield.
+/// Hurts enemies, and mesmerises those without a shield.
 class KissofDeathAbility : public HeroAbility {
 public:
     Ref<TargetBehaviour> Finder;

@@ -11,12 +11,12 @@ namespace talvenor {
 
 class VFXSettings;
 
-/// An orb that goes from unit to unit and acts on each. It needs no display: what is seen follows it.
+/// An orb that goes from unit to unit and acts on each. Works without a display: the effect only follows it.
 class BouncingOrb : public HeroAbility {
 public:
-    int Bounce = 4;  // whom it reaches in all
+    int Bounce = 4;  // how many units it reaches in all
     float RadiusCollision = 0.5f, SpeedOrb = 9;
-    Ref<TargetBehaviour> Finder;  // around the orb
+    Ref<TargetBehaviour> Finder;  // searches around the orb
     Ref<KSkill::Action> Damaged;
     std::shared_ptr<VFXSettings> VFX;
 
@@ -29,7 +29,7 @@ protected:
     virtual Ref<ICharacter> FindFirst() const { return FindNext(); }
     virtual Ref<ICharacter> FindNext() const { return OtherThanTarget(Near()); }
     Characters Near() const;
-    /// The first of them that the orb hasn't come from.
+    /// Returns the first of `units` other than the one that the orb has just reached.
     Ref<ICharacter> OtherThanTarget(const Characters& units) const;
 
     Ref<ICharacter> target_;

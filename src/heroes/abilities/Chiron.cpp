@@ -43,7 +43,7 @@ void ChironShield::Reflect(Unit attacker, Unit victim) const {
     if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
 }
 
-// --- Learning by pain
+// --- Ability "Learning by Pain"
 
 void ChironAbility1::Initialize(AbilityController&) {
     conquest_ = 0;

@@ -9,14 +9,14 @@
 
 namespace talvenor {
 
-/// Hurts whoever strikes it; the later it came, the more.
+/// A shield that hurts attackers. Each further shield hurts them more.
 class ChironShield : public KSkill::CreateShield {
 public:
-    float PercentHPBasedOn = 0;          // shares, as the next one
-    FlatValue PercentReflectionDamaged;  // of the maximum HP of whom it protects
+    float PercentHPBasedOn = 0;          // the shield's strength, as a share of his maximum HP
+    FlatValue PercentReflectionDamaged;  // damage to each attacker, as a share of the same
     DamageType TypeReflection{};
-    float ReflecBonus_ = 0.01f;  // for each shield so far
-    int Amount_ = 1;             // which one it is
+    float ReflecBonus_ = 0.01f;  // added to that for each shield, including this one
+    int Amount_ = 1;             // which shield this is, counted from 1
 
 protected:
     float CalculateFlatValueFromAttribute(KSkill::Caster caster, const Visitors& extra) override;
@@ -27,14 +27,14 @@ private:
     Visitors extra_;
 };
 
-/// Learns from every blow; after so many lessons he has another shield. His ultimate spends what he has
-/// learnt.
+/// Learns a lesson from every blow that hits him, and gets a shield after every StackTrigger lessons. His
+/// ultimate spends the lessons.
 class ChironAbility1 : public HeroAbility {
 public:
     int MaxStack = 20, StackTrigger = 10;
     Ref<ChironShield> Shield_;
 
-    /// The lessons so far, which are forgotten now.
+    /// Returns the number of lessons so far, and forgets them.
     int Spend() { return std::exchange(conquest_, 0); }
 
     void Initialize(AbilityController& controller) override;
@@ -49,12 +49,12 @@ private:
     PooledList<Ref<ChironShield>> shields_;
 };
 
-/// Heals his pupils by their own strength and what he has learnt, and draws the enemies to himself.
+/// Heals his pupils by their own attack damage and his lessons, and taunts the enemies around him.
 class ChironUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> Targets;
-    float PercentHealing = 0, PercentExtra = 0;  // shares of their attack damage; the second for each lesson
-    float PercentExtraHealChiron = 0;            // the same for himself, times this
+    float PercentHealing = 0, PercentExtra = 0;  // shares of their attack damage, at once and for each lesson
+    float PercentExtraHealChiron = 0;            // his own healing is multiplied by this
     int RangeTaunt = 0;
     float TimeTaunt = 0;
     std::shared_ptr<VFXSettings> HealingEFfect_, EffectOnChiron_;

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Winds himself up behind a shield whenever it starts.
+/// Gives him a shield whenever the ability starts.
 class ClockCrankAbility1 : public HeroAbility {
 public:
     Ref<KSkill::ShieldMaxHpExtra> createShieldConfig;
@@ -17,18 +17,18 @@ public:
     void Exit(AbilityController& controller) override;
 
 private:
-    Ref<KSkill::ShieldMaxHpExtra> shield_;  // of this use
+    Ref<KSkill::ShieldMaxHpExtra> shield_;  // the one that this use has given
 };
 
-/// Grabs an enemy and yanks it over; those around him turn on it.
+/// Grabs an enemy and pulls it to himself. Allies around him attack it then.
 class ClockCrankUltimateAbility : public PullAbility, public IAbilityTag {
 public:
     Ref<KSkill::Action> Damaged;
     Ref<TargetBehaviour> Around;
-    Ref<KSkill::Action> Effect;  // for his next normal attacks, once the hand has arrived
+    Ref<KSkill::Action> Effect;  // changes his next normal attacks, once the hand has arrived
     std::string CameraShakePulled;
 
-    /// His first blow after that, also when the ultimate is over by then.
+    /// Raised by his first blow after the hand has arrived, even if the ultimate has ended by then.
     Event<void(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim)> OnKnockUpAttack;
     bool isKnockUp = false;
 
@@ -48,7 +48,7 @@ private:
     RoutineHandle pull_;
 };
 
-/// Damage that grows with the distance over which he has grabbed.
+/// Extra damage that grows with the distance to the grabbed enemy.
 class ClockCrankUltimateDamageNormalize : public ExtraNormalize {
 public:
     float distanceToTarget = 0;

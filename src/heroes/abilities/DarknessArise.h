@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Hurts at every interval; a while longer, but only once, when its caster strikes or uses a skill meanwhile.
+/// Deals damage at every interval. Lasts TimeIncrease longer if its caster attacks or uses a skill meanwhile.
 class DarknessArise : public KSkill::DoCreateDamage {
 public:
     float TimeIncrease = 1;

@@ -10,10 +10,10 @@
 
 namespace talvenor {
 
-/// Diggy's brew: heals more, the less HP somebody has, and makes everybody tougher who drinks of it.
+/// Diggy's brew: makes units tougher, and heals them more the less HP they have.
 struct DiggyBrew {
     float PercentAttack = 0;     // a share of his attack damage
-    float PercentPerHpFall = 0;  // and so much of it more for each percent of HP that is missing
+    float PercentPerHpFall = 0;  // added to that for each percent of missing HP
     SoftCCValueTimer Defense_;
     std::shared_ptr<VFXSettings> Vfx;
 
@@ -27,10 +27,10 @@ public:
     void Initialize(AbilityController& controller) override;
 };
 
-/// A shield that heals those who still have it, once a second: his ultimate.
+/// His ultimate: a shield that heals its holders once a second.
 class DiggyShield : public KSkill::CreateShield, public IAbilityTag {
 public:
-    float PercentBasedOnOriginAttack = 0;  // shares
+    float PercentBasedOnOriginAttack = 0;  // the shield's strength, as a share of his attack damage
     float PercentHealingPerTick = 0;
     std::shared_ptr<VFXSettings> VfxHeal;
 

@@ -22,7 +22,7 @@ DESCRIBE(DingerUltimateAbility, MEMBERS(TargetFinder), Member<&Self::ConfigRippl
          MEMBERS(AmountRocket, Interval, WhenHit), Member<&Self::GenusBonus_>("_GenusBonus"),
          MEMBERS(IsLevel2), Member<&Self::ActionLv2_>("_ActionLv2"), Member<&Self::ActionLv3_>("_ActionLv3"));
 
-// --- Hot potato
+// --- Ability "Hot Potato"
 
 void DingerAbility1::Initialize(AbilityController& controller) {
     BeHitted_.clear();
@@ -45,7 +45,7 @@ void DingerAbility1::DoUpdate(AbilityController&, float deltaTime) {
 
 void DingerAbility1::Hit(const Ref<ICharacter>&, const Characters& hits, KSkill::Projectile&) {
     if (!Owner_) return;
-    const Visitors power = Controller_->GetAllModifier();  // what a hit sets off may ask for it again
+    const Visitors power = Controller_->GetAllModifier();  // a copy: hits may call GetAllModifier again
     const int team = FinderCharacter::TeamOf(Owner_);
     Characters struck;
     for (const Ref<ICharacter>& unit : hits) {
@@ -78,9 +78,9 @@ void DingerAbility1::Exit(AbilityController&) {
     ViewUltimate::Remove(Ref<IAbilityTag>(this));
 }
 
-// --- Special delivery
+// --- Ultimate "Special Delivery"
 
-/// Beside him, whatever his model does with its hands.
+/// Starts beside him, independent of where his model's hands are.
 Vector3 DingerParabolType::PositionLaunched() const {
     constexpr float kArm = 0.4f;
     return ParabolType::PositionLaunched() + Vector3{IndexRocket % 2 ? kArm : -kArm, 0, 0};
@@ -116,7 +116,7 @@ void DingerUltimateAbility::Aim(const Ref<ICharacter>& target) {
 void DingerUltimateAbility::UpdateTarget() {
     Characters found;
     TargetFinder->Func(Owner_, Owner_->Position(), found);
-    if (found.empty()) return;  // they fly on to where it fell
+    if (found.empty()) return;  // the rockets fly on to where the target died
     TargetableSystem::Instance().SkillRemove_(Owner_->UDID);
     targets_ = found;
     Aim(found.front());

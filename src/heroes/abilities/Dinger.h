@@ -12,13 +12,13 @@ namespace talvenor {
 /// A volley of grenades that stun where they land. Nobody is struck twice.
 class DingerAbility1 : public HeroAbility, public IAbilityTag {
 public:
-    Ref<TargetBehaviour> Term_, SubTerm_;  // at whom, and who is hurt around each of them
+    Ref<TargetBehaviour> Term_, SubTerm_;  // the targets, and the units hurt around each of them
     KSkill::ParabolType Knot_;
     Ref<KSkill::CreateDamage> Damaged_;
     std::shared_ptr<VFXSettings> VFxHit_;
     TimerValue StunTime;
 
-    std::function<std::shared_ptr<KSkill::KProjectileType>()> Init;  // what flies in place of the grenades
+    std::function<std::shared_ptr<KSkill::KProjectileType>()> Init;  // makes what replaces the grenades
     Characters BeHitted_;
 
     AbilityTag A_Tag() const override { return AbilityTag::DingerAbility1; }
@@ -32,17 +32,17 @@ private:
     KSkill::KProjectileType* current_ = nullptr;
 };
 
-/// A rocket of his: they leave from his right and his left in turn.
+/// A rocket that starts from his right or his left side in turn.
 class DingerParabolType : public KSkill::ParabolType {
 public:
-    int IndexRocket = 0;  // of the salvo, from 1 on
+    int IndexRocket = 0;  // the number of its salvo, from 1 on
 
 protected:
     Vector3 PositionLaunched() const override;
 };
 
-/// Rocket after rocket, and one more for each machine on the board. They look for somebody else when their
-/// target falls.
+/// Fires one rocket after the other, and one more for each other machine on the board. When their target dies
+/// the rockets turn to another one.
 class DingerUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> TargetFinder;
@@ -50,15 +50,15 @@ public:
     int AmountRocket = 3;
     float Interval = 0.25f;
     Ref<KSkill::Action> WhenHit;
-    bool GenusBonus_ = false;        // machines count
-    bool IsLevel2 = false;           // their rockets do something else
-    Ref<KSkill::Action> ActionLv2_;  // namely this
-    Ref<KSkill::Action> ActionLv3_;  // of every rocket
+    bool GenusBonus_ = false;  // machines add rockets
+    bool IsLevel2 = false;     // the added rockets do ActionLv2_ instead of WhenHit:
+    Ref<KSkill::Action> ActionLv2_;
+    Ref<KSkill::Action> ActionLv3_;  // done by every rocket as well
 
     Event<void(const Ref<ICharacter>& owner, const Characters& hits, KSkill::Projectile&,
                const Ref<KSkill::Action>& done, const Visitors& extra)>
         Hitted_;
-    /// The salvo that a rocket belongs to, from 0 on, or -1.
+    /// Returns the index of the salvo that the rocket belongs to, or -1.
     int FindIndexProjectileHit(const KSkill::Projectile& rocket) const;
 
     AbilityTag A_Tag() const override { return AbilityTag::DingerUltimate; }

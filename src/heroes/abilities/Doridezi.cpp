@@ -17,7 +17,7 @@ DESCRIBE(DorideziUltimateAbility, Member<&Self::FindPoint_>("_FindPoint"), Membe
 DESCRIBE(DorideziAbility1,
          MEMBERS(effectOnNormalAttackConfig, actionFromAnotherAbilityConfig, frostActionConfig));
 
-// --- Whiteout
+// --- Ultimate "Whiteout"
 
 void DorideziUltimateAbility::Initialize(AbilityController&) {
     CurrentTime_ = sampledAt_ = 0;
@@ -29,7 +29,7 @@ void DorideziUltimateAbility::Initialize(AbilityController&) {
     if (VfxZone_) VfxZone_->SpawnAt(Position_);
     Shape_ = {};
     Shape_.Interval = Interval;
-    Shape_.TimeExists = Duration + Interval;  // this ability says when it is over
+    Shape_.TimeExists = Duration + Interval;  // never reached, because this ability ends it before
     Shape_.OnIntoZone.Add<&DorideziUltimateAbility::IntoZone>(this);
     Shape_.OnMoveOut.Add<&DorideziUltimateAbility::MoveOutZone>(this);
     Shape_.OnInZone.Add<&DorideziUltimateAbility::InZone>(this);
@@ -50,7 +50,7 @@ void DorideziUltimateAbility::DoUpdate(AbilityController& controller, float delt
     Explode();
 }
 
-/// Slow in all it does, for some seconds.
+/// Slows a unit's attacks and movement for some seconds.
 static Debuff::Data Chill(const Ref<ICharacter>& unit, float seconds, float percent,
                           const std::shared_ptr<VFXSettings>& vfx, const Ref<Object>& source) {
     if (!unit || unit->IsDied()) return nullptr;
@@ -88,7 +88,7 @@ void DorideziUltimateAbility::InZone(const Ref<IAbilityExecuter>& caster, const 
 }
 
 namespace {
-/// What holds the frozen. Once they have thawed they are still slow, also when the blizzard is long over.
+/// The stun of a frozen unit. When it ends the unit is slow for a while, even if the blizzard is long over.
 class Ice : public CCValueTimer, public Object {
 public:
     Ice(float seconds, const Ref<ICharacter>& unit, const Ref<Object>& source)
@@ -124,7 +124,7 @@ void DorideziUltimateAbility::Exit(AbilityController&) {
     ViewUltimate::Remove(Ref<IAbilityTag>(this));
 }
 
-// --- Frostbite
+// --- Ability "Frostbite"
 
 void DorideziAbility1::Initialize(AbilityController&) {
     if (!Owner_) return Completed();

@@ -14,8 +14,8 @@
 
 namespace talvenor {
 
-/// A blizzard that slows and hurts whoever stands in it. When it ends it freezes those who are still there,
-/// and they are slow for a while once they have thawed.
+/// A blizzard that slows and hurts the enemies in it. At its end it freezes those that are still there, and
+/// they stay slow for a while after they have thawed.
 class DorideziUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<PrevFindPositionToPerform> FindPoint_;
@@ -23,8 +23,8 @@ public:
     float Duration = 0, Interval = 1;
     Ref<KSkill::Action> Damaged_;
     float StunTime = 0;
-    float SlowPercent = 0;                   // inside
-    float TimeBonusSlow = 0, SlowBonus = 0;  // afterwards
+    float SlowPercent = 0;                   // while they are inside
+    float TimeBonusSlow = 0, SlowBonus = 0;  // after they have thawed
     std::shared_ptr<VFXSettings> VfxOnTarget_, VfxZone_, VfxExplosion_, VfxFrozen_;
     std::string ShakeName = "DorideziUltimate";
 
@@ -55,7 +55,7 @@ class DorideziAbility1 : public HeroAbility {
 public:
     Ref<KSkill::GiveEffectOnNormalAttack> effectOnNormalAttackConfig;
     Ref<KSkill::ActionReceiveFromAnotherAbility> actionFromAnotherAbilityConfig;
-    Ref<KSkill::FrostAction> frostActionConfig;  // for his signature
+    Ref<KSkill::FrostAction> frostActionConfig;  // used by his signature item
 
     void Initialize(AbilityController& controller) override;
     void Exit(AbilityController& controller) override;

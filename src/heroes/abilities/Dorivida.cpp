@@ -14,7 +14,7 @@ DESCRIBE(DorividaAbility1, MEMBERS(AOE, Damaged, VFXAtSpec, PercentDamaged, Sili
 DESCRIBE(DorividaUltimateAbility,
          MEMBERS(silentGenusTerm, ultSilentConfig, flyToTargetConfig, dorividaTrailVfxSettings));
 
-// --- Low sweep
+// --- Ability "Low Sweep"
 
 void DorividaEmpowerAttack::DoAttack(const Ref<IDamagedAble>& target, const BasicAttack& attack) {
     attack->dmgDealt += PercentDamaged * attack->dmgDealt;
@@ -47,9 +47,9 @@ void DorividaAbility1::Exit(AbilityController&) {
     if (Owner_) Owner_->Controller().AttackType_ = MakePooled<MeleeAttack>();
 }
 
-// --- Hush
+// --- Ultimate "Hush"
 
-// His signature adds to what this cast does; his own power doesn't.
+// Uses only the modifiers of this cast, which come from his signature item, but not his own skill power.
 void DorividaUltimateAbility::Initialize(AbilityController& controller) {
     TurnOff(dorividaTrailVfxSettings);
     if (!Owner_ || !flyToTargetConfig) return Completed();

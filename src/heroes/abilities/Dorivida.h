@@ -10,22 +10,22 @@
 
 namespace talvenor {
 
-/// A melee attack that strikes harder and tells whom it struck.
+/// A melee attack that deals more damage and reports its victim.
 class DorividaEmpowerAttack : public MeleeAttack {
 public:
-    float PercentDamaged = 0.5f;  // more, as a share
+    float PercentDamaged = 0.5f;  // extra damage, as a share
     std::function<void(const Ref<IDamagedAble>&, const BasicAttack&)> CallBack_;
 
     void DoAttack(const Ref<IDamagedAble>& target, const BasicAttack& attack) override;
 };
 
-/// His next blow is harder, hits everyone around, and may silence whom it was meant for.
+/// Makes his next blow harder. It also hits everyone around him, and may silence its victim.
 class DorividaAbility1 : public HeroAbility {
 public:
     Ref<TargetBehaviour> AOE;
     Ref<KSkill::Action> Damaged;  // of the others around him
     std::shared_ptr<VFXSettings> VFXAtSpec;
-    float PercentDamaged = 0.5f;  // more, as a share
+    float PercentDamaged = 0.5f;  // extra damage, as a share
     float SilientTime = 0;
 
     void Initialize(AbilityController& controller) override;
@@ -49,7 +49,7 @@ public:
     void Exit(AbilityController& controller) override;
 };
 
-/// His signature's: each blow of the ultimate takes armour off for good.
+/// For his signature item: each hit of the ultimate lowers the victim's defence for the rest of the battle.
 class DorividaUltimateDamageNormalize : public ExtraNormalize {
 public:
     Ref<Object> dorividaSign0;

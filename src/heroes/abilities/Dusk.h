@@ -30,9 +30,9 @@ public:
 
 class AcuityManager {
 public:
-    /// Adds a javelin; true when that does it.
+    /// Adds a javelin. True if the javelins are due to be pulled out.
     bool ApplyAcuity(const Ref<ICharacter>& target, const AcuityElement& original);
-    /// Those that are ready after this step.
+    /// Advances the time, and returns the javelins that are due to be pulled out.
     const std::vector<std::shared_ptr<AcuityElement>>& DoUpdate(float deltaTime);
     void RemoveAcuity(const Ref<ICharacter>& target);
     int JavelinsIn(const Ref<ICharacter>& target) const;
@@ -46,10 +46,10 @@ private:
 class DuskAbility1 : public HeroAbility {
 public:
     AcuityElement AcuityConfig;
-    FlatValue DamagePerJavelin;  // percents of his attack damage
+    FlatValue DamagePerJavelin;  // percent of his attack damage
     DamageType DmgType{};
     bool IsLevel2 = false;
-    FlatValue PercentDefense;  // what each changes of its victim's defence
+    FlatValue PercentDefense;  // how each javelin changes its victim's defence
     bool IsLevel3 = false;
     TimerValue Stun;
     std::shared_ptr<VFXSettings> withdrawJavelinVfxSettings;
@@ -76,7 +76,8 @@ private:
     UnitHook<&CCharacter::OnRealDead, &DuskAbility1::LoseJavelins> pierced_;
 };
 
-/// His signature's: pulling out hurts great enemies greatly, in a blow of its own.
+/// For his signature item: pulling out the javelins also deals damage based on the victim's maximum HP, as a
+/// separate hit.
 class DuskSign30Ability1DamageNormalize : public ExtraNormalize {
 public:
     void LoadData(const Ref<BaseCharacter>& owner, float percentBonusByMaxHp, float percentAttackDamageCap);

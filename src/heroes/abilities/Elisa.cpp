@@ -32,7 +32,7 @@ void ElisaUltimate::DoUseSkill() {
     UltimateSkill::DoUseSkill();
 }
 
-// --- Blink of an eye
+// --- Ultimate "Blink of an Eye"
 
 Ref<ICharacter> ElisaUltimateAbility::FindTarget() const {
     Characters found;
@@ -125,7 +125,7 @@ void ElisaUltimateDamageNormalize::ShowHit(const Ref<ICharacter>& unit) const {
     if (ultDameVfxSettings_ && unit) ultDameVfxSettings_->SpawnOn(unit->GetTransform(), true);
 }
 
-// --- Weak spot
+// --- Ability "Weak Spot"
 
 void ElisaPassive1Level1::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
     Raise(0);

@@ -8,19 +8,19 @@
 
 namespace talvenor {
 
-/// Nobody minds her while she performs it.
+/// Enemies ignore her while she performs it.
 class ElisaUltimate : public UltimateSkill {
 public:
     void DoUseSkill() override;
 };
 
-/// Marks an enemy, and is beside it a moment later.
+/// Marks an enemy, and teleports next to it a moment later.
 class ElisaUltimateAbility : public HeroAbility {
 public:
     Ref<TargetBehaviour> ultTargetFinder;
     Ref<FindPointToMove> poitionToTele;
     float delayBeforeTele = 0;
-    float delayEndVfxOnMarkedTarget = 0;  // after that
+    float delayEndVfxOnMarkedTarget = 0;  // seconds after the teleport
     std::shared_ptr<VFXSettings> vfxAtTelePositionSettings, vfxOnMarkedTargetSettings;
 
     void Initialize(AbilityController& controller) override;
@@ -37,8 +37,9 @@ private:
     bool isTeleported_ = false;
 };
 
-/// Her signature's: the ultimate hurts the unit more that she has marked with her blows, or that one as well,
-/// and the weakest ones when its victim is nearly done.
+/// For her signature item. If her blows have marked the victim of the ultimate it takes more damage;
+/// otherwise the marked enemy is hit as well. A victim with little HP left makes the ultimate hit the weakest
+/// enemies, too.
 class ElisaUltimateDamageNormalize : public ExtraNormalize {
 public:
     void LoadData(const Ref<BaseCharacter>& owner, float percentDameBonusOnMain,
@@ -59,7 +60,7 @@ private:
     std::shared_ptr<VFXSettings> ultDameVfxSettings_;
 };
 
-/// Her blows are the harder, the worse the first of her targets is hurt.
+/// Strengthens her blows while a target has at most MaxPercentHp percent of its HP, and more the less it has.
 class ElisaPassive1Level1 : public KSkill::ActionOverTime {
 public:
     FlatValue MaxPercentIncrease, MinPercentIncrease;  // shares
@@ -83,7 +84,7 @@ private:
     UnitHook<&BaseCharacter::OnNormalAttackWhenDo, &ElisaPassive1Level1::ModifyNormalAttack> bonused_;
 };
 
-/// And so are her skills.
+/// Strengthens her blows and her skills in the same way.
 class ElisaPassive1Level3 : public ElisaPassive1Level1 {
 public:
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;

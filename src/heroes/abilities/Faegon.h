@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// He has been struck, and has rested long enough.
+/// Fires when he has been hit and CoolDown seconds have passed.
 class FaegonTrigger : public SkillTrigger {
 public:
     float CoolDown = 8;
@@ -29,7 +29,7 @@ private:
     bool isHitted_ = false;
 };
 
-/// Shows whom he aims at.
+/// A projectile with an effect that shows its target.
 class FaegonUltimateProjectile : public KSkill::LinearProjectile {
 public:
     std::shared_ptr<VFXSettings> VfxLookAt;

@@ -27,7 +27,7 @@ static bool Holds(const Characters& units, const Ref<ICharacter>& unit) {
     return std::ranges::find(units, unit) != units.end();
 }
 
-// --- Counting
+// --- Ability "Counting"
 
 void FarahAbility1::Initialize(AbilityController&) {
     currentKill_ = unbrokenShields_ = 0;
@@ -84,7 +84,7 @@ void FarahAbility1::Exit(AbilityController&) {
     TurnOff(buffAtkSpeedVfxSettings, buffDameVfxSettings);
 }
 
-// --- Ring of sand
+// --- Ultimate "Ring of Sand"
 
 void FarahUltimateAbility::Initialize(AbilityController&) {
     currentZoneDuration_ = 0;

@@ -38,8 +38,8 @@ private:
     int unbrokenShields_ = 0;
 };
 
-/// A ring around the enemy whom she provokes. Those in it are slow, and what her blows do to one they do to
-/// all; whoever leaves it, or comes in later, is stunned.
+/// A ring around an enemy that she taunts. Enemies in it attack more slowly, and each of her blows hurts all
+/// of them. An enemy that leaves it, or comes in later, is stunned.
 class FarahUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     float zoneCheckInterval = 0.5f;
@@ -48,9 +48,9 @@ public:
     float zoneDuration = 0;
     float percentAttackDebuff = 0;  // what the ring takes from their attack speed
     float stunDuration = 0;
-    float percentAttackSpeedBuff = 0;  // her own
+    float percentAttackSpeedBuff = 0;  // for herself
     DamageType syncDamageType = DamageType::Physical;
-    float percentSyncDameByAtk = 0;  // of a blow, for each one in the ring
+    float percentSyncDameByAtk = 0;  // of a blow's damage, dealt to each enemy in the ring
     std::shared_ptr<VFXSettings> syncDameVfxSettings, zoneVfxSettings;
     std::shared_ptr<CharacterCustomEffectSettings> vfxOnStart, vfxOnDead;
     std::string screenShakeOnLand;

@@ -6,17 +6,17 @@
 
 namespace talvenor {
 
-/// His wing meets only enemies on the way out, and friends as well on the way back.
+/// His wing hits only enemies on the way out, and friends as well on the way back.
 class RavenWing : public KSkill::Boomerang {
 public:
-    /// What one wing has dealt so far; its memory serves the next one, too.
+    /// The damage that one wing has dealt so far. Pooled, so the next wing reuses its memory.
     class Flight : public Object {
     public:
         KSkill::Projectile* wing = nullptr;
         PooledList<float> dealt;
         void Turn() { wing->collision = CollisionType::All; }
     };
-    /// Of a wing that is in the air.
+    /// Returns the flight of a wing that is in the air, or null.
     std::shared_ptr<Flight> Find(const KSkill::Projectile& wing) const;
     void Reset() override;
 
@@ -27,12 +27,12 @@ private:
     std::vector<std::shared_ptr<Flight>> flights_;
 };
 
-/// There and back: what it takes from the enemies heals the friends whom it passes then.
+/// Sends a wing out and back. On its way back it heals friends by a part of the damage that it has dealt.
 class FellowRavenUltimate : public KSkill::ProjectileActionOf<RavenWing> {
 public:
-    FlatValue PercentBasedOnCasterAttribute;  // a share
+    FlatValue PercentBasedOnCasterAttribute;  // a share of his attack damage
     DamageType damageType{};
-    FlatValue PercentLifeLeech;  // a share of each blow
+    FlatValue PercentLifeLeech;  // heals friends by this share of each hit
 
     AbilityTag A_Tag() const override { return AbilityTag::FellowUltimate; }
     void DoUpdate(KSkill::Caster caster, const Characters& targets, float deltaTime,

@@ -33,7 +33,7 @@ void FinnAbility1::OnAttack(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&
     if (isMaxStack) Owner_->OnNormalAttackWhenDo.Remove<&FinnAbility1::OnAttack>(this);
 }
 
-// What he has gained stays; a run that ends only learns nothing new.
+// His bonuses stay when the ability ends; he only gains no more.
 void FinnAbility1::Exit(AbilityController&) {
     if (Owner_) Owner_->OnNormalAttackWhenDo.Remove<&FinnAbility1::OnAttack>(this);
 }

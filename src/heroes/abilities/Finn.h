@@ -6,13 +6,13 @@
 
 namespace talvenor {
 
-/// He gets warmer with every blow: stronger and faster, each up to a limit, for the rest of the battle.
+/// He gets stronger and faster with every blow, each up to a limit, for the rest of the battle.
 class FinnAbility1 : public HeroAbility {
 public:
-    float attackDamageBonusPerStack = 0, attackDamageBonusCap = 0;  // percents
+    float attackDamageBonusPerStack = 0, attackDamageBonusCap = 0;  // percent
     float attackSpeedBonusPerStack = 0, attackSpeedBonusCap = 0;
 
-    // For his signature.
+    // Used by his signature item.
     int stackCountPerAttack = 1;
     bool isMaxStack = false;
 
@@ -24,11 +24,12 @@ private:
     SoftToken damage_, speed_;
 };
 
-/// The first unit that his ultimate strikes takes more, the more HP it has lost, and heals badly.
+/// The first unit that his ultimate hits takes more damage the more HP it has lost, and then receives less
+/// healing.
 class FinnUltimateDamageNormalize : public ExtraNormalize {
 public:
     float percentBonusByLostHp = 0;
-    bool isMainTarget = true;  // his signature sets it anew for each use
+    bool isMainTarget = true;  // his signature item sets it again for each use
     GrievousWounds GrievousWounds_;
 
     float CalculateExtraWithData(DamagedHasVistior& x, const Ref<Object>& data) override;

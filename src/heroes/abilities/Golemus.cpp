@@ -35,7 +35,7 @@ float LongerWhenHurt(CCharacter& unit, float base, float perStep, float percentO
     return std::min(most, base + perStep * steps);
 }
 
-// --- Boulder toss
+// --- Ultimate "Boulder Toss"
 
 void GolemusUltimateAbility::Initialize(AbilityController&) {
     state_ = StateTransform::LookAt;
@@ -85,7 +85,7 @@ void GolemusUltimateAbility::Throw(AbilityController& controller) {
     if (Damaged_) Damaged_->Act(Owner_, {thrown_}, controller.GetAllModifier());
     if (!Owner_ || !thrown_) return Completed();
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), thrown_);
-    // Nobody else has taken the cell while he turned to it, or the two would stand on each other.
+    // Somebody may have taken the cell while he turned to it, and two units must not share one.
     if (!BoardSet::IsFree(cell_)) cell_ = LandingCell();
     if (thrown_->IsDied() || (!KRules::IsUnStable(thrown_) && thrown_ != Owner_)) return Completed();
     constexpr float kLonger = 0.1f;
@@ -98,7 +98,7 @@ void GolemusUltimateAbility::Throw(AbilityController& controller) {
 
 void GolemusUltimateAbility::Land() {
     Completed();
-    // Somebody else may have caught it in the air.
+    // Another skill may have moved the unit while it was in the air.
     const Vector3 place = BoardGeometryHexagon::KPointFromGrid(cell_);
     const Vector3 landed{thrown_->Position().x, 0, thrown_->Position().z};
     constexpr float kThere = 0.5f;
@@ -137,7 +137,7 @@ void GolemusShieldMaxHp::AddShield(Unit victim, KSkill::Caster caster, const Vis
     OnShieldCreated(*this);
 }
 
-/// Also one that still holds, as his signature does.
+/// Also breaks a shield that isn't used up yet, which his signature item does.
 void GolemusShieldMaxHp::Break(Unit unit) {
     if (!IsContains(unit)) return;
     const Ref<ICharacter> holder = unit;
@@ -169,7 +169,7 @@ void GolemusShieldMaxHp::Reset() {
     ShieldBasedOnMaxHp::Reset();
 }
 
-// --- Granite skin
+// --- Ability "Granite Skin"
 
 void GolemusAbility1::Initialize(AbilityController&) {
     hasShield_ = false;
@@ -209,7 +209,7 @@ void GolemusAbility1::ShieldBroken(KSkill::CreateShield&, const Ref<ICharacter>&
     defenseBonusTimer_->percent = percentDefenseBonusNoShield;
 }
 
-// Some skills strip shields without a word.
+// Some skills remove shields without raising OnShieldBroken.
 void GolemusAbility1::DoUpdate(AbilityController&, float) {
     if (hasShield_ && Owner_ && !createShieldConfig->IsContains(Owner_))
         ShieldBroken(*createShieldConfig, Owner_);

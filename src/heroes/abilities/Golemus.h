@@ -12,21 +12,22 @@
 
 namespace talvenor {
 
-/// A time that grows with every started step of HP that the unit lacks.
+/// Returns a time that starts at `base` and grows by `perStep` for each started `percentOfStep` percent of HP
+/// that the unit has lost, up to `most`.
 float LongerWhenHurt(CCharacter& unit, float base, float perStep, float percentOfStep, float most);
 
-/// Throws an enemy at another one. Those whom it lands on are stunned, the longer, the worse he is hurt.
+/// Throws an enemy at another one. Units where it lands are stunned, for longer the less HP Golemus has left.
 class GolemusUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
-    Ref<TargetBehaviour> Find;     // whom he throws
-    Ref<TargetBehaviour> SubFind;  // beside whom that one lands
+    Ref<TargetBehaviour> Find;     // the enemy that he throws
+    Ref<TargetBehaviour> SubFind;  // the enemy that the first one lands beside
     Ref<KSkill::Action> Damaged_;
     Ref<FindPointToMove> poitionToTeleport;
     float Height = 4, Duration = 0.6f;                       // of the flight
-    float DelayTimeToReach = 0.2f, TimeVisualLookAt = 0.2f;  // how long he turns to either of them
-    Ref<TargetBehaviour> Grounded_;                          // who is stunned there
+    float DelayTimeToReach = 0.2f, TimeVisualLookAt = 0.2f;  // turns to the enemy first, then to the cell
+    Ref<TargetBehaviour> Grounded_;                          // the units stunned at that cell
     float Stun = 0;
-    float PercentHpAsUnit = 0, ExtraPerUnit = 0, MaxExtra = 0;  // longer for every such part of his HP lost
+    float PercentHpAsUnit = 0, ExtraPerUnit = 0, MaxExtra = 0;  // see LongerWhenHurt
     std::shared_ptr<VFXSettings> EffectAtTarget;
     std::string CameraShake;
 
@@ -51,7 +52,7 @@ private:
     Characters found_;
 };
 
-/// A shield that is as good as new whenever its holder kills, also when it was broken.
+/// A shield that is renewed whenever its holder kills, even if it was broken.
 class GolemusShieldMaxHp : public KSkill::ShieldBasedOnMaxHp {
 public:
     Event<void(GolemusShieldMaxHp&)> OnShieldCreated, OnShieldReset;
@@ -70,15 +71,15 @@ private:
     UnitHook<&CCharacter::OnKill, &GolemusShieldMaxHp::ResetShield> kills_;
 };
 
-/// Hard to hurt, harder while his shield of stone stands. He has a new one when he comes back to life.
+/// Raises his defence, more so while his stone shield holds. He gets a new shield when he is revived.
 class GolemusAbility1 : public HeroAbility, public ISonata {
 public:
     Ref<GolemusShieldMaxHp> createShieldConfig;
     float percentDefenseBonusNoShield = 0, percentDefenseBonusWithShield = 0;
     bool isAbilityLv3 = false;
-    float percentStunAttacker = 0, stunDuration = 0;  // of those who strike him up close
+    float percentStunAttacker = 0, stunDuration = 0;  // the chance to stun a melee attacker, and for how long
 
-    // For his signature.
+    // Used by his signature item.
     Event<void(const Ref<GolemusShieldMaxHp>&)> OnGolemusShieldCreated;
     Event<void(const Ref<ICharacter>&)> OnGolemusShieldBroken;
     Ref<GolemusShieldMaxHp> golemusShieldCache;

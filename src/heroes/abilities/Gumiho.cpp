@@ -23,7 +23,7 @@ void GumihoUltimate::CalculateMana() {
 }
 
 void GumihoUltimate::DoUseSkill() {
-    const Ref<BaseCharacter> aim = TargetFounded;  // her flames take it when they fly
+    const Ref<BaseCharacter> aim = TargetFounded;  // a copy, because the ability resets it when it starts
     UltimateSkill::DoUseSkill();
     if (!aim || !Perform) return;
     Perform->PositionLookAt_ = aim->Position();

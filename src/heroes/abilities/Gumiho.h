@@ -10,27 +10,27 @@
 
 namespace talvenor {
 
-/// An ultimate that others may aim, and whose price they may change.
+/// An ultimate whose target and fury cost her signature item can set.
 class GumihoUltimate : public UltimateSkill {
 public:
-    Ref<BaseCharacter> TargetFounded;                 // of the next use alone
-    std::function<float(GumihoUltimate&)> FuncMana_;  // answers the fury that is left
+    Ref<BaseCharacter> TargetFounded;                 // for the next use only
+    std::function<float(GumihoUltimate&)> FuncMana_;  // returns the fury left after the use
 
     void DoUseSkill() override;
     void SkillComplete() override;
     void CalculateMana() override;
 };
 
-/// Flames that turn the heads of those they strike: for a while they fight for her, and use no skills.
+/// Flames that mesmerise the enemies they hit: for a while these fight for her and use no skills.
 class GumihoUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     TimerValue MesmerizeTime, SilentTime;
-    float PercentAttackInCrease = 0;  // of the bewitched
+    float PercentAttackInCrease = 0;  // of mesmerised enemies
     Ref<TargetBehaviour> Term_;
     KSkill::RocketLinear Knot_;
     Ref<KSkill::Action> Damaged_;
 
-    /// What flies in place of her own flames.
+    /// Makes the projectile that replaces her own flames.
     std::function<std::shared_ptr<KSkill::KProjectileType>()> Init;
 
     AbilityTag A_Tag() const override { return AbilityTag::GumihoUltimate; }

@@ -45,10 +45,10 @@ void HadesUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void HadesUltimateAbility::Collect() {
-    Characters hurt = targets_;  // but nobody who has fallen meanwhile
+    Characters hurt = targets_;  // without units that have died meanwhile
     std::erase_if(hurt, [](const Ref<ICharacter>& target) { return !target || !target->IsTargetable(); });
     if (ultCreateDamageConfig) ultCreateDamageConfig->Act(Owner_, hurt, {});
-    if (Owner_->skillController)  // his other skill takes its fee
+    if (Owner_->skillController)  // lets his other skill take their fury
         Owner_->skillController->DoAbilityFromAnotherAbilityHit(Owner_, hurt, {});
     if (!CameShakeAfter.empty()) Shaker::Shake(CameShakeAfter);
     if (percentReduceDefense <= 0) return;

@@ -9,8 +9,7 @@
 
 namespace talvenor {
 
-/// Names those in an area; what they owe falls due together, a moment later. Whoever stops him stops that,
-/// too.
+/// Chooses the enemies in an area and hurts all of them a moment later, unless he is interrupted before.
 class HadesUltimateAbility : public HeroAbility {
 public:
     Ref<TargetBehaviour> ultTargetFinder;

@@ -13,7 +13,7 @@ using KSkill::UseAnotherSkilllTrigger;
 DESCRIBE(HazeAbility1Trigger, Extends<UseAnotherSkilllTrigger>(), MEMBERS(IsInitBattle));
 DESCRIBE(HazeUltimateAbility, Extends<BouncingOrb>(), MEMBERS(Slow, IsLevel3, PercentIncrease));
 
-// --- Cold snap
+// --- Ability "Cold Snap"
 
 void HazeAbility1Trigger::Init(Skill& skill) {
     UseAnotherSkilllTrigger::Init(skill);
@@ -34,14 +34,14 @@ void HazeAbility1Trigger::Reset() {
     hasKilled_ = false;
 }
 
-// --- Wandering orb
+// --- Ultimate "Wandering Orb"
 
 void HazeUltimateAbility::Initialize(AbilityController& controller) {
     caching_.clear();
     BouncingOrb::Initialize(controller);
 }
 
-/// Those it hasn't reached yet come first. It likes to go where they stand close together.
+/// Prefers units that the orb hasn't reached yet, and among them those that stand close together.
 Ref<ICharacter> HazeUltimateAbility::FindNext() const {
     const Characters near = Near();
     Ref<ICharacter> next;

@@ -8,7 +8,8 @@ namespace talvenor {
 
 namespace KSkill {
 
-/// He has used another skill, or killed somebody; or the battle begins.
+/// Fires when he has used another skill or killed a unit, and if IsInitBattle is set, also when the battle
+/// begins.
 class HazeAbility1Trigger : public UseAnotherSkilllTrigger {
 public:
     bool IsInitBattle = false;
@@ -34,9 +35,9 @@ private:
 /// An orb that drifts from enemy to enemy, hurts and slows each, and may grow on its way.
 class HazeUltimateAbility : public BouncingOrb, public IAbilityTag {
 public:
-    SoftCCValueTimer Slow;  // of attacks
+    SoftCCValueTimer Slow;  // slows the attack speed
     bool IsLevel3 = false;
-    float PercentIncrease = 0;  // more damage with each one reached, as a share
+    float PercentIncrease = 0;  // more damage for each unit reached, as a share
 
     AbilityTag A_Tag() const override { return AbilityTag::HazeUltimate; }
     void Initialize(AbilityController& controller) override;
@@ -53,7 +54,7 @@ private:
         Ref<ICharacter> unit;
         SoftToken slow;
     };
-    PooledList<Slowed> caching_;  // whom it has reached
+    PooledList<Slowed> caching_;  // the units that it has reached
     DamageNormalize growth_;
 };
 

@@ -6,14 +6,14 @@
 
 namespace talvenor {
 
-/// The base of what heroes and bosses do in ways of their own. A use is Initialize, then one DoUpdate a step
-/// until Completed, then Exit, which takes back whatever is still there: a use can end at any moment, also
-/// with its owner and its targets gone.
+/// The base of abilities that belong to one hero or boss. A use calls Initialize, then DoUpdate in every step
+/// until Completed, then Exit. Exit takes back everything that is still in effect, because a use can end at
+/// any moment, even when its owner and its targets are gone.
 ///
-/// The same copy may serve the next use, so Initialize sets everything that a run changes. The actions that
-/// the asset describes are copies of this object's own, to be used as they stand.
+/// The same copy may serve the next use, so Initialize has to reset everything that a use changes. The
+/// actions that the asset describes are copies of this object's own, so they can be used directly.
 ///
-/// What it has begun goes on when its hero falls, unless it is a BodilyAbility.
+/// An ability goes on when its hero dies, unless it is a BodilyAbility.
 class HeroAbility : public BaseAbility {
 public:
     void EnterState(AbilityController& controller) override;
@@ -26,8 +26,7 @@ public:
 protected:
     void OwnParts() override;
     void Completed();
-    /// There is nothing to do in its steps: it gets none until it is woken or completed. Who never says so is
-    /// asked in every step.
+    /// Pauses DoUpdate until Wake or Completed. An ability that never sleeps is updated in every step.
     void Sleep();
     void Wake();
 
@@ -35,7 +34,7 @@ protected:
     Ref<AbilityController> Controller_;
 };
 
-/// One that a hero does with his own body, such as a leap or a rage: it is over when he falls.
+/// An ability that a hero performs with his own body, such as a leap or a rage, so it ends when he dies.
 class BodilyAbility : public HeroAbility {
 public:
     bool IsCompleted() override { return HeroAbility::IsCompleted() || Owner_->IsDied(); }

@@ -9,20 +9,19 @@ namespace talvenor {
 class BaseCharacter;
 
 struct HP_Ulti {
-    /// Raises a unit's maximum HP by a share of itself, and gives it a part of that as HP, even above the new
-    /// maximum. Answers the raise. Nobody is told.
+    /// Raises a unit's maximum HP by `share` of it, and its current HP by a part of that gain, even above the
+    /// new maximum. Returns the gain, and raises no event.
     static float IncreaseMaxHP(BaseCharacter& unit, float share, float currentHpScaling);
 };
 
 struct CC_ {
-    /// Stuns a unit, or shows over it that it can't be.
+    /// Stuns a unit. If it is immune, shows that over it instead and returns false.
     static bool Stun(const Ref<CCharacter>& target, const CCToken& token, const Ref<Object>& ability);
 };
 
-/// Everybody on the other side who is on the board and alive.
 Characters LivingEnemies(const ICharacter& unit);
 
-/// Turns a unit by a share of the way towards a point.
+/// Turns a unit towards a point, by `share` of the angle.
 void TurnTo(ICharacter& unit, Vector3 point, float share);
 
 }  // namespace talvenor

@@ -22,7 +22,7 @@ DESCRIBE(JubabaUltimateAbility,
          MEMBERS(DeathWardPath, AmountWardSummon, PercentMaxHP, PercentAttackDamaged, PercentHpHas,
                  TargetFinder, TimeExsist, IsLevel3));
 
-// --- Hop along
+// --- Ability "Hop Along"
 
 void JubabaAbility1::Initialize(AbilityController&) {
     beHexed_.clear();
@@ -45,7 +45,7 @@ void JubabaAbility1::DoHex(const Ref<BaseCharacter>& victim) {
     if (HitEffect) HitEffect->SpawnAt(victim->Position());
     OnEnemyHexed(victim, hex);
     if (!victim || !victim->IsHexed()) return;
-    // It may not walk off between two hops.
+    // The victim must not walk off between two hops.
     const CCToken root = MakePooled<CCValueTimer>(HexTime, true);
     victim->DoRoot(root, this);
     if (const Ref<SceneObject> model = victim->characterModel()) model->SetActive(false);
@@ -82,7 +82,7 @@ void JubabaAbility1::Hop(Hopping& hopping) const {
     DashSystem::Dash(hopping.victim, leap);
 }
 
-/// Also for whoever was cured or fell on the way.
+/// Ends the hex, also for a victim that was cured or died meanwhile.
 void JubabaAbility1::Finish(const Hopping& hopping) {
     const Ref<BaseCharacter>& victim = hopping.victim;
     if (!victim) return;
@@ -99,7 +99,7 @@ void JubabaAbility1::Exit(AbilityController&) {
     hopping_.clear();
 }
 
-// --- Bone neighbours
+// --- Ultimate "Bone Neighbours"
 
 void JubabaUltimateAbility::Initialize(AbilityController& controller) {
     wards_.clear();

@@ -6,15 +6,15 @@
 
 namespace talvenor {
 
-/// Whoever strikes him may turn into something that hops about for a while, once in a battle.
+/// May turn an attacker into something that hops about for a while, but each attacker only once in a battle.
 class JubabaAbility1 : public HeroAbility {
 public:
-    int PercentHex = 0;  // of 0 to 99 by the dice, up to this
+    int PercentHex = 0;  // hexes if a random number from 0 to 99 is at most this
     float HexTime = 2;
-    int CellJump = 2;  // the hops that fit into that time; two or three are made
+    int CellJump = 2;  // a hop takes HexTime / CellJump; two or three are made
     std::shared_ptr<VFXSettings> HexModel, HitEffect;
 
-    /// Also for whoever refuses it.
+    /// Raised also when the victim is immune to the hex.
     Event<void(const Ref<ICharacter>& victim, const CCToken& hex)> OnEnemyHexed;
 
     void Initialize(AbilityController& controller) override;
@@ -42,11 +42,11 @@ class JubabaUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     std::string DeathWardPath;
     int AmountWardSummon = 2;
-    float PercentMaxHP = 1, PercentAttackDamaged = 1;  // shares of his own
-    float PercentHpHas = 1;                            // the share of it that a ward begins with
+    float PercentMaxHP = 1, PercentAttackDamaged = 1;  // as shares of his own
+    float PercentHpHas = 1;                            // the share of its maximum HP that a ward begins with
     Ref<TargetBehaviour> TargetFinder;
     float TimeExsist = 8;
-    bool IsLevel3 = false;  // nobody minds them, and no skill hurts them
+    bool IsLevel3 = false;  // enemies ignore the wards, and no skill hurts them
 
     Event<void(const Ref<BaseCharacter>& ward)> OnWardSummoned;
 

@@ -6,12 +6,12 @@
 
 namespace talvenor {
 
-/// Challenges an enemy to a duel: for a while that one has to fight him, and further actions work on the two.
+/// Challenges an enemy to a duel: for a while it has to fight him, and further actions affect the two.
 class KaiserUltimateAbility : public HeroAbility {
 public:
     float Duration = 0;
     Ref<TargetBehaviour> Term_;
-    std::shared_ptr<VFXSettings> Vfx_;                  // on both
+    std::shared_ptr<VFXSettings> Vfx_;                  // shown on both fighters
     Ref<KSkill::Action> Attack, DecreaseDamage, Steal;  // any of them may be missing
 
     Ref<BaseCharacter> Target;
@@ -25,7 +25,7 @@ private:
     CCProgress time_;
 };
 
-/// The enemy who has dealt the most damage so far.
+/// Finds the enemy who has dealt the most damage so far.
 class KaiserBossUltTerm : public TargetBehaviour {
 public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;

@@ -28,7 +28,7 @@ DESCRIBE(KeepyUltimateAbility,
          Member<&Self::VfxItSelf_>("_VfxItSelf"), Member<&Self::VfxTrail_>("_VfxTrail"),
          Member<&Self::VfxHit_>("_VfxHit"));
 
-// --- Lost and found
+// --- Ability "Lost and Found"
 
 void KeepyAbility1::Initialize(AbilityController&) {
     Healed_.Clear();
@@ -89,7 +89,7 @@ void KeepyAbility1::HpChanged(const Ref<ICharacter>&, int previous, int current)
     Cap();
 }
 
-/// Nobody gets back more than he lacks.
+/// Limits what he can get back to the HP that he lacks, and shows it in his HP bar.
 void KeepyAbility1::Cap() {
     const float maximum = static_cast<float>(std::max(1, Owner_->MaxHP()));
     hpCached_ = std::clamp(maximum - Owner_->CurrentHp(), 0.0f, hpCached_);
@@ -108,7 +108,7 @@ void KeepyAbility1::Exit(AbilityController&) {
     Cap();
 }
 
-// --- Smash and dash
+// --- Ultimate "Smash and Dash"
 
 void KeepyUltimateAbility::Initialize(AbilityController& controller) {
     flow_ = EFlow::Marked;
@@ -142,7 +142,7 @@ void KeepyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
         if (time_ > MarkedDuration) Report();
         return;
     }
-    if (!Owner_->IsCanMove()) return;  // he waits for as long as it takes
+    if (!Owner_->IsCanMove()) return;  // may wait without a time limit
     if (!target_) return Report();
     constexpr float kReached = 0.5f, kTurns = 1;
     if (VfxTrail_) VfxTrail_->SpawnOn(Owner_->GetTransform(), true);
@@ -217,7 +217,7 @@ void KeepyUltimateAbility::Land() {
     if (target_ && target_->IsTargetable()) Owner_->Controller().SetTarget(target_);
 }
 
-/// Whom he struck, to those who do something about it.
+/// Ends the ultimate, and reports the units that he has struck to other abilities.
 void KeepyUltimateAbility::Report() {
     Completed();
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), beHitted_);

@@ -10,11 +10,11 @@
 
 namespace talvenor {
 
-/// A part of the health he loses is not lost for good: he finds it again by walking, and perhaps by a kill.
+/// Lets him regain a part of the health he loses: by walking, and perhaps by a kill.
 class KeepyAbility1 : public HeroAbility, public IAbilityTag, public ISonata {
 public:
-    float PercentCached = 0;  // a share of each loss
-    int Hex = 3;              // cells to walk for it
+    float PercentCached = 0;  // the share of each loss that he can regain
+    int Hex = 3;              // cells that he has to walk to regain it
     bool IsHealWhenKill = false;
 
     Event<void(const Ref<ICharacter>& keppy, float hp)> Healed_;
@@ -34,7 +34,7 @@ private:
     void Cap();
 
     Vector2Int oldGrid_;
-    int distanceMoved_ = 0;  // in cells, since the last time
+    int distanceMoved_ = 0;  // in cells, since he last regained health
     float hpCached_ = 0, untilCheck_ = 0;
 };
 
@@ -42,14 +42,14 @@ private:
 class KeepyUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> TargetFinder;
-    float MarkedDuration = 1;  // he gives up when he hasn't set out by then
+    float MarkedDuration = 1;  // he doesn't dash if TimeDelayToDash is longer
     float TimeDelayToDash = 0.2f;
     float DashSpeed = 16;
     float StunTime = 0;
     float Damaged = 100;           // percent of his attack
     float PercetManaDecrease = 0;  // a share of the victim's fury
-    float PercentConvert = 0;      // more damage for each point taken, as a share
-    int Range = 1;                 // cells around him
+    float PercentConvert = 0;      // more damage for each point of fury taken, as a share
+    int Range = 1;                 // strikes enemies within this many cells
     float RadiusCollision = 1;     // times his own size
     std::shared_ptr<VFXSettings> VfxItSelf_, VfxHit_;
     std::shared_ptr<VFXOnRig> VfxTrail_;

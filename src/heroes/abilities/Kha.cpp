@@ -16,7 +16,7 @@ void KhaAbility1::Initialize(AbilityController&) {
     Owner_->OnPrevCalculateHp.Add<&KhaAbility1::OnPrevCalculateHP>(this);
     if (!isAbilityLv3 || !effectOnNormalAttackConfig) return;
     effectOnNormalAttackConfig->Reset();
-    effectOnNormalAttackConfig->Act(Owner_, {Owner_}, {});  // his claws stay sharp when the last stand is over
+    effectOnNormalAttackConfig->Act(Owner_, {Owner_}, {});  // lasts beyond the end of this ability
 }
 
 void KhaAbility1::OnPrevCalculateHP(const Ref<ICharacter>& unit, int, int percentAfter) {
@@ -26,7 +26,7 @@ void KhaAbility1::OnPrevCalculateHP(const Ref<ICharacter>& unit, int, int percen
     countdown_ = {};
     countdown_.TotalTime = Controller_ ? duration.Accept(Controller_->GetAllModifier()) : TimeIgnoreDamaged;
     lastStand_ = MakePooled<CCValueTimer>(countdown_.TotalTime);
-    lastStand_->DoRemove.Add<&KhaAbility1::Completed>(this);  // a cleanse takes it away
+    lastStand_->DoRemove.Add<&KhaAbility1::Completed>(this);  // a cleanse ends the ability, too
     Owner_->DoImmortal(lastStand_, this);
     Wake();
     if (ignoreDameEffectSettings) ignoreDameEffectSettings->InitChange(Owner_->GetTransform());

@@ -9,15 +9,14 @@
 
 namespace talvenor {
 
-/// The first blow that would bring him to a share of his HP leaves him standing: nothing can kill him for a
-/// while.
+/// Makes him immortal for a while, the first time that a blow would bring his HP down to hpPercentTrigger.
 class KhaAbility1 : public HeroAbility, public IAbilityTag {
 public:
     float TimeIgnoreDamaged = 0;
     std::shared_ptr<CharacterCustomEffectSettings> ignoreDameEffectSettings;
     int hpPercentTrigger = 0;
     bool isAbilityLv3 = false;
-    Ref<KSkill::Action> effectOnNormalAttackConfig;  // from the start, at level 3
+    Ref<KSkill::Action> effectOnNormalAttackConfig;  // at level 3, active from the start
 
     AbilityTag A_Tag() const override { return AbilityTag::KhaAbility1; }
     void Initialize(AbilityController& controller) override;

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Homes in on its target from any place: a curse that leaves the one who has died of it.
+/// A curse that homes in on its target. It can start anywhere, such as at a unit that has died of it.
 class LeoricCurseProjectile : public KSkill::Ripple {
 public:
     void SetStartPosition(Vector3 place) { start_ = place; }
@@ -25,7 +25,7 @@ public:
                               const Visitors& extra);
 };
 
-/// Who has come back to life once does something to itself and those around it when it falls again.
+/// Revives a unit, and runs further actions on it when it dies again.
 class LeoricPassive1Level3 : public KSkill::Resurrection {
 public:
     std::vector<Ref<KSkill::Action>> ActWhenDead;

@@ -23,7 +23,7 @@ void LionaPassive1::Setup(Hero unit) {
     ScaleTo(unit, Scale);
 }
 
-/// Only the first to shrink gets what comes at the end.
+/// Shrinks the unit. Only the first one gets subActWhenCompleted.
 void LionaPassive1::UnSet(Hero unit) {
     DecreaseDamaged::UnSet(unit);
     ScaleTo(unit, 1);

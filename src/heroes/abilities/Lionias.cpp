@@ -17,7 +17,7 @@ DESCRIBE(LioniasPassive1Level3, Extends<LioniasPassive1Level2>(), MEMBERS(HPTrig
 DESCRIBE(LioniasUltimateLv2, Extends<KSkill::DoCreateDamage>(),
          MEMBERS(UseSetting, PercentCriticalRate, FactorDamageCritical));
 
-// --- Smell of blood
+// --- Ability "Smell of Blood"
 
 void LioniasPassive1::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
     DoUpdate(caster, targets, 0, extra);
@@ -80,7 +80,7 @@ void LioniasPassive1Level3::Reset() {
     TakeSpeed(further_);
 }
 
-// --- Thousand scratches
+// --- Ultimate "Thousand Scratches"
 
 void LioniasUltimateLv2::Reset() {
     DoCreateDamage::Reset();

@@ -36,7 +36,7 @@ private:
     std::shared_ptr<VfxOnMarker> vfx_;
 };
 
-/// And lands more critical hits.
+/// The same, with more critical hits.
 class LioniasPassive1Level2 : public LioniasPassive1 {
 public:
     SoftCCValueTimer percentCritcalRate;
@@ -49,7 +49,7 @@ private:
     SoftToken critical_;
 };
 
-/// And smells it earlier.
+/// The same, with a further speed bonus that begins at a higher HP.
 class LioniasPassive1Level3 : public LioniasPassive1Level2 {
 public:
     float HPTriggerLevel3 = 70;
@@ -64,10 +64,10 @@ private:
     SoftToken further_;
 };
 
-/// Blows that may be critical. The first that is brings one blow more.
+/// Blows that may be critical. The first critical one adds another blow.
 class LioniasUltimateLv2 : public KSkill::DoCreateDamage {
 public:
-    bool UseSetting = true;  // its own rate, not the caster's
+    bool UseSetting = true;  // uses PercentCriticalRate, not the caster's rate
     FlatValue PercentCriticalRate;
     FlatValue FactorDamageCritical = 2;
 
@@ -76,7 +76,7 @@ public:
     void CreateDamage(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
 
 private:
-    float factor_ = 1;  // of this blow
+    float factor_ = 1;  // 1, or FactorDamageCritical if this blow is critical
     bool isCrited_ = false;
 };
 

@@ -19,7 +19,7 @@ DESCRIBE(LynnProjectile, Extends<BaseProjectile>());
 DESCRIBE(LynnUltimateAbility,
          MEMBERS(TotalTime, Range, AmountBounce, PercentCritical, IsUseEffectOnNormalAttack, CameraShake));
 
-// --- Follow-up
+// --- Ability "Follow-up"
 
 void LynnAbility1::Init(Skill& skill) {
     found_ = false;
@@ -39,7 +39,7 @@ void LynnAbility1::Exit(Skill& skill) {
     SkillTrigger::Exit(skill);
 }
 
-// --- Bouncing arrows
+// --- Ultimate "Bouncing Arrows"
 
 void LynnProjectile::SetupBounce(int range, int bounces, bool keepsEffects) {
     Range = range;
@@ -59,7 +59,7 @@ void LynnProjectile::Init(const Ref<SceneObject>& launcher, const Ref<SceneObjec
 void LynnProjectile::WhenHit() {
     const bool isInBattle = GameManager::instance && GameManager::instance->IsBattlePhase();
     if (!IsBound || amount_ >= AmountBounce || !hitInfo || !isInBattle) return BaseProjectile::WhenHit();
-    // The next one is struck as hard, but brings her no fury.
+    // The next enemy is hit as hard, but gives her no fury.
     const BasicAttack next = BasicAttackCreater::Create(*hitInfo);
     next->ManaReceivePercent = 0;
     const BasicAttack attack = std::exchange(hitInfo, next);

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// Agrees whenever she has used her ultimate.
+/// Fires whenever she has used her ultimate.
 class LynnAbility1 : public SkillTrigger {
 public:
     void Init(Skill& skill) override;
@@ -24,11 +24,11 @@ private:
     bool found_ = false;
 };
 
-/// An arrow that may leap on from whom it has struck, to each enemy once.
+/// An arrow that may leap on from enemy to enemy, but to each only once.
 class LynnProjectile : public BaseProjectile {
 public:
     bool IsBound = false;
-    bool IsUseEffectOnNormalAttack = false;  // also those it leaps to get what her blows carry
+    bool IsUseEffectOnNormalAttack = false;  // later targets also get the effects of her normal attacks
     int AmountBounce = 0;
     int Range = 0;  // cells
     std::string CameraShake;
@@ -45,13 +45,13 @@ private:
     Characters struck_;
 };
 
-/// For a while her arrows leap from enemy to enemy and are critical more often. No fury comes meanwhile.
+/// For a while her arrows leap from enemy to enemy and are critical more often. She gains no fury meanwhile.
 class LynnUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     float TotalTime = 8;
     int Range = 3;
     int AmountBounce = 1;
-    FlatValue PercentCritical;  // of her own chance
+    FlatValue PercentCritical;  // added to her critical rate, in percent of it
     bool IsUseEffectOnNormalAttack = false;
     std::string CameraShake;
 

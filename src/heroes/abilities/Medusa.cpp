@@ -29,7 +29,7 @@ void NagaQueenAttackAction::Act(Caster caster, const Characters&, const Visitors
     Timer::Leave<&NagaQueenAttackAction::UpdateProjectile>(this);
     Timer::Follow<&NagaQueenAttackAction::UpdateProjectile>(this);
 }
-/// Her plain shots are back. Javelins on their way, and those that wait for their moment, still fly.
+/// Restores her normal shots. Javelins that are in flight, or wait for their delay, still hit.
 void NagaQueenAttackAction::Reset() {
     if (!std::exchange(isActive_, false) || !_Owner) return;
     _Owner->OnNormalAttackWhenDo.Remove<&NagaQueenAttackAction::OnNormalAttackWhenDo>(this);

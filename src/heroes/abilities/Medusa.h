@@ -35,7 +35,7 @@ private:
     std::string oldProjectileName_;
     Ref<KSkill::DarkJavelinProjectile> projectileAction_;
     float currentInterval_ = 0;
-    int waiting_ = 0;  // shots
+    int waiting_ = 0;  // javelins that wait for their delay
     bool isActive_ = false;
 };
 

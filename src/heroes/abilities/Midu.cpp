@@ -23,7 +23,7 @@ DESCRIBE(MiduUltimateAbility,
          MEMBERS(Offset, TargetFinder, SpeedToAttach, TimeAttach, Interval, ScaleWhenAttach, FuryRegenPerTick,
                  PercentAttackIncrease, EffectFury, Trail, VFXAtLinker, IsRemoveCC, Shield));
 
-// --- Encouraging words
+// --- Ability "Encouraging Words"
 
 void MiduAbility1::Initialize(AbilityController& controller) {
     currentTime_ = 0;
@@ -64,7 +64,7 @@ void MiduAbility1::DoActions(AbilityController&, float) {
     KSkill::ActAll(Buffs_, Owner_, characters_, Owner_->GetPowerSpellFactor());
     const Ref<BaseCharacter> ridden = IsLevel2 || IsLevel3 ? FindAllyInUltimate() : nullptr;
     if (!ridden) return;
-    // Nearest to his mouth, it hears him twice from now on.
+    // The ally that he rides gets the buffs twice from now on.
     KSkill::ActAll(Buffs_, Owner_, {ridden}, Owner_->GetPowerSpellFactor());
     if (VFXBuff) VFXBuff->SpawnOn(ridden->GetTransform(), true);
     if (std::ranges::find(characters_, Ref<ICharacter>(ridden)) != characters_.end()) return;
@@ -126,7 +126,7 @@ void MiduAbility1Trigger::Exit(Skill& skill) {
     HPTriggerSkill::Exit(skill);
 }
 
-// --- Saddle up
+// --- Ultimate "Saddle Up"
 
 void MiduUltimateAbility::Initialize(AbilityController& controller) {
     currentTimeAttach_ = 0;
@@ -150,7 +150,7 @@ void MiduUltimateAbility::TakeOff() {
     for (const auto state :
          {HardState::CantBeChosen, HardState::IgnoreAllDamage, HardState::Ignored, HardState::Disarm})
         states_.Add(Owner_, state, MakePooled<CCConst_>(0.0f, true), Owner_);
-    Displacement::Begin(Owner_, Owner_->Position());  // he walks no further
+    Displacement::Begin(Owner_, Owner_->Position());  // stops him where he is
     BoardSet::Release(Owner_);
     Owner_->SetGridPoint(BoardGeometryHexagon::EMPTY_GRID);
     Scale(ScaleWhenAttach);
@@ -196,7 +196,7 @@ void MiduUltimateAbility::Ride(float) {
     if (EffectFury) EffectFury->SpawnAt(AllyAttach->Position());
 }
 
-/// Behind the ally, or wherever there is room.
+/// Puts him on a cell behind the ally, or else on any free one.
 void MiduUltimateAbility::GetOut() {
     Vector3 place{0};
     if (!AllyAttach || (!BoardGeometryHexagon::FindBack(*Owner_, *AllyAttach, place, 1) &&

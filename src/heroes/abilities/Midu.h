@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-/// Cheers up those around him and himself, again and again for a while; later also the ally whom he rides.
+/// Buffs himself and the allies around him again and again; at higher levels also the ally that he rides.
 class MiduAbility1 : public HeroAbility, public ISonata {
 public:
     float TotalTime = 8, Interval = 1;
@@ -40,7 +40,7 @@ private:
     Placed<Stat> defenses_;
 };
 
-/// He is hurt: at once the first time, then again after a while.
+/// Fires when his HP is low: at once the first time, later only after CoolDown seconds.
 class MiduAbility1Trigger : public KSkill::HPTriggerSkill {
 public:
     float CoolDown = 0;
@@ -63,7 +63,7 @@ class MiduUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Vector3 Offset{0};  // of the saddle
     Ref<TargetBehaviour> TargetFinder;
-    float SpeedToAttach = 2;  // the height of his flight
+    float SpeedToAttach = 2;  // the height of his flight, despite its name
     float TimeAttach = 4, Interval = 1;
     float ScaleWhenAttach = 0.6f;
     FlatValue FuryRegenPerTick, PercentAttackIncrease;
@@ -89,7 +89,7 @@ private:
 
     std::shared_ptr<KTrajectory> flight_;
     float currentTimeAttach_ = 0;
-    Pulse gifts_;  // of fury
+    Pulse gifts_;  // when he gives fury
     bool isOff_ = false;
     Placed<HardState> states_;
     SoftToken strength_;

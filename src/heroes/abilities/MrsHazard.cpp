@@ -17,7 +17,7 @@ void MrsHazardAbility1::Initialize(AbilityController& controller) {
     BouncingOrb::Initialize(controller);
 }
 
-/// Whom she attacks, or else the nearest enemy that her attacks reach.
+/// Returns the enemy that she attacks, or else the nearest one in her attack range.
 Ref<ICharacter> MrsHazardAbility1::FindFirst() const {
     if (const Ref<IDamagedAble> attacked = BaseAIBehavior::AttackedBy(*Owner_)) return attacked;
     Characters near;
@@ -40,7 +40,7 @@ void MrsHazardAbility1::DoActions(AbilityController& controller, float) {
     if (Damaged) Damaged->Act(Owner_, {unit}, extra);
 }
 
-/// Those it hasn't reached yet come first.
+/// Prefers enemies that the orb hasn't reached yet.
 Ref<ICharacter> MrsHazardAbility1::FindNext() const {
     Characters near = Near();
     if (target_) {

@@ -20,7 +20,7 @@ protected:
     Ref<ICharacter> FindNext() const override;
 
 private:
-    Characters caching_;  // whom it has reached
+    Characters caching_;  // the units that it has reached
     CCritical critical_;
 };
 

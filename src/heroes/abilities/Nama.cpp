@@ -38,12 +38,12 @@ void NamaUltimate::UseUltimate(const Ref<ICharacter>& nama) {
     isUsedFromDeath_ = true;
     nama->RemoveNegativeEffect();
     if (!SkillController) return;
-    // Nobody asks the queue of the dead again: what she was doing makes room now.
+    // The skill queue of a dead unit isn't checked again, so her current skill has to end now.
     if (const std::shared_ptr<Skill> current = SkillController->CurrentSkill;
         current && !current->IsCompleted())
         current->SkillComplete();
     SkillController->ReceiveRequestUseSkill(shared_from_this());
-    if (isUsedFromDeath_) SkillController->FindNext();  // it has been waiting there already
+    if (isUsedFromDeath_) SkillController->FindNext();  // still set, so it was in the queue already
 }
 
 void NamaUltimate::DoUseSkill() {

@@ -15,7 +15,7 @@ public:
     float CalculateDamagedValue(const Visitors& extra) override;
 };
 
-/// The air around him: whoever breathes it heals less and has brittle armour, until he gets out of it.
+/// An aura: enemies in it receive less healing and have less physical resistance.
 class NekrosiusAbility1 : public HeroAbility {
 public:
     Ref<TargetBehaviour> nekroPassiveAOETerm;

@@ -51,7 +51,7 @@ void OdinUltimate::DoUpdate(KSkill::Caster caster, const Characters& targets, fl
 void OdinUltimate::CreateDamage(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
     const float strength = CalculateFlatValueFromAttribute(caster, {}) *
                            (1 + PercentDamageIncrease * static_cast<float>(amount));
-    ++amount;  // a blow on somebody who has fallen meanwhile is spent, too
+    ++amount;  // a blow on a unit that has died meanwhile counts, too
     if (!CameraShake.empty()) Shaker::Shake(CameraShake);
     float dealt = 0;
     for (const Ref<ICharacter>& target : targets) {
@@ -59,7 +59,7 @@ void OdinUltimate::CreateDamage(KSkill::Caster caster, const Characters& targets
         if (!unit || unit->IsDied()) continue;
         DamagedHasVistior blow(strength, damageType);
         bool isSignature = false;
-        float more = 0;  // each is asked for what it makes of the plain blow
+        float more = 0;  // each visitor works on the plain blow, not on the sum
         for (const Ref<IVisitor>& visitor : extra) {
             if (!visitor) continue;
             more += visitor->CalculateExtraWithData(blow, unit);
@@ -90,10 +90,10 @@ float OdinUltimateDamageNormmalize::CalculateExtraWithData(DamagedHasVistior& x,
     float more = 0;
     isTriggered = unit->CurrentHpPercent() > minPercentHpAffected;
     if (isTriggered && !x.IsCritical) {
-        x.IsCritical = true;  // once for each blow, however often this is in the list
+        x.IsCritical = true;  // only once for each blow, however often this is in the list
         more = Result(x.value_);
     }
-    if (Owner_) LifeLeechSystem::SkillLeech(Owner_, unit, more + x.value_);  // it takes his percent of that
+    if (Owner_) LifeLeechSystem::SkillLeech(Owner_, unit, more + x.value_);  // heals him by his life leech
     return more;
 }
 

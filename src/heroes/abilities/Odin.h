@@ -4,11 +4,11 @@
 
 namespace talvenor {
 
-/// Strikes his targets one after the other, each blow harder than the one before. The world boss is above
-/// that.
+/// Strikes his targets one after the other, each blow harder than the one before. Does nothing against the
+/// world boss.
 class OdinUltimate : public KSkill::DoCreateDamage {
 public:
-    bool IsMultiHit = false;          // whoever was struck stands in line again
+    bool IsMultiHit = false;          // struck units go to the end of the line again
     float PercentDamageIncrease = 0;  // a share, for each earlier blow
     int MaxHit = 5;
     std::shared_ptr<VFXSettings> signatureEffectAtTarget;
@@ -20,16 +20,16 @@ public:
     void CreateDamage(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
 
 private:
-    Characters line_;   // who waits for a blow
-    Characters known_;  // everybody who ever stood in it
+    Characters line_;   // the units that wait for a blow
+    Characters known_;  // all units that have ever been in the line
 };
 
-/// His signature's: hurts the healthy more, and heals him by all his ultimate does.
+/// For his signature item: the ultimate hurts healthy units more, and its damage heals him.
 class OdinUltimateDamageNormmalize : public ExtraNormalize {
 public:
     float minPercentHpAffected = 100;
     Ref<ICharacter> Owner_;
-    bool isTriggered = false;  // by the unit that was struck last
+    bool isTriggered = false;  // whether the unit that was struck last was healthy
 
     OdinUltimateDamageNormmalize() = default;
     OdinUltimateDamageNormmalize(const Ref<ICharacter>& owner, float minPercentHp, float extraPercent)

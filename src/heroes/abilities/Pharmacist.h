@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// A cloud of poison that he pays for with his health, as long as he lives and has enough of it.
+/// A cloud of poison that costs him HP. It ends when he dies or has too little HP left.
 class PharmacistAbility1 : public BodilyAbility {
 public:
     float HPTriggerEndAbility = 0;  // percent; must stay above what a pulse costs
@@ -40,7 +40,7 @@ private:
     Ref<SceneObject> CloudInGame_;
 };
 
-/// His own medicine: faster, tougher and quicker to recover for a while.
+/// Makes him faster, tougher and quicker to recover for a while.
 class PharmacistUltimateAbility : public HeroAbility {
 public:
     float percentAttackSpeedBonus = 0, percentDefefenseBonus = 0, percentManaRecoverBonus = 0;

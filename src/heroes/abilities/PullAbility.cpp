@@ -27,7 +27,7 @@ void PullAbility::Initialize(AbilityController& controller) {
 
 void PullAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (isCompleted_) return;
-    // Whoever was to be pulled has fallen, or nobody is there to pull.
+    // The target is gone, or has died before the hook arrived.
     if (!Target || (Target->IsDied() && State == HookState::Fly)) return Completed();
     if (State == HookState::Fly) {
         hook_->Calculate(deltaTime);

@@ -11,7 +11,7 @@
 namespace talvenor {
 
 /// The base of ultimates that throw a hook on a chain at an enemy, strike when it arrives, and then pull: the
-/// hero to the enemy or the enemy to the hero. The hook is a point; hand and chain are only seen.
+/// hero to the enemy or the enemy to the hero. The hook is only a point; hand and chain are effects.
 class PullAbility : public HeroAbility {
 public:
     Ref<TargetBehaviour> FindTarget;  // the first unit found is the target
@@ -20,7 +20,7 @@ public:
     float Duration = 0.3f;  // of the pull
     std::string CameraShakeReached;
 
-    /// For signatures, before the hook is thrown.
+    /// Raised before the hook is thrown, for signature items.
     Event<void(AbilityController&, const Ref<BaseCharacter>& target)> OnTargetFound;
 
     void Initialize(AbilityController& controller) override;
@@ -31,7 +31,7 @@ public:
 protected:
     enum class HookState { Wait, Fly, PullingBack };
 
-    /// The hook has arrived. True: a pull has begun, and Pulled follows when IsPulling says no.
+    /// Called when the hook arrives. True if a pull has begun: Pulled is called once IsPulling returns false.
     virtual bool Reached() = 0;
     virtual bool IsPulling() const = 0;
     virtual void Pulled() = 0;

@@ -2,10 +2,10 @@
 
 namespace talvenor {
 
-/// What happens every so often while something lasts, for the first time at its beginning.
+/// The beats of something that is repeated at an interval. The first one is due at the beginning.
 class Pulse {
 public:
-    /// Whether the next beat is due, so many seconds after the beginning. One at most each time.
+    /// True if another beat is due, `time` seconds after the beginning. Counts at most one beat in each call.
     bool IsDue(float time, float interval) {
         if (time < interval * static_cast<float>(beats_)) return false;
         ++beats_;

@@ -27,11 +27,12 @@ private:
     bool isAttackEnhance_ = false;
 };
 
-/// Damage that a skill deals again and again, weaker or stronger after the first time.
+/// The damage of a skill's repeated hits, which is scaled from the second hit on. `Amount` is the number of
+/// the hit.
 class QQTroxUltimateDamaged : public KSkill::CreateDamage {
 public:
     int Amount = 0;
-    float PercentAfterFirstUltiamte = 1;  // a factor
+    float PercentAfterFirstUltiamte = 1;  // the scale
     DamagedHasVistior CalculateFlatValueFromAttribute(KSkill::Caster caster, const Visitors& extra) override;
 };
 

@@ -23,7 +23,7 @@ DESCRIBE(RafikiUltimateAbility,
          MEMBERS(Duration, Interval, VFXConfig, Ward, PrevFindPoint, FinderCharacter, Damaged,
                  PercentReduceMana));
 
-// --- After me
+// --- Ability "After Me"
 
 void RafikiAbility1::Initialize(AbilityController&) {
     wards_.clear();
@@ -79,7 +79,7 @@ void RafikiAbility1::Exit(AbilityController&) {
         if (ward.unit) MadeUnits::TakeAway(ward.unit->Character());
 }
 
-// --- Circle of elders
+// --- Ultimate "Circle of Elders"
 
 void RafikiUltimateAbility::Initialize(AbilityController& controller) {
     time_ = 0;
@@ -124,7 +124,7 @@ void RafikiUltimateAbility::Scan() {
 
 void RafikiUltimateAbility::ProcessAnotherUseSkill(const Ref<ICharacter>& unit,
                                                    const std::shared_ptr<Skill>&) {
-    constexpr int IdHeroIgnore[] = {2, 6, 9, 24};  // the elders let Kha, Haze, Diggy and Grum pass
+    constexpr int IdHeroIgnore[] = {2, 6, 9, 24};  // the circle doesn't hurt Kha, Haze, Diggy and Grum
     if (!Owner_ || std::ranges::count(IdHeroIgnore, unit->Id())) return;
     const Vector3 place = unit->Position();
     if (Damaged) Damaged->Act(Owner_, {unit}, power_);

@@ -15,25 +15,25 @@ namespace talvenor {
 class AIController;
 class BaseProjectile;
 
-/// A ward takes his place whenever he falls: rooted, out of everybody's reach, and as strong as he is.
+/// Leaves a ward in his place whenever he dies: rooted, out of everybody's reach, and as strong as he is.
 class RafikiAbility1 : public HeroAbility, public ISonata {
 public:
-    std::string DeathWardPath;  // its model; his own when there is none
+    std::string DeathWardPath;  // the ward's model; his own if this is empty
     float TimeWardExists = 10;
     bool IsLevel2 = false;  // its shots leap on
     int AmountBounce = 1, RangeBounce = 2;
-    bool IsLevel3 = false;  // nobody dodges them
+    bool IsLevel3 = false;  // its shots can't be dodged
 
     Event<void(const Ref<RafikiAbility1>&)> RemoveAllDeathWard;
 
-    /// Another one for his side, where somebody has fallen.
+    /// Puts another ward for his side where a unit has died.
     Ref<AIController> SummonDeathWard(const Ref<CCharacter>& deather);
 
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;
     void Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>&, Vector2Int) override {
-    }  // he still listens
+    }  // nothing to do: the subscription to his death still exists
 
 private:
     struct Ward {
@@ -52,7 +52,7 @@ struct WardTimer {
     int Amount_ = 0;
 };
 
-/// A circle in which fury comes slowly and skills hurt those who use them.
+/// A circle in which enemies gain fury slowly, and are hurt when they use skills.
 class RafikiUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     float Duration = 5, Interval = 0.2f;
@@ -60,10 +60,11 @@ public:
     Ref<PrevFindPositionToPerform> PrevFindPoint;
     Ref<TargetBehaviour> FinderCharacter;
     Ref<KSkill::Action> Damaged;
-    FlatValue PercentReduceMana;  // added to what they recover
+    FlatValue PercentReduceMana;  // added to their fury recovery, so it is negative
 
     Vector3 PositionOfWard{0};
-    /// Who listens chooses the place. Then the circle is there, and at last its time is over.
+    /// Raised, in this order: to let a handler choose the place, when the circle is there, and when its time
+    /// is over.
     Event<void(const Ref<RafikiUltimateAbility>&)> ModifyPositionWard, SpawnNether, RemoveNetherWard;
 
     AbilityTag A_Tag() const override { return AbilityTag::RafikiUltimate; }

@@ -52,7 +52,7 @@ void RagnukAbility1::AnotherDead(const Ref<SceneObject>& body) {
 
 void RagnukAbility1::DoUpdate(AbilityController& controller, float deltaTime) {
     if (!Owner_) return Completed();
-    if (Owner_->IsDied()) {  // it rests, to hear of his return
+    if (Owner_->IsDied()) {  // pauses but doesn't end, so that Resurrects is called
         if (!shrines_.empty()) TurnOffVFX();
         return shrines_.clear();
     }

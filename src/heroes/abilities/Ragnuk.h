@@ -9,18 +9,19 @@
 
 namespace talvenor {
 
-/// Shrines rise on the board. Whoever is the first to stand on one is healed, if he is a friend, or struck.
+/// Raises shrines on the board. The first unit to stand on one is healed if it is an ally, and struck if it
+/// is an enemy.
 class RagnukAbility1 : public HeroAbility, public ISonata {
 public:
     int AmountShrine = 1;  // at a time
     float CooldownToRaiseShrine = 8;
-    float TimeDelayToRaise = 1;  // of a shrine's own time, until it works
-    float Interval = 0.2f;       // between two looks at the shrines, by a clock that goes twice as fast
+    float TimeDelayToRaise = 1;  // until a shrine works, in half seconds
+    float Interval = 0.2f;       // between two checks of the shrines, in half seconds
     Ref<KSkill::CreateDamage> Damaged;
     Ref<KSkill::BuffHpBasedOnOwnerHp> BuffHP;
     std::shared_ptr<VFXSettings> ShrineVFX;
-    bool IsLevel2 = false;  // more of them whenever somebody dies
-    bool IsLevel3 = false;  // they stun
+    bool IsLevel2 = false;  // raises more shrines whenever a unit dies
+    bool IsLevel3 = false;  // shrines stun
     float StunTime = 1;
 
     Event<void(const Ref<ICharacter>& unit, AbilityController&, bool isAlly)> OnShrineTriggered;

@@ -19,7 +19,7 @@ protected:
                      KSkill::Projectile& projectile) override;
 };
 
-/// The first unit around whose health holds against a threshold.
+/// Finds the first unit in range whose HP is above or below HPpercent, as `relative` says.
 class RuvinaPassiveTerm : public KSkill::AOETerm {
 public:
     float HPpercent = 0;
@@ -28,10 +28,11 @@ public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 };
 
-/// The health of one of those whom she watches holds against a threshold. Nobody can help whoever is falling.
+/// Fires when the HP of a watched unit changes and is above or below HPpercent, as `relative` says. Ignores
+/// dying units, which can't be helped any more.
 class RuvinaTrigger : public SkillTrigger {
 public:
-    Ref<TargetBehaviour> targetBehaviour;  // whom, from the beginning on
+    Ref<TargetBehaviour> targetBehaviour;  // the watched units, chosen at the start
     float HPpercent = 0;
     RelativeValue relative{};
 

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// The souls of all who fall fly to him: they heal him and his friends, and bring fury and strength.
+/// The souls of all units that fall fly to him: they heal him and his friends, and bring fury and strength.
 class SethAbility1 : public HeroAbility {
 public:
     std::shared_ptr<VFXSettings> VfxSould, VfxHeal;
@@ -34,7 +34,7 @@ private:
     PooledList<Soul> souls_;
 };
 
-/// Throws his hook at an enemy and leaps after it; one who is nearly dead he takes along for good.
+/// Throws his hook at an enemy and leaps after it. At the highest level it kills an enemy with little HP.
 class SethUltimateAbility : public PullAbility {
 public:
     Ref<KSkill::Action> Damaged;

@@ -27,7 +27,7 @@ DESCRIBE(SonataUltimate, Member<&Self::Vfx_>("_Vfx"),
 
 static const SkillClass<SonataUlti> registered(SkillType::SonataUltimate);
 
-// --- Opening hymn
+// --- Ability "Opening Hymn"
 
 void SonataAbility1::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
@@ -48,7 +48,7 @@ void SonataAbility1::Setup(const Ref<ICharacter>& ally) {
 int SonataAbility1::Soften(float damage, DamageType, bool, const Ref<BaseCharacter>&,
                            const Ref<BaseCharacter>& ally) {
     if (damage < PercentDamagedTrigger * static_cast<float>(ally->MaxHP())) return 0;
-    // First, since a curse can turn the heal into another blow.
+    // Ends the blessing first, because a curse can turn the heal into another blow.
     Unbless(ally);
     if (VfxBlessing_) VfxBlessing_->SpawnAt(ally->Position());
     if (PercentHealing > 0 && Owner_)
@@ -69,7 +69,7 @@ void SonataAbility1::Exit(AbilityController&) {
     TurnOffVFX();
 }
 
-// --- Whom she can call back
+// --- Which allies she can revive
 
 static bool CanComeBack(const Ref<ICharacter>& unit) {
     return unit && unit->IsDied() && !unit->IsGhosted() && !unit->IsResurrectting() &&
@@ -110,7 +110,7 @@ bool SonataUltimateTrigger::Decide(Skill& skill) {
         });
 }
 
-// --- Encore
+// --- Ultimate "Encore"
 
 void SonataUlti::DoUseSkill() {
     LetGo();
@@ -149,7 +149,7 @@ void SonataUltimate::Initialize(AbilityController& controller) {
 
 void SonataUltimate::DoUpdate(AbilityController&, float deltaTime) {
     if (isCompleted_) return;
-    if (!beResurrect_ || beResurrect_->IsAlive()) return Completed();  // somebody else was quicker
+    if (!beResurrect_ || beResurrect_->IsAlive()) return Completed();  // another unit has revived the ally
     currentTime_ += deltaTime;
     if (currentTime_ >= WaitToReborn) return Revive();
     Vector3 way = BoardGeometryHexagon::KPointFromGrid(gridSummon_) - Owner_->Position();
@@ -164,7 +164,7 @@ void SonataUltimate::Revive() {
     unit->SetIsResurrectting(false);
     const float hp =
         std::min(PercentMaxHp * static_cast<float>(unit->MaxHP()), FactorAttack * Owner_->AttackDamage());
-    unit->AttributeRef->currentHP = 0;  // whoever was killed outright had some left
+    unit->AttributeRef->currentHP = 0;  // a unit that was killed outright still has HP
     KExecuteUnit::OnResurrect(Owner_, unit, gridSummon_, hp);
     Completed();
     if (!unit) return;
@@ -178,7 +178,7 @@ void SonataUltimate::Exit(AbilityController&) {
     const Ref<BaseCharacter> unit = std::exchange(beResurrect_, nullptr);
     if (!unit) return;
     unit->SetIsResurrectting(false);
-    // The cell that was kept free for him, unless he stands there by himself.
+    // Frees the cell that was reserved for him, unless he stands there already.
     ChessBoardHexagon* board = GameManager::instance ? GameManager::instance->chessBoard.Get() : nullptr;
     if (board && (unit->IsDied() || unit->GridPoint() != gridSummon_)) board->ReleasePiece(unit, gridSummon_);
 }

@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-/// Blesses those who stand in the first places: one heavy blow hurts them less and heals them.
+/// Blesses allies in the first places of the formation: one heavy blow hurts them less and heals them.
 class SonataAbility1 : public HeroAbility {
 public:
     float PercentDamagedTrigger = 0;  // a heavy blow, as a share of the maximum HP
@@ -25,7 +25,7 @@ public:
     void Exit(AbilityController& controller) override;
     void TurnOffVFX() override { TurnOff(Vfx_, VfxBlessing_); }
 
-    /// Blesses one ally, also one whom she has just called back.
+    /// Blesses one ally, also after she has revived it.
     virtual void Setup(const Ref<ICharacter>& ally);
 
 private:
@@ -36,7 +36,7 @@ private:
     UnitHook<&CCharacter::OnRealDead, &SonataAbility1::Unbless> mortal_;
 };
 
-/// Fires when her fury suffices and somebody lies dead whom she can call back.
+/// Fires when she has enough fury and there is a dead ally that she can revive.
 class SonataUltimateTrigger : public SkillTrigger, public ISummon {
 public:
     float ManaRequest = 100;
@@ -55,13 +55,13 @@ private:
     void SomebodyDied(const Ref<SceneObject>& body);
 };
 
-/// Chooses the strongest of the fallen, whom nobody else calls back meanwhile.
+/// Chooses the strongest dead ally, and reserves it so that nobody else revives it meanwhile.
 class SonataUlti : public UltimateSkill {
 public:
     void DoUseSkill() override;
     void SkillComplete() override;
     void Exit() override;
-    /// The ability sees to the chosen one from here on.
+    /// Hands the chosen ally over to the ability.
     Ref<BaseCharacter> TakeOver() { return std::exchange(BeResurrect_, nullptr); }
 
 private:
@@ -69,14 +69,14 @@ private:
     Ref<BaseCharacter> BeResurrect_;
 };
 
-/// Calls the chosen one back, on a free cell near where he fell.
+/// Revives the ally that SonataUlti has chosen, on a free cell near where it fell.
 class SonataUltimate : public HeroAbility, public IAbilityTag {
 public:
     std::shared_ptr<VFXSettings> Vfx_;
-    float PercentMaxHp = 0;  // the HP of who comes back: a share of his maximum,
-    float FactorAttack = 0;  // and at most so many times her attack damage
+    float PercentMaxHp = 0;  // the HP of the revived unit: a share of its maximum,
+    float FactorAttack = 0;  // and at most this many times her attack damage
     float WaitToReborn = 1;
-    float PercentManaRestore = 0;  // what becomes of his fury, as a factor
+    float PercentManaRestore = 0;  // its fury is multiplied by this
 
     AbilityTag A_Tag() const override { return AbilityTag::SonataUltimate; }
     void Initialize(AbilityController& controller) override;

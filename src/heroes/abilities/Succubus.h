@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Brings her no fury while it goes on.
+/// She gains no fury while she performs it.
 class SuccubusUltimate : public UltimateSkill {
 public:
     void DoUseSkill() override;
@@ -21,12 +21,12 @@ private:
 
 namespace KSkill {
 
-/// Souls that carry a number each, and tell it when they arrive.
+/// Projectiles that each carry a number, which OnSoulBack reports when they arrive.
 class SuccubusSoulProjectileAction : public ProjectileAction {
 public:
     Event<void(const Ref<ICharacter>& hitter, const Characters& hits, Projectile&, float data)> OnSoulBack;
 
-    /// One soul to each target.
+    /// Sends one soul to each target.
     void ActWithData(Caster caster, const Characters& targets, float data, const Visitors& extra);
     /// Where they start, seen from the caster.
     void setProjectileOffset(float x, float y, float z) { Kind().Offset = {x, y, z}; }
@@ -37,7 +37,7 @@ protected:
 
 private:
     struct Soul {
-        std::shared_ptr<Projectile> projectile;  // held, so that no other one takes its place
+        std::shared_ptr<Projectile> projectile;  // held, so that no new projectile gets its address
         float data;
     };
     PooledList<Soul> souls_;

@@ -26,7 +26,7 @@ void SupperMechUltimate::DoUseSkill() {
     EndImmunity();
     UltimateSkill::DoUseSkill();
     if (!owner) return;
-    Immune_ = MakePooled<CCConst_>(0.0f, true);  // until it is taken back
+    Immune_ = MakePooled<CCConst_>(0.0f, true);  // lasts until EndImmunity
     owner->DoImmune(Immune_, owner);
 }
 

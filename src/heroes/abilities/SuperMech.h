@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Nothing holds it while it uses its ultimate. At the highest level it shakes off what held it before, too.
+/// Immune to crowd control while it uses its ultimate. At the highest level that also ends earlier effects.
 class SupperMechUltimate : public UltimateSkill {
 public:
     void InitDataSkill(DataSkill& data, int level) override;

@@ -33,7 +33,7 @@ void SwiftUltimateAbility::Initialize(AbilityController& controller) {
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Owner_);
     FillColorModel::Change(Owner_, materialToChange);
 
-    // What makes him stronger runs out by itself.
+    // These bonuses run out by themselves, so Exit leaves them alone.
     Owner_->Give(Stat::AttackSpeed, MakePooled<BuffConst_>(time_, PercentAttackSpeed, 0.0f), this);
     if (PercentAttack > 0)
         Owner_->Give(Stat::AttackDamage, MakePooled<BuffTimer_>(time_, PercentAttack, 0.0f), this);

@@ -11,21 +11,21 @@ namespace talvenor {
 
 class Material;
 
-/// Shakes off every curse as soon as it is ready, whatever kept him from using it.
+/// Removes all negative effects from him as soon as it is ready, so none of them can keep him from using it.
 class SwiftUltimate : public UltimateSkill {
 public:
     using Skill::RequestUseSkill;
     void RequestUseSkill(const Ref<talvenor::SkillController>& controller) override;
 };
 
-/// For a while he is fast and strong, and nothing stops, moves or weakens him. No fury comes meanwhile.
+/// Makes him fast and strong for a while. Nothing stops, moves or weakens him; he gains no fury meanwhile.
 class SwiftUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     TimerValue Duration;
     std::shared_ptr<Material> materialToChange;
-    float Immortal = 0;  // above 0: he can't fall
+    float Immortal = 0;  // if this is above 0, he can't die
     float PercentAttack = 0, PercentAttackSpeed = 100;
-    float PercentStun = 0, TimeStun = 0;  // of his normal attacks
+    float PercentStun = 0, TimeStun = 0;  // the chance and duration of stuns by his normal attacks
 
     AbilityTag A_Tag() const override { return AbilityTag::SwiftUltimate; }
     void Initialize(AbilityController& controller) override;

@@ -15,9 +15,9 @@ DESCRIBE(SyllaBearUltimate,
 DESCRIBE(SyllabearAbility1,
          MEMBERS(ChargeMax, BonusAttackSpeedPerCharge, DurationEmpower, AttackChainedEffect, effectOnHands));
 
-// --- Bear with me
+// --- Ultimate "Bear With Me"
 
-/// The raging bear is larger than the prince.
+/// The size of the raging bear, compared with his normal form.
 constexpr float kGrown = 1.25f;
 
 template <class Do>
@@ -37,7 +37,7 @@ void SyllaBearUltimate::Initialize(AbilityController&) {
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Owner_);
     Each([this](KSkill::Action& action) { action.Act(Owner_, {Owner_}, {}); });
     Transform& place = Owner_->GetTransform();
-    isGrown_ = place.LocalScale().x < kGrown;  // a boss is large enough, and so is who rages already
+    isGrown_ = place.LocalScale().x < kGrown;  // a boss is large enough, and so is he if he rages already
     if (isGrown_) place.SetLocalScale(place.LocalScale() * kGrown);
     for (const auto& effect : {vfxUltimateStart_, vfxUltimateAura_})
         if (effect) effect->SpawnBasedOnDummy(Owner_->GetTransform());
@@ -57,7 +57,7 @@ void SyllaBearUltimate::Exit(AbilityController&) {
     TurnOffVFX();
 }
 
-// --- Claw rhythm
+// --- Ability "Claw Rhythm"
 
 void SyllabearAbility1::Initialize(AbilityController&) {
     hits_ = hitsToEmpower_ = 0;

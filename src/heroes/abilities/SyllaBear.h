@@ -15,7 +15,7 @@ namespace talvenor {
 class SyllaBearUltimate : public BodilyAbility, public IAbilityTag {
 public:
     float ragingBaseDuration = 8, ragingDurationExtend = 0;
-    // On himself.
+    // Done to himself.
     Ref<KSkill::Action> increaseArmor, increaseMaxHp, increaseAttackRange, rootAttack, ragingLook;
     std::string effectUltimateStart, effectUltimateAura;  // usages in the table of skill effects
 
@@ -38,7 +38,7 @@ private:
     UnitHook<&CCharacter::PrevExecuteManaChange, &SyllaBearUltimate::DontReceveMana> furious_;
 };
 
-/// Each blow makes the next one faster. After enough of them sparks leap from whom he strikes, for a while.
+/// Each blow makes the next one faster. After enough of them, sparks leap from his victims for a while.
 class SyllabearAbility1 : public HeroAbility {
 public:
     int ChargeMax = 5;

@@ -13,7 +13,7 @@ DESCRIBE(TimbleAbility1,
          MEMBERS(maxStack, stackDuration, percentRecoveryBonusPerStack, percentDefenseBonusPerStack,
                  isAbilityLv3, timbleShieldConfig, shieldCooldown));
 
-// --- Hardening
+// --- Ability "Hardening"
 
 void TimbleAbility1::Initialize(AbilityController&) {
     currentStack_ = 0;

@@ -7,10 +7,11 @@
 
 namespace talvenor {
 
-/// Worth a part of his attack and a part of his defence.
+/// A shield whose strength depends on his attack and his defence.
 class TimbleShieldByAttackOrDefense : public KSkill::BuffShield {};
 
-/// Every blow hardens him for a while. Once he can't get any harder, he has a shield now and then.
+/// Every blow that hits him makes him tougher for a while. While he can't get any tougher, he gets a shield
+/// now and then.
 class TimbleAbility1 : public HeroAbility {
 public:
     int maxStack = 6;
@@ -18,7 +19,7 @@ public:
     float percentRecoveryBonusPerStack = 0, percentDefenseBonusPerStack = 0;
     bool isAbilityLv3 = false;
     Ref<TimbleShieldByAttackOrDefense> timbleShieldConfig;
-    float shieldCooldown = 0;  // from the end of one to the next
+    float shieldCooldown = 0;  // seconds from the end of a shield to the next one
 
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;

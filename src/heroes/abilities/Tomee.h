@@ -16,7 +16,7 @@ public:
     Ref<TargetBehaviour> projectileTargetFinder;
     std::shared_ptr<VFXSettings> lockTargetVfxSettings;
 
-    /// The shot has killed its victim.
+    /// Raised when the shot has killed its victim.
     Event<void(const Ref<ICharacter>&)> OnUltKillTarget;
 
     void Initialize(AbilityController& controller) override;
@@ -34,7 +34,7 @@ private:
     UnitHook<&CCharacter::OnRealDead, &TomeeUltimateAbility::OnOwnerOrTargetDied> duel_;
 };
 
-/// Strikes those harder who are nearly done.
+/// Hits units with little HP left harder.
 class DamageTomeeUltimateLevel3 : public KSkill::CreateDamageAndSubAction {
 public:
     float PercentHPCritical = 0;

@@ -24,7 +24,7 @@ DESCRIBE(TranquiBossAbility2,
 DESCRIBE(TranquiBossNormalAttackAction, MEMBERS(blow, isLightningDuplicate));
 DESCRIBE(TranquiBossAuraAction, MEMBERS(percentReduceDamageDeal));
 
-// --- Bound by thunder
+// --- Ultimate "Bound by Thunder"
 
 void TranquiBossAbility1::Initialize(AbilityController&) {
     bound_.clear();
@@ -84,7 +84,7 @@ void StormBlow::Strike(const Ref<BaseCharacter>& boss, BasicAttackData& attack, 
     }
 }
 
-// --- Storm shield
+// --- Ability "Storm Shield"
 
 void TranquiBossAbility2::Initialize(AbilityController&) {
     currentShieldTimer_ = duration;
@@ -136,7 +136,7 @@ void TranquiBossAbility2::RemoveTranquiShield() {
     if (Owner_) {
         Owner_->RemoveDontReceiveDameBurn(block, this);
         Owner_->TakeBack(Stat::DamageReduction, decreaseDameInputTimer_, this);
-        // Whatever has come to his blows meanwhile stays.
+        // Keeps the handlers that were added meanwhile.
         auto& blows = Owner_->OnNormalAttackWhenHit;
         blows.Remove<&TranquiBossAbility2::OnNormalAttackWhenHit>(this);
         blows.AddAll(OnNormalAttackCaching_);
@@ -154,7 +154,7 @@ void TranquiBossNormalAttackAction::Act(KSkill::Caster caster, const Characters&
     if (const Ref<BaseCharacter> boss = caster.As<BaseCharacter>()) blows_.AddOnce(this, boss);
 }
 
-// --- Heavy air
+// --- Ability "Heavy Air"
 
 int TranquiBossAuraAction::GetBossPhaseIndex() {
     const ConfigEventRecord* event = ConfigEvent::GetEvent(GameEventType::WorldBoss);

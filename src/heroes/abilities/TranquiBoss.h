@@ -11,8 +11,8 @@
 
 namespace talvenor {
 
-/// Binds all enemies and breaks their shields. Each loses a share of its health at once, and again at every
-/// interval until nothing holds it any more.
+/// Disarms and roots all enemies and breaks their shields. Each loses a share of its maximum HP at once, and
+/// again at every interval until it is free.
 class TranquiBossAbility1 : public HeroAbility {
 public:
     float percentDameByMaxHp = 0;
@@ -28,17 +28,17 @@ public:
 private:
     struct Bound {
         Ref<ICharacter> unit;
-        bool isHeld;  // nothing holds the immune, but he drains them all the same
+        bool isHeld;  // false for immune units, which lose HP all the same
     };
     void Bind(const Ref<ICharacter>& unit);
     void Drain();
 
     PooledList<Bound> bound_;
-    float lastDealDameTime_ = 0, timerDuration_ = 0;  // what was left at the last hit, and is left now
+    float lastDealDameTime_ = 0, timerDuration_ = 0;  // seconds left at the last hit, and now
 };
 
-/// What a blow of the storm sets off: it does less itself, but lightning strikes the enemies at random, each
-/// once before any is struck twice.
+/// The effect of a blow of the storm: the blow deals less damage itself, but lightning strikes random
+/// enemies, each once before any is struck twice.
 struct StormBlow {
     float percentNormalAttackDame = 100;
     int totalLightningStrikes = 0;
@@ -47,14 +47,13 @@ struct StormBlow {
     void Strike(const Ref<BaseCharacter>& boss, BasicAttackData& attack, bool mayStrikeTwice) const;
 };
 
-/// As long as his shield holds he takes less damage, can't burn, and all that his blows do is call down
-/// lightning.
+/// As long as his shield holds he takes less damage and can't burn, and his blows only call down lightning.
 class TranquiBossAbility2 : public HeroAbility {
 public:
     float duration = 0;
     float percentDecreaseDame = 0;
     StormBlow blow;
-    bool isLightningDuplicate = false;  // strikes that are left over go round once more
+    bool isLightningDuplicate = false;  // enemies can be struck more than once
     Ref<KSkill::CreateShield> shield;
     std::shared_ptr<VFXSettings> shieldVfx;
 
@@ -75,11 +74,11 @@ private:
     decltype(BaseCharacter::OnNormalAttackWhenHit) OnNormalAttackCaching_;  // what his blows did before
 };
 
-/// The same for every blow of the battle.
+/// Gives every blow of the battle the effect of StormBlow.
 class TranquiBossNormalAttackAction : public KSkill::Action {
 public:
     StormBlow blow;
-    bool isLightningDuplicate = false;  // here it means that nobody is struck twice
+    bool isLightningDuplicate = false;  // true means the opposite here: no enemy is struck twice
 
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(KSkill::Caster, const Characters&, const Visitors&) override { Reset(); }
@@ -97,7 +96,7 @@ private:
         blows_;
 };
 
-/// The air around him weakens enemies of certain classes. Every few days of his event they are others.
+/// The air around him weakens enemies of certain classes. The classes change every few days of his event.
 class TranquiBossAuraAction : public KSkill::Action {
 public:
     static constexpr int highestPhase = 4;

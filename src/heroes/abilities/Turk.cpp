@@ -30,9 +30,9 @@ DESCRIBE(TurkUltimateAbility,
 
 static const SkillClass<TurkAbility1> registered(SkillType::TurkAbility1);
 
-static constexpr float kFurther = 7;  // cells that he reaches from his corner
+static constexpr float kFurther = 7;  // cells added to his attack range in the corner
 
-// --- House special
+// --- Ability "House Special"
 
 void TurkAbility1::InitDataSkill(DataSkill& data, int level) {
     ActiveSkill::InitDataSkill(data, level);
@@ -41,7 +41,7 @@ void TurkAbility1::InitDataSkill(DataSkill& data, int level) {
     if (isFirst_) ability = AbilityManager::Instance().GetAbility(AbilitySub3);
 }
 
-// A use takes the ability that is bound when it starts. One that has to wait is an ordinary one.
+// If the first use has to wait, it uses the normal ability, because `ability` has changed back by then.
 void TurkAbility1::Init() {
     ActiveSkill::Init();
     if (std::exchange(isFirst_, false)) Skill::RequestUseSkill();
@@ -63,7 +63,7 @@ void TurkAbility1Sub::Initialize(AbilityController&) {
     AbilityManager::Instance().Run(Displacement::Face(Owner_, behind, kTurns));
 }
 
-/// The free cell that is most nearly straight behind him, as his side sees it.
+/// Returns the neighbouring cell without a cask that is most nearly behind him, seen from his side.
 Vector2Int TurkAbility1Sub::FindBack() const {
     constexpr float kBeside = 60;
     const Vector3 ahead = Owner_->IdTeam() == 0 ? kForward : -kForward;
@@ -108,7 +108,7 @@ void TurkAbility1Sub::Exit(AbilityController&) {
     poisions_.clear();
 }
 
-// --- Corner table
+// --- Ultimate "Corner Table"
 
 void TurkUltimateAbility::Initialize(AbilityController&) {
     state_ = TurkStateUtimate::None;
@@ -211,7 +211,7 @@ void TurkUltimateAbility::UnSet() {
         controller.RangerTypeData_.projectileName = std::exchange(oldProjectileName_, {});
 }
 
-/// Whatever ended it; only once.
+/// Ends the ultimate and undoes its changes, whatever the reason. Does so only once.
 void TurkUltimateAbility::End() {
     Completed();
     if (!std::exchange(isAway_, false)) return;

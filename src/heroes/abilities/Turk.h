@@ -16,7 +16,7 @@ namespace talvenor {
 
 class BaseProjectile;
 
-/// At its highest level the battle begins with another brew.
+/// At its highest level, its first use in a battle starts another ability, AbilitySub3.
 class TurkAbility1 : public ActiveSkill {
 public:
     std::string AbilitySub3 = "TurkAbility1SubLevel3";
@@ -29,8 +29,8 @@ private:
     Ref<BaseAbility> origin_;
 };
 
-/// Puts casks of poison on the cells behind him. Whoever steps on one is stunned and poisoned, and it is used
-/// up.
+/// Puts casks of poison on the cells behind him. An enemy that steps on one is stunned and poisoned, and the
+/// cask is used up.
 class TurkAbility1Sub : public HeroAbility {
 public:
     int Amount = 2;
@@ -53,15 +53,15 @@ private:
     PooledList<PoisionBox> poisions_;
 };
 
-/// Steals away to a corner of the board, where he appears again and shoots at whoever is farthest. No fury
-/// comes meanwhile.
+/// Sneaks to a corner of the board, where he appears again and shoots at the farthest enemies. He gains no
+/// fury meanwhile.
 class TurkUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     enum class TurkStateUtimate { None, Moving, Attack, Completed };
 
     float TimeInvisible = 3;
     float TimeIncreaseAttackRange = 6;
-    bool IsThroughPass = false;  // what he shoots then flies on through everybody
+    bool IsThroughPass = false;  // his shots then fly on through their victims
     std::shared_ptr<VFXSettings> EffectAppear;
     Ref<KSkill::ChangeMaterials> Change;  // how he looks on his way
     std::string newProjectileName;

@@ -24,7 +24,7 @@ DESCRIBE(ViktorUltimateAbility, Extends<ElectricPlace>(),
          MEMBERS(SubFind, SpeedElectric, percentAttackDamaged, dmgType, IsSlowAndDisableTarget, Silient,
                  VFXElectric, Hit, LineHitEffect, CameraShake, Range, DontIgnoreUntargetable));
 
-// --- What both are
+// --- Shared by both abilities
 
 void ElectricPlace::Initialize(AbilityController&) {
     currentDuration_ = 0;
@@ -89,7 +89,7 @@ void ElectricPlace::Exit(AbilityController&) {
     TurnOffVFX();
 }
 
-// --- Live floor
+// --- Ability "Live Floor"
 
 void ViktorAbility1::Initialize(AbilityController& controller) {
     ElectricPlace::Initialize(controller);
@@ -149,7 +149,7 @@ void ViktorAbility1::Exit(AbilityController& controller) {
     counter_.clear();
 }
 
-// --- Pocket storm
+// --- Ultimate "Pocket Storm"
 
 void ViktorUltimateAbility::Initialize(AbilityController& controller) {
     ElectricPlace::Initialize(controller);

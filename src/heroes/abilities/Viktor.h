@@ -11,14 +11,14 @@ namespace talvenor {
 
 class EffectBehaviour;
 
-/// A place of lightning: once its delay is over it looks who left, and does its work, each at an interval of
-/// its own.
+/// A place of lightning. After a delay, it acts on the units inside and checks which have left, each at an
+/// interval of its own.
 class ElectricPlace : public HeroAbility {
 public:
     Ref<PrevFindPositionToPerform> PrevFindPoint;
     float Duration = 4, Interval = 1, IntervalCheckOutSide = 0.2f;
     float DelayTimeToFisrtCall = 0;
-    SoftCCValueTimer DecreaseAttackSpeed, DecreaseMovementSpeed;  // as long as one is inside
+    SoftCCValueTimer DecreaseAttackSpeed, DecreaseMovementSpeed;  // while a unit is inside
 
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;
@@ -36,24 +36,24 @@ protected:
 
     Vector3 place_{0};
     Characters InElectric_;
-    int firstAction_ = 0;  // intervals before the first one
+    int firstAction_ = 0;  // intervals before the first DoActions
 
 private:
     bool IsDue(float interval, int count) const;
-    float currentDuration_ = 0;  // before this step
+    float currentDuration_ = 0;  // seconds before this step
     int amountExecute_ = 0, amountCheckOutSide_ = 0;
     Placed<Stat> slows_;
 };
 
-/// A trap that charges whoever stays in it, until it strikes and stuns them.
+/// A trap that charges the enemies in it, until it strikes and stuns them.
 class ViktorAbility1 : public ElectricPlace {
 public:
     Ref<TargetBehaviour> FinderCharacter;
-    int MaxStack = 2;  // the first charge never strikes
+    int MaxStack = 2;  // charges until it strikes; must be above 1
     Ref<KSkill::CreateDamage> Damaged;
     float Stun = 1;
-    bool IsLevel2 = false;  // strikes also who is there at its end
-    bool IsLevel3 = false;  // slows
+    bool IsLevel2 = false;  // at its end it also strikes the enemies still inside
+    bool IsLevel3 = false;  // also slows the enemies inside
     std::shared_ptr<VFXSettings> VfxTrap, victorAbility1HitVFXSettings;
 
     Event<void(const Ref<ICharacter>&)> OnAbility1DamageCharacter;
@@ -77,12 +77,12 @@ private:
     Characters cachingStuned_;
 };
 
-/// A whirl of lightning that strikes and silences whoever is in it, and looks for others when nobody is.
+/// A whirl of lightning that strikes and silences the enemies in it, and drifts to others when it is empty.
 class ViktorUltimateAbility : public ElectricPlace, public IAbilityTag {
 public:
     Ref<PrevFindPositionToPerform> SubFind;  // where it drifts
     float SpeedElectric = 0;
-    FlatValue percentAttackDamaged;  // a share
+    FlatValue percentAttackDamaged;  // a share of his attack damage
     DamageType dmgType{};
     bool IsSlowAndDisableTarget = false;
     float Silient = 0;
@@ -110,7 +110,7 @@ private:
     Placed<HardState> silences_;
 };
 
-/// His signature's: the ultimate hurts those more whom the trap has marked.
+/// For his signature item: the ultimate deals more damage to enemies that his trap has struck.
 class ViktorSign0UltimateDamageNormalize : public ExtraNormalize {
 public:
     float percentBonus = 0;

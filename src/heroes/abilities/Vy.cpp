@@ -38,7 +38,7 @@ static void ShakeCamera(const std::string& name) {
     if (!name.empty()) Shaker::Shake(name);
 }
 
-// --- Slow breath
+// --- Ability "Slow Breath"
 
 void VyAbility1::Initialize(AbilityController&) {
     amountIncreaseHP_ = 0;
@@ -80,7 +80,7 @@ void VyAbility1::Regenerate(float deltaTime) {
                         {}, 0);
 }
 
-// --- Up you go
+// --- Ultimate "Up You Go"
 
 void VyUltimateAbility::Initialize(AbilityController&) {
     targetsHit_.clear();
@@ -103,7 +103,7 @@ void VyUltimateAbility::Charge(float step) {
     line_ = vfxLink ? vfxLink->SpawnAt(kOrigin) : nullptr;
     Link();
     Owner_->GetTransform().LookAt(target_->Position());
-    // Where she comes down again is hers from now on.
+    // Reserves the cell where she will land.
     if (const ChessPiece* cell = Board().FindRandomEmptySquareSurround(target_->GridPoint()))
         Displacement::Begin(Owner_, cell->Position());
     const Ref<VyUltimateAbility> self = this;
@@ -173,7 +173,7 @@ void VyUltimateAbility::ActionWhenChargeEnds() {
     }
 }
 
-/// To the cell that is hers.
+/// Jumps to the cell that is reserved for her.
 void VyUltimateAbility::JumpTo(Vector3 lookAt, float seconds) {
     constexpr float kHeight = 0.1f;
     const Routine leap = Displacement::Leap(Owner_, BoardGeometryHexagon::KPointFromGrid(Owner_->GridPoint()),

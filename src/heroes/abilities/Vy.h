@@ -8,12 +8,12 @@
 
 namespace talvenor {
 
-/// Her health grows as the battle goes on; after a while she also heals, and in the end nothing can hold her.
-/// She rests while she is dead.
+/// Her maximum HP grows as the battle goes on; after a while she also heals, and in the end she is immune to
+/// crowd control. All this pauses while she is dead.
 class VyAbility1 : public HeroAbility {
 public:
     float MaxHpIncreaseSpeed = 0;   // percent of her maximum HP each second
-    float MaxHPIncreaseVolume = 0;  // and in all
+    float MaxHPIncreaseVolume = 0;  // and at most this much in all
     float TimeToStartRegenHp = 0;
     float PercentHpRegenBasedOnMaxHp = 0;  // a share each second
     float TimeToStartImmunity = 0;

@@ -31,7 +31,7 @@ DESCRIBE(WukongUltimateAbility,
                  KnockUpTime, StunTime, Height, WaitMovingTime, VFx, CameraShakePerHit,
                  CameraShakePerKnockUp));
 
-// --- The other one
+// --- Ability "The Other One"
 
 void WukongAbility1::Initialize(AbilityController& controller) {
     old_ = nullptr;
@@ -42,7 +42,7 @@ void WukongAbility1::Initialize(AbilityController& controller) {
         Owner_, cell,
         {.type = CharacterType::Illusions, .joins = MadeUnits::Joins::Units, .share = PercentCopyAttribute});
     if (!old_) return Completed();
-    old_->InitOriginAttribute(*Owner_->AttributeRef);  // he strikes as hard as ever
+    old_->InitOriginAttribute(*Owner_->AttributeRef);  // the illusion strikes as hard as he does
     old_->GetTransform().SetRotation(Owner_->GetTransform().Rotation());
     old_->Give(Stat::DamageReduction,
                MakePooled<SoftCCValueTimer>(TimeExsist.Accept(controller.GetAllModifier()), 0.0f,
@@ -61,7 +61,7 @@ void WukongAbility1::StepBack() const {
     Displacement::End(Owner_);
 }
 
-/// Whoever had him before him still has somebody there.
+/// Makes the units that attacked him attack the illusion instead.
 void WukongAbility1::MeetTheOld() const {
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listUnitOnBoard)
         if (unit && unit->aIBehavior && unit->target() == Owner_) unit->aIBehavior->SetTarget(old_);
@@ -76,7 +76,7 @@ void WukongAbility1::Exit(AbilityController&) {
     old_ = nullptr;
 }
 
-// --- Staff of many sizes
+// --- Ultimate "Staff of Many Sizes"
 
 void WukongUltimateAbility::Initialize(AbilityController&) {
     cachingTarget_.clear();
@@ -137,7 +137,7 @@ void WukongUltimateAbility::KnockUp(const Ref<ICharacter>& unit) {
     ThrowSystem::KnockUp(unit, KnockUpTime, Height);
 }
 
-/// The nearest one whom he hasn't struck yet.
+/// Returns the nearest enemy that he hasn't struck yet.
 Ref<ICharacter> WukongUltimateAbility::FindNext() const {
     constexpr float kBoard = 7;
     Characters enemies;

@@ -13,16 +13,17 @@ namespace talvenor {
 class Material;
 class VFXSettings;
 
-/// Steps out of his own skin: he goes on from a cell behind, free of everything that clung to him, and what
-/// he was fights on where he stood, as an illusion.
+/// Moves him one cell back, free of all negative effects, and leaves an illusion that fights on where he
+/// stood.
 ///
-/// To the events that is a new Wukong and an old one. The new one is the hero himself, with his skills, his
-/// place in the team and whatever others know about him; only the old one is a unit of its own.
+/// Events and members call the hero the new Wukong and the illusion the old one. The new one is the same unit
+/// as before, with his skills, his place in the team and all references to him; only the old one is an
+/// additional unit.
 class WukongAbility1 : public HeroAbility {
 public:
     TimerValue TimeExsist;              // seconds for which the old one takes less damage
-    float PercentDamagedReceive = 0;    // so much less
-    float PercentCopyAttribute = 0.5f;  // a share of his health; the old one strikes as hard as ever
+    float PercentDamagedReceive = 0;    // percent less
+    float PercentCopyAttribute = 0.5f;  // a share of his HP; the old one strikes as hard as he does
     std::shared_ptr<Material> materialToChange;
 
     Event<void(const Ref<BaseCharacter>& newWukong, const Ref<BaseCharacter>& oldWukong)> OnCreateNewWukong;
@@ -42,7 +43,7 @@ class WukongUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> FindCharacter;
     float Duration = 3, Interval = 0.5f, DelayTimeToFisrtCall = 0;
-    FlatValue percentAttackDamaged = 1;  // a share
+    FlatValue percentAttackDamaged = 1;  // a share of his attack damage
     DamageType dmgType = DamageType::Physical;
     float KnockUpTime = 0.5f, StunTime = 0.5f, Height = 2;
     float WaitMovingTime = 0.3f;  // between two cells
@@ -66,7 +67,7 @@ private:
     Ref<ICharacter> FindNext() const;
     bool MoveOn();
 
-    Characters cachingTarget_;  // whom he has struck
+    Characters cachingTarget_;  // the units that he has struck
     float time_ = 0, waiting_ = 0;
     Pulse strikes_;
     bool isMoving_ = false;  // since the last strike

@@ -19,7 +19,7 @@ void WukongShieldComp::LoadData(const Ref<BaseCharacter>& owner, int shieldCount
 
 void WukongShieldComp::SwitchOwner(const Ref<BaseCharacter>& owner) {
     owner_ = owner;
-    container->SetActive(false);  // until it is there
+    container->SetActive(false);  // until OnFrame has placed it
 }
 
 void WukongShieldComp::UpdateShieldCount(int newActiveShieldCount) {

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Each review says how its reader has judged it, and the next account is another reader.
+/// Reviews include the player's own reaction to them, so another account has to fetch them anew.
 static const bool follows = (OnSessionReset().Add<&ClientRateHeroManager::ForgetAll>(), true);
 void ClientRateHeroManager::ForgetAll() { dictRating_.clear(); }
 

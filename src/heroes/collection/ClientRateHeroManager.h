@@ -7,13 +7,13 @@
 
 namespace talvenor {
 
-/// What players think of the heroes. The server is asked once for each hero; its answers to the player's own
-/// opinions bring the rest.
+/// Scores and reviews of heroes. The server is asked once for each hero; later changes come with its answers
+/// to the player's own scores and reviews.
 class ClientRateHeroManager {
 public:
     using Callback = std::function<void()>;
 
-    /// Null, 0 and 0 while nothing is known.
+    /// These return null, 0 and 0 while nothing is known.
     static const Map<Text, std::shared_ptr<ClientHeroRatingData>>* GetHeroRateData(int heroId);
     static float GetHeroScore(int heroId);
     static int GetNumRateHero(int heroId);

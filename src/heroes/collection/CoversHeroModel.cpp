@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// In the design of a page that may lie over a hero's figure: nobody sees that one meanwhile. A card needs it
-/// not, since what lies around it is still seen.
+/// Hides a hero's model while a page covers it. Belongs in the template of each page that may cover one. A
+/// card doesn't need it, because the screen around it is still seen.
 class CoversHeroModel : public Component {
 public:
     void OnEnabled() override {

@@ -58,7 +58,7 @@ void DialogLoadModelComponent::Show(const ConfigHeroRecord& hero, const std::str
         Format(dice.Coin() ? "SFX_Hero_{0}_Dialog_Upgrade" : "SFX_Hero_{0}_Dialog_Select", hero.id));
 }
 
-/// Whoever is just walking in goes on from where he is.
+/// Places the model again when its box has changed. A hero that is walking in goes on from where he is.
 void DialogLoadModelComponent::OnLateFrame() {
     if (!_curHeroModel || modelHolder->Area() == placedIn_) return;
     Transform& model = _curHeroModel->transform;

@@ -12,14 +12,14 @@ namespace talvenor {
 class Box;
 struct ConfigHeroRecord;
 
-/// Shows a hero in a dialog, or one of its skins: the model stands on the lower edge of its box, as high as
-/// that is, between the widgets.
+/// Shows a hero or one of its skins in a dialog, drawn between the widgets. The model stands on the lower
+/// edge of its box and is as high as the box.
 class DialogLoadModelComponent : public Component {
 public:
     Ref<Box> modelHolder;  // the object's own box when there is none
     int heroId = 0, skinId = 0;
     bool speaks = true;  // it says a word when it appears
-    /// For whoever turns the model or lets it answer to taps.
+    /// For components that turn the model or react to taps on it.
     Event<void(const Ref<SceneObject>& model, const ConfigHeroRecord& hero)> OnModelLoaded;
 
     /// An unknown hero is logged and changes nothing.
@@ -29,7 +29,7 @@ public:
     const Ref<SceneObject>& Model() const { return _curHeroModel; }
 
     void OnEnabled() override;
-    /// What a dialog shows besides may leave the model less room, or more.
+    /// Places the model again when other parts of the dialog have changed its room.
     void OnLateFrame() override;
 
 private:
@@ -38,7 +38,7 @@ private:
     void OnShowHideHeroModel(bool isShown);
     void Place();
 
-    Map<std::string, Ref<SceneObject>> cachedModels_ = kEmpty;  // of a copied row, too
+    Map<std::string, Ref<SceneObject>> cachedModels_ = kEmpty;  // described, so copied rows have them, too
     Ref<SceneObject> _curHeroModel;
     int _hideHeroModelStack = 0;  // by how many dialogs it is covered: see CoversHeroModel
     Rect placedIn_;

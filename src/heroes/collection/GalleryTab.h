@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Every hero that there is, in a list for each rarity; grey are those whom the player lacks.
+/// All heroes, in a list for each rarity. Those that the player doesn't have are grey.
 class GalleryTab : public Component {
 public:
     Ref<SceneObject> listEpic, listRare, listCommon;

@@ -13,12 +13,12 @@ struct ConfigHeroRecord;
 
 /// Rows of buttons that narrow a list of heroes to a race or a class. A second tap takes the choice back.
 struct HeroFilters {
-    /// All races, or those for which `isOffered` says so.
+    /// Shows all races, or only those that `isOffered` allows.
     static void ShowRaces(const Ref<SceneObject>& holder, ERace& chosen, const std::function<void()>& changed,
                           const std::function<bool(ERace)>& isOffered = {});
     static void ShowClasses(const Ref<SceneObject>& holder, EClass& chosen,
                             const std::function<void()>& changed);
-    /// By the first that a hero has; None keeps everybody.
+    /// True if this is the hero's first race or class, or if it is None.
     static bool IsOf(const ConfigHeroRecord& hero, ERace race);
     static bool IsOf(const ConfigHeroRecord& hero, EClass clazz);
 };

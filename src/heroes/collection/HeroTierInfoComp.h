@@ -23,7 +23,7 @@ public:
     Ref<SceneObject> stars;
     Ref<Label> txt_tier;
 
-    void LoadTier(const ConfigHeroRecord& hero);  // as it is born
+    void LoadTier(const ConfigHeroRecord& hero);  // the tier of a new hero
     void LoadTier(const HeroTierComp& tile);
     void LoadNextTier(const HeroTierComp& tile);  // after its next ascension
     void LoadTier(int tier, int division);

@@ -40,7 +40,7 @@ void HeroesSubTab::OnEnabled() {
     for (const Ref<HeroTierComp>& tile : ascension_content->GetAllInChildren<HeroTierComp>(true))
         if (tile->Owner().IsActive() && tile->IsTrialHero() && tile->Hero && trials &&
             !trials->IsActive(tile->Hero->ItemId))
-            flagUpdateHeroes_ = true;  // his time is over
+            flagUpdateHeroes_ = true;  // the trial is over
     flagUpdateHeroes_ ? Setup() : UINotificationManager::CheckShowNotice(NoticeType::HEROES);
 }
 
@@ -49,7 +49,7 @@ void HeroesSubTab::MarkForUpdate() {
     if (Owner().IsShown()) Setup();
 }
 
-/// Back to the page of the hero that was tried. Its tile may be another one by now.
+/// Opens the page of the tested hero again. Its tile may be another one by now.
 void HeroesSubTab::OnTestHeroFinished(PopupHeroInfoParam page) {
     if (flagUpdateHeroes_) Setup();
     for (const Ref<HeroTierComp>& tile : Owner().GetAllInChildren<HeroTierComp>(true)) {
@@ -139,13 +139,13 @@ void HeroesSubTab::Fill(const Ref<SceneObject>& holder, const Items& owned, cons
             tile.LoadUI(owned[i]);
             tile.SetInactiveComp(false, false, false);
         } else {
-            // In place of a hero of the player's stands one without an id.
+            // A hero that the player doesn't have is shown by an item without an instance id.
             tile.SetTrialHero(false);
             tile.LoadUI(
                 std::make_shared<ItemInstance>(ItemInstance{.ItemId = missing[i - owned.size()]->catalogId}));
             tile.SetInactiveComp(true, false, false);
         }
-        // Common heroes don't rise, nor do those on trial.
+        // Common heroes and those on trial can't ascend.
         tile.txt_shard->Owner().SetActive(tile.tier > 0 && !tile.IsTrialHero());
         tile.notiHolder->SetActive(isMine && !tile.IsTrialHero());
         UINotificationManager::CheckAddNotiComponent(&tile, tile.notiHolder);

@@ -39,14 +39,14 @@ private:
     bool IsKept(const ConfigHeroRecord& hero) const;
     /// The player's heroes that a filter keeps, in the order of the list.
     Items Ranked(bool isCommon) const;
-    /// Those that the player could have and hasn't.
+    /// Heroes that the player could have but hasn't.
     Rows Missing(bool isCommon) const;
     void Fill(const Ref<SceneObject>& holder, const Items& owned, const Rows& missing);
 
     void MarkForUpdate();
     void OnTestHeroFinished(PopupHeroInfoParam page);
 
-    bool flagUpdateHeroes_ = true;  // when it is seen the next time
+    bool flagUpdateHeroes_ = true;  // the list is filled when it is shown next
 };
 
 }  // namespace talvenor

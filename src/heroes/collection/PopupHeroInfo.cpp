@@ -83,7 +83,7 @@ void PopupHeroInfo::Init() {
                                    });
 }
 
-/// A tile that nobody sees, with the player's best hero or, without a player, the first of all.
+/// Returns a hidden tile with the player's best hero or, without a player, the first hero of all.
 static Ref<HeroTierComp> Sample(SceneObject& holder) {
     const Ref<SceneObject> object = SceneObject::Create("Sample", &holder);
     object->SetActive(false);
@@ -113,7 +113,7 @@ void PopupHeroInfo::Shown() {
     ShowArrows(param_.comp->source == Source::HeroesTab || param_.comp->source == Source::Profile);
     Setup(*param_.comp);
     if (param_.comp->source == Source::HeroesTab && MainTabsController::instance)
-        AfterUnscaled(showTime, Visit(), [] {  // it is seen until this page covers it
+        AfterUnscaled(showTime, Visit(), [] {  // hides the heroes' page once this page covers it
             MainTabsController::instance->ActiveTab(MainTabsController::Tab::Heroes, false);
         });
     if (const auto skin = std::exchange(param_.skinToShow, std::nullopt)) {
@@ -133,7 +133,7 @@ void PopupHeroInfo::Hidden() {
 }
 
 void PopupHeroInfo::CloseDialog() {
-    if (levelUpHeroComp->ask.IsAwaited()) return;  // the answer is for this hero
+    if (levelUpHeroComp->ask.IsAwaited()) return;  // the awaited answer belongs to the shown hero
     if (pnl_ascendInfo->Owner().IsActive()) return pnl_ascendInfo->OnExitClick();
     if (pnl_skin->Owner().IsActive()) return OnExitSkinSystemClicked();
     UIDialog::CloseDialog();
@@ -224,7 +224,7 @@ void PopupHeroInfo::UpdateAscension() {
     txt_shard->SetText(
         isHighest ? "" : GameUtils::MinimizeValue(tile.shardOwned) + "/" + std::to_string(required));
     txtAscend->SetText(Translate(isHighest ? "UI_MAX_ASCEND" : "UI_ASCEND"));
-    btnRequestAscend->SetInteractable(!isHighest);  // a tap says what is missing
+    btnRequestAscend->SetInteractable(!isHighest);  // stays on, because a tap says what is missing
     ButtonExtension::SetImageMaterial(*btnRequestAscend, !isHighest && tile.CanAscend);
     notiAscend->SetActive(tile.CanAscend && !isHighest);
 }
@@ -322,7 +322,7 @@ void PopupHeroInfo::OnTestSkinClicked() {
 
 void PopupHeroInfo::ShowArrows(bool shown) {
     arrows->SetActive(shown);
-    OnHeroLevelingUp(false);  // who has left with a finger on the button holds it no more
+    OnHeroLevelingUp(false);  // the button may still have been held when the page closed
 }
 void PopupHeroInfo::OnHeroLevelingUp(bool isHeld) {
     for (const Ref<Button>& arrow : arrows->GetAllInChildren<Button>(true)) arrow->SetInteractable(!isHeld);

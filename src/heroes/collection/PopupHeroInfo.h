@@ -78,7 +78,7 @@ public:
     void OnClassClicked();
     void OnSkinSystemClicked();
     void OnExitSkinSystemClicked();
-    /// In a battle that is only there for it; afterwards the player is here again.
+    /// Shows the hero in a test battle, after which the player is here again.
     void OnTestHeroClicked();
     void OnTestSkinClicked();
 
@@ -95,7 +95,7 @@ public:
     void CloseDialog() override;
 
 private:
-    /// Whose hero it is; null only before the login.
+    /// The player who owns the hero; null only before the login.
     ClientDataPlayer* Player() const;
     bool IsShowingPlayerMeHero() const;
     bool IsOfOwnLists() const;
@@ -115,7 +115,7 @@ private:
     void RenderTrialGear(const ConfigGearRecord& gear, int tier, int star);
     HeroInfoGearComp* SlotOf(GearType type) const;
     void OnGearsChanged(const BaseAttribute& before, const Items& newGears);
-    /// What all that the hero wears adds.
+    /// The stats that the hero gains from all its gear.
     BaseAttribute GearStats() const;
     void ShowStatsChange(const BaseAttribute& before, const BaseAttribute& after);
     void ReloadHero(const ItemRef& hero);
@@ -130,7 +130,7 @@ private:
     void OnClaimStoryRewardSuccess();
     void OnSignatureLevelUp();
 
-    bool areArrowsShown_ = false;  // again, after the skins
+    bool areArrowsShown_ = false;  // to restore them when the skins are closed
 };
 
 }  // namespace talvenor

@@ -59,7 +59,7 @@ void PopupHeroInfo::RenderGears() {
         SlotOf(type)->Show(nullptr, tile.Hero, param_, false);
     artifact->Owner().SetActive(!tile.IsTrialHero());
     artifact->ShowData(nullptr, tile.Hero, param_, false);
-    // Whoever is in a battle wears his gear there, and what is lent comes with its own.
+    // A hero in a battle is shown with the gear that it wears there, and a lent hero has gear of its own.
     const bool isOfBattle = param_.heroInfo && param_.onlyView;
     if (!isOfBattle) {
         if (!tile.isOwned || !tile.Hero) return;
@@ -140,7 +140,7 @@ void PopupHeroInfo::OnGearChanged() {
     UpdateHeroStats();
     RenderGears();
 }
-/// Something was put on or taken off in another dialog.
+/// Called when another dialog has put on or taken off gear.
 void PopupHeroInfo::OnEquippedGear(std::optional<GearType> place) {
     OnGearChanged();
     if (HeroInfoGearComp* slot = place ? SlotOf(*place) : nullptr) {
@@ -149,7 +149,7 @@ void PopupHeroInfo::OnEquippedGear(std::optional<GearType> place) {
     }
 }
 
-/// By a gear that another dialog has put on or taken off.
+/// Shows how that has changed the stats.
 void PopupHeroInfo::OnHeroStatsChange(const BaseAttribute& change) { ShowStatsChange({}, change); }
 
 void PopupHeroInfo::ShowStatsChange(const BaseAttribute& before, const BaseAttribute& after) {
@@ -192,7 +192,7 @@ void PopupHeroInfo::ReloadHero(const ItemRef& hero) {
 
 // --- Levels
 
-/// The button is still held: shown as if it had happened.
+/// Shows a level that isn't requested yet, because the button is still held.
 void PopupHeroInfo::OnFakeLevelUpHero(int level) {
     UpdateInfo(level);
     SfxManager::Play2D("SFX_Menu_LevelUpHero");
@@ -214,7 +214,7 @@ void PopupHeroInfo::OnRealLevelUpHero(const HeroLevelUpOutcome& outcome) {
         OpenDialog<PopupHeroStatsUp>({param_.comp, PopupHeroStatsUp::Type::LevelUp});
 }
 
-/// The server has another state of the hero than this device: it is fetched anew.
+/// Fetches the inventory anew if the server has another state of the hero than this device.
 void PopupHeroInfo::RecoverFrom(int errorCode) {
     if (errorCode != static_cast<int>(NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY)) return;
     UIManager::Instance().ShowLoading();

@@ -9,8 +9,8 @@ struct PopupHeroListParam {
     GameMode gameMode = GameMode::DUNGEON;
 };
 
-/// The player's heroes in a run of the dungeon or the matrix: what life and fury each has left, and whom the
-/// run has brought along.
+/// The player's heroes in a run of the dungeon or the matrix, and those that the run has added, with the HP
+/// and fury that each has left.
 class PopupHeroList : public DialogWith<PopupHeroListParam> {
 public:
     Ref<SceneObject> heroContent;

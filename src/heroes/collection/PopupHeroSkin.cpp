@@ -86,7 +86,7 @@ void PopupHeroSkin::LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
     btn_equip_or_acquire->Owner().SetActive(&player == &Me());
     OnCloseAcquirePanel();
     selected_ = currentEquipSkinId_;
-    // The pages where skins are to be had lie over this one.
+    // The pages where the player gets skins open over this one.
     Messages::ListenWhileShown<&PopupHeroSkin::Show>(MessageType::OnAcquireSkin, this);
     Show();
 }
@@ -144,7 +144,8 @@ void PopupHeroSkin::RequestEquipSkin() {
     });
 }
 
-/// All others that have skins trade them for an item of their own.
+/// Opens the event that a skin comes from. All of them but the lost treasure trade skins for an item, in one
+/// shared dialog.
 static void ShowEvent(GameEventType event) {
     if (event == GameEventType::The_Lost_Treasure) return OpenDialog(UIDialogName::PopupEventLostTreasure);
     OpenDialog<PopupEventExchange>({event});
@@ -197,7 +198,7 @@ bool PopupHeroSkin::OnCloseAcquirePanel() {
     return wasOpen;
 }
 
-/// There is only room for them in the place of the bonus.
+/// Shows or hides the ways to get the skin. They take the place of its bonus.
 void PopupHeroSkin::ShowWays(bool isOn) {
     pnl_acquire_skin->SetActive(isOn);
     txt_skin_bonus_title->Owner().SetActive(!isOn);

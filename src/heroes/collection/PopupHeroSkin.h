@@ -16,8 +16,8 @@ class HeroTierComp;
 class Label;
 struct ConfigHeroSkinRecord;
 
-/// The looks of a hero, on the hero's page: a tap tries one on. What the player has can be worn; of all else
-/// it tells where to get it.
+/// The skins of a hero, on the hero's page: a tap tries one on. Skins that the player has can be worn; for
+/// others it says where to get them.
 class PopupHeroSkin : public Component {
 public:
     Ref<SceneObject> skinAvatarContainer;

@@ -89,7 +89,7 @@ void PopupNewHero::WalkIn(const Ref<SceneObject>& model) {
         .Unscaled()
         .OnStart([animator] { animator->OnStartMove(1); })
         .OnComplete([animator, tapped = swipeHero] {
-            if (!tapped->Owner().IsShown()) return;  // nobody has waited for it
+            if (!tapped->Owner().IsShown()) return;  // the player has already gone on
             animator->OnEndMove();
             animator->OnVictory();
             tapped->StopCurrentAnimation();
@@ -105,7 +105,7 @@ void PopupNewHero::OnShareClicked() {
 }
 
 void PopupNewHero::OnExitClick() {
-    constexpr float kAtLeastSeen = 1;  // the tap that took the reward may have been a double one
+    constexpr float kAtLeastSeen = 1;  // seconds: the tap that took the reward may have been a double tap
     if (Clock::UnscaledTime() < timeSinceShowPopup_ + kAtLeastSeen) return;
     if (!param_.configs.empty()) param_.configs.RemoveAt(0);
     if (!param_.configs.empty()) return Setup();

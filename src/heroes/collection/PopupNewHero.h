@@ -24,9 +24,9 @@ public:
     Ref<DialogLoadModelComponent> modelHolder;
     Ref<SwipeHero> swipeHero;
 
-    /// While it is, a summon waits with its next card.
+    /// While this is true a summon waits with its next card.
     static inline bool isShowingNewHero = false;
-    /// Goes on when all who have joined just now are introduced.
+    /// Calls `goOn` when all heroes that have just joined are presented.
     static void OnceAllAreMet(std::function<void()> goOn);
 
     void OnExitClick();

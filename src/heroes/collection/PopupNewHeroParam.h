@@ -6,10 +6,10 @@ namespace talvenor {
 
 struct ConfigHeroRecord;
 
-/// Whom the dialog of new heroes presents, one after the other.
+/// The heroes that PopupNewHero presents, one after the other.
 struct PopupNewHeroParam {
     List<const ConfigHeroRecord*> configs = kEmpty;
-    bool areNew = true;  // the player may also look at one whom he had already
+    bool areNew = true;  // false for a hero that the player already had
 };
 
 }  // namespace talvenor

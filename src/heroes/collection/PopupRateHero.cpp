@@ -60,7 +60,7 @@ void PopupRateHero::Shown() {
         useMockupData ? GameConfigManager::configHero->GetConfigRecordById(kFirstHero) : param_.configHero;
     inputField->SetLimit(RateHero::kLongestReview);
     if (useMockupData) return Setup();
-    // Until the opinions are there, nothing of another hero's may be seen or said.
+    // Until the reviews are there, those of another hero must not be seen or answered.
     mayRate_ = false;
     for (SceneObject* part : {&*pnlScoreHero, &*pnlReviewHero, &txtEmpty->Owner(), &btnMore->Owner()})
         part->SetActive(false);

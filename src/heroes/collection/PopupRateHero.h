@@ -15,7 +15,7 @@ struct PopupRateHeroParam {
     bool IsComplete() const { return configHero != nullptr; }
 };
 
-/// What players think of a hero. Whoever has raised it far enough may give it a score and write about it.
+/// What players think of a hero. Players who have raised it far enough may give it a score and a review.
 class PopupRateHero : public DialogWith<PopupRateHeroParam> {
 public:
     enum class SortType { Latest, Popular, Mine };
@@ -33,7 +33,7 @@ public:
     void OnClickedViewPopular() { View(SortType::Popular); }
     void OnClickedViewMine() { View(SortType::Mine); }
 
-    // They open what the player fills in, and these send it.
+    // The first two open what the player fills in, the others send it.
 
     void OnClickedScoreHero();
     void OnClickedReviewHero();
@@ -48,7 +48,7 @@ private:
     void RenderReviews();
     void View(SortType sort);
     void ChooseScore(int score);
-    /// Says why the player can't, if so.
+    /// True if the player may rate the hero; if not, he is told why.
     bool MayRate(bool isReview) const;
 
     const ConfigHeroRecord* hero_ = nullptr;

@@ -12,7 +12,7 @@ struct PopupSelectHeroParam {
     Items listHeroes;
 };
 
-/// Lets the player choose one of some heroes. Whoever has asked closes it.
+/// Lets the player choose one of some heroes. The caller has to close it.
 class PopupSelectHero : public DialogWith<PopupSelectHeroParam> {
 public:
     Ref<SceneObject> heroContent;

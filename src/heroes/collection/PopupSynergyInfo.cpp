@@ -18,7 +18,7 @@
 
 namespace talvenor {
 
-/// A step: how many it takes, and what it gives.
+/// A step of the synergy: how many heroes it takes, and what it gives.
 struct UISynergyBonusComp : Component {
     Ref<Label> txtCount, txt_bonus;
     void SetHighlighted(bool isOn) {

@@ -15,7 +15,7 @@ struct PopupSynergyInfoParam {
     bool IsComplete() const { return synergy != nullptr; }
 };
 
-/// What a race or a class gains by numbers, and its heroes: those that the player has come first.
+/// What heroes of a race or class gain by their number, and a list of these heroes, the player's own first.
 class PopupSynergyInfo : public DialogWith<PopupSynergyInfoParam> {
 public:
     Ref<Label> txt_synergy_name, txt_synergy_title, txtCounters;
@@ -25,7 +25,7 @@ public:
     void Shown() override;
 
 private:
-    /// Answers how many of them the player has: the steps that these reach are highlighted.
+    /// Lists the heroes, and returns how many of them the player has.
     int LoadHeroes(const Param& param);
 };
 

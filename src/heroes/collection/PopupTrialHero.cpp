@@ -34,7 +34,7 @@ DESCRIBE(PopupTrialHero, Extends<UIDialog>(),
 
 namespace {
 
-/// The hero of whom a lent one is a match; empty when the player has nobody above the common ones.
+/// The player's strongest hero, which the lent one will match; empty if all of them are common.
 Text StrongestHero() {
     Text best;
     int most = -1;

@@ -7,7 +7,7 @@ namespace talvenor {
 class Image;
 enum class ERace : int16_t;
 
-/// The light in which screens show a hero of a race, and his land, if the ground has a child "Land".
+/// Gives a background the colour of a race, and shows the race's land if it has a child "Land".
 void ShowRaceGround(const Ref<Image>& ground, ERace race);
 
 }  // namespace talvenor

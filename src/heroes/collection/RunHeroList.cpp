@@ -18,8 +18,8 @@ namespace {
 
 struct Row {
     std::tuple<bool, int, int, int> rank;   // rented, level, tier, division
-    ItemRef mine;                           // null: somebody else's
-    std::shared_ptr<BattleHeroInfo> info;   // of others
+    ItemRef mine;                           // null for other players' heroes
+    std::shared_ptr<BattleHeroInfo> info;   // set for those
     std::shared_ptr<BattleHeroInfo> state;  // null: the run hasn't touched him
 };
 

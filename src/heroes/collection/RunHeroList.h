@@ -5,9 +5,9 @@
 
 namespace talvenor {
 
-/// Everybody who can fight in a run of the dungeon or the matrix, and what life and fury each has left.
+/// All heroes that can fight in a run of the dungeon or the matrix, and the HP and fury that each has left.
 struct RunHeroList {
-    /// The best first; with `hasRented`, heroes of friends before them as long as they may still be sent.
+    /// Lists the best heroes first. With `hasRented`, friends' heroes that can still be sent precede them.
     static void Show(const Ref<SceneObject>& content, GameMode mode, bool hasRented = false);
 };
 

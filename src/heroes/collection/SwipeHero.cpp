@@ -58,7 +58,7 @@ void SwipeHero::OnTapHero() {
     Run(ReturnToIdle());
 }
 
-/// After the movement has been seen once.
+/// Waits until the animation has played once.
 Routine SwipeHero::ReturnToIdle() {
     const Ref<Animator> animator = AnimController_->targetAnimator;
     co_await Until([animator] {

@@ -9,7 +9,7 @@ namespace talvenor {
 class CharacterAnimatorController;
 struct ConfigHeroRecord;
 
-/// The place over a hero that a screen shows: a finger that moves turns the hero around, a tap has an answer.
+/// The area over a hero that a screen shows: dragging turns the hero around, and he reacts to taps.
 class SwipeHero : public Component, public PressHandler, public DragHandler {
 public:
     float rotateSpeed = 10;
@@ -17,7 +17,7 @@ public:
     void SetCurrentTarget(const Ref<SceneObject>& model, const ConfigHeroRecord& hero);
 
     void OnTapHero();
-    /// Once it has been seen the hero stands still again.
+    /// Lets the animation play once; then the hero stands still again.
     void StopCurrentAnimation() { Run(ReturnToIdle()); }
 
     void OnDrag(const PointerEvent& event) override;
@@ -30,7 +30,7 @@ private:
     Ref<SceneObject> currentModel_;
     Ref<CharacterAnimatorController> AnimController_;
     int heroId_ = 0;
-    bool flagPlaySfx_ = true;  // one word for each movement
+    bool flagPlaySfx_ = true;  // one sound for each animation
 };
 
 }  // namespace talvenor

@@ -9,11 +9,11 @@ namespace talvenor {
 class SceneObject;
 struct ConfigHeroRecord;
 
-// What a side gains by its heroes of this one's race, or class: a line for each step, with how many it takes.
+// Texts on what a side gains by the number of its heroes of a race or class, with a line for each step.
 
-/// Races also counter others: whom this one hurts more, and by how much.
+/// The races that this one deals more damage to, and how much more.
 std::string CounteredRaces(ERace race);
-/// With that in the last line.
+/// The last line is CounteredRaces.
 std::string RaceGains(const ConfigHeroRecord& hero);
 std::string ClassGains(const ConfigHeroRecord& hero);
 

@@ -7,7 +7,7 @@ namespace talvenor {
 
 class SceneObject;
 
-/// The ways from the list of heroes to what makes all of them stronger.
+/// Buttons that lead from the list of heroes to what makes all of them stronger.
 class UICommanderTab : public Component {
 public:
     List<Ref<SceneObject>> listNoti = kEmpty;  // red dots: a slot of the resonance can be opened

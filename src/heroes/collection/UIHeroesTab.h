@@ -7,8 +7,7 @@ namespace talvenor {
 class Toggle;
 enum class GameMode : int;
 
-/// The menu's page of heroes: whom the player has, what goes well together, and the teams that are
-/// kept for later.
+/// The menu's page of heroes: the player's heroes, what goes well together, and saved teams.
 class UIHeroesTab : public Component {
 public:
     Ref<Toggle> toggleHeroes, toggleSynergies, toggleFormations;

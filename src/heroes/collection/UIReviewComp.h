@@ -23,7 +23,7 @@ public:
 
 private:
     void UpdateLikeData();
-    /// Takes a reaction back when it is the one that the player has.
+    /// Sends a reaction, or takes it back if the player has already given it.
     void React(ReviewReactState reaction, const char* revoke);
     void Send(ReviewReactState reaction);
 

@@ -14,9 +14,9 @@ class UISkillTab : public Component {
 public:
     Ref<UIHeroSkillComp> skillUltimate, skill1;
 
-    /// Whenever the screen turns to a hero, or that has risen.
+    /// Call it when the screen turns to another hero, or when its hero has risen.
     void RenderSkills(HeroTierComp& hero);
-    /// The player has seen the hero as it is now.
+    /// Remembers the level that the player has seen.
     void UpdateCacheHeroLevels(HeroTierComp& hero);
 
     void OnCreated() override;

@@ -11,7 +11,7 @@ namespace talvenor {
 DESCRIBE(UIStatsChangeInfo, MEMBERS(txt_stt));
 
 void UIStatsChangeInfo::Show(const Ref<SceneObject>& place, std::string_view text) {
-    // Held, the level-up button brings one every moment: they must not lie on each other.
+    // Removes earlier texts: a held level-up button creates many, and they must not overlap.
     for (int i = place->ChildCount(); i-- > 0;) Destroy(place->Child(i));
     const Ref<SceneObject> object =
         ZKGameObjectUtils::LoadGameObject(place, "Widgets/UIStatsChangeInfo", true);

@@ -14,7 +14,7 @@ class UIStatsChangeInfo : public Component {
 public:
     Ref<Label> txt_stt;
 
-    /// One more in a place where they rise.
+    /// Adds a rising text at a place.
     static void Show(const Ref<SceneObject>& place, std::string_view text);
     void SetupUI(std::string_view text);
 };

@@ -14,7 +14,7 @@ namespace talvenor {
 /// Blows may stun.
 class ElderTreeBluntStrike : public ElderTreeNode {
 public:
-    float PercentStunOnHit = 0;  // a share of 1
+    float PercentStunOnHit = 0;  // as a share
     float TimeStun = 0;
 
     void OnStartBattlePhase() override {
@@ -29,10 +29,10 @@ private:
     }
 };
 
-/// Blows may strip their victim's blessings.
+/// Blows may remove their victim's buffs.
 class ElderTreeBlessRemover : public ElderTreeNode {
 public:
-    float PercentRemoveDebuff = 0;  // a share of 1
+    float PercentRemoveDebuff = 0;  // as a share
 
     void OnStartBattlePhase() override {
         for (Unit unit : OwnUnits())
@@ -47,10 +47,10 @@ private:
     }
 };
 
-/// Who kills is healed.
+/// Heals a unit that kills.
 class ElderTreeAdrenalineRush : public ElderTreeNode {
 public:
-    float PercenMaxHpHealing = 0;  // a share of 1
+    float PercenMaxHpHealing = 0;  // as a share
     Effect _Vfx;
 
     void OnStartBattlePhase() override {
@@ -64,11 +64,11 @@ private:
     }
 };
 
-/// Who strikes a victim in a certain state turns a part of its attack into defence.
+/// A unit that hits a victim in a certain state turns a part of its attack into defence.
 class ElderTreeAggressiveDefense : public ElderTreeNode, public IHurt {
 public:
-    Ref<TargetBehaviour> _Term;                    // who does
-    float PercentConvertAttackDamgeToDefense = 0;  // a share of 1
+    Ref<TargetBehaviour> _Term;                    // the units that can do this
+    float PercentConvertAttackDamgeToDefense = 0;  // as a share
     float TimeExsistBuff = 0;
     float HpPercentTrigger = 0;  // of the victim
     RelativeValue _Relative{};
@@ -92,10 +92,10 @@ public:
     }
 };
 
-/// A critical hit is followed by another strike: now the one, now the other unit's.
+/// A critical hit is followed by another strike. All units of the side share the cooldown.
 class ElderTreeRelentlessStrike : public ElderTreeNode, public IHurt {
 public:
-    float PercentDamagedBasedOnAttack = 0;  // a share of 1
+    float PercentDamagedBasedOnAttack = 0;  // as a share
     float Cooldown = 0;
     Effect _Vfx;
 

@@ -1,4 +1,4 @@
-// Nodes that stand by a unit that is attacked.
+// Nodes that protect a unit that is attacked.
 
 #include "battle/services/DamageListeners.h"
 #include "battle/services/EvasionSystem.h"
@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// Who dodges drains life and is tougher for a while: now the one, now the other unit.
+/// A unit that dodges gets life leech and defence for a while. All units of the side share the cooldown.
 class ElderTreeMantraOfStorm : public ElderTreeNode, public IEvaion {
 public:
     SoftCCValueTimer LifeLeech, Defense;
@@ -29,10 +29,10 @@ public:
     }
 };
 
-/// A hit that would take much of a unit's life takes less.
+/// Weakens a hit that would take a large part of a unit's HP.
 class ElderTreeTheProtectionoftheGod : public ElderTreeNode, public IHurt {
 public:
-    float PercentHpTrigger = 0, PercentDecreaseDamaged = 0;  // shares of 1
+    float PercentHpTrigger = 0, PercentDecreaseDamaged = 0;  // as shares
     float CooldownPerUnit = 0;
     Effect _VfxBlocked;
 
@@ -47,10 +47,10 @@ public:
     }
 };
 
-/// Something is done for a unit when it is about to be badly hurt, once in a battle.
+/// Runs an action on a unit that is about to be badly hurt, once in a battle.
 class ElderTreeEmergencyEscape : public ElderTreeNode {
 public:
-    Ref<TargetBehaviour> _Term;  // who is watched over
+    Ref<TargetBehaviour> _Term;  // the units that it protects
     Ref<KSkill::Action> Act;
     float HpPercentTrigger = 0;  // after the hit
     RelativeValue _Relative{};

@@ -1,4 +1,4 @@
-// Nodes that answer what is put on a unit: blessings, curses, crowd control.
+// Nodes that react to what is put on a unit: buffs, debuffs, crowd control.
 
 #include "battle/services/HealingSystem.h"
 #include "battle/skills/DescribeSkill.h"
@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// A unit that is cursed or held heals better for a while.
+/// A unit that gets a debuff or crowd control receives more healing for a while.
 class ElderTreeEmergencyRescue : public ElderTreeNode, public IModifySoftCCTimer, public IModifyCCTimer {
 public:
     float PercentAmpliHealing = 0, TimeIncreaseDuration = 0;
@@ -38,7 +38,7 @@ private:
     }
 };
 
-/// An enemy that is held takes more damage for a while.
+/// An enemy that gets crowd control takes more damage for a while.
 class ElderTreeDebilitation : public ElderTreeNode, public IModifyCCTimer {
 public:
     float PercenIncreaseReceiveDamged = 0, TimeIncreaseDuration = 0;
@@ -57,12 +57,12 @@ public:
     }
 };
 
-/// Enemies who are blessed or healed may be stunned by it.
+/// Enemies that get a buff or are healed may be stunned by it.
 class ElderTreeCorruptedBlessing : public ElderTreeNode, public IModifySoftCCTimer, public IHealListen {
 public:
-    float ChanceStun = 0;  // a share of 1
+    float ChanceStun = 0;  // as a share
     float StunTime = 0;
-    float CooldownPerUnit = 0;  // of whoever blesses or heals
+    float CooldownPerUnit = 0;  // for each source of buffs and heals
     Effect _Vfx;
 
     void OnStartBattlePhase() override {
@@ -84,7 +84,7 @@ public:
     }
 
 private:
-    /// One of them at most, the feeblest first.
+    /// Stuns at most one of the healed units, trying the one with the least attack damage first.
     void Answer(Unit healer, Characters healed) {
         std::erase_if(healed, [](Unit unit) { return !unit; });
         FinderCharacter::Rank(
@@ -93,7 +93,7 @@ private:
         for (Unit unit : healed)
             if (MayStun(healer, unit)) return;
     }
-    /// The source rests before the stun: what answers that one with a blessing would go on for ever.
+    /// Starts the cooldown before the stun, or else a buff in answer to the stun would cause an endless loop.
     bool MayStun(const Ref<Object>& source, Unit unit) {
         if (IsResting(source) || Random::Battle().Float() >= ChanceStun) return false;
         Rest(source, CooldownPerUnit);

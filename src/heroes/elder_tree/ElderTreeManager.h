@@ -14,16 +14,17 @@ struct ElderTreeInfo;
 /// player has learnt acts for the enemies.
 class ElderTreeManager : public MonoSingleton<ElderTreeManager> {
 public:
-    // --- The battle controller's, once all units stand on the board and have their skills
+    // --- Called by the battle controller, once all units stand on the board and have their skills
     void SetupNode();
     void OnStart();
 
-    /// A further skill for one side of the battle. Empty, with an error in the log, when it has no node.
+    /// Adds a skill for one side of the battle. Returns null, with an error in the log, if it has no node.
     Ref<ElderTreeNode> Add(std::string_view skill, int rank, int team);
     const std::vector<Ref<ElderTreeNode>>& Nodes() const { return nodes_; }
-    /// How often it has been their turn. Pauses end with one, in the midst of a step.
+    /// The steps of the battle so far, by which nodes measure cooldowns. The count rises in the middle of a
+    /// step.
     int64_t Steps() const { return steps_; }
-    /// The battle is over.
+    /// Ends all nodes, after the battle.
     void ClearAll();
 
 private:

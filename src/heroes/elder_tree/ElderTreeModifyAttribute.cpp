@@ -4,10 +4,10 @@
 
 namespace talvenor {
 
-/// A plain bonus for the whole battle: so much for each time that it was learnt.
+/// A bonus for the whole battle, multiplied by the number of times that it was learnt.
 class ElderTreeModifyAttribute : public ElderTreeNode {
 public:
-    Ref<TargetBehaviour> _Term;  // who gets it; everybody on its side if there is none
+    Ref<TargetBehaviour> _Term;  // the units that get it; null: all of its side
     Ref<KSkill::ModifierAttribute> Modifer;
 
     void OnStartBattlePhase() override {

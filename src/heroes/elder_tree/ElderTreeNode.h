@@ -10,12 +10,12 @@
 
 namespace talvenor {
 
-/// What a learnt skill of the elder tree does for its side in a battle. A new one is a class in the source
-/// that it fits, with a DESCRIBE, and an asset that is named after the skill:
+/// The effect of a learnt skill of the elder tree for its side in a battle. A new one is a class in the
+/// source file that it fits, with a DESCRIBE, and an asset that is named after the skill:
 /// content/ElderTree/UI_BLUNT_STRIKE.json.
 ///
-/// It begins with the fight, for those who stand on the board then. At the battle's end it need not leave the
-/// events, listeners and stats that it has joined: none of them reaches it any more.
+/// It begins with the fight, for the units that are on the board then. At the end of the battle it doesn't
+/// have to unsubscribe from events or take back stats: none of them reaches it any more.
 class ElderTreeNode : public KScriptableObject, public IAbilityExecuter {
 public:
     void Init(int IdTeam, int Rank) { _IdTeam = IdTeam, _Rank = Rank; }
@@ -24,9 +24,9 @@ public:
     Vector3 Position() const final { return Vector3(0); }
     Transform& GetTransform() const final;
 
-    /// Here it joins what it answers to; Timer::Follow gives it the steps.
+    /// Override it to subscribe to events; Timer::Follow subscribes to the steps.
     virtual void OnStartBattlePhase() = 0;
-    /// Takes away what it shows, and ends its actions.
+    /// Removes its effects, and ends its actions.
     void Clear() override;
 
 protected:
@@ -36,11 +36,11 @@ protected:
     int _Rank = 1;  // how often the skill was learnt
     int _IdTeam = 0;
 
-    /// The living ones.
+    /// Living units only.
     Characters OwnUnits() const;
     Characters Enemies() const;
 
-    /// The asset's action as this battle uses it.
+    /// Returns this battle's copy of an action in the asset.
     template <class Action>
     Ref<Action> Prepare(const Ref<Action>& asset) {
         const Ref<Action> action = CopyForBattle(asset);
@@ -48,21 +48,21 @@ protected:
         return action;
     }
 
-    /// Whether a unit, a source of effects or, as `this`, the whole side has to wait for its next turn.
+    /// True while a cooldown runs: that of a unit, of a source of effects or, with `this`, of the whole side.
     bool IsResting(const Ref<Object>& who) const;
     void Rest(const Ref<Object>& who, float seconds);
 
     void Stun(Unit unit, float seconds);
-    /// The unit can have more health than before: it has the same share of it, so who was unhurt still is.
+    /// Call it when the unit's maximum HP has grown: raises its HP, too, so its percentage stays the same.
     static void Grow(Unit unit, int maxHpBefore);
-    /// As a part of the unit, or where it stands. Designers may have left out the effect.
+    /// Shows an effect as a part of the unit, or at its place. The effect may be null.
     Ref<SceneObject> ShowOn(const Effect& effect, Unit unit);
     void ShowAt(const Effect& effect, Unit unit);
 
 private:
     struct Pause {
         Ref<Object> who;
-        int64_t end;  // the step
+        int64_t end;  // the step in which it ends
     };
     PooledList<Pause> pauses_;
     std::vector<Ref<KSkill::Action>> actions_;

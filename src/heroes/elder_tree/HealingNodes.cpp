@@ -1,4 +1,4 @@
-// Nodes that heal, or make something of a heal.
+// Nodes that heal, or react to a heal.
 
 #include <algorithm>
 
@@ -14,11 +14,11 @@
 
 namespace talvenor {
 
-/// A part of the largest heal reaches others.
+/// Passes a part of the largest heal on to other units.
 class ElderTreeGiftofSharing : public ElderTreeNode, public IHealListen {
 public:
-    Ref<TargetBehaviour> Term;  // whom
-    float PercentHealing = 0;   // a share of 1
+    Ref<TargetBehaviour> Term;  // the other units
+    float PercentHealing = 0;   // as a share
     float CooldownTime = 0;
 
     void OnStartBattlePhase() override {
@@ -28,7 +28,7 @@ public:
                   float) override {
         if (!amounts.empty()) Share(*std::ranges::max_element(amounts), true);
     }
-    /// What the healer got itself only counts when it comes first.
+    /// Ignores what the healer has healed itself, unless that is the first amount.
     void HealBasedOnAnotherHp_(HealAmounts& amounts, Unit healer, const Characters& healed, HealingValue,
                                EBuffHPType, bool, const Visitors&, float) override {
         if (amounts.empty()) return;
@@ -53,10 +53,10 @@ private:
     }
 };
 
-/// Who falls heals those who are left.
+/// A unit that dies heals the remaining ones.
 class ElderTreeLastGift : public ElderTreeNode {
 public:
-    float PercenMaxHpHealing = 0;  // a share of 1
+    float PercenMaxHpHealing = 0;  // as a share
     Effect _Vfx;
 
     void OnStartBattlePhase() override {
@@ -118,7 +118,7 @@ class ElderTreeSteelYourself : public ElderTreeNode {
 public:
     float HpPercentTrigger = 0;
     RelativeValue _Relative{};
-    float PercentRecoveryBasedOnMaxHp = 0;  // a second, a share of 1
+    float PercentRecoveryBasedOnMaxHp = 0;  // a second, as a share
     float Duration = 0;
     Effect _Vfx;
 

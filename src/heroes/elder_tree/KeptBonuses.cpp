@@ -1,4 +1,4 @@
-// Bonuses that units keep for the whole battle, while their worth changes with who attacks whom.
+// Bonuses that units keep for the whole battle, but whose size depends on who attacks whom.
 
 #include <algorithm>
 
@@ -23,11 +23,11 @@ void Show(const Ref<SceneObject>& effect, bool isShown) {
 
 }  // namespace
 
-// --- By the number of those who attack a unit, with blows or skills
+// --- Bonuses that depend on how many enemies attack a unit, with blows or skills
 
 class ElderTreeFocusBonus : public ElderTreeNode {
 public:
-    float Interval = kTenSteps;  // between two looks
+    float Interval = kTenSteps;  // between two checks
     Effect _Vfx;
 
     void OnStartBattlePhase() override {
@@ -57,14 +57,14 @@ protected:
 
 private:
     std::vector<Bonus> bonuses_;
-    uint32_t asOf_ = 0;  // the changes of targets that they count
+    uint32_t asOf_ = 0;  // TargetableSystem::Changes at the last check
 };
 
 /// The more enemies attack a unit the tougher it is.
 class ElderTreeFocusedGuard : public ElderTreeFocusBonus {
 public:
     float PercentDefense = 0;  // for each of them
-    int _AmountFocus = 0;      // fewer don't count
+    int _AmountFocus = 0;      // fewer attackers have no effect
 
 protected:
     void Give(Unit unit, const SoftToken& token) override { unit->Give(Stat::Defense, token, this); }
@@ -75,7 +75,7 @@ protected:
     }
 };
 
-/// Units whom nobody attacks strike harder.
+/// Units that nobody attacks strike harder.
 class ElderTreeStealthyApproach : public ElderTreeFocusBonus {
 public:
     float PercentIncreaseAttack = 0;
@@ -88,7 +88,7 @@ protected:
     }
 };
 
-// --- Against the target that a unit attacks; it has to wait for it anew when it turns to another one
+// --- Bonuses against the target that a unit attacks. A new target restarts the cooldown.
 
 class ElderTreeTargetBonus : public ElderTreeNode, public IHurt {
 public:
@@ -125,7 +125,7 @@ protected:
         Ref<ICharacter> unit;
         SoftToken attack, speed;
         Ref<SceneObject> effect;
-        CCProgress pause;  // since it has turned to another target
+        CCProgress pause;  // restarts when the unit turns to another target
 
         void Set(float attackPercent, float speedPercent, bool isShown) const {
             attack->percent = attackPercent;
@@ -134,7 +134,7 @@ protected:
         }
     };
     virtual void Give(Bonus& bonus) { bonus.unit->Give(Stat::AttackDamage, bonus.attack, this); }
-    /// The unit is about to hurt somebody.
+    /// Called when the unit is about to hurt a victim.
     virtual void Strike(Bonus& bonus, const CCharacter& victim) = 0;
     virtual void Recheck(Bonus&) {}
 
@@ -151,13 +151,13 @@ private:
     float sinceCheck_ = 0;
 };
 
-/// A unit strikes harder by what its target has more in life.
+/// Makes a unit strike harder, depending on its own HP and that of its target.
 class ElderTreeHarmonyOfLife : public ElderTreeTargetBonus {
 public:
-    float MaxPercent = 0, MinPercent = 0;  // shares of 1
+    float MaxPercent = 0, MinPercent = 0;  // as shares
 
 protected:
-    // The two ratios differ, and the last one counts.
+    // Strike and Recheck work out different ratios; the last one counts.
     void Strike(Bonus& bonus, const CCharacter&) override {
         if (!bonus.pause.IsCompleted()) return;
         Show(bonus.effect, true);

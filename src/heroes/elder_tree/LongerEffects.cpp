@@ -1,5 +1,5 @@
-// Nodes that make effects last longer. What a unit's own skills say of their durations goes through its
-// modifiers; the changes and states that reach a unit are lengthened on their arrival.
+// Nodes that make effects last longer. Durations that a unit's own skills set are raised by its modifiers;
+// stat changes and states are prolonged when they reach a unit.
 
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseCharacter.h"
@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// All that reaches the own units lasts longer, and all that their skills do.
+/// Prolongs all stat changes of its own units, and the durations that their skills set.
 class ElderTreeBlessGiver : public ElderTreeNode, public IModifySoftCCTimer {
 public:
     float TimeIncreaseDuration = 0;
@@ -28,7 +28,7 @@ private:
     TimerNormalize longer_;
 };
 
-/// All that reaches the enemies lasts longer.
+/// Prolongs all stat changes and states of enemies.
 class ElderTreeSaboteur : public ElderTreeNode, public IModifySoftCCTimer, public IModifyCCTimer {
 public:
     float TimeIncreaseDuration = 0;
@@ -46,12 +46,12 @@ private:
     float Seconds() const { return TimeIncreaseDuration * static_cast<float>(_Rank); }
 };
 
-/// The own skills last longer, and now and then a buff that reaches the own units.
+/// Prolongs the durations that its units' skills set, and now and then a buff that reaches one of them.
 class ElderTreeStrengthenBlessing : public ElderTreeNode, public IModifySoftCCTimer {
 public:
-    float ChanceIncreaseTimer = 0;     // a share of 1
-    float PercentTimerIncreament = 0;  // as well
-    float CooldownPerUnit = 0;         // of whoever gave the buff
+    float ChanceIncreaseTimer = 0;     // as a share
+    float PercentTimerIncreament = 0;  // as a share
+    float CooldownPerUnit = 0;         // for each giver of buffs
 
     void OnStartBattlePhase() override {
         longer_.factor = 1 + PercentTimerIncreament;
@@ -62,7 +62,7 @@ public:
         }
     }
     void Modify(const Ref<Object>& source, Unit target, SoftToken& token) override {
-        // What came from nobody counts as the unit's own.
+        // A buff without a source counts as the unit's own.
         const Ref<Object> giver = source.GetIdentity() == kNobody ? Ref<Object>(target) : source;
         if (IsResting(giver) || !token->IsBuff() || Random::Battle().Float() >= ChanceIncreaseTimer) return;
         token->Prolong(token->TotalTime * PercentTimerIncreament);

@@ -60,7 +60,7 @@ const ElderTreeInfo& Tree() {
 int RankOf(const SkillTreeConfigInfo& skill) {
     return Parse<int>(ConfigElderTreeSkill::GetRequireRankBySkillId(skill.id)).value_or(0);
 }
-/// To look at the dialog with.
+/// Sample data for looking at the dialog.
 std::shared_ptr<ElderTreeInfo> SampleTree() {
     auto tree = std::make_shared<ElderTreeInfo>(ElderTreeInfo{.currentRank = 24});
     for (const auto& [rank, skills] : ConfigElderTreeSkill::ListAllSkill()) {
@@ -122,7 +122,7 @@ void PopupElderTree::Setup(bool isAtRoots) {
     txtSP->SetText(std::to_string(stats.ElderSP) + "/" + std::to_string(level));
     btnReset->Owner().SetActive(tree.currentRank > 0 || !tree.skillTree.empty());
 
-    // It grows upwards.
+    // The tree grows upwards, so the first rank is at the bottom.
     const auto& ranks = ConfigElderTreeSkill::ListAllSkill();
     const auto fill = [&](int i, UIElderTreeSkillComp& rank) {
         rank.onChosen = [this](const SkillTreeConfigInfo& skill) { View(&skill); };
@@ -217,7 +217,7 @@ void PopupElderTree::OnClickedAction() {
         case ButtonLearnSkillState::LEARN_SKILL:
             break;
     }
-    // A choice is for good, and more of the same is none.
+    // Asks the player before a new skill is learnt, but not before another level of it.
     const SkillTreeConfigInfo& skill = *viewingSkill_;
     if (Tree().LearnedAt(std::to_string(RankOf(skill)))) return RequestConfirmLearnSkill();
     imgConfirm->SetPicture(SpriteResource::GetSprite(skill.imgName));

@@ -20,8 +20,8 @@ struct SkillTreeConfigInfo;
 ENUM(ButtonLearnSkillState, int, RANK_UP, UNLOCK_AT_RANK, UNAVAILABLE, INSUFFICIENT_RESOURCE, LEARN_SKILL,
      MAX_SKILL)
 
-/// The elder tree, which makes all heroes stronger. Heroes that rise bring it experience, each of its levels
-/// a skill point, and the points buy ranks and the skills that they open.
+/// The elder tree, which makes all heroes stronger. Raising heroes brings it experience, each of its levels
+/// gives a skill point, and the points buy ranks and the skills that they open.
 class PopupElderTree : public UIDialog {
 public:
     Ref<Label> txtCurrentRank, txtLevel, txtExp, txtSP;
@@ -30,10 +30,10 @@ public:
     Ref<SceneObject> pnlRanks;
     Ref<PopupElderTreePanelInfo> pnlInfo;
     Ref<Button> btnReset, btnLearn;
-    Ref<Label> txtLearn, txtPrice, txtLearnInfo;  // the last in place of the button
+    Ref<Label> txtLearn, txtPrice, txtLearnInfo;  // txtLearnInfo takes the place of the button
     Ref<SceneObject> fxRankUp, pnlStatsChange;
 
-    // What lies over it.
+    // Panels over the tree.
 
     Ref<SceneObject> pnlConfirmLearn, txtOnlyOne;
     Ref<Image> imgConfirm;
@@ -47,7 +47,7 @@ public:
     void RequestConfirmLearnSkill();
     void OnClickedOpenPanelReset();
     void RequestResetSkillTree();
-    /// Back to the whole tree.
+    /// Shows the whole tree again, instead of one skill.
     void OnIconRankClicked();
     void HidePanels();
 
@@ -56,7 +56,7 @@ public:
     void OnEscapePress() override;
 
 private:
-    /// All that the player's data tell.
+    /// Fills the dialog from the player's data.
     void Setup(bool isAtRoots);
     void ShowExp(int level);
     void View(const SkillTreeConfigInfo* skill);

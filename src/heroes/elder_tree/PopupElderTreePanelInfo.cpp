@@ -25,7 +25,8 @@ DESCRIBE(UIElderTreeOverallComp, MEMBERS(txtDesc));
 
 namespace {
 
-/// "Health +3%". What is no percentage has a place for the amount in its text.
+/// Returns a text such as "Health +3%". If the stat isn't a percentage, its text has a placeholder for the
+/// amount.
 std::string StatOf(const SkillTreeConfigInfo& skill, int times) {
     const std::string stat = Translate("ElderTree/" + skill.id + "_STAT");
     const std::string amount = FormatNumber(skill.valuePercent * static_cast<float>(times), "0.##");
@@ -48,7 +49,7 @@ void PopupElderTreePanelInfo::ShowPanelBonusOverall(const ElderTreeInfo& tree) {
     std::vector<std::string> stats, skills;
     for (const auto& [rank, learned] : tree.skillTree) {
         const auto* skill = learned ? ConfigElderTreeSkill::GetSkillInfoById(learned->id) : nullptr;
-        if (!skill) continue;  // the table has lost it since
+        if (!skill) continue;  // no longer in the table
         if (learned->type == "stats" && rank != std::to_string(ElderTreeInfo::kHighestRank))
             stats.push_back(StatOf(*skill, learned->currentStack));
         else

@@ -9,7 +9,7 @@ class Label;
 struct ElderTreeInfo;
 struct SkillTreeConfigInfo;
 
-/// Below the elder tree: what all of it gives, or what one of its skills does.
+/// The panel below the elder tree: what all of it gives, or what one of its skills does.
 class PopupElderTreePanelInfo : public Component {
 public:
     Ref<SceneObject> pnlOverall, pnlStats, pnlSkills;

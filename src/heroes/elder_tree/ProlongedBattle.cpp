@@ -13,8 +13,8 @@ class ElderTreeProlongedBattle : public ElderTreeNode {
 public:
     std::vector<int> TimeInBattle;  // of each stage: 9999 minus the seconds that are left of the battle
     float PercentDefense = 0;
-    float PercentMaxHpIncrease = 0;  // healed, a share of 1
-    float percentMaxHPDamaged = 0;   // as well
+    float PercentMaxHpIncrease = 0;  // healed, as a share
+    float percentMaxHPDamaged = 0;   // dealt, as a share
     DamageType TypeOfDamaged = DamageType::Magical;
     Effect _VFxIncreaseDefense, _VFxIncreaseMaxHp, _VfxDamaged;
 
@@ -45,14 +45,14 @@ private:
     }
     void Damage() {
         for (Unit enemy : Enemies()) {
-            if (!enemy || enemy->IsDied()) continue;  // what fells one may fell others
+            if (!enemy || enemy->IsDied()) continue;  // the damage to one may have killed others
             ShowOn(_VfxDamaged, enemy);
             enemy.As<BaseCharacter>()->OnTakeDamagedIgnoreNotify(
                 percentMaxHPDamaged * static_cast<float>(enemy->MaxHP()), TypeOfDamaged, false, nullptr,
                 IgnoreResistant::None);
         }
     }
-    size_t stage_ = 0;  // how many are over
+    size_t stage_ = 0;  // how many have begun
 };
 
 DESCRIBE(ElderTreeProlongedBattle,

@@ -1,4 +1,4 @@
-// Nodes that give shields or make something of them.
+// Nodes that give shields or react to them.
 
 #include <algorithm>
 
@@ -14,7 +14,7 @@ namespace talvenor {
 /// New shields burst and hurt the enemies around.
 class ElderTreeExplosiveShield : public ElderTreeNode {
 public:
-    float PercentDamagedBasedOnShieldValue = 0;  // a share of 1
+    float PercentDamagedBasedOnShieldValue = 0;  // as a share
     DamageType TypeOfDamaged = DamageType::Magical;
     int Range = 0;  // cells
     float Cooldown = 0;
@@ -44,10 +44,10 @@ private:
     }
 };
 
-/// What is healed beyond a unit's life becomes a shield for a while.
+/// Turns healing beyond a unit's maximum HP into a shield for a while.
 class ElderTreeGiftofAbundance : public ElderTreeNode {
 public:
-    float PercentMaxHpToLimit = 0;  // the most that it can be, a share of 1
+    float PercentMaxHpToLimit = 0;  // the most that it can be, as a share
     float TimeExist = 0;
     float Cooldown = 0;  // of each unit
     Effect _Vfx;

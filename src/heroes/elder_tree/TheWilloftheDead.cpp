@@ -10,12 +10,12 @@
 
 namespace talvenor {
 
-/// The first of its side to fall gets up again.
+/// Revives the first unit of its side that dies.
 class ElderTreeTheWilloftheDead : public ElderTreeNode {
 public:
-    float PercentHpReceive = 0;  // a share of 1
+    float PercentHpReceive = 0;  // as a share
     float TimeToResurrection = 0;
-    float TimeImmuneAndDebuff = 0;  // nothing holds or curses it meanwhile
+    float TimeImmuneAndDebuff = 0;  // seconds of immunity to crowd control and debuffs
 
     void OnStartBattlePhase() override {
         Death::_Before.emplace_back([me = Ref(this)](const Ref<BaseCharacter>& unit, bool& dies) {
@@ -30,7 +30,7 @@ private:
     }
     void Save(const Ref<BaseCharacter>& unit) {
         IsBuffed = true;
-        // What has answered its death may stand on its cell by now.
+        // A unit that was created at its death may stand on its cell by now.
         const Vector2Int cell = BoardSet::SetSurround(unit, unit->GridPoint());
         unit->SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
         KExecuteUnit::Resurrect_(unit);
@@ -51,7 +51,7 @@ private:
         unit->OnForceIdle();
         KExecuteUnit::Announce(unit, unit, cell);
     }
-    bool IsBuffed = false;  // its will is done
+    bool IsBuffed = false;  // a unit was already revived
 };
 
 DESCRIBE(ElderTreeTheWilloftheDead, MEMBERS(PercentHpReceive, TimeToResurrection, TimeImmuneAndDebuff));

@@ -10,7 +10,7 @@ namespace talvenor {
 class Label;
 struct ElderTreeInfo;
 
-/// What the heroes have brought the elder tree since the last time. Whoever closes it takes that.
+/// Experience that the heroes have brought the elder tree since the last time. Closing the panel collects it.
 class UIElderTreeExpReceived : public Component {
 public:
     Ref<SceneObject> content;

@@ -13,7 +13,7 @@ class Label;
 struct ElderTreeInfo;
 struct SkillTreeConfigInfo;
 
-/// The icon of a skill on the elder tree. A tap tells of it.
+/// The icon of a skill on the elder tree. A tap shows what it does.
 class UIElderTreeSkillChooseComp : public Component {
 public:
     Ref<Image> imgSkill, imgLock;
@@ -22,9 +22,9 @@ public:
     std::function<void(const SkillTreeConfigInfo&)> onChosen;
 
     void Setup(const SkillTreeConfigInfo& skill);
-    /// The player can't have it: the rank is too high, or another skill of it was learnt.
+    /// The player can't have it: the rank is too high, or another skill of that rank was learnt.
     void SetStateUnavailable();
-    /// Within reach.
+    /// The player can learn it, but hasn't yet.
     void SetStateLocked();
     void SetStateUnlocked();
     void SetChosen(const SkillTreeConfigInfo* skill);

@@ -1,4 +1,4 @@
-// Nodes that answer the ultimates of a battle.
+// Nodes that react to the ultimates of a battle.
 
 #include <algorithm>
 
@@ -16,7 +16,7 @@
 
 namespace talvenor {
 
-/// Hears of each ultimate that a unit of one side uses.
+/// The base of nodes that react to each ultimate of one side.
 class ElderTreeUltimateNode : public ElderTreeNode {
 protected:
     void Follow(const Characters& units) {
@@ -30,7 +30,7 @@ private:
     }
 };
 
-/// When all have used theirs all get stronger.
+/// When all units have used their ultimate, all get stronger.
 class ElderTreeMantraofUnification : public ElderTreeUltimateNode {
 public:
     SoftCCValueTimer AttackDamaged, CriticalRate;
@@ -60,7 +60,7 @@ private:
     Characters used_;
 };
 
-/// One gives fury to the others.
+/// An ultimate gives fury to the caster's allies.
 class ElderTreeOvercharge : public ElderTreeUltimateNode {
 public:
     int ManaReceive = 0;
@@ -81,7 +81,7 @@ protected:
     }
 };
 
-/// One makes its caster stronger for a while.
+/// An ultimate makes its caster stronger for a while.
 class InspiredAttack : public ElderTreeUltimateNode {
 public:
     float PercentAttackDamage = 0;
@@ -98,11 +98,11 @@ protected:
     }
 };
 
-/// An enemy's shields the unit with the least HP.
+/// An enemy's ultimate gives a shield to the unit with the least HP.
 class ElderTreeEmergencyShield : public ElderTreeUltimateNode {
 public:
     Ref<KSkill::CreateShield> Shield;
-    float CooldownTime = 0;  // longer than the shield: a new one ends the last
+    float CooldownTime = 0;  // must be longer than the shield's time, because a new one ends the last
 
     void OnStartBattlePhase() override {
         shieldInGame_ = Prepare(Shield);
@@ -122,7 +122,8 @@ private:
     Ref<KSkill::CreateShield> shieldInGame_;
 };
 
-/// Whom one hits it cleanses: friends of their curses, enemies of their blessings. Then the side has to wait.
+/// An ultimate removes the debuffs of allies that it hits, and the buffs of enemies. Then a cooldown starts
+/// for the whole side.
 class ElderTreeThePurificationofLife : public ElderTreeNode {
 public:
     float CooldownTime = 0;
@@ -137,7 +138,7 @@ public:
 
 private:
     void DoUpdate(float deltaTime) {
-        // Some ultimates never tell of their end.
+        // Some ultimates never report their end, so each counts as over after a while.
         subCheck_.DoUpdate(deltaTime);
         if (subCheck_.IsCompleted()) CurrentTag = AbilityTag::NONE;
     }
@@ -149,7 +150,7 @@ private:
         const AbilityTag hit = tag->A_Tag();
         for (size_t i = 0; i < units.size(); ++i) Cleanse(hit, units[i]);
     }
-    /// Of two at the same time only the first one cleanses.
+    /// If two ultimates run at the same time, only the first one counts.
     bool IsMeant(ViewUltimate::Tag tag, ViewUltimate::Owner owner) {
         if (!tag || tag->A_Tag() == AbilityTag::NONE || !owner || owner->IdTeam() != _IdTeam) return false;
         return !IsResting(this) && (CurrentTag == AbilityTag::NONE || CurrentTag == tag->A_Tag());

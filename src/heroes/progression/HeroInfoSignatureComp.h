@@ -22,7 +22,7 @@ public:
 
     /// `owner` is null for the player's own heroes.
     void RenderData(const ItemRef& hero, const std::shared_ptr<ClientDataPlayer>& owner);
-    /// Of somebody to fight against: there is no more to it than to see.
+    /// Shows the item of an enemy's hero, which can't be opened.
     void RenderEnemy(const BattleHeroInfo& enemy);
     void OnSignatureClicked();
 

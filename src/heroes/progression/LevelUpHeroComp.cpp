@@ -76,7 +76,7 @@ void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int cli
                                                     bool isTrialHero) {
     if (!hero) return;
     if (!hero_ || hero_->ItemInstanceId != hero->ItemInstanceId) {
-        quickLevel_ = 0;  // that was the other hero's
+        quickLevel_ = 0;  // it belonged to the previous hero
         ShowQuickLevelUp(false);
     }
     hero_ = hero;
@@ -114,7 +114,7 @@ void LevelUpHeroComp::Refuse(const std::string& reason) {
     btnLevelUp->SetInteractable(false);
 }
 
-/// What is paid for levels that the server hasn't granted yet is taken off what the player sees.
+/// Returns what the player has, without the price of levels that the server hasn't granted yet.
 int LevelUpHeroComp::Owned(std::string_view resource) const {
     return Me().Currency.Of(resource) -
            GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(resource, level_ + 1,
@@ -142,7 +142,7 @@ bool LevelUpHeroComp::CanLevelUp(int target) const {
     return true;
 }
 
-/// The player is asked before such a level.
+/// True if the next level costs essence. The player is asked before such a level.
 bool LevelUpHeroComp::NeedsEssence(int target) const {
     const auto* price = PriceOf(target);
     return price && price->HeroEssence > 0;
@@ -178,7 +178,7 @@ void LevelUpHeroComp::EndHold() {
     const bool canGoOn = CanLevelUp(next);
     const bool mustAsk = canGoOn && NeedsEssence(next);
     if (!canGoOn) ShowErrorMessage(next);
-    if (taken_ > 0)  // the player is asked when these are there, since the price goes by the hero's level
+    if (taken_ > 0)  // requests these first, because the price to confirm depends on the hero's level
         RequestLevelUpHero(hero_->ItemInstanceId, level_, level_ + taken_,
                            [this, mustAsk, next](bool isSuccess) {
                                if (isSuccess && mustAsk && Owner().IsShown()) Confirm(next, false);

@@ -23,7 +23,7 @@ struct HeroLevelUpOutcome {
     int errorCode = -1;
 };
 
-/// Feels how long the level-up button is held.
+/// Tells the panel when the level-up button is pressed and released.
 class LevelUpButton : public Component, public PressHandler {
 public:
     Ref<LevelUpHeroComp> panel;
@@ -32,8 +32,8 @@ public:
     void OnPointerUp(const PointerEvent&) override;
 };
 
-/// What a hero's next level costs, or why there is none, and the button that gives it. Held, it takes a level
-/// every 0.2 seconds; all of them are asked for at once when it's let go.
+/// What a hero's next level costs, or why there is none, and the button that gives it. While the button is
+/// held it adds a level every 0.2 seconds; all of them are requested together when it is released.
 class LevelUpHeroComp : public Component {
 public:
     Ref<SceneObject> requirements;
@@ -41,11 +41,11 @@ public:
     Ref<Button> btnLevelUp, btnStrengthenBlessing, btnQuickLevelUp;
     Ref<Label> txt_max_quick_level_up;
 
-    /// Also what the page around it asks: as long as an answer is awaited, the page stays with its hero.
+    /// Also used by the page around it: as long as an answer is awaited, the page stays with its hero.
     Asking ask{this};
 
     void Show(bool shown) { Owner().SetActive(shown); }
-    /// With -1 the hero is at its own level.
+    /// With -1 the hero's own level is used.
     void RenderViewLevelUpRequirements(const ItemRef& hero, int clientSideLevel = -1,
                                        bool isTrialHero = false);
     /// Offers to take many levels at once, if that is possible.
@@ -61,7 +61,7 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
     void OnFrame() override;
-    /// Whoever leaves in the middle of a hold has taken no level yet.
+    /// Drops the levels of a hold that isn't finished, since none of them was requested.
     void OnDisabled() override { isHeld_ = false, taken_ = 0; }
 
 private:
@@ -80,8 +80,8 @@ private:
     const ConfigHeroRecord* config_ = nullptr;
     bool isHeld_ = false;
     float heldFor_ = 0;
-    int level_ = 0;       // at which the hold began
-    int taken_ = 0;       // levels shown already, and paid when the server says so
+    int level_ = 0;       // the hero's level when the hold began
+    int taken_ = 0;       // levels shown since then, which the server hasn't granted yet
     int quickLevel_ = 0;  // 0: there is none
 };
 

@@ -48,7 +48,7 @@ void PopupHeroLvlUpConfirm::Shown() {
         changed->AddWhileShown<&PopupHeroLvlUpConfirm::OnBalanceChanged>(this);
 }
 
-/// Told before the player has it.
+/// Waits, because the event is raised before the balance has changed.
 void PopupHeroLvlUpConfirm::OnBalanceChanged() {
     AfterUnscaled(0, this, [this] { ShowPrices(); });
 }
@@ -78,7 +78,7 @@ void PopupHeroLvlUpConfirm::ShowChange(const ItemInstance& hero, int level) {
     }
     const int power = HeroHelper::FindHeroStats(me, hero, level).power;
     txt_current_pr->SetText(GameUtils::MinimizeValue(power, false));
-    txt_new_pr->SetText(  // the gain, which is less than the short number shows
+    txt_new_pr->SetText(  // the gain alone, which the shortened total might not show
         "+" + std::to_string(HeroHelper::FindHeroStats(me, hero, param_.levelRequest).power - power));
 }
 

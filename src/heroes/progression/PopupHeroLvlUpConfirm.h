@@ -14,7 +14,7 @@ struct PopupHeroLvlUpConfirmParam {
     enum class Type { Normal, Quick };
 
     Text heroInstanceId;
-    Ref<LevelUpHeroComp> LvlUpComp;  // sends what is agreed to
+    Ref<LevelUpHeroComp> LvlUpComp;  // sends the request
     int levelRequest = 0;
     Type type{};
 };

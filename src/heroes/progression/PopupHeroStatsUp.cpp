@@ -127,7 +127,7 @@ bool PopupHeroStatsUp::HasNewSignature() const {
 }
 
 void PopupHeroStatsUp::OnBackgroundClick() {
-    constexpr float kAtLeastSeen = 1;  // nobody taps it away by accident
+    constexpr float kAtLeastSeen = 1;  // seconds, so that nobody closes it by accident
     if (Clock::UnscaledTime() < shownAt_ + kAtLeastSeen) return;
     if (param_.comp && HasNewSignature()) return ShowSignature();
     CloseDialog();

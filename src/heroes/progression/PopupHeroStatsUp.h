@@ -18,8 +18,8 @@ struct PopupHeroStatsUpParam {
     Type type{};
 };
 
-/// Celebrates a hero that has grown: by a level that cost essence, or by an ascension. The ascension that
-/// brings a signature item goes on to that one.
+/// Celebrates a hero that has grown: by a level that cost essence, or by an ascension. After the ascension
+/// that unlocks the signature item it goes on to that item.
 class PopupHeroStatsUp : public DialogWith<PopupHeroStatsUpParam> {
 public:
     using Type = PopupHeroStatsUpParam::Type;
@@ -30,7 +30,7 @@ public:
     Ref<HeroStatsUpComp> power, max_lvl, health, attack, defense;
     Ref<Label> txt_ability, txtElderTreeExp;
     Ref<UIHeroSkillComp> img_skill_old, img_skill_new;
-    Ref<SceneObject> img_arrow;  // between them
+    Ref<SceneObject> img_arrow;  // between the two skills
     Ref<Image> imgSigRarity;
 
     void OnBackgroundClick();

@@ -89,7 +89,7 @@ void PopupResetLvlHero::Choose(const ItemRef& hero) {
     itemGrid->SetGiftPack(back_);
 }
 
-/// The hero itself, what its levels have cost, and what it wears.
+/// Returns what a reset gives back: the hero itself, what its levels have cost, and what it wears.
 std::shared_ptr<GiftPack> PopupResetLvlHero::ComesBack(const ItemInstance& hero) {
     const auto back = std::make_shared<GiftPack>();
     back->AddItem(hero.ItemId, 1);
@@ -129,7 +129,7 @@ void PopupResetLvlHero::RequestReset() {
         GameAnalytic::SpendVirtualCurrency(hero->ItemId, GameFormula::GemCostResetHero, kWhat);
         GameAnalytic::EarnVirtualCurrency(back, kWhat);
         Messages::Send(MessageType::OnHeroResetSuccess, hero->ItemInstanceId);
-        Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes stand in another order
+        Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes have another order now
         Choose(nullptr);
     });
 }

@@ -18,19 +18,19 @@ struct PFShopSlotResonate;
 struct ShopResonate;
 
 /// Slots that lift weaker heroes to the level of the player's seven best. When those can rise no further the
-/// player opens the blessing, which raises all who are in slots, step by step.
+/// player opens the blessing, which raises all heroes in slots, step by step.
 class PopupResonate : public UIDialog {
 public:
     Ref<Label> txtResonated;  // how many slots are taken
     Ref<SceneObject> slotContent;
 
-    // Until the blessing is open.
+    // Shown until the blessing is open.
 
     Ref<SceneObject> pnlBlessing, sevenHeroesContent;
     Ref<Label> txtInfo;
     Ref<Button> btnBreakLevelLimit;
 
-    // From then on.
+    // Shown from then on.
 
     Ref<SceneObject> pnlStrengthenContent, pnlStrengthenRequirement;
     Ref<Label> txtStrengthenLevel, txtTotalPowerRating;
@@ -39,7 +39,7 @@ public:
     Ref<Button> btnStrengthen;
     Ref<SceneObject> pnlConfirm;  // a UIConfirmLevelUpSB
 
-    // What lies over it.
+    // Panels over the dialog.
 
     Ref<SceneObject> pnlRemoveHero;
     Ref<HeroTierComp> currentRemoveHero, afterRemoveHero;
@@ -59,7 +59,7 @@ public:
     void OnHidePopupRemoveHero();
     void OnClickedBreakLimitLevel();
     void OnClickedStrengthenBlessing();
-    /// The step itself.
+    /// Requests the next step of the blessing.
     void HandleOnClickedStrengthenBlessing();
     void HidePanels();
 
@@ -70,7 +70,7 @@ public:
 private:
     static constexpr int kBestHeroes = ShopResonate::kBestHeroes;
 
-    /// All that the player's data tell.
+    /// Fills the dialog from the player's data.
     void Load();
     void LoadBestHeroes();
     void LoadStrengthenBlessingUI(const ShopResonate& resonance);

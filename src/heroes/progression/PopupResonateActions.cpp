@@ -35,7 +35,7 @@ using Answer = MessageBox::DialogResult;
 void Confirm(std::string_view term) { Tell(term, FloatingType::GREEN); }
 std::string LevelText(int level) { return Translate("UI_LEVEL_COMPACT") + std::to_string(level); }
 
-/// Who sits in a slot; null when nobody does.
+/// Returns the hero in a slot, or null.
 ItemRef HeroIn(int slot) {
     const auto& resonance = Me().Data.KeyShop.shopResonate;
     return resonance && slot >= 0 && slot < resonance->slotData.Count()

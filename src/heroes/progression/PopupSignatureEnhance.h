@@ -27,7 +27,7 @@ public:
     void Shown() override;
 
 private:
-    /// Nothing without a hero.
+    /// Does nothing without a hero.
     void Render();
     void RequestLevelUp();
 

@@ -22,7 +22,7 @@
 
 namespace talvenor {
 
-/// An effect that comes with a level.
+/// A line for an effect that a level unlocks.
 struct UISignatureBonusComp : Component {
     Ref<Label> txtBonus;
 };
@@ -33,7 +33,7 @@ DESCRIBE(PopupSignatureInfo, Extends<UIDialog>(), MEMBERS(imgSigRarity),
          Member<&Self::pnlMilestones>().Rows<UISignatureBonusComp>(),
          Member<&Self::btnEnhance, &Self::OnEnhanceClicked>().Caption("UI_ENHANCE"));
 
-/// The player comes back here from the dialog that raises it.
+/// Called when the player returns from the dialog that raises the item.
 void PopupSignatureInfo::OnSignatureLevelUpSuccess() {
     if (param_.user) return;
     if (const ItemRef hero = Me().Inventory.FindFromInstanceId(param_.heroInstance->ItemInstanceId))

@@ -34,7 +34,7 @@ void PopupSignatureResult::Shown() {
     txtEffectTitle->SetText(Translate(level == 0 ? "UI_UNLOCK_NEW_SKILL" : "UI_+PARAM_UNLOCK", level));
     txtEffect->SetText(SignatureItem::TextOf(item, "_UNLOCK_" + std::to_string(level)));
 
-    // The old one first; it changes before the player's eyes.
+    // Shows the old level first, so that the player sees it change.
     UpdateSig(level - 1);
     AfterUnscaled(0.5f, this, [this, level] {
         UpdateSig(level);

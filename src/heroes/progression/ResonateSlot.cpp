@@ -23,7 +23,7 @@ void ResonateSlot::ShowResting(DateTime until, std::function<void()> rested) {
 }
 
 void ResonateSlot::ShowHero(const ItemRef& hero) {
-    // Most of a hundred slots never hold anybody.
+    // Creates the tile only when needed, because most of the hundred slots never hold a hero.
     if (!heroHolder->Child(0))
         SceneObject::Copy(Resources::Load<SceneObject>("Widgets/HeroTierComp"), heroHolder);
     Show(heroHolder);

@@ -14,7 +14,7 @@ class HeroTierComp;
 class ResonateSlot : public Component {
 public:
     Ref<SceneObject> lock, emptyGO, heroHolder;
-    Ref<CooldownComp> countdown;  // also what a resting slot shows
+    Ref<CooldownComp> countdown;  // counts down while the slot rests
 
     std::function<void()> onPress;
 

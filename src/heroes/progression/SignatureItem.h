@@ -15,10 +15,10 @@ struct ItemInstance;
 /// What the screens tell about the item that only one hero can carry.
 namespace SignatureItem {
 
-/// Where the server and the player's data keep it; -1 while it sleeps.
+/// The level of an item that isn't awake yet, also for the server and in the player's data.
 constexpr int kAsleep = -1;
 
-/// "_NAME", "_SKILLNAME", "_DESCRIPTION", "_UNLOCK_10" of an item.
+/// Returns a text of an item. `part` is "_NAME", "_SKILLNAME", "_DESCRIPTION" or such as "_UNLOCK_10".
 std::string TextOf(const ConfigSignatureItemRecord& item, std::string_view part);
 /// The name in the colour of its level, with "+7".
 std::string NameOf(const ConfigSignatureItemRecord& item, int level);

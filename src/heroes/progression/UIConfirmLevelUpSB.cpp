@@ -18,7 +18,7 @@ void UIConfirmLevelUpSB::OnEnabled() {
     if (!me || !me->IsOpenedStrengthenBlessing()) return;
     const int level = me->GetHeroLevelStrengthenBlessing();
     const std::pair<Ref<Label>, std::string> texts[] = {
-        // The player's power stays what was reckoned last, so the real one comes second.
+        // UpdateTotalPowerRating stores its result as the player's power, so the real level has to come last.
         {txtNewPR, std::to_string(me->Inventory.UpdateTotalPowerRating(*me, level + 1))},
         {txtOldPR, std::to_string(me->Inventory.UpdateTotalPowerRating(*me))},
         {txtOldLevel, Translate("UI_LEVEL_COMPACT") + std::to_string(level)},

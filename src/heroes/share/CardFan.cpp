@@ -10,8 +10,8 @@
 namespace talvenor {
 
 std::vector<CardFan::Card> CardFan::Spread(const List<const ConfigHeroRecord*>& heroes) {
-    constexpr float kHighlight = 1.4f, kHalf = 820;       // of the fan's width
-    constexpr float kBetweenHighlights = 270, kTilt = 2;  // degrees from card to card
+    constexpr float kHighlight = 1.4f, kHalf = 820;       // the best cards' scale, and half the fan's width
+    constexpr float kBetweenHighlights = 270, kTilt = 2;  // from card to card, in pixels and in degrees
 
     std::deque<const ConfigHeroRecord*> row, highlights;
     const ConfigHeroRecord* best = nullptr;
@@ -30,7 +30,7 @@ std::vector<CardFan::Card> CardFan::Spread(const List<const ConfigHeroRecord*>& 
             others++ % 2 ? row.push_front(hero) : row.push_back(hero);
 
     const int left = others / 2, right = others - left, large = static_cast<int>(highlights.size());
-    const float inner = static_cast<float>(large) * kBetweenHighlights / 2;  // where the large ones end
+    const float inner = static_cast<float>(large) * kBetweenHighlights / 2;  // half the width of large cards
     const float step = others ? (kHalf - inner) / static_cast<float>(right) : 0;
     std::vector<Card> cards;
     for (int i = 0; i < static_cast<int>(row.size()); ++i) {

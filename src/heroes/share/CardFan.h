@@ -17,7 +17,7 @@ struct CardFan {
         float tilt;     // degrees
         float scale;
     };
-    /// In the order in which they lie on each other.
+    /// Returns the cards from the lowest to the topmost.
     static std::vector<Card> Spread(const List<const ConfigHeroRecord*>& heroes);
 };
 

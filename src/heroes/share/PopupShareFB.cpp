@@ -53,7 +53,7 @@ void PopupShareFB::Shown() {
     const bool isOne = param_.type == Type::Share1;
     share1->SetActive(isOne);
     share10->SetActive(!isOne);
-    // Wider than the screen is: the picture gets its full size.
+    // The layout is wider than the screen, so it is scaled to fit; the picture gets its full size.
     share10->transform.SetLocalScale(Vector3(Screen::Size().x / share10->Get<Box>()->Area().width));
     isOne ? Setup(*param_.configs[0]) : Setup10(param_.configs);
 
@@ -63,7 +63,7 @@ void PopupShareFB::Shown() {
         name->SetText(EscapeMarkup(PublicPlayer::Of(Me()).ShownName()));
     for (const Ref<Label>& id : {txt_player_id, txt_player_id_10})
         id->SetText("ID: " + std::string(Me().PlayerId));
-    constexpr float kSeen = 0.6f;  // seconds, with the time in which it opens
+    constexpr float kSeen = 0.6f;  // seconds, including the opening animation
     if (!useMockupData)
         sharing_ =
             AfterUnscaled(kSeen, this, [this, layout = isOne ? share1 : share10] { ShareFB(*layout); });
@@ -91,7 +91,7 @@ void PopupShareFB::Setup10(const List<const ConfigHeroRecord*>& heroes) {
     });
 }
 
-/// The part of the screen alone that a layout covers, in its own size.
+/// Takes a picture of only the part of the screen that a layout covers, in the layout's own size.
 static PictureRef Capture(const SceneObject& layout) {
     const Box& box = *layout.Get<Box>();
     const auto corners = box.WorldCorners();
@@ -103,7 +103,7 @@ static PictureRef Capture(const SceneObject& layout) {
     });
 }
 
-/// That a hero was shared counts, whether or not the device has the app for it.
+/// Counts the hero as shared whether or not the device has the app for it.
 void PopupShareFB::ShareFB(const SceneObject& layout) {
     const std::string file = Files::Data("shared img.png");
     const std::vector<std::byte> png = Pictures::ToPng(*Capture(layout));

@@ -20,8 +20,8 @@ struct PopupShareFBParam {
     List<const ConfigHeroRecord*> configs = kEmpty;
 };
 
-/// Makes a picture of a hero, or of all that a summon has brought, for the player to show elsewhere. It is
-/// seen for a moment, then the device's own way to share takes over.
+/// Makes a picture of a hero, or of all that a summon has brought, for the player to show elsewhere. The
+/// picture is shown for a moment, then the device's own way to share opens.
 class PopupShareFB : public DialogWith<PopupShareFBParam> {
 public:
     using Type = PopupShareFBParam::Type;
@@ -35,7 +35,7 @@ public:
     Ref<DialogLoadModelComponent> modelHolder;
     Ref<SceneObject> pnl_cards;
 
-    // Who shares it.
+    // The player who shares it.
     Ref<Image> img_player_avatar, img_player_avatar_10;
     Ref<Label> txt_player_name, txt_player_name_10, txt_player_id, txt_player_id_10;
 

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// She begins the battle quick and deadly; that wears off.
+/// She begins the battle with more evasion and critical hits; both fade with time.
 class AkylaSign0 : public BaseSignature {
 public:
     float originPercentBuffEvasion = 0, originPercentBuffCritRate = 0;
@@ -37,8 +37,7 @@ private:
     float time_ = 0;
 };
 
-/// Now and then the first skill, curse or burn that would reach her doesn't, nor do those that follow for a
-/// while.
+/// Now and then blocks the first skill, debuff or burn that would reach her, and all that follow for a while.
 class AkylaSign20 : public BaseSignature {
 public:
     float immuneSkillDuration = 0, immuneSkillCooldown = 0;
@@ -53,7 +52,7 @@ public:
     }
 
 protected:
-    /// Also those of her enemies: one of them kills at one blow.
+    /// Accepts the abilities of all units, because an enemy that kills outright has to know her immunity.
     bool IsMine(Unit) const override { return true; }
     void BeforeAbility(AbilityController& use, BaseAbility& ability) override {
         auto* hook = dynamic_cast<SethUltimateAbility*>(&ability);
@@ -128,7 +127,7 @@ void AkylaSign20::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void AkylaSign20::Trigger() {
-    immunity_->isReadyToImmuneSkill = false;  // first: what she gets now would trigger it again
+    immunity_->isReadyToImmuneSkill = false;  // first, because the effects below would trigger it again
     immunity_->isImmuneSkill = true;
     immunity_->immuneSkillDurationTimer = immuneSkillDuration;
     constexpr float kAll = 100;

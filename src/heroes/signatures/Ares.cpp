@@ -1,4 +1,4 @@
-// Whoever stands around him decides how well he fights, and he how well they do.
+// He and the units around him make each other stronger.
 
 #include <memory>
 
@@ -11,10 +11,10 @@
 
 namespace talvenor {
 
-/// Allies behind him strike faster and more critically; enough of them make him unstoppable.
+/// Allies behind him attack faster and land more critical hits; enough of them make him unstoppable.
 class AresSign0 : public BaseSignature {
 public:
-    float BeHind = 0;  // degrees off his back, at most
+    float BeHind = 0;  // the largest angle from his back, in degrees
     float PercentIncreaseAttackSpeed = 0, PercentIncreaseCritical = 0;
     Ref<JustAliveTerm> _Term;
     std::shared_ptr<VFXSettings> _Vfx, _VfxOnAres;
@@ -64,7 +64,7 @@ void AresSign0::Share(Unit ally, bool isBehind) {
     if (_Vfx) _Vfx->SpawnOn(ally->GetTransform());
 }
 
-/// Enough company of any kind makes him unstoppable, too.
+/// Enough units around him, of any side, make him unstoppable, too.
 class AresSign20 : public ProximitySign {
 public:
     float PercenRecovery = 0;  // a share of his maximum HP

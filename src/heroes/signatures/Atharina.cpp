@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// A share of her strength protects her.
+/// Adds a share of her attack damage to her defence.
 class AthaSign0 : public BaseSignature {
 public:
     float PercentRatio = 0;  // 0.2 is a fifth
@@ -26,7 +26,7 @@ private:
     float time_ = 0;
 };
 
-/// Whoever hurts her catches fire.
+/// Sets units that hurt her on fire.
 class AthaSign30 : public BaseSignature, public IHurt {
 public:
     AthaBurned Burn_;

@@ -3,7 +3,7 @@
 
 namespace talvenor {
 
-/// Draws strength from the beasts beside him, and shares his own with everybody.
+/// Gains strength from the beasts on his side, and gives all allies a part of his own.
 class BalerionSign0 : public BaseSignature {
 public:
     float percentAttackBonusFromBeastAlly = 0, percentCritBonusFromBeastAlly = 0;
@@ -15,7 +15,7 @@ public:
         float attack = 0, critical = 0;
         for (const Ref<BaseCharacter>& ally : Heroes(Side::Mine)) {
             if (ally == Owner_ || ally->IsDied()) continue;
-            const bool isBeast = ally->Races() == ERace::Beast;  // and nothing else besides
+            const bool isBeast = ally->Races() == ERace::Beast;  // and of no other race
             if (isBeast) {
                 attack += ally->AttackDamage() * percentAttackBonusFromBeastAlly / 100;
                 critical += ally->CriticalRate() * percentCritBonusFromBeastAlly / 100;

@@ -21,7 +21,7 @@ namespace talvenor {
 DESCRIBE(ProximitySign, MEMBERS(_Finder, AmountAvailable, _Interval));
 
 void BaseSignature::EnterState(AbilityController& controller) {
-    AbilityStarts::Before.Add<&BaseSignature::OnBefore>(this);  // Initialize may start one
+    AbilityStarts::Before.Add<&BaseSignature::OnBefore>(this);  // first, as Initialize may start an ability
     HeroAbility::EnterState(controller);
     if (const Ref<SkillController> skills = Owner_->skillController) {
         skills->OnAnotherAbility.Add<&BaseSignature::OnHit>(this);

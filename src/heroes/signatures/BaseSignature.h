@@ -14,75 +14,77 @@ namespace talvenor {
 
 class Skill;
 
-/// What a hero's signature item does in battle: an ability that belongs to no skill and runs from the first
-/// step to the last, also while its hero is dead.
+/// The effect of a hero's signature item: an ability that belongs to no skill and runs for the whole battle,
+/// even while its hero is dead.
 ///
-/// All that it listens to and has given to units ends with it: only what it changes in other ways has to be
-/// taken back in Exit. None of this ends with a death, so whoever comes back to life finds it as it was.
+/// Its event subscriptions, and the stat changes that it has given to units, end with it. Only other changes
+/// have to be undone in Exit. A death ends none of this, so a revived hero finds everything as it was.
 class BaseSignature : public HeroAbility {
 public:
     void EnterState(AbilityController& controller) override;
     void Exit(AbilityController& controller) override;  // overrides call it as well
-    /// The battle is decided.
+    /// Called when the battle is decided.
     virtual void OnEndBattle() {}
 
 protected:
     using Unit = const Ref<ICharacter>&;
     using Kind = SoftCCValueTimer::Kind;
 
-    // --- Whenever its hero starts an ability, that of a skill or another one
+    // --- Called when its hero starts an ability, whether a skill's or another one
     virtual void BeforeAbility(AbilityController& /*use*/, BaseAbility&) {}
-    /// Also told of those that run when the signature starts.
+    /// Called also for abilities that already run when the signature starts.
     virtual void AfterAbility(AbilityController& /*use*/, BaseAbility&) {}
-    /// Whose abilities these are: also those of units that the hero has made, where somebody says so.
+    /// True if the two calls above concern this unit's abilities. Override it to include units that the hero
+    /// has made.
     virtual bool IsMine(Unit unit) const { return unit == Owner_; }
-    /// A use of a skill begins, its wind-up still before it; `AbilityController_` will run its ability.
+    /// Called when a use of a skill begins, before its wind-up. `AbilityController_` will run its ability.
     virtual void SkillUsed(Skill&) {}
-    /// Also when it was interrupted.
+    /// Called when the use has ended, even if it was interrupted.
     virtual void SkillCompleted(Skill&) {}
     static bool IsUltimate(const Skill& skill);
     static bool IsUltimate(const AbilityController& use);
-    /// Its skills have hit these, as far as they tell (`told` in the words of skills).
+    /// Called when skills of its hero have hit units: always for projectiles, otherwise only if the skill's
+    /// file marks the step with `told`.
     virtual void SkillsHit(const Characters& /*units*/) {}
 
-    // --- What lasts as long as the signature
-    /// Changes a stat of a unit. Whoever keeps the token may change what it is worth. One that is worth
-    /// nothing yet must be a Buff: the unit's resistance to changes for the worse could refuse it.
+    // --- Changes that end with the signature
+    /// Changes a stat of a unit. The returned token can be changed later. One that is still zero has to be a
+    /// Buff, or else a unit that resists debuffs could refuse it.
     SoftToken Give(Unit unit, Stat stat, float percent, float flat = 0, Kind kind = Kind::Plain,
                    float seconds = TimerConstant::TIME_BATTLE);
-    /// The same for some seconds, in place of what the unit's stat has had from this signature before.
+    /// The same for some seconds. Replaces what this signature has given to that stat of the unit before.
     SoftToken GiveFor(float seconds, Unit unit, Stat stat, float percent, float flat = 0,
                       Kind kind = Kind::Buff);
-    /// Its time begins anew.
+    /// Restarts the time of the token.
     void Renew(Unit unit, const SoftToken& token);
     void TakeBack(Unit unit) { given_.TakeBack(unit); }
     void TakeBack(Unit unit, Stat stat);
     void TakeBackAll() { given_.TakeBackAll(); }
     bool HasGiven(Unit unit) const { return given_.Holds(unit); }
-    /// Its hero can't be controlled.
+    /// Makes its hero immune to crowd control, or ends that.
     void SetImmune(bool isImmune);
 
-    /// Answers an event of an ability of its hero: each use tells of itself, and the same copy may run
-    /// several.
+    /// Subscribes to an event of one of its hero's abilities. Every use calls this, and several uses may
+    /// share one copy of the ability, so it replaces an earlier subscription.
     template <auto Method, class Event, class T>
     static void Follow(Event& event, T* me) {
         event.template Remove<Method>(me);
         event.template Add<Method>(me);
     }
 
-    /// Passes a part of what its hero suffers on to somebody else. That is never passed on again.
+    /// Passes damage of its hero on to another unit. That is never passed on again.
     void PassOn(Unit victim, float damage);
     int UltimateLevel() const;
-    /// Of the nearest ones the first.
+    /// Returns the first of the nearest enemies, or null.
     Ref<ICharacter> FindNearestEnemy() const;
-    /// Those that a rule finds around its hero.
+    /// Returns the units that the rule finds around its hero.
     Characters Find(const Ref<TargetBehaviour>& rule) const;
     /// The heroes of a side that are on the board, the dead as well.
     enum class Side { Mine, Theirs };
     PooledList<Ref<BaseCharacter>> Heroes(Side side) const;
 
 private:
-    /// Whoever overrides it gets all steps. The others get none, so they complete in Initialize or never.
+    /// Override it to be called in every step. By default, the first step is the only one.
     void DoUpdate(AbilityController& controller, float) override;
     void OnBefore(AbilityController& use, BaseAbility& ability);
     void OnAfter(AbilityController& use, BaseAbility& ability);
@@ -94,17 +96,17 @@ private:
     CCToken immunity_;
 };
 
-/// One that starts what goes on by itself, such as a shield.
+/// A signature that starts actions which last for a while, such as a shield.
 class LastingSign : public BaseSignature {
 public:
-    /// Whoever overrides it calls GoOn.
+    /// Overrides have to call GoOn.
     void DoUpdate(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;  // overrides call it as well
 
 protected:
-    /// With what it has started.
+    /// Advances the actions that it has started.
     void GoOn(AbilityController& controller, float deltaTime);
-    /// With a copy, so that it can begin again meanwhile.
+    /// Starts a copy of the action, so that another one can start while it runs.
     void Start(const Ref<KSkill::ActionOverTime>& action, const Characters& targets);
 
 private:
@@ -115,12 +117,12 @@ private:
     PooledList<Running> running_;
 };
 
-/// One that is on as long as so many units are near its living hero.
+/// A signature that is on while at least AmountAvailable units are near its living hero.
 class ProximitySign : public BaseSignature {
 public:
     Ref<TargetBehaviour> _Finder;
     int AmountAvailable = 0;
-    float _Interval = 0;  // seconds between two looks
+    float _Interval = 0;  // seconds between two checks
 
     void DoUpdate(AbilityController& controller, float deltaTime) override;
 

@@ -10,17 +10,17 @@
 
 namespace talvenor {
 
-/// Whoever her skills strike is marked. A mark that is kept alive explodes after a while; later every enemy
-/// does who falls.
+/// Marks the enemies that her skills hit. A mark explodes after Duration, unless RemainTime passes first
+/// without another hit. At the highest level every enemy that dies explodes, too.
 class BerthaSign0 : public BaseSignature {
 public:
     float Duration = 0;    // until a mark explodes
     float RemainTime = 0;  // for how long it lasts without another hit
     Ref<KSkill::CreateDamage> Damged_;
     bool IsExplosionWhenEnemieDied = false;
-    Ref<TargetBehaviour> AOE_;  // around the fallen
+    Ref<TargetBehaviour> AOE_;  // around the dead enemy
     Ref<KSkill::CreateDamage> ExplosionDamged_;
-    BerthaBurned DebufHealing_;  // how those are left behind
+    BerthaBurned DebufHealing_;  // what the explosion leaves on its victims
 
     void Initialize(AbilityController&) override {
         if (IsExplosionWhenEnemieDied)

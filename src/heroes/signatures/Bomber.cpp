@@ -11,9 +11,9 @@ namespace talvenor {
 class BomberSign0 : public BaseSignature {
 public:
     int maxPowerStack = 0;
-    float percentBonusPerStack = 0;  // of what a friend deals
+    float percentBonusPerStack = 0;  // of the damage that a friend deals
     float stunTimePerStack = 0;
-    bool isDamageOutside = false;  // they also get at those who are farther away than this
+    bool isDamageOutside = false;  // they also hit enemies farther away than suicideSquadRange
     float outsideStunTimePerStack = 0;
     int suicideSquadRange = 0;
     BomberSuicideDamageNormmalize bomberSuicideDamageNormmalize;

@@ -12,11 +12,11 @@
 
 namespace talvenor {
 
-/// Those who come near him slow down, and he is the tougher, the more there are. Later his ultimate also
-/// protects his pupils in front.
+/// Slows the enemies near him, and gets tougher with each of them. At the highest level his ultimate also
+/// protects melee allies.
 class ChironSign0 : public BaseSignature {
 public:
-    float PercentDefense = 0;  // for each of them
+    float PercentDefense = 0;  // for each enemy near him
     float PercentAttackSpeedDecrease = 0;
     Ref<TargetBehaviour> Term_;
     bool IsLevel30 = false;
@@ -53,7 +53,7 @@ private:
     float time_ = 0;
 };
 
-/// When all have gone he remembers the last ones.
+/// Updates the enemies near him. When nobody is near any more the last ones stay slow.
 void ChironSign0::Look() {
     const Characters near = Find(Term_);
     if (near.empty()) return;

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// The farther away the enemy stood whom he grabs, the more it hurts, and the longer the next blow stuns it.
+/// The farther away the grabbed enemy was, the more damage it takes, and the longer his next blow stuns it.
 class ClockCrankSign0 : public BaseSignature {
 public:
     ClockCrankUltimateDamageNormalize ultimateDamageNormalize;
@@ -34,7 +34,7 @@ private:
     }
 };
 
-/// While his shield holds he strikes faster, and all he deals feeds it.
+/// While his shield holds he attacks faster, and a part of the damage he deals strengthens it.
 class ClockCrankSign20 : public BaseSignature, public IHurt {
 public:
     float percentAttackSpeedBonus = 0;

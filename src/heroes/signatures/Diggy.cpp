@@ -12,12 +12,12 @@ namespace talvenor {
 /// All shields of his side hold more, and he hands out new ones now and then. He heals while he has one.
 class DiggySign0 : public LastingSign, public ISummon {
 public:
-    float ShieldBonus = 0;  // a percent
+    float ShieldBonus = 0;  // percent
     float Cooldown = 0;
     Ref<TargetBehaviour> Term_;  // whose shields are stronger
     Ref<KSkill::CreateShield> ConfigShield_;
     Ref<TargetBehaviour> FindAlly_;  // who gets the new ones, besides him
-    float RecoveryBasedOnMaxHp = 0;  // a percent, each second
+    float RecoveryBasedOnMaxHp = 0;  // percent, each second
 
     void Initialize(AbilityController&) override {
         for (const Ref<ICharacter>& ally : Find(Term_)) AddCharacter(ally);
@@ -57,7 +57,7 @@ private:
                                             true, Controller_->GetAllModifier(), 0);
     }
     float untilShields_ = 0;  // seconds since the last ones
-    float shielded_ = 0;      // and for which he has had one, since the last heal
+    float shielded_ = 0;      // seconds with a shield since the last heal
 };
 
 DESCRIBE(DiggySign0, MEMBERS(ShieldBonus, Cooldown), Member<&Self::Term_>("_Term"),

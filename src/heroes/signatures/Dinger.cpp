@@ -14,7 +14,7 @@ namespace talvenor {
 class DingerSign0 : public BaseSignature {
 public:
     Ref<TargetBehaviour> TermExplosion_;
-    float PercentNormalize = 0;  // what a rocket does to those around, as a share
+    float PercentNormalize = 0;  // the share of a rocket's damage for units around its target
     std::shared_ptr<VFXSettings> VfxExplosion;
 
     void Initialize(AbilityController&) override {
@@ -35,7 +35,7 @@ private:
     void Explode(Unit dinger, const Characters& hits, KSkill::Projectile& rocket,
                  const Ref<KSkill::Action>& done, const Visitors& extra) {
         if (!salvos_ || !dinger || salvos_->FindIndexProjectileHit(rocket) % 2 != 1) return;
-        // It touches its target from the next cell.
+        // The rocket already hits from the next cell, so the explosion is at the target instead.
         const Vector3 place = hits.front() ? hits.front()->Position() : rocket.Position();
         if (VfxExplosion) VfxExplosion->SpawnAt(place);
         Characters near;
@@ -54,9 +54,9 @@ private:
 class DingerSign10 : public BaseSignature {
 public:
     KSkill::ParabolType Gernade_;
-    float PercentDecreaseDamaged = 0;  // what a bounce still does, as a share
+    float PercentDecreaseDamaged = 0;  // the share of the damage that is left after a bounce
     int Bounce = 1;                    // of each grenade
-    Ref<TargetBehaviour> Term;         // to whom, from where it landed
+    Ref<TargetBehaviour> Term;         // the next targets, around the place where it landed
 
     void Initialize(AbilityController&) override { weaker_.factor = PercentDecreaseDamaged; }
 
@@ -70,14 +70,14 @@ protected:
         volley->Init = [this]() -> std::shared_ptr<KSkill::KProjectileType> {
             auto grenades = MakeReused<KSkill::ParabolType>();
             *grenades = Gernade_;
-            grenades->OnHits.Add<&DingerSign10::Hit>(this);  // before they hurt anybody
+            grenades->OnHits.Add<&DingerSign10::Hit>(this);  // first, so that it runs before the damage
             return grenades;
         };
     }
 
 private:
     void Hit(Unit dinger, const Characters& hits, KSkill::Projectile& grenade);
-    /// The grenade that comes down on the same unit again strikes it again.
+    /// Lets a grenade hit the same unit again when it comes down on it a second time.
     void Rise() {
         if (volley_) std::erase(volley_->BeHitted_, again_);
     }

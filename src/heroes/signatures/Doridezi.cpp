@@ -14,13 +14,13 @@
 
 namespace talvenor {
 
-/// After someone has frozen by his frost, his next blow or blizzard takes a bite out of their health. He
-/// strikes slowly, though, and throws frost back at whoever strikes him. Later he opens the battle with a
-/// blizzard.
+/// After his frost has frozen an enemy, his next blow or blizzard also deals damage by the victims' maximum
+/// HP. But he attacks more slowly. He may also put frost on attackers, and at the highest level he begins the
+/// battle with a blizzard.
 class DorideziSign0 : public BaseSignature {
 public:
     float percentTargetMaxHealthAsBonusDame = 0;
-    float percentAttackDamageCap = 0;  // the most, of his attack
+    float percentAttackDamageCap = 0;  // the most that this damage can be, in percent of his attack
     std::shared_ptr<CharacterCustomEffectSettings> enhanceEffectSettings;
     float percentApplyFrostToEnemyAttack = 0;  // the chance
     bool isSign30 = false;
@@ -79,7 +79,7 @@ private:
         --blowsOnTheirWay_;
         Bite(victim);
     }
-    /// Only the first time that a blizzard hurts.
+    /// Uses up the stronger hit the first time that a blizzard deals damage.
     void OnUltDealDameToTargets(DorideziUltimateAbility&, const Characters& targets) {
         if (!std::exchange(isFirstCall_, false) || !std::exchange(isEnhanced_, false)) return;
         TurnOffVFX();

@@ -15,7 +15,7 @@ class DorividaSign0 : public BaseSignature {
 public:
     DorividaUltimateDamageNormalize ultimateDamageNormmalize;
     float powerDuration = 0;
-    int percentDamageReflect = 0;  // both what he is spared and what he gives back
+    int percentDamageReflect = 0;  // percent less damage for him; the same share is returned
     DamageType damageTypeReflect = DamageType::Physical;
     std::shared_ptr<VFXSettings> dorividaShieldVfxSettings;
 

@@ -6,11 +6,12 @@
 
 namespace talvenor {
 
-/// The HP that he lacks is defence, and for so many times that he is badly hurt every ally has a shield.
+/// Turns lost HP into defence. Each time that he has lost enough HP all allies get a shield, up to
+/// maxShieldCast times.
 class DurinSign0 : public LastingSign {
 public:
     Ref<KSkill::ShieldHealByDame> durinShieldConfig;
-    float percentHpLostToBuffShield = 0;  // what he must lose for the next one
+    float percentHpLostToBuffShield = 0;  // percent of HP to lose until the next shields
     float percentAttackPerShield = 0;     // of his attack damage; 0: none
     int maxShieldCast = 0;
     float hpLostToBuffDefense = 0;
@@ -35,7 +36,7 @@ private:
     void Protect(Unit, float previous, float current);
 
     SoftToken defense_;
-    float lost_ = 0, gained_ = 0;  // HP that make no whole step yet
+    float lost_ = 0, gained_ = 0;  // HP that don't make a full step yet
     float lostPercent_ = 0;        // since the last shields
     int shields_ = 0;
 };

@@ -10,15 +10,15 @@
 
 namespace talvenor {
 
-/// The more he is hurt, the more often he hits critically. Whoever carries his javelins gains less fury;
-/// later pulling them out hurts great enemies greatly.
+/// Hits critically more often for a while each time his HP falls below a threshold. Enemies with his javelins
+/// gain less fury. At the highest level pulling these out deals extra damage by the victim's maximum HP.
 class DuskSign0 : public BaseSignature {
 public:
-    std::vector<int> hpPercentTriggerCrit;  // each once
+    std::vector<int> hpPercentTriggerCrit;  // each works once
     float percentCritBonus = 0, critBuffDuration = 0;
     std::shared_ptr<CharacterCustomEffectSettings> signatureBuffCustomEffect;
     float percentManaRegenReduce = 0;
-    float percentTargetMaxHealthAsBonusDame = 0, percentAttackDamageCap = 0;  // the second of his own attack
+    float percentTargetMaxHealthAsBonusDame = 0, percentAttackDamageCap = 0;  // the cap is of his own attack
     DuskSign30Ability1DamageNormalize ability1DamageNormalize;
 
     void Initialize(AbilityController&) override {

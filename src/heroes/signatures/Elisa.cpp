@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Marks each new enemy that she turns to; her ultimate hurts the marked one more, whomever it strikes.
+/// Marks the enemy that she attacks. Her ultimate always hurts that one, and more if it is the target.
 class ElisaSign0 : public BaseSignature {
 public:
     float percentDameBonusOnMain = 0, percentDameOnMarkedTarget = 0;

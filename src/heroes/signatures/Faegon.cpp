@@ -16,7 +16,7 @@
 
 namespace talvenor {
 
-/// Steals strength, bit by bit, from the mightiest enemy in reach. Whoever tears himself away is stunned.
+/// Steals attack damage step by step from the strongest enemy in range, and stuns it if it leaves his range.
 class FaegonSign0 : public BaseSignature {
 public:
     float percentBuffAttack = 0;
@@ -24,12 +24,12 @@ public:
     float percentAttackSteal = 0, percentMaxAttackSteal = 0;  // each time, and in all from one enemy
     float stealAttackInterval = 0, stealAttackDuration = 0;
     float stunDuration = 0;
-    bool isSign20 = false;  // armour doesn't help those with less HP than this
+    bool isSign20 = false;  // his blows ignore the defence of enemies with less HP than this
     float percentHealthIgnoreDefense = 0;
-    bool isSign30 = false;  // he keeps what he has stolen from those who fall
+    bool isSign30 = false;  // he keeps what he has stolen from enemies that die
     float percentAttackFromSMech = 100;
     std::shared_ptr<VFXSettings> Line_;
-    std::string faegonVfxPath;  // where it is tied to him
+    std::string faegonVfxPath;  // the part of his model where the line begins
 
     void Initialize(AbilityController&) override;
     void DoUpdate(AbilityController&, float deltaTime) override;
@@ -61,7 +61,7 @@ private:
     UnitHook<&CCharacter::OnRealDead, &FaegonSign0::TargetDied> watched_;
     PooledList<Stolen> stolen_;
     float sinceLook_ = 0, sinceSteal_ = 0;
-    float mech_ = 0;  // what the super mech struck with when the battle began
+    float mech_ = 0;  // attack damage of the super mech at the start of the battle
 };
 
 void FaegonSign0::Initialize(AbilityController&) {
@@ -93,7 +93,7 @@ void FaegonSign0::Look() {
     if (target_) {
         if (static_cast<float>(KMathf::CurrentRange(*Owner_, *target_)) <= Owner_->AttackRange()) {
             if (line_ || !Line_) return;
-            line_ = Line_->SpawnOn(Owner_->GetTransform());  // he has come back to life
+            line_ = Line_->SpawnOn(Owner_->GetTransform());  // he was revived: shows the line again
             return;
         }
         target_->DoStun(MakePooled<CCValueTimer>(stunDuration), this);
@@ -105,7 +105,7 @@ void FaegonSign0::Look() {
     watched_.AddOnce(this, target_);
 }
 
-/// Of equals the later one.
+/// Returns the strongest enemy in range; the last one if several are equal.
 Ref<ICharacter> FaegonSign0::FindMightiest() const {
     Ref<ICharacter> best;
     float most = 0;
@@ -132,7 +132,7 @@ void FaegonSign0::Steal() {
                            Give(Owner_, Stat::AttackDamage, 0, 0, Kind::Buff, stealAttackDuration)});
         known = stolen_.end() - 1;
     } else if (known->theirs->IsCompleted()) {
-        known->theirs->percent = 0;  // it had lapsed
+        known->theirs->percent = 0;  // the earlier theft has run out
     }
     const auto [unit, theirs, mine, isKept] = *known;
     const bool isMech = KRulesFind::IsSuperMech(unit);

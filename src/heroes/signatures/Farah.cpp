@@ -8,7 +8,8 @@
 
 namespace talvenor {
 
-/// Whom she fights hurts her less and often misses her. Her blows provoke, and the provoked gain less fury.
+/// The enemy that she attacks hurts her less and often misses her. Her blows taunt, and taunted enemies gain
+/// less fury.
 class FarahSign0 : public BaseSignature {
 public:
     float percentDecreaseDamage = 0;
@@ -72,7 +73,7 @@ void FarahSign0::Dishearten(const Ref<BaseCharacter>& victim, const CCToken& tau
     Give(victim, Stat::FuryGain, static_cast<float>(-percentReduceManaRegen), 0, Kind::Debuff);
 }
 
-// A cleanse ends a taunt without a word.
+// Checks in every step, because a cleanse ends a taunt without raising an event.
 void FarahSign0::DoUpdate(AbilityController&, float) {
     for (size_t i = 0; i < provoked_.size();) {
         const auto [unit, taunt] = provoked_[i];

@@ -10,12 +10,12 @@
 
 namespace talvenor {
 
-/// His ultimate hurts the more, the more enemies are left, also while it is under way.
+/// Makes his ultimate stronger the more enemies are alive, and updates that while it runs.
 class FellowSign0 : public BaseSignature {
 public:
     UpgradePowerSpell PercentIncreaseDamaged;
     std::vector<float> PercentPerUnitAlive;  // with one enemy, with two...
-    float Interval_ = 1.0f / 6;              // seconds between two looks
+    float Interval_ = 1.0f / 6;              // seconds between two counts
 
     void Initialize(AbilityController&) override { power_ = UpgradePowerSpell(PercentIncreaseDamaged); }
     void DoUpdate(AbilityController&, float deltaTime) override {

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// The weaker the target of his ultimate is, the more it is hurt. The lord of flames doesn't mind.
+/// His ultimate deals more damage the more HP its target has lost, but not against the world boss.
 class FinnSign0 : public BaseSignature {
 public:
     FinnUltimateDamageNormalize ultimateDamageNormalize;
@@ -23,12 +23,13 @@ protected:
     }
 };
 
-/// Once in a battle, when he is badly hurt, he drains life for a while; and from then on he warms up faster.
+/// Once in a battle, when badly hurt, he gains life leech for a while, and from then on his bonuses grow
+/// faster.
 class FinnSign10 : public BaseSignature {
 public:
     float triggerHPPercent = 0;
     float lifeLeechBuffFlatValue = 0,
-          empowerLifeLeechBuffFlatValue = 0;  // the second when he is warm already
+          empowerLifeLeechBuffFlatValue = 0;  // the second at full stacks
     float lifeLeechBuffDuration = 0;
     int stackCountPerAttack = 1;
     std::shared_ptr<VFXSettings> finnTridentVfxSettings;
@@ -40,7 +41,7 @@ public:
     void TurnOffVFX() override { TurnOff(finnTridentVfxSettings); }
 
 protected:
-    /// Who comes back to life warms up anew.
+    /// Called also after a revival, when his bonuses start from zero again.
     void AfterAbility(AbilityController&, BaseAbility& ability) override {
         auto* warming = dynamic_cast<FinnAbility1*>(&ability);
         if (!warming) return;

@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-/// His shields hold more. What is left of the one of stone turns into fury when it has stood long enough, and
-/// he heals as long as he has any.
+/// Makes his shields stronger, and heals him while he has one. After shieldDurationForMana seconds the rest
+/// of his stone shield turns into fury.
 class GolemusSign0 : public BaseSignature {
 public:
     float percentShieldAmplify = 0;
@@ -37,7 +37,7 @@ private:
 
     Ref<GolemusAbility1> skin_;
     SoftToken recovery_;
-    float stood_ = 0, full_ = 0;  // the shield of stone: for how long, and what it began with
+    float stood_ = 0, full_ = 0;  // the stone shield's age and first strength
     float time_ = 0;
 };
 

@@ -14,16 +14,16 @@
 
 namespace talvenor {
 
-/// Whatever her skills strike leaves a wisp with her, and each makes her stronger. Now and then her ultimate
-/// greets somebody new, and costs nothing.
+/// Each hit of her skills leaves a wisp with her, which makes her stronger. Now and then she uses her
+/// ultimate for free, on an enemy that it hasn't been used on before.
 class GumihoSign0 : public BaseSignature {
 public:
     float PercentAttack = 0;  // for each wisp
     float CooldownTime = 0;
     KSkill::DarkJavelin Knot_;    // flies in place of her flames
-    int AmountSpiritTrigger = 0;  // with so many wisps
+    int AmountSpiritTrigger = 0;  // wisps that she needs for the free ultimate
     int MaxSpirit = 0;
-    Ref<TargetBehaviour> Term;  // whom she greets; each once
+    Ref<TargetBehaviour> Term;  // the targets of the free ultimate; each only once
     std::shared_ptr<VFXSettings> Soul_;
 
     void Initialize(AbilityController&) override {
@@ -62,7 +62,7 @@ protected:
 private:
     void Greet();
     void Show(int spirit);
-    /// Only this one was free.
+    /// Lets the next ultimate cost fury again.
     void Used(Unit, const std::shared_ptr<Skill>& skill) {
         if (skill == ultimate_) ultimate_->FuncMana_ = nullptr;
     }

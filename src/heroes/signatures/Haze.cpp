@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// Whatever keeps the cursed from fighting lasts longer on them. He curses those around him at the beginning,
-/// and whenever he comes back.
+/// Curses the enemies around him, at the beginning and whenever he is revived. Crowd control lasts longer on
+/// cursed units.
 class HazeSign0 : public BaseSignature, public ISonata {
 public:
     float percentIncreaseTime = 0;  // a share
@@ -27,7 +27,7 @@ private:
         for (const Ref<ICharacter>& unit : Find(FindCharacter))
             FrozenCursManager::Apply(Owner_, unit, MakePooled<FrozenCurs>(Owner_, unit, percentIncreaseTime));
     }
-    /// What he has suffered himself.
+    /// Removes a curse from himself.
     void Lift(Unit haze) { FrozenCursManager::Remove(haze); }
 };
 

@@ -5,13 +5,13 @@
 
 namespace talvenor {
 
-/// Every blow that he lands heals the ally who is worst off.
+/// Every blow that he lands heals the ally with the least HP.
 class JeathSign0 : public BaseSignature {
 public:
     float PercentHealingBasedOnAttack = 0;  // a share of his attack damage
-    float ExtraCritical = 0;                // so much more by a critical blow, as a share of that
-    float PercentHealingEfficient = 0;      // what some allies gain from all healing
-    Ref<TargetBehaviour> MyForce;           // namely these
+    float ExtraCritical = 0;                // extra heal of a critical blow, as a share of that
+    float PercentHealingEfficient = 0;      // extra healing that the allies of MyForce receive
+    Ref<TargetBehaviour> MyForce;           // the allies that receive more healing
 
     void Initialize(AbilityController&) override {
         Owner_->OnNormalAttackWhenHit.Add<&JeathSign0::Heal>(this);
@@ -23,7 +23,7 @@ public:
 private:
     void Heal(const Ref<BaseCharacter>& jeath, const Ref<BaseCharacter>&, BasicAttackData& attack) {
         FinderCharacter::FindCharacters(jeath, RelationShip::Teamate, allies_);
-        Ref<ICharacter> worst;  // of equals the later one
+        Ref<ICharacter> worst;  // the last one if several are equal
         for (const Ref<ICharacter>& ally : allies_)
             if (ally && ally != jeath && ally->IsAlive() &&
                 (!worst || ally->CurrentHp() <= worst->CurrentHp()))

@@ -10,10 +10,10 @@
 
 namespace talvenor {
 
-/// Heals greatly when his challenger falls before their duel is over.
+/// Heals him when his opponent dies before their duel is over.
 class KaiserSign0 : public BaseSignature {
 public:
-    float PercentBasedOnMaxHp = 0;  // as heals by HP have it
+    float PercentBasedOnMaxHp = 0;  // percent
     std::shared_ptr<VFXSettings> VfxHeal_;
 
     void TurnOffVFX() override { TurnOff(VfxHeal_); }

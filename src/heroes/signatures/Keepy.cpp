@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// What he finds again makes him stronger, step by step, until he has found as much as he had.
+/// Raises his attack in steps with the HP that his first skill gives back, until that equals his maximum HP.
 class KeppySign0 : public BaseSignature {
 public:
     int percentVirutalHpPerConvert = 0;  // a step, in percent of his HP
@@ -39,7 +39,8 @@ private:
     float found_ = 0;
 };
 
-/// Those whom he hits with his skills can neither dodge nor shrug off the blows of his friends.
+/// Marks enemies that his skills hit: they can't dodge or block his allies' attacks for a while, nor be
+/// immortal.
 class KeppySign20 : public BaseSignature {
 public:
     float TimeMarked = 0;

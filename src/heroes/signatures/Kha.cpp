@@ -10,11 +10,11 @@
 
 namespace talvenor {
 
-/// Heals when his last stand is over, and is the stronger the more he is hurt.
+/// Heals him when his last stand is over, and makes him stronger the less HP he has.
 class KhaSign0 : public BaseSignature {
 public:
     float percentMaxHealthHeal = 0;
-    float percentMissingHPForBonus = 0;  // what is one step, in percent of his HP; each brings:
+    float percentMissingHPForBonus = 0;  // one step, in percent of his HP; each brings:
     float percentAttackDamageBonus = 0, percentCrititalRateBonus = 0;
 
     void Initialize(AbilityController&) override {
@@ -29,7 +29,7 @@ protected:
         if (dynamic_cast<KhaAbility1*>(&ability)) lastStand_ = &ability;
     }
     void SkillCompleted(Skill& skill) override {
-        // One that the battle's end breaks off isn't completed.
+        // The last stand isn't completed if it ends with the battle.
         if (!skill.ability.As<KhaAbility1>() || !lastStand_ || !lastStand_->IsCompleted()) return;
         lastStand_ = nullptr;
         const float heal = percentMaxHealthHeal * static_cast<float>(Owner_->MaxHP()) / 100;

@@ -11,8 +11,8 @@
 
 namespace talvenor {
 
-/// Curses the weakest enemy, which then feels a part of his pain for a while. Later the curse flies on when
-/// its bearer falls.
+/// Curses the weakest enemy, which takes a part of his damage for a while. At the highest level the curse
+/// flies on when its bearer dies.
 class LeoricSign0 : public BaseSignature, public IHurt {
 public:
     float curseDuration = 0;
@@ -45,7 +45,7 @@ public:
     }
 
 private:
-    /// Of equals the last one.
+    /// Returns the enemy with the least HP; the last one if several are equal.
     Ref<ICharacter> FindWeakest() const {
         Ref<ICharacter> weakest;
         for (const Ref<ICharacter>& unit : CCharacterManager::Instance().AllCharacter)

@@ -8,11 +8,11 @@
 
 namespace talvenor {
 
-/// Her critical hits and her skills slow the fury of those they strike.
+/// Her critical hits and her skills make their victims gain less fury for a while.
 class LionaSign0 : public BaseSignature {
 public:
     float DurationAffected = 0, PercentDecreaseManaIncrease = 0;
-    bool IsRemovePositive = false;  // also takes what does the victim good, and its shields
+    bool IsRemovePositive = false;  // also removes the victim's positive effects and shields
     std::shared_ptr<VFXSettings> VFx_;
 
     void Initialize(AbilityController&) override {

@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-/// Every blow makes the next one stronger. At the peak he drains life, and every second brings him fury and
-/// more strength.
+/// Every blow makes the next one stronger. At full stacks he gains life leech, and every second brings him
+/// fury and more strength.
 class BrawlerDomination : public BaseSignature {
 public:
     float PercentStack = 0;
@@ -19,7 +19,7 @@ public:
     std::shared_ptr<VFXOnRig> _VFXLeft, _VFXRight;
     int ManaPerTick = 0;
     float PercentLifeLeech = 0;
-    float TimeAutoIncrease = 0;  // seconds that are as good as a blow; 0: none are
+    float TimeAutoIncrease = 0;  // seconds that add a stack without a blow; 0: never
     float PercentAutoIncrease = 0;
 
     void Initialize(AbilityController&) override {
@@ -55,13 +55,13 @@ private:
     float time_ = 0;
 };
 
-/// Reaches further, looks around after each blow, and wears down the armour of those he strikes.
+/// Attacks from farther away, chooses a new target after each blow, and lowers the defence of his victims.
 class LorkiSign20 : public BaseSignature {
 public:
     int ATR = 0;  // more cells
     KSkill::FindTargetType type{};
     int MaxStack = 0;
-    float PercentDecreaseDefense = 0, Lingering = 0;  // with each blow, for so many seconds
+    float PercentDecreaseDefense = 0, Lingering = 0;  // per blow, and for how many seconds
 
     void Initialize(AbilityController&) override {
         Owner_->SetAttackRange(Owner_->AttackRange() + static_cast<float>(ATR));

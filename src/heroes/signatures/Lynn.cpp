@@ -18,7 +18,7 @@ public:
     bool isSign30 = false;
     int allyCountForLifeLeechBuff = 0;  // of any level
     float lifeLeechBuffFlatValue = 0, lifeLeechBuffDuration = 0;
-    std::shared_ptr<VFXSettings> VfxOnHero_;  // on the first one who falls
+    std::shared_ptr<VFXSettings> VfxOnHero_;  // on the first ally whose death makes her stronger
 
     void Initialize(AbilityController&) override {
         attack_ = Give(Owner_, Stat::AttackDamage, 0, 0, Kind::Buff);

@@ -54,7 +54,7 @@ public:
     int MaxAllies = 0;
     std::shared_ptr<VFXSettings> _Vfx;
 
-    // As a buff, which her own resistance to changes for the worse can't refuse while it is worth nothing.
+    // Has to be a Buff, or else her resistance to debuffs could refuse it while it is still zero.
     void Initialize(AbilityController&) override {
         attack_ = Give(Owner_, Stat::AttackDamage, 0, 0, Kind::Buff);
     }

@@ -8,15 +8,16 @@
 
 namespace talvenor {
 
-/// Lends the ally he rides a part of his own strength, and some fury. Later he saddles up as soon as he can.
+/// Lends the ally that he rides a part of his strength, and gives it fury. At the highest level he uses his
+/// ultimate as soon as he can.
 class MiduSign0 : public BaseSignature {
 public:
     float attackPercentTransfer = 0;
     int manaBuffAmount = 0;
     float delayBetweenManaBuff = 1;
     bool isSign30 = false;
-    float manaForCastingUlti = 0;        // with so much fury...
-    Ref<TargetBehaviour> Teammate2Cell;  // ...and somebody to ride
+    float manaForCastingUlti = 0;        // the fury that this takes
+    Ref<TargetBehaviour> Teammate2Cell;  // the allies that he can ride
 
     void Initialize(AbilityController&) override {
         if (!isSign30) return;

@@ -7,15 +7,15 @@
 
 namespace talvenor {
 
-/// Marks the weakest enemy. Whoever else strikes it fights better for a while.
+/// Marks the weakest enemy. Other units that hurt it fight better for a while.
 class HazardSign0 : public BaseSignature {
 public:
     float DelayTime = 0;
     std::shared_ptr<VFXSettings> VFxMarked;
-    bool IsReMarked = false;  // the next one, when it falls
+    bool IsReMarked = false;  // marks the next one when it dies
     float PercentAttackSpeed = 0, TimeIncreaseAttackSpeed = 0;
     float PercentCritical = 0, TimeIncreaseCritical = 0;
-    float PercentIncreaseDamaged = 0;  // a share of all that hurts it
+    float PercentIncreaseDamaged = 0;  // extra damage that the marked enemy takes, as a share
 
     void Initialize(AbilityController&) override {
         mark_ = std::make_shared<HazardMarked>();

@@ -9,11 +9,11 @@
 
 namespace talvenor {
 
-/// Her health is greater.
+/// Raises her maximum HP.
 class NamaSign0 : public BaseSignature {
 public:
     float PercentMaxHpIncrease = 0;    // a share
-    float FactorCurrentHPScaling = 0;  // how much of it she has at once, as a share
+    float FactorCurrentHPScaling = 0;  // the share of it by which her HP rises, too
     std::shared_ptr<VFXSettings> VFx_;
 
     void Initialize(AbilityController&) override {
@@ -23,7 +23,7 @@ public:
     }
 };
 
-/// Something more happens to those whom her skills hit.
+/// Runs a further action on the units that her skills hit.
 class NamaSign20 : public BaseSignature {
 public:
     Ref<KSkill::ActionReceiveFromAnotherAbility> Notify;
@@ -38,7 +38,7 @@ public:
     }
 };
 
-/// Small blows hardly reach her.
+/// Reduces the damage of small blows.
 class NamaSign30 : public BaseSignature {
 public:
     float PercentDamagedTrigger = 0;  // how small, as a share of her health

@@ -8,11 +8,11 @@
 
 namespace talvenor {
 
-/// The air around him burns away the enemies' health. Later each enemy he fells heals him.
+/// His aura also burns enemies. At the highest level each enemy that he kills heals him.
 class NekrosiusSign0 : public BaseSignature {
 public:
-    float percentMaxHpBurn = 0;        // with each tick; the world boss has too much of it
-    float percentDecreaseHealing = 0;  // the air's, from now on; 0: as it was
+    float percentMaxHpBurn = 0;        // with each tick; not against the world boss
+    float percentDecreaseHealing = 0;  // new value for his aura; 0: unchanged
     bool isSign30 = false;
     float percentHealByUnitMaxHP = 0;
 

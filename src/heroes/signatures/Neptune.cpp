@@ -9,7 +9,7 @@ namespace {
 
 enum class Line { Front, Back, None };
 
-/// By the place it was given in its team.
+/// Returns the line that the unit's place in its team belongs to.
 Line LineOf(const Ref<BaseCharacter>& unit) {
     constexpr int kFront = 2, kBack = 6;
     const int slot = static_cast<AIController&>(unit->Controller()).idxFormation;
@@ -18,7 +18,7 @@ Line LineOf(const Ref<BaseCharacter>& unit) {
 
 }  // namespace
 
-/// Allies in the back line take less damage...
+/// The base of signatures that reduce the damage to allies in the back line.
 class ProtectsBackLine : public BaseSignature {
 public:
     float percentReduceDamage = 0;
@@ -36,7 +36,7 @@ protected:
     }
 };
 
-/// ...as long as he holds the front.
+/// Protects the back line as long as he lives, if he stands in the front line.
 class NeptuneSign0 : public ProtectsBackLine {
 public:
     void Initialize(AbilityController&) override {
@@ -46,7 +46,7 @@ public:
     }
 };
 
-/// ...as long as anyone does who was there at the beginning.
+/// Protects the back line until all allies who began in the front line are dead.
 class NeptuneSign30 : public ProtectsBackLine {
 public:
     void Initialize(AbilityController&) override {
@@ -62,7 +62,7 @@ private:
     UnitHook<&CCharacter::OnRealDead, &NeptuneSign30::OnFrontLineCharacterDead> front_;
 };
 
-/// Every few blows strike like a wave.
+/// Every few blows also hit the units around the victim.
 class NeptuneSign20 : public BaseSignature {
 public:
     int stackCountForAttackEffect = 1;

@@ -5,10 +5,10 @@
 
 namespace talvenor {
 
-/// His ultimate hurts the healthy more, and all it does heals him.
+/// His ultimate hurts healthy enemies more, and its damage heals him.
 class OdinSign0 : public BaseSignature {
 public:
-    float minPercentHpTakeExtraDame = 0;  // whoever has more HP than that is healthy
+    float minPercentHpTakeExtraDame = 0;  // enemies with more HP than this are healthy
     float percentExtraDame = 0;
     float percentLifeLeech = 0;  // of his ultimate, and of his blows
 

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// A stranger recipe, which tastes just the same.
+/// Does nothing: the fury of this step comes from an action in his file of skills.
 class PharmacistSign0 : public BaseSignature {};
 
 /// His medicine also heals him, and he gets tougher whenever an enemy falls while it lasts.
@@ -38,7 +38,7 @@ protected:
         Follow<&PharmacistSign10::Completed_>(use.OnCompleted, this);
     }
     void SkillCompleted(Skill& skill) override {
-        if (IsUltimate(skill) && !isStarted_) Completed_();  // he never got to drink it
+        if (IsUltimate(skill) && !isStarted_) Completed_();  // it was interrupted before it began
     }
 
 private:

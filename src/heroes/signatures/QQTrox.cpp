@@ -5,11 +5,11 @@
 
 namespace talvenor {
 
-/// Each of his first ultimates leaves him stronger for good, and out of everybody's control for a moment.
+/// Each of his first ultimates makes him stronger for the rest of the battle, and immune for a moment.
 class QQTroxSign0 : public LastingSign {
 public:
     int maxUsageCount = 0;
-    float attackRatingBuffPercent = 0, lifeLeechBuffFlatValue = 0;  // with each
+    float attackRatingBuffPercent = 0, lifeLeechBuffFlatValue = 0;  // for each of these ultimates
     float immuneBuffDuration = 0;
     Ref<KSkill::ChangeMaterials> changeMaterialsConfig;
 

@@ -24,7 +24,7 @@ class RafikiSign0 : public BaseSignature {
 public:
     Ref<TargetBehaviour> Friends_;
     std::shared_ptr<VFXSettings> VFxRange_, VfxHealing_;
-    // Shares: of each ally's own attack, at once; and of his health, in waves.
+    // Shares: of each ally's attack damage, healed at once, and of his maximum HP, healed in waves.
     float PercentHealingBasedOnAttack = 0, PercentHealingBasedOnMaxHPRafiki = 0;
     float Interval = 1;
     Vector2Int GridToPutNetherWard = BoardGeometryHexagon::EMPTY_GRID;
@@ -105,7 +105,7 @@ private:
         for (const Ref<ICharacter>& unit : friends)
             if (VfxHealing_) VfxHealing_->SpawnOn(unit->GetTransform());
     }
-    /// The kills of those wards count, too.
+    /// Puts a ward where an enemy was killed. Kills by such wards count, too.
     void SummonWard(const Ref<ICharacter>&, const Ref<ICharacter>& victim) {
         if (!deathWards_ || !victim || KRulesFind::IsIllusion(victim)) return;
         if (const Ref<AIController> ward = deathWards_->SummonDeathWard(victim))

@@ -10,8 +10,7 @@
 
 namespace talvenor {
 
-/// Now and then a random fighter is blessed or cursed, depending on the side. His shrines also bring lasting
-/// health.
+/// Now and then strengthens a random ally or weakens a random enemy. His shrines heal allies for longer.
 class RagnukSign0 : public BaseSignature {
 public:
     float buffCooldown = 0, buffDuration = 0;

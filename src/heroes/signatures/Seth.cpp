@@ -13,8 +13,8 @@
 
 namespace talvenor {
 
-/// His hook drains life and leaves him shielded. Later, finishing someone with it sends those around him
-/// hopping in terror.
+/// His hook drains life and gives him a shield. At the highest level a kill with it makes enemies around him
+/// hop away in terror.
 class SethSign0 : public BaseSignature {
 public:
     float lifeLeechBuffFlatValue = 0;
@@ -74,7 +74,7 @@ private:
             fleeing_.push_back({unit, terror, 0, 0});
         }
     }
-    /// Whether it goes on.
+    /// Makes the unit hop to a free cell beside it. False when it is no longer fleeing.
     bool Hop(Fleeing& fleeing) const {
         constexpr float kHeight = 0.4f;
         const Ref<ICharacter>& unit = fleeing.victim;

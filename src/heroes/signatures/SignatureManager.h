@@ -14,14 +14,14 @@ class BaseCharacter;
 /// ConfigSignatureAbility has for the item's level.
 class SignatureManager : public MonoSingleton<SignatureManager> {
 public:
-    bool IsIgnore = false;                                  // nobody has any
-    std::vector<Ref<BaseAbility>> listSignatureAfterStart;  // those of this battle that run
+    bool IsIgnore = false;                                  // no unit gets any
+    std::vector<Ref<BaseAbility>> listSignatureAfterStart;  // all that were started in this battle
 
-    /// Everybody's on the board. Bosses have none.
+    /// Starts the signatures of all units on the board except bosses.
     void Set(const ChessManager::Units& units);
-    /// A unit that has some already runs them twice.
+    /// Starts the signatures of one unit. A second call would start them twice.
     void Set(const Ref<BaseCharacter>& unit, int levelSign);
-    /// The battle is decided, and nothing of it has been cleared yet.
+    /// Call it when the battle is decided, before anything is cleared.
     void EndBattle();
 };
 

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Whoever she calls back has her blessing again, and fights better for a while.
+/// Units that she revives get her blessing again, and fight better for a while.
 class SonataSign0 : public BaseSignature, public ISonata {
 public:
     SoftCCValueTimer Healing_;          // a share of the missing HP, each second

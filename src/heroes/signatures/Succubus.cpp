@@ -14,14 +14,14 @@
 
 namespace talvenor {
 
-/// Whenever an ally is hurt, a wisp brings a part of the loss to her. Later what she can't use of a heal
-/// becomes fury.
+/// Whenever an ally loses HP a wisp brings her a part of it as healing. At the highest level she turns excess
+/// healing into fury.
 class SuccubusSign0 : public BaseSignature, public ISonata {
 public:
     float percentHPReceive = 0;
     bool isSign30 = false;
     float manaConvertRatio = 1;
-    float maxPercentHpToMana = 0;  // the most that counts, of her HP
+    float maxPercentHpToMana = 0;  // the largest excess that counts, of her maximum HP
     Vector3 soulOffset{0};
     Ref<KSkill::SuccubusSoulProjectileAction> soulProjectileActionConfig;
     std::shared_ptr<VFXSettings> soulHealVFXSettings;
@@ -70,7 +70,7 @@ private:
     UnitHook<&BaseCharacter::OnCurrentHPChange, &SuccubusSign0::OnAllyCurrentHPChanged> allies_;
 };
 
-/// Those whom her ultimate has charmed waste away for as long as they are under her spell.
+/// Enemies that her ultimate has mesmerised take damage until that ends.
 class SuccubusSign20 : public BaseSignature {
 public:
     float percentTargetHP = 0;  // with each tick
@@ -80,7 +80,8 @@ public:
         for (size_t i = 0; i < marks_.size();) {
             Mark& mark = marks_[i];
             mark.left -= deltaTime;
-            // Half a step: at the very end the next tick is due as well, and rounding would let it through.
+            // Half a step of tolerance: at the very end the next tick is due as well, and a rounding error
+            // would let it through.
             const bool isCharmed = mark.left > deltaTime / 2 && mark.unit && mark.unit->IsMesmerized();
             if (!isCharmed) {
                 marks_.erase(marks_.begin() + static_cast<std::ptrdiff_t>(i));

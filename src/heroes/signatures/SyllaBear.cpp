@@ -16,15 +16,15 @@
 
 namespace talvenor {
 
-/// Starts with fury. As long as he is a bear he shares his strength with the ally who has the least health
-/// left, and then with the next one.
+/// Starts with fury. As long as he is a bear he shares his strength with the ally that has the least HP left;
+/// when it dies, with the next one.
 class SyllabearSign10 : public BaseSignature, public IHurt {
 public:
     Ref<TargetBehaviour> Term_;
     int ManaReceiveWhenInit = 0;
     float PercentIncreaseAttackSpeed = 0;
-    // Shares: of the damage he deals, his defence, his health, and of that last one what the ally has at
-    // once.
+    // All as shares: of his damage, which heals the ally; of his defence and maximum HP, which the ally
+    // gains; and of that gain of HP, which is healed at once.
     float PercentConvertHealing = 0;
     float PercentDefenseIncrease = 0, PercentMaxHPIncrease = 0, PercentFactorHealingBasedOnMaxHp = 0;
     std::shared_ptr<VFXSettings> Line_;
@@ -95,8 +95,8 @@ private:
     }
 
     Ref<BaseCharacter> friend_;
-    Ref<SceneObject> line_;  // between both
-    int health_ = 0;         // what it has of his
+    Ref<SceneObject> line_;  // between him and the ally
+    int health_ = 0;         // maximum HP that the ally has from him
     UnitHook<&CCharacter::OnRealDead, &SyllabearSign10::OnDead> deaths_;
 };
 

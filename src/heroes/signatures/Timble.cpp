@@ -7,11 +7,11 @@
 
 namespace talvenor {
 
-/// Burns the harder, and anew, when it is stoked.
+/// A burn that restarts with new damage when it is applied again.
 class WalkingFurnace : public Copied<WalkingFurnace, IgniteBurned> {
 public:
-    FlatValue PercentDamagedWhenReApply;  // as PercentBasedOnAttack
-    Visitors power;                       // what it was lit with
+    FlatValue PercentDamagedWhenReApply;  // replaces PercentBasedOnAttack when it restarts
+    Visitors power;                       // the modifiers when it was first applied
 
     void ReApply() override {
         IgniteBurned::ReApply();
@@ -20,11 +20,11 @@ public:
     }
 };
 
-/// His ultimate sets enemies on fire, and each further one stokes it.
+/// His ultimate sets enemies on fire. Each further one restarts their fire and makes it stronger.
 class TimbleSign0 : public BaseSignature {
 public:
     WalkingFurnace Burned_;
-    Ref<KSkill::CreateDamage> BurstDamaged;  // on those whose fire he stokes
+    Ref<KSkill::CreateDamage> BurstDamaged;  // on enemies that are on fire already
 
 protected:
     void SkillsHit(const Characters& units) override {

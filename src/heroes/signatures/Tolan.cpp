@@ -18,9 +18,9 @@ public:
     int attackCountToThrowKnife = 0;
     int totalKnifePerThrowAction = 1;  // or two, side by side
     float percentKnifeDamageBasedOnAttack = 0;
-    int totalKnifeToHeal = 2;  // caught
+    int totalKnifeToHeal = 2;  // knives to catch
     float percentKnifeHealBasedOnAttack = 0;
-    int totalKnifeToStun = 3;  // on their way back, from the second level of his ultimate on
+    int totalKnifeToStun = 3;  // returning knives, from the second level of his ultimate on
     float tolanKnifeLifetime = 0, tolanKnifeRange = 3;
     Ref<KSkill::ConditionalSwingbackProjectileAction> tolanKnifeActionConfig;
     Ref<KSkill::CreateDamage> tolanKnifeDamageConfig;
@@ -66,7 +66,7 @@ protected:
         caught_ = 0;
         hits_.clear();
         const Characters targets = Find(farthestIn3Cell);
-        if (targets.empty()) return RetrieveKnives();  // no blade will do it
+        if (targets.empty()) return RetrieveKnives();  // no blade flies that could call them
         shadowbladeProjectileActionConfig->Act(Owner_, targets, {});
     }
 

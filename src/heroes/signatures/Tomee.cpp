@@ -18,7 +18,7 @@ public:
     float percentHpLockTarget = 0;
     float percentAttackBuff = 0, percentCritBuff = 0;
     std::shared_ptr<CharacterCustomEffectSettings> lockTargetEffectSettings;
-    bool isSign20 = false;  // the prey is also brittle, and heals badly
+    bool isSign20 = false;  // the target also has less defence and receives less healing
     GrievousWounds targetGrievousWoundsConfig;
     float percentTargetDefenseReduce = 0;
     bool isSign30 = false;  // allies gain fury when his ultimate kills

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// Answers what happens to its hero's health.
+/// The base of signatures that react to changes of their hero's HP.
 class FollowsHealth : public BaseSignature {
 public:
     void Initialize(AbilityController&) override {
@@ -49,7 +49,7 @@ private:
     float lost_ = 0;  // percent, since the last time
 };
 
-/// All healing helps him more.
+/// Increases all healing that he receives.
 class TranquiSign20 : public BaseSignature {
 public:
     float healthAmplifyFlatvalue = 0;
@@ -59,7 +59,7 @@ public:
     }
 };
 
-/// The first time that he is low, no magic can touch him for a while.
+/// Makes him immune to magic damage for a while, the first time that his HP is low.
 class TranquiSign30 : public FollowsHealth {
 public:
     float hpPercentTriggerAbility = 0, immuneMagicDuration = 0;

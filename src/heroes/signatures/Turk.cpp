@@ -18,14 +18,14 @@ namespace KSkill {
 
 ENUM(ETuskSignatureUltTermType, int, Nearest = 0, Farthest = 1, MinAngle = 3)
 
-/// Units that the caster has before him, within an angle.
+/// Finds units in front of the caster, within an angle.
 class TuskSignatureUltTerm : public TargetBehaviour {
 public:
     ETuskSignatureUltTermType typeFinder{};
     float Range = 9999;
     RelationShip relationShip{};
-    int Amount = 1;          // looked at; of those by angle, found
-    float SightAngle = 360;  // the whole width
+    int Amount = 1;          // how many units it considers; MinAngle considers only those in sight
+    float SightAngle = 360;  // in degrees, both sides together
 
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override {
         Characters candidates;
@@ -44,7 +44,7 @@ public:
         };
         if (typeFinder == Type::MinAngle)
             std::erase_if(candidates, [&](const Ref<ICharacter>& unit) { return !isInSight(unit); });
-        if (typeFinder == Type::Farthest) std::ranges::reverse(candidates);  // of equals the last one
+        if (typeFinder == Type::Farthest) std::ranges::reverse(candidates);  // the last one wins if equal
         for (int i = 0; i < Amount && !candidates.empty(); ++i) {
             const auto next = std::ranges::min_element(candidates, {}, order);
             if (isInSight(*next)) found.push_back(*next);
@@ -55,7 +55,7 @@ public:
 
 }  // namespace KSkill
 
-/// From his corner he also hits those beside his target, and hurting the poisoned makes him faster.
+/// From his corner he also hits enemies beside his target. Hurting poisoned enemies makes him faster.
 class TuskSign0 : public BaseSignature, public IHurt {
 public:
     Ref<ExtraNormalAttack> extraNormalAttackConfig;
@@ -68,7 +68,7 @@ public:
             extraNormalAttackConfig->Amount = totalExtraNormalAttack;
             extraNormalAttackConfig->percentDamaed = percentDamageOfExtraNormalAttack.value_ / 100;
             extraNormalAttackConfig->Finded = CopyForBattle(extraNormalAttackConfig->Finded);
-            // The rule also finds whom he shoots at anyway.
+            // One more, because the rule also finds his normal target.
             if (const auto rule = extraNormalAttackConfig->Finded.As<KSkill::TuskSignatureUltTerm>())
                 rule->Amount = totalExtraNormalAttack + 1;
         }

@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-/// His storm hurts those more whom his trap has struck a short while ago.
+/// His storm deals more damage to enemies that his trap has struck a short while ago.
 class VictorSign0 : public BaseSignature {
 public:
     ViktorSign0UltimateDamageNormalize ultimateDamageNormmalize;

@@ -22,7 +22,7 @@ protected:
     }
 };
 
-/// Shrugs off one curse now and then, and is shielded by it.
+/// Blocks one crowd control effect now and then, and gets a shield for it.
 class VySign20 : public LastingSign {
 public:
     float removeDebuffCooldown = 0;
@@ -55,16 +55,16 @@ private:
     float untilReady_ = 0;
 };
 
-/// The strength of her ultimates stays and adds up.
+/// The bonuses of her ultimates last for the rest of the battle and add up.
 class VySign30 : public BaseSignature {
 public:
     int maxStack = 0;
-    float attackSpeedBuffPercent = 0, attackDamageBuffPercent = 0;  // with each
+    float attackSpeedBuffPercent = 0, attackDamageBuffPercent = 0;  // for each ultimate
 
 protected:
     void SkillUsed(Skill& skill) override {
         if (!IsUltimate(skill) || maxStack < 1) return;
-        // Who takes away what does her good takes all of it.
+        // An effect that removes her bonuses removes all of them, so she starts again from one.
         const bool isThere = speed_ && !speed_->IsCompleted();
         stack_ = isThere ? std::min(stack_ + 1, maxStack) : 1;
         if (!isThere) {

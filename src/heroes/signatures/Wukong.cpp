@@ -26,17 +26,17 @@
 
 namespace talvenor {
 
-/// He and his other selves shrug off some heavy blows. Later these join in his ultimate, and so does another
-/// one that is only made for it.
+/// He and his illusions have shields that each block a heavy blow. At the highest level the illusions join in
+/// his ultimate, and so does a clone that is only made for it.
 class WukongSign0 : public BaseSignature {
 public:
     std::string wukongShieldCompGO;    // the template of the row over a unit
-    float percentHPTriggerShield = 0;  // of the maximum HP: as much is a heavy blow
+    float percentHPTriggerShield = 0;  // a heavy blow, in percent of the maximum HP
     int realWukongShieldCount = 0, passiveWukongShieldCount = 0;
     std::shared_ptr<VFXSettings> wukongShieldVFXSettings;
     bool isSign30 = false;
     float percentWukongCloneAttribute = 0;
-    float factorCloneUltVsOriginLv1 = 0, factorCloneUltVsOriginLv2 = 0;  // what their whirls do of his
+    float factorCloneUltVsOriginLv1 = 0, factorCloneUltVsOriginLv2 = 0;  // the clones' part of his damage
     float knockUpDurationWukongCloneUlt = 0;
     std::shared_ptr<Material> wukongCloneMaterial;
 
@@ -78,7 +78,7 @@ private:
     PooledList<Shields> shields_;
     UnitHook<&BaseCharacter::OnCharacterReceiveDamageAfter, &WukongSign0::Absorb> guarded_;
     UnitHook<&CCharacter::OnRealDead, &WukongSign0::Disarm> mortal_;
-    UnitHook<&CCharacter::PrevExecuteManaChange, &WukongSign0::NoFury> calm_;  // his old selves
+    UnitHook<&CCharacter::PrevExecuteManaChange, &WukongSign0::NoFury> calm_;  // his illusions
     PooledList<Ref<BaseCharacter>> clones_;
 };
 
@@ -119,7 +119,7 @@ void WukongSign0::Disarm(Unit unit) {
     });
 }
 
-// --- The others
+// --- The illusions
 
 void WukongSign0::BeforeAbility(AbilityController& use, BaseAbility& ability) {
     if (auto* step = dynamic_cast<WukongAbility1*>(&ability)) {
@@ -176,9 +176,9 @@ void WukongSign0::MakeClone() {
     LetWhirl(clone);
 }
 
-// --- The end
+// --- End of the battle
 
-/// The accounts of the battle have no line for them.
+/// Removes the clones, because the statistics of the battle have no entry for them.
 void WukongSign0::OnEndBattle() {
     for (const Ref<BaseCharacter>& clone : std::exchange(clones_, {}))
         if (clone) Leave(clone);

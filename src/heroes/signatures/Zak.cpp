@@ -28,7 +28,7 @@ public:
     void DoUpdate(AbilityController&, float deltaTime) override {
         if (small_.empty()) return Sleep();
         for (MiniZak& each : small_) each.left -= deltaTime;
-        while (!small_.empty() && small_.front().left <= 0) LetDie();  // they are all as old as each other
+        while (!small_.empty() && small_.front().left <= 0) LetDie();  // they all have the same age
     }
     void OnEndBattle() override {
         while (!small_.empty()) LetDie();
@@ -63,7 +63,7 @@ private:
             OnMiniZakCreated(unit);
         }
     }
-    /// The oldest.
+    /// Ends the oldest of the small Zaks.
     void LetDie() {
         const Ref<BaseCharacter> unit = small_.front().unit;
         small_.erase(small_.begin());
@@ -76,11 +76,11 @@ private:
     }
 
     PooledList<MiniZak> small_;
-    bool isDivided_ = false;  // in this life
+    bool isDivided_ = false;  // since he was last revived
     UnitHook<&CCharacter::OnRealDead, &ZakSign0::RemoveHeroOnBoard> deaths_;
 };
 
-/// After his ultimate he gets tougher, and a little later draws the enemies to himself.
+/// After his ultimate he gets tougher, and a little later taunts the enemies around him.
 class ZakSign20 : public BaseSignature {
 public:
     float tauntDelayDuration = 0, tauntDuration = 0;

@@ -19,9 +19,9 @@ namespace talvenor {
 namespace {
 
 constexpr std::string_view kKey = "awaitedSummon";
-constexpr const char* kCurrencies[] = {"GE", "HC", "HE", "FP"};  // those that summons bring or take
+constexpr const char* kCurrencies[] = {"GE", "HC", "HE", "FP"};  // currencies that summons cost or bring
 
-Text askedWith;  // the token of the login that may still get its answer
+Text askedWith;  // the token of the login that a summon was requested with
 
 Map<Text, int> Possessions(const ClientDataPlayer& me) {
     Map<Text, int> owned = kEmpty;
@@ -32,15 +32,15 @@ Map<Text, int> Possessions(const ClientDataPlayer& me) {
 
 }  // namespace
 
-/// As the device keeps it until the player has seen the rest.
+/// A summon as the device stores it until the player has seen what it brought.
 struct SummonOnItsWay {
     Text playerId, code;
     int price = 0;
-    Map<Text, int> owned = kEmpty;  // before it
+    Map<Text, int> owned = kEmpty;  // what the player owned before
 };
 DESCRIBE(SummonOnItsWay, MEMBERS(playerId, code, price, owned));
 
-/// A summon sets out, for a price in this currency or item.
+/// Stores that a summon begins, for a price in this currency or item.
 static void Begin(std::string_view code, int price) {
     const ClientDataPlayer& me = Me();
     askedWith = me.Token;
@@ -53,7 +53,7 @@ static void Send(Question question, const SummonOffer& offer,
                  std::function<void(typename Question::Answer&)> done) {
     static Asking ask;
     if (ask.IsAwaited()) return;
-    PFDataManager::Instance().GetHeroesList();  // to know afterwards who is new
+    PFDataManager::Instance().GetHeroesList();  // to know afterwards which heroes are new
     Begin(offer.code, offer.price);
     ask.Send(std::move(question), std::move(done), [](int refusal) {
         if (refusal != 0) AwaitedSummon::End();
@@ -83,12 +83,12 @@ bool AwaitedSummon::Settle() {
     const std::string kept = Preferences::GetText(kKey);
     if (kept.empty()) return false;
     auto summon = FromJson<SummonOnItsWay>(kept);
-    if (summon && summon->playerId != me->PlayerId) return false;  // who may come back
+    if (summon && summon->playerId != me->PlayerId) return false;  // that player may log in again
     End();
     if (!summon) return false;
     Map<Text, int> now = Possessions(*me);
     if (now.Get(summon->code) == summon->owned.Get(summon->code))
-        return false;  // the server never heard of it
+        return false;  // the request never reached the server
     now[summon->code] += summon->price;
 
     const auto rewards = std::make_shared<GiftPack>();

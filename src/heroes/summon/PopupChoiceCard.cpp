@@ -54,7 +54,7 @@ void PopupChoiceCard::LoadCards() {
     });
 }
 
-/// On a card, as those that are summoned. Whom the player had already has come as shards.
+/// Shows the hero on a card, like summoned ones. A hero that the player already had has come as shards.
 static void ShowHero(const GiftPack* reward) {
     const auto* hero = reward && !reward->Items.empty()
                            ? GameConfigManager::configHero->GetConfigRecordByCatalogId(
@@ -66,7 +66,7 @@ static void ShowHero(const GiftPack* reward) {
 
 void PopupChoiceCard::OnClickedConfirm() {
     if (raceSelected_ == ERace::None || ask_.IsAwaited()) return;
-    PFDataManager::Instance().GetHeroesList();  // to know afterwards who is new
+    PFDataManager::Instance().GetHeroesList();  // to know afterwards which heroes are new
     const auto type = param_.rarity == ItemRarity::Legendary ? ItemConsumableType::HERO_CHOICE_LEGENDARY_CARD
                                                              : ItemConsumableType::HERO_CHOICE_EPIC_CARD;
     ask_.Send(

@@ -13,7 +13,7 @@ struct PopupChoiceCardParam {
     ItemRarity rarity = ItemRarity::Epic;
 };
 
-/// The player names the race of a hero that a card brings.
+/// Lets the player choose the race of the hero that a card brings.
 class PopupChoiceCard : public DialogWith<PopupChoiceCardParam> {
 public:
     Ref<SceneObject> cardContent;

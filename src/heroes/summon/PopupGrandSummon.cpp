@@ -104,8 +104,8 @@ void PopupGrandSummon::OnEscapePress() {
     CloseDialog();
 }
 
-/// The player's record is empty until the first choice; whoever reads it finds those who are featured till
-/// then.
+/// Returns the featured heroes. The record is empty until the player's first choice, so the default ones are
+/// filled in.
 std::pair<int, int> PopupGrandSummon::Featured() const {
     const auto& choice = Me().Data.KeyShop.grandSummon;
     if (!choice) return {kGrandEpicHero, kGrandLegendaryHero};
@@ -144,7 +144,7 @@ void PopupGrandSummon::ShowHeroes(int epic, int legendary) {
     show(*heroLegendary, HeroOf(legendary));
 }
 
-/// Scrolls go before gems where there are enough.
+/// Uses scrolls if there are enough, else gems.
 GrandSummonType PopupGrandSummon::KindOf(int count) {
     const bool hasScrolls = Me().Inventory.NumGrandScroll() >= count;
     using Type = GrandSummonType;

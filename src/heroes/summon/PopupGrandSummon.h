@@ -16,7 +16,7 @@ class HeroTierComp;
 class Image;
 struct GiftPack;
 
-/// The dearest summon: brings treasures, and the two heroes whom the player has it feature.
+/// The most expensive summon. It brings treasures, and the two heroes that the player has chosen for it.
 class PopupGrandSummon : public UIDialog {
 public:
     Ref<HeroTierComp> heroEpic, heroLegendary;
@@ -45,7 +45,7 @@ private:
     void RefreshSoon();
     void Summon(int count);
     void ChangeHeroes(const List<Text>& catalogIds);
-    /// The portal turns; then what came is shown.
+    /// Plays the portal's animation, then shows what came.
     Routine HandleResponseGiftPack(std::shared_ptr<GiftPack> giftPack);
 };
 

@@ -78,7 +78,7 @@ void PopupHeroChoice::ShowPicks() {
     txtButtonSave->SetText(Translate(IsComplete() ? "UI_SAVE" : "UI_NEXT"));
 }
 
-/// Until there are two picks it leads to the other rarity.
+/// Leads to the other rarity until both heroes are chosen.
 void PopupHeroChoice::OnClickedSave() {
     if (!IsComplete())
         return Choose(currentHeroRarity_ == ItemRarity::Legendary ? ItemRarity::Epic : ItemRarity::Legendary);

@@ -23,11 +23,11 @@ struct PopupHeroChoiceParam {
     bool ignoreSpecialRace = false;  // without demons, nagas and gods
 };
 
-/// The player names an epic and a legendary hero: whom wishes are for, or whom the grand summon features.
+/// Lets the player choose an epic and a legendary hero, for the wish summon or the grand summon.
 class PopupHeroChoice : public DialogWith<PopupHeroChoiceParam> {
 public:
     Ref<HeroTierComp> heroSelectComp, heroEpicSelectComp;
-    Ref<SceneObject> fxSelectHero, fxSelectHeroEpic;  // which of them is being chosen
+    Ref<SceneObject> fxSelectHero, fxSelectHeroEpic;  // mark the one that is being chosen
     Ref<SceneObject> pnlRaces, pnlClasses, pnl_heroes_list;
     Ref<Label> txtButtonSave;
 

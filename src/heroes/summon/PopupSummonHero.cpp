@@ -48,16 +48,16 @@ DESCRIBE(PopupSummonHero, Extends<UIDialog>(), Member<&Self::pnlCards>().Rows<UI
 
 namespace {
 
-constexpr float kDealt = 0.07f, kFlies = 0.35f;  // seconds between two cards, and of each
+constexpr float kDealt = 0.07f, kFlies = 0.35f;  // seconds between two cards, and that each one flies
 
 SummonHeroParam Mockup() {
-    static Random chance;  // no fight's business
+    static Random chance;  // separate from the battle's random numbers
     SummonHeroParam param{.summonType = SummonHeroType::GEM_PACK10};
     for (int i = 0; i < 10; ++i) param.listSummon.push_back(chance.Int(1, 20));
     return param;
 }
 
-/// The analytics services hear of whom a summon has brought, and of the gems. Repeated ones stay untold.
+/// Reports the summoned heroes and the spent gems to analytics. Repeated summons aren't reported.
 void Report(const SummonHeroParam& param) {
     const std::string kind = ToLower(ToString(param.summonType));
     GameAnalytic::SummonComplete(kind, param.listSummon);
@@ -65,7 +65,7 @@ void Report(const SummonHeroParam& param) {
     if (offer.code == "GE") GameAnalytic::SpendVirtualCurrency(kind, offer.price, "summon_hero");
 }
 
-/// Three rows; a single card lies in the middle.
+/// Returns the place and the scale of a card: in three rows, or in the middle if it is the only one.
 std::pair<Vector2, float> PlaceOf(int card, int count) {
     if (count == 1) return {{0, 121}, 1};
     constexpr float kAcross = 264, kUp = 380, kSize = 0.63f;
@@ -112,8 +112,8 @@ bool PopupSummonHero::IsEachTurned() const {
     return std::ranges::all_of(CardsInUse(), [](const auto& card) { return card->Flipped; });
 }
 
-/// Adds up what a batch has brought when it is there, so that nothing is lost whatever closes the dialog. The
-/// heroes that the player had before are those that were looked up before the request.
+/// Adds up what a batch has brought as soon as it is there, so that nothing is lost if the dialog closes. A
+/// hero is a duplicate if it was in the list fetched before the request.
 void PopupSummonHero::Gather() {
     const auto add = [](std::shared_ptr<GiftPack>& pack) -> GiftPack& {
         if (!pack) pack = std::make_shared<GiftPack>();
@@ -153,7 +153,7 @@ void PopupSummonHero::SetupCard() {
     Run(PlayGiveCardAnim());
 }
 
-/// They fly to their places one after another.
+/// Lets the cards fly to their places one after another.
 Routine PopupSummonHero::PlayGiveCardAnim() {
     const Cards cards = CardsInUse();
     const int count = static_cast<int>(cards.size());
@@ -203,8 +203,7 @@ void PopupSummonHero::OnClickedOpenAllCard() {
         if (!card->Clicked) card->Reveal();
 }
 
-/// One that counts as news walks in: alone while the cards turn by themselves, else with all that
-/// wait.
+/// Presents a new hero: alone while cards turn automatically, else with all that are waiting.
 void PopupSummonHero::OnReceiveHero(const ConfigHeroRecord* hero) {
     auto& waiting = PFDataManager::Instance().cachedGiftHeroes;
     if (!isOpen_ || PopupNewHero::isShowingNewHero || !waiting.Contains(hero)) return;

@@ -23,20 +23,20 @@ struct SummonHeroParam {
     std::shared_ptr<GiftPack> giftPackBonus;
 };
 
-/// What all summons of one showing have brought beside new heroes; each may be null.
+/// What all summons have brought beside new heroes while the dialog was open; each may be null.
 struct SummonGains {
     std::shared_ptr<GiftPack> bonus, convertedCommons, convertedDuplicated;
 };
 
-/// Deals the heroes of a summon as cards, which the player turns one by one, one after another by themselves,
-/// or all at once. Then the same summon can be repeated. OnBackAfterSummoned tells in the end what came
-/// along.
+/// Deals the heroes of a summon as cards. The player turns them one by one or all at once, or lets them turn
+/// automatically. Then the same summon can be repeated. OnBackAfterSummoned finally reports all gains beside
+/// new heroes.
 class PopupSummonHero : public DialogWith<SummonHeroParam> {
 public:
     Ref<SceneObject> pnlCards, pnlSummoned;  // the buttons that are there when all cards are turned
     Ref<Button> btnOpenAll, btnSummon, btnBack, btnShare;
     Ref<Label> txt_flip_card, txtSummon;
-    Ref<SceneObject> txtTapCards;  // what to do with them
+    Ref<SceneObject> txtTapCards;  // tells the player to tap the cards
 
     void OnClickOpenAll();
     void OnClickedSummon();
@@ -45,7 +45,7 @@ public:
     void Init() override;
     void Shown() override;
     void Hidden() override;
-    /// Nobody leaves without having seen all cards.
+    /// Does nothing until all cards are turned.
     void OnEscapePress() override;
 
 private:

@@ -46,7 +46,7 @@ void PopupSwitchRace::Shown() {
     isOpen_ = true;
     curRaceSelected_ = FeaturedRace(Choice());
     LoadRaces();
-    // At midnight all of it begins anew.
+    // The choice is reset at midnight.
     txtTimeRemaining->Init(
         {}, UtcTime::Tomorrow(), [this] { CloseDialog(); }, "UI_REFRESH_IN");
 }
@@ -99,14 +99,14 @@ void PopupSwitchRace::Choose(ERace race) {
     Messages::Send(MessageType::OnSwitchRaceSuccess, race);
 }
 
-/// The server hears of the last choice only, and of none that would have to be paid by now.
+/// Sends only the last choice to the server, and only if that race is still unlocked.
 void PopupSwitchRace::Hidden() {
     const ShopSwitchRace* choice = Choice();
     if (!std::exchange(isOpen_, false) || useMockupData) return;
     if (curRaceSelected_ == FeaturedRace(choice) || !IsRaceUnlocked(choice, curRaceSelected_)) return;
     ServerAPINetwork::Instance().SendRequest(
         SwitchRaceRequest{.race = GameFormula::GetIndexRace(curRaceSelected_)}, {.failed = [](int) {
-            Messages::Send(MessageType::OnSwitchRaceSuccess, FeaturedRace(Choice()));  // as it was
+            Messages::Send(MessageType::OnSwitchRaceSuccess, FeaturedRace(Choice()));  // undoes the choice
         }});
 }
 

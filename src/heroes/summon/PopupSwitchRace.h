@@ -10,7 +10,8 @@ namespace talvenor {
 class CountTimerComp;
 class UISwitchRaceComp;
 
-/// Another race for today's special scrolls. Those that are unlocked can be changed freely until midnight.
+/// Lets the player choose another race for today's special scrolls. Unlocked races can be changed freely
+/// until midnight.
 class PopupSwitchRace : public UIDialog {
 public:
     Ref<SceneObject> raceContent;

@@ -7,14 +7,14 @@ namespace talvenor {
 
 class Label;
 
-/// A button that summons one hero or ten, with its price. Scrolls go before gems where there are enough.
+/// A button that summons one hero or ten, with its price. It uses scrolls if there are enough, else gems.
 class SummonButton : public Component {
 public:
     SummonHeroType summonType{};
     Ref<Label> txtSummon;
-    Ref<SceneObject> noti;  // what is there already needn't be saved up
+    Ref<SceneObject> noti;  // shown when the player has enough scrolls
 
-    /// The summon that a tap pays for: with scrolls as soon as there are enough, else with gems.
+    /// Returns the summon that a tap pays for: with scrolls as soon as there are enough, else with gems.
     SummonHeroType Kind() const;
     void Refresh();
     void OnClicked();

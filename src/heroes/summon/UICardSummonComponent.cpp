@@ -54,7 +54,7 @@ void UICardSummonComponent::SetupCard(const ConfigHeroRecord* hero, int summonCo
     ShowBack(summonType);
 }
 
-/// Special scrolls show whose race they bring.
+/// Shows the back of the card; for special scrolls with the race that they bring.
 void UICardSummonComponent::ShowBack(SummonHeroType type) {
     const bool isSpecial =
         type == SummonHeroType::HERO_SPECIAL_SCROLL || type == SummonHeroType::HERO_SPECIAL_SCROLL_PACK10;
@@ -66,7 +66,7 @@ void UICardSummonComponent::ShowBack(SummonHeroType type) {
     imgSign->SetPicture(isSpecial ? SpriteResource::GetRaceSprite(race) : Pictures::Find("Theme/portal"));
 }
 
-/// Whom the player didn't have when he summoned. Common ones are no news.
+/// True if the player didn't have the hero before the summon. Common heroes never count as new.
 static bool IsNew(const ConfigHeroRecord& hero) {
     return hero.GetHeroRarity() != ItemRarity::Common &&
            std::ranges::none_of(PFDataManager::Instance().playerHeroes,
@@ -86,7 +86,7 @@ void UICardSummonComponent::OnClickedCard() {
 void UICardSummonComponent::Reveal() {
     const auto hasCome = [this](const auto& card) { return card->Clicked && card->hero_ == hero_; };
     const auto dealt = Owner().Parent()->GetAllInChildren<UICardSummonComponent>();
-    if (hero_ && std::ranges::none_of(dealt, hasCome))  // who comes twice is news once
+    if (hero_ && std::ranges::none_of(dealt, hasCome))  // a hero that comes twice is presented once
         PFDataManager::Instance().AddNewHeroToGift(*hero_, summonCount_);
     Clicked = true;
     const ItemRarity rarity = hero_ ? hero_->GetHeroRarity() : ItemRarity::Common;
@@ -132,7 +132,7 @@ void UICardSummonComponent::ShowFace() {
     txtRarity->SetText(GameUtils::GetItemRarityText(rarity));
 }
 
-/// They announce themselves before anybody turns the next card.
+/// Reports the hero before the next card can be turned.
 void UICardSummonComponent::OnCardFlipped() {
     if (hero_) Messages::Send(MessageType::OnReceiveHero, hero_);
     Flipped = true;

@@ -9,8 +9,7 @@ class Label;
 enum class SummonHeroType : int;
 struct ConfigHeroRecord;
 
-/// A card of a summon. It lies face down until it is tapped; the better the hero, the longer it makes one
-/// wait.
+/// A card of a summon. It lies face down until it is tapped; better heroes take longer to turn.
 class UICardSummonComponent : public Component {
 public:
     Ref<Image> imgCard, imgSign;  // the back, and what is on it
@@ -18,8 +17,8 @@ public:
     Ref<Image> img_frame, img_avatar, icon_race, imgRays;
     Ref<Label> txt_name, txtRarity;
 
-    bool Clicked = false;      // it has been told to turn
-    bool Flipped = false;      // and has done so
+    bool Clicked = false;      // it was told to turn
+    bool Flipped = false;      // it has turned
     bool CanShowHero = false;  // another tap presents the hero
 
     const ConfigHeroRecord* Hero() const { return hero_; }

@@ -90,7 +90,7 @@ void UIPortal::FollowPlayer() {
     RefreshSoon();
 }
 
-/// The player's events come before the new values are there.
+/// Waits, because the player's events are raised before the new values are there.
 void UIPortal::RefreshSoon() {
     AfterUnscaled(0, this, [this] {
         if (IsActing()) ActiveOnEnable();
@@ -125,7 +125,7 @@ void UIPortal::ShowGauge(int totalToken) {
     sldFillSummonToken->SetValue(static_cast<float>(gauge.reached));
     txtProgressSummonToken->SetText(Format("{0}/{1}", gauge.reached, gauge.needed));
     if (gauge.gifts.empty()) return;
-    const SummonGauge::Gift& best = gauge.gifts.back();  // its picture tells the hours
+    const SummonGauge::Gift& best = gauge.gifts.back();  // the picture of such an item shows its hours
     imgSummonBonus->SetPicture(SpriteResource::GetItemConsumable(best.item));
     txtSummonBonusQuantity->SetText(best.quantity > 1 ? std::to_string(best.quantity) : "");
 }
@@ -233,7 +233,7 @@ void UIPortal::ChooseDesireHeroes(const List<Text>& catalogIds) {
         (isLegendary ? legendary : epic) = id;
     }
     if (chosen.heroLegendaryId == 0 && chosen.heroEpicId == 0) return;
-    // A refusal takes back what the tiles show already.
+    // The tiles show the choice already; RefreshSoon takes it back if the server refuses.
     ServerAPINetwork::Instance().SendRequest(
         chosen, {.success =
                      [legendary, epic](DesireSummonSelectHeroResponse&, ClientDataPlayer& me) {

@@ -19,7 +19,7 @@ enum class SummonHeroType : int;
 /// Where the player summons heroes. The game server decides who comes; PopupSummonHero shows it.
 class UIPortal : public Component {
 public:
-    // What every summon with gems or scrolls adds to.
+    // The gauge that every summon with gems or scrolls fills.
     Ref<Slider> sldFillSummonToken;
     Ref<Label> txtProgressSummonToken, txtSummonBonusQuantity, txtSummon10Guaranteed;
     Ref<Image> imgSummonBonus;

@@ -23,7 +23,7 @@ bool Has(const Formation& team, int heroId) {
     return std::ranges::any_of(team, [&](const auto& hero) { return hero.second.id == heroId; });
 }
 
-/// In castles injuries stay, and whoever has fallen fights no more.
+/// True if the hero has died in the battles for castles, where wounds remain.
 bool IsOutOfFight(const ClientDataPlayer& me, int heroId) {
     constexpr float kFallen = 0.01f;
     const auto& castles = me.Data.KeyCastleLord.castleLordInfo;
@@ -31,7 +31,7 @@ bool IsOutOfFight(const ClientDataPlayer& me, int heroId) {
     return left && *left < kFallen;
 }
 
-/// Whoever defends one of the player's castles is busy there.
+/// True if the hero defends another of the player's castles.
 bool IsBusyInCastles(int heroId, const BattleSetup& param) {
     return Castles().IsHeroDefensingOtherCastles(param.castleId, heroId);
 }
@@ -82,7 +82,7 @@ private:
         }
     }
 
-    /// Heroes that the run itself has lent.
+    /// Adds heroes that the run itself has lent.
     void AddHelpers() {
         for (const auto& hero : run_.heroes)
             if (hero && hero->instanceId.starts_with("sp_"))
@@ -106,7 +106,7 @@ private:
     std::vector<BenchHero> heroes_;
 };
 
-/// Several teams that fight for one stage share one, too.
+/// True if the team, or another team for the same stage, has a mercenary already.
 bool HasMercenary(const Formation& team, const BattleSetup& param) {
     const auto isIn = [](const Formation& formation) {
         return std::ranges::any_of(formation, [](const auto& hero) {
@@ -117,7 +117,7 @@ bool HasMercenary(const Formation& team, const BattleSetup& param) {
            std::ranges::any_of(param.teams, [&](const auto& other) { return isIn(other.second); });
 }
 
-/// Why a hero can't join; null when it can.
+/// Returns the text key of the reason why a hero can't join, or null.
 const char* Refusal(const BenchHero& hero, const Formation& team, const BattleSetup& param) {
     if (Has(team, hero.config->id)) return "UI_HERO_ALREADY_IN_TEAM";
     if (hero.isElsewhere) return "UI_HERO_ALREADY_IN_OTHER_TEAM";
@@ -157,7 +157,7 @@ const char* Bench::RefusalOfTeam(const ClientDataPlayer& me, const std::vector<B
         if (param.gameMode != GameMode::CASTLE_LORD) continue;
         if (const char* refusal = RefusalOfCastle(me, hero.id, param)) return refusal;
     }
-    // The fallen are left out when it comes to the board: somebody has to remain.
+    // Dead heroes are left out on the board, so at least one must be alive.
     const BattleRun run = BattleMode::Of(param.gameMode).RunOf(me, param);
     const bool isLost = !team.empty() && std::ranges::none_of(team, [&](const BattleHeroInfo& hero) {
         return run.Takes(hero.instanceId);

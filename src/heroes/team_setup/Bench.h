@@ -13,7 +13,7 @@ struct BattleSetup;
 struct ConfigHeroRecord;
 enum class ERace : int16_t;
 
-/// A hero whom the player may send.
+/// A hero that the player may send into battle.
 struct BenchHero {
     Text instanceId;
     const ConfigHeroRecord* config = nullptr;
@@ -24,20 +24,20 @@ struct BenchHero {
     int usesLeft = 0;               // of a mercenary, this week
     bool isElsewhere = false;       // fights in another team of the mode
     bool isSelected = false;        // fights in this one
-    const char* refusal = nullptr;  // why it can't join the team as that stands: a term
+    const char* refusal = nullptr;  // text key of the reason why it can't join the team now
 };
 
-/// Who waits on the bench, and who of them may join the team.
+/// The heroes on the bench, and which of them may join the team.
 struct Bench {
     static std::vector<BenchHero> Heroes(const ClientDataPlayer& me, const BattleSetup& param);
-    /// Whether a race has anything to do there: the tower of another one has no use for it.
+    /// False if a race can't fight there, as in the tower of another race.
     static bool MayEnter(ERace race, const BattleSetup& param);
-    /// After each change of the team.
+    /// Updates isSelected and refusal. Call it after each change of the team.
     static void Mark(std::vector<BenchHero>& heroes, const Formation& team, const BattleSetup& param);
-    /// Why a whole team can't take the board's place; null when it can.
+    /// Returns the text key of the reason why a whole team can't be put on the board, or null.
     static const char* RefusalOfTeam(const ClientDataPlayer& me, const std::vector<BattleHeroInfo>& team,
                                      const BattleSetup& param);
-    /// Who isn't of the tower's race, nor a guest that it has room for, leaves a team that was saved for it.
+    /// Removes heroes of other races from a tower's saved team, except guests that it has room for.
     static void LeaveTower(Formation& team, const BattleSetup& param);
 };
 

@@ -4,12 +4,12 @@
 
 namespace talvenor {
 
-/// What OnClickedChooseHero tells: a hero that the player taps while a team is set up, on the bench or on
+/// The data of OnClickedChooseHero: a hero that the player taps while a team is set up, on the bench or on
 /// the board.
 struct ChooseHeroInfo {
     int heroId = 0;
     Text heroInstanceId;
-    bool contains = false;  // the team has that hero already, and loses it
+    bool contains = false;  // the hero is in the team already, so the tap removes it
     bool isFull = false;    // the hero would be one too many
     int heroLevel = 0;
 };

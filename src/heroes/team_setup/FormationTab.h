@@ -7,16 +7,15 @@ namespace talvenor {
 
 class PopupSetupTeam;
 
-/// The teams that the player keeps, as cards. On the page of heroes a tap edits one, and each of the ten has
-/// a card. While a team is set up a tap puts the kept one on the board, and only those that were ever saved
-/// are offered.
+/// The player's saved teams, as cards. On the page of heroes each of the ten has a card, and a tap edits the
+/// team. While a team is set up only saved ones are listed, and a tap puts one on the board.
 class FormationTab : public Component {
 public:
     Ref<SceneObject> listFormation;
     Ref<PopupSetupTeam> popup;  // whose tab it is; empty on the page of heroes
 
     void LoadFormation();
-    /// Which of them is on the board, and who of them fights in another team of the mode.
+    /// Marks the team that is on the board, and heroes that fight in another team of the mode.
     void ShowMarks();
 
     void OnCreated() override;

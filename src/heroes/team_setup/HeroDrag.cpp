@@ -86,7 +86,7 @@ void HeroDrag::OnHeroDrop() {
     UnitLoader::ShowArrival(unit);
 }
 
-/// On the board and in the team. One of the two places may be free.
+/// Exchanges two places on the board and in the team. One of them may be free.
 void HeroDrag::Exchange(int from, int to) const {
     ChessBoardHexagon& board = Board();
     const Ref<SceneObject> moved = board.PieceAtGrid(kCells[from]), other = board.PieceAtGrid(kCells[to]);

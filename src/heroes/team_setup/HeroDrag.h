@@ -7,12 +7,12 @@ namespace talvenor {
 
 class AIController;
 
-/// While a team is set up the player drags its heroes to other places. Who stands there changes places with
-/// them, and shows it before the finger lets go.
+/// Lets the player drag heroes to other places while a team is set up. A hero that stands there changes
+/// places with the dragged one, which is shown before the finger lets go.
 class HeroDrag : public Component {
 public:
     void Follow();
-    /// Whoever is in the air goes back.
+    /// Puts a dragged hero back.
     void Stop();
 
     void OnFrame() override;

@@ -43,7 +43,7 @@ void PopupBuffRace::Shown() {
     ShowHeroes(param_);
 }
 
-/// Those on the board in colour, then the others that could join them.
+/// Shows the heroes on the board in colour, then in grey the others that could join them.
 void PopupBuffRace::ShowHeroes(const Param& param) const {
     const auto race = param.isClass ? ERace{} : EnumExtension::Parse<ERace>(param.conf->id, '&');
     const auto clazz = param.isClass ? EnumExtension::Parse<EClass>(param.conf->id, '&') : EClass{};

@@ -12,7 +12,7 @@ class TextInput;
 
 struct PopupChangeSubFormationNameParam {
     int givenFormationIdx = 0;
-    Text giveFormationName;  // as its card shows it
+    Text giveFormationName;  // the current name, as the team's card shows it
 };
 
 /// The player names a saved team.

@@ -147,7 +147,7 @@ void PopupResult::Shown() {
     if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
 }
 
-/// Some victories bring a chance at a wheel, where the device has videos.
+/// Offers a wheel to spin after some victories, if the device has a video to show.
 void PopupResult::CheckAds() {
     RewardedAds& ads = *RewardedAds::Instance();
     const bool mayOffer = IsWon() && ads.IsAvailable() && !ReplayManager::IsPlayBack() &&
@@ -184,7 +184,7 @@ void PopupResult::ShowPoints() {
             row.txtName->SetText(
                 EscapeMarkup(PublicPlayer{.id = other.opponentId, .name = other.opponentName}.ShownName()));
         }
-        row.txtPoint->SetText(points.playerNewPoint == 0 ? ""  // of a recording, or not known after a cut
+        row.txtPoint->SetText(points.playerNewPoint == 0 ? ""  // a replay, or unknown after a lost connection
                               : i == 0 ? WithChange(points.playerNewPoint, points.playerPointChanged)
                                        : WithChange(points.opponentNewPoint, points.opponentPointChanged));
     });
@@ -198,7 +198,7 @@ void PopupResult::ShowRecords() {
     });
 }
 
-/// Whether it is worth another try, or takes stronger heroes.
+/// Shows how close the battle was, so that the player knows whether another try is worth it.
 void PopupResult::ShowHowClose() {
     float left = 0, enemies = 0;
     bool wasBeaten = true;
@@ -225,7 +225,7 @@ BattleStatisticsHeroData PopupResult::BestHero() const {
     return best.hero ? *best.hero : BattleStatisticsHeroData();
 }
 
-/// He takes the place of the sign after a while.
+/// Shows the best hero in place of the victory sign after a while.
 void PopupResult::ShowBestHero() {
     const BattleStatisticsHeroData best = BestHero();
     if (!GameConfigManager::configHero->GetConfigRecordById(best.heroId)) return;
@@ -237,7 +237,7 @@ void PopupResult::ShowBestHero() {
             if (state != DialogState::Shown) return;
             Victory_Icon->SetActive(false);
             pnlMVP->SetActive(true);
-            AfterUnscaled(0, this, [this, best] {  // as high as his place, which is laid out by then
+            AfterUnscaled(0, this, [this, best] {  // waits until the layout has sized his place
                 modelMVP->speaks = false;
                 modelMVP->LoadModel(best.heroId, best.skinId);
                 if (auto* animator = modelMVP->Model()->Get<Animator>())

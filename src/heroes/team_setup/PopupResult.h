@@ -33,25 +33,25 @@ class PopupResult : public DialogWith<PopupResultParam> {
 public:
     using PointResult = PopupResultParam::PointResult;
 
-    // --- What a mode needs to show its own part, in BattleMode::showResult
+    // --- For BattleMode::showResult, where each mode shows its own part
     const Param& shown() const { return param_; }
     bool IsWon() const { return param_.result == BattleResult::WIN; }
     const BattleSetup& Setup() const;
-    /// Some teams have still to win the same stage.
+    /// True if further teams still have to win the same stage.
     bool IsGroupStageGoingOn() const;
     static void Write(const Ref<Label>& label, std::string_view text);
-    void BringNothing();  // neither rewards nor advice
-    void ShowQuests();    // also of a lost battle
+    void BringNothing();  // hides rewards and advice
+    void ShowQuests();    // shows quests even after a lost battle
     void ShowPoints();
     void ShowRecords();
-    /// The button that goes on. Nobody goes on from a battle that was only watched.
+    /// Shows the button that goes on, but not after a replay.
     void SetProgress(std::string_view term, std::function<void()> action);
-    /// That comes after the advice: whoever isn't stronger will lose again.
+    /// Shows the button for another try, but not after a replay.
     void OfferAnotherTry();
     void OfferNext(std::string_view term, const BattleSetup& next);
-    /// Whether the shop has an offer for what was just reached. The player comes by it on the way back.
+    /// True if the shop has an offer for what was just reached.
     static bool HasNewOffer(std::string_view requirement);
-    bool flagShowsNewLord = false;  // the next tap
+    bool flagShowsNewLord = false;  // the next tap shows the new lord
 
     Ref<Label> txtResult;
     Ref<SceneObject> Light;                      // behind the card of a victory
@@ -64,7 +64,7 @@ public:
     Ref<UICompletedQuest> questItems;
     Ref<Button> btnProgress, btnTryAgain, btn_stat, btnReplay;
 
-    // --- What some modes have beside that
+    // --- Parts that only some modes show
     Ref<SceneObject> arenaInfo;   // both players, with their points
     Ref<SceneObject> pnlRecords;  // a row for each battle of a match
     Ref<Label> txt_gladiCoin_gain, txtFamePoint, txtConquestPoint, txtPrestigePoint, txtLostSigilDesc;
@@ -75,7 +75,7 @@ public:
     Ref<SceneObject> tsQuestContent;  // what a floor of the trail has asked for
     Ref<Label> tsRefundContent, tsHelpSuccessContent;
     Ref<Button> btnFindNewOpp;
-    Ref<Button> btnAds;  // a wheel that a video spins
+    Ref<Button> btnAds;  // offers a wheel to spin for watching a video
 
     void OnClickBackGround();
     void OnClickStatistic();
@@ -88,7 +88,7 @@ public:
     void OnSummonClicked();
     void OnClickedFindNewOpp();
     void OnClickedAds();
-    /// Closes it and leaves the battle where it is, for whoever goes on with that.
+    /// Closes the dialog but keeps the battle, for callers that go on with it.
     bool Leave();
 
     void Init() override;
@@ -98,7 +98,7 @@ public:
     void OnEscapePress() override { OnClickBackGround(); }
 
 private:
-    /// Of the battle that was fought or watched; null without one.
+    /// Returns the log of the battle that was fought or watched, or null.
     std::shared_ptr<PFBattleLogInfo> Log() const;
     void CheckAds();
     void OnClaimedAdsLuckyWheel();
@@ -109,7 +109,7 @@ private:
     // PopupResultSteps.cpp
     void GoTo(int tab, Signal<> then = {});
 
-    bool isLeaving_ = false;  // one of the ways out has been taken
+    bool isLeaving_ = false;
 };
 
 }  // namespace talvenor

@@ -36,7 +36,7 @@
 #include "ui/widgets/OnTap.h"
 
 namespace talvenor {
-// --- The button that goes on
+// --- The button to continue
 
 void PopupResult::SetProgress(std::string_view term, std::function<void()> action) {
     if (ReplayManager::IsPlayBack()) return;
@@ -69,7 +69,7 @@ bool PopupResult::HasNewOffer(std::string_view requirement) {
     });
 }
 
-// --- A wheel for a video
+// --- The wheel for watching a video
 
 void PopupResult::Init() {
     Messages::Listen<&PopupResult::OnClaimedAdsLuckyWheel>(MessageType::OnClaimedAdsLuckyWheel, this);
@@ -80,8 +80,8 @@ void PopupResult::OnClickedAds() { OpenDialog<PopupLuckyWheelAds>({.gameMode = p
 
 // --- The way back
 
-/// True once: a second tap finds the dialog on its way out. Never without a battlefield. New heroes introduce
-/// themselves on every way.
+/// Closes the dialog, and presents new heroes. Returns false if there is no battlefield, or if the dialog was
+/// already closing, because a second tap may come meanwhile.
 bool PopupResult::Leave() {
     if (isLeaving_ || state != DialogState::Shown) return false;
     isLeaving_ = true;
@@ -90,7 +90,7 @@ bool PopupResult::Leave() {
     return static_cast<bool>(GameManager::instance);
 }
 
-/// Whoever closes all dialogs sends the player elsewhere, and the battle must not stay behind the menu.
+/// Ends the battle if the player was sent elsewhere, or else it would stay behind the menu.
 void PopupResult::Hidden() {
     if (!isLeaving_ && state == DialogState::Hiding && GameManager::instance)
         GameManager::instance->ResetGame();
@@ -119,7 +119,7 @@ void PopupResult::OnClickedFindNewOpp() {
     After(0.5f, [] { Messages::Send(MessageType::OnReceiveRequestFindNewOpp); });
 }
 
-// --- How to get stronger
+// --- Advice after a defeat
 
 void PopupResult::GoTo(int tab, Signal<> then) {
     const auto go = [this, tab, then] {
@@ -148,7 +148,7 @@ void PopupResult::OnEnhanceGearClicked() {
 }
 void PopupResult::OnSummonClicked() { GoTo(MainTabsController::Tab::Store); }
 
-// --- The battle in numbers, and once more
+// --- Statistics and replay
 
 void PopupResult::OnClickStatistic() {
     const auto log = Log();
@@ -170,7 +170,7 @@ void PopupResult::OnClickStatisticTeamBattle(int team) {
 void PopupResult::OnClickedReplay() {
     if (!Leave()) return;
     BattleResult result = param_.result;
-    const auto round = std::ranges::find(param_.logs, Log());  // of a match the last one fought is seen again
+    const auto round = std::ranges::find(param_.logs, Log());  // of a match, the last battle is replayed
     if (round != param_.logs.end()) {
         GameManager::instance->teamBattles->battleTeam = static_cast<int>(round - param_.logs.begin());
         result = (*round)->isPlayerWin ? BattleResult::WIN : BattleResult::LOSE;

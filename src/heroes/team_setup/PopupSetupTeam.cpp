@@ -103,12 +103,12 @@ void PopupSetupTeam::MoveToState(std::shared_ptr<STBaseState> state) {
     currentState->EnterState(*this);
 }
 
-// --- Ways out
+// --- Closing
 
 void PopupSetupTeam::CloseDialog() { currentState->OnCloseDialog(); }
 
-/// Whoever hides all dialogs hides this one as well, so whatever must happen at its end happens here. When it
-/// is destroyed the board goes, too.
+/// Everything that must happen at the end happens here, because the dialog may be hidden together with all
+/// others. When it is destroyed the board goes, too.
 void PopupSetupTeam::Hidden() {
     ++visit_;
     currentState = std::make_shared<STClosingState>();
@@ -118,23 +118,23 @@ void PopupSetupTeam::Hidden() {
 
 void PopupSetupTeam::GiveBackBoard() {
     const Ref<GameManager> battle = GameManager::instance;
-    if (!battle) return;  // the scene goes, too
+    if (!battle) return;  // the whole scene is being destroyed
     Afterimage::LeaveBattlefield(Afterimage::kBelowDialogs);
     battle->chessBoard->ActiveFormationRenderer(false);
     battle->heroesManager->ClearAll();
-    const GameMode mode = Setup().gameMode;  // the menu has its own
+    const GameMode mode = Setup().gameMode;  // a copy, because the menu sets its own
     Messages::Send(MessageType::ShowMenu, mode != GameMode::MATRIX);
     Messages::Send(MessageType::OnClosePopupSetupTeam, mode);
     GameManager::ShowWayBack(mode);
 }
 
-/// Whoever hits the key twice on the way here doesn't want to leave again.
+/// Ignores the key for the first two seconds, because a second press on the way here isn't meant to leave.
 void PopupSetupTeam::OnEscapePress() {
     constexpr double kUntilItCounts = 2;  // seconds
     if (Clock::UnscaledTime() - openedAt_ >= kUntilItCounts) OnClickedBack();
 }
 
-// --- To the battle
+// --- Starting the battle
 
 bool PopupSetupTeam::IsWaiting() const {
     return dynamic_cast<const STClosingState*>(currentState.get()) != nullptr;
@@ -148,7 +148,7 @@ PopupSetupTeam::HeroPlaces PopupSetupTeam::Places() {
 }
 
 void PopupSetupTeam::Wait() {
-    uISetupHero->Owner().GetOrAdd<HeroDrag>().Stop();  // another finger may still hold somebody
+    uISetupHero->Owner().GetOrAdd<HeroDrag>().Stop();  // another finger may still drag a hero
     lastState_ = currentState;
     MoveToState(std::make_shared<STClosingState>());
     imgBlockRaycast->Owner().SetActive(true);
@@ -160,7 +160,7 @@ void PopupSetupTeam::GoOn() {
     imgBlockRaycast->Owner().SetActive(false);
 }
 
-/// An answer that comes when the dialog has been left, or opened anew, changes nothing.
+/// Returns a callback that does nothing if the dialog was left or opened anew meanwhile.
 std::function<void(bool)> PopupSetupTeam::WhileOpen(void (PopupSetupTeam::*allowed)()) {
     return [self = Ref(this), visit = visit_, allowed](bool isAllowed) {
         if (!self || self->visit_ != visit) return;
@@ -204,16 +204,16 @@ void PopupSetupTeam::StartGame() {
 void PopupSetupTeam::EnterBattle() {
     holdsBoard_ = false;  // it is the battle's now
 
-    // The enemies come in again from afar.
+    // The enemies appear again, and walk in from afar.
     Afterimage::LeaveBattlefield(Afterimage::kBelowMenu);
     Board().ActiveFormationRenderer(false);
     Leave();
     GameManager::instance->BeginPreparation();
 }
 
-// --- What the player does, which the state decides on
+// --- Actions of the player, handled by the mode's state
 
-/// Nobody loses a team by leaving: its changes are saved, or given up for good.
+/// Asks whether to save changes, so that leaving loses no team.
 void PopupSetupTeam::OnClickedBack() {
     if (IsWaiting()) return;
     const HeroPlaces places = Places();  // of all teams: the one on the board may be the only empty one
@@ -229,7 +229,7 @@ void PopupSetupTeam::OnClickedBack() {
 }
 
 void PopupSetupTeam::SaveAndGoBack() {
-    // Teams that are kept for later have rules of their own, and are closed when they have been saved.
+    // Saved teams have rules of their own, and close the dialog when they are saved.
     if (btnSave->Owner().IsActive()) return currentState->OnClickedSaveSubFormation();
     if (btnClanDeploy->Owner().IsActive()) return currentState->OnClickedBattle();
     RequestSetupTeam([self = Ref(this), visit = visit_](bool isSaved) {
@@ -262,8 +262,7 @@ void PopupSetupTeam::ShowSavedTeams() {
                                          SubFormations::kSavedAlready);
 }
 
-// The board listens to the same messages, and may hear them later than the dialog: what is shown follows it
-// by a frame.
+// The board handles the same messages, perhaps after the dialog, so the display is updated a frame later.
 void PopupSetupTeam::OnClickedChooseHero() {
     if (IsWaiting()) return;
     currentState->HandleOnClickedChooseHero();

@@ -24,9 +24,9 @@ class UISetupHero;
 /// TeamSetupBoard moves them. What differs between the modes is in their states (STBaseState).
 class PopupSetupTeam : public DialogWith<BattleSetup> {
 public:
-    /// For the next battle, or the same one again. It begins with the saved teams.
+    /// Opens the dialog for the next battle, or the same one again, with the saved teams.
     static void Open(BattleSetup next);
-    /// Without a battlefield only the bench can be looked at.
+    /// The battle that is set up. Without a battlefield, the dialog only shows the bench.
     BattleSetup& Setup();
 
     std::shared_ptr<STBaseState> currentState;
@@ -38,10 +38,10 @@ public:
     Ref<SceneObject> pnlHeroes;                  // the bench's list with its filters
     Ref<SceneObject> imgSaveFormationIndicator;  // the team on the board is one of the saved ones
     Ref<Label> txtStage, txtPlayerPowerRating, txtEnemyPowerRating;
-    Ref<Label> txtBossAura;  // whom a boss weakens
+    Ref<Label> txtBossAura;  // the classes that a boss weakens
     Ref<Button> btnBack, btnFight, btnSave, btnNextTeam, btnClanDeploy, btnSaveCurrent, btnClearFormation;
     Ref<SceneObject> enemyRaceContent, pnlConfirmClearHeroes;
-    Ref<SceneObject> pnlTeams;        // for what several teams fight
+    Ref<SceneObject> pnlTeams;        // when a stage needs several teams
     Ref<SceneObject> pnlSigilReward;  // what a victory in the event of the lost sigils brings
     Ref<Image> imgBlockRaycast;       // takes all touches while an answer is awaited
 
@@ -51,20 +51,20 @@ public:
     float totalRunePower = 0;  // a share of the team's power
 
     void MoveToState(std::shared_ptr<STBaseState> state);
-    bool IsWaiting() const;  // for an answer, or for its end
-    /// Whether the server knows the teams as they stand.
+    bool IsWaiting() const;  // for an answer, or to be closed
+    /// True if the server knows the current teams.
     bool IsSaved() { return Places() == saved_; }
-    /// Saves what has changed, asks for the battle, and leaves the board to it. Whatever goes wrong on the
-    /// way, the player goes on where he was.
+    /// Saves what has changed, asks for the battle, and leaves the board to it. If anything of that fails,
+    /// the player can go on setting up the team.
     void SaveAndFight();
-    /// `done` hears whether the server knows the team now. An empty board may be left without a word.
+    /// `done` is told whether the server knows the team now. With `isBack` an empty team gives no message.
     void RequestSetupTeam(std::function<void(bool isSaved)> done, bool isBack = false);
-    /// Without asking the state.
+    /// Closes the dialog without asking the state.
     void Leave() { UIDialog::CloseDialog(); }
-    /// What the saved teams have to do with the one on the board.
+    /// Updates the marks of saved teams that concern the team on the board.
     void ShowSavedTeams();
 
-    // --- What buttons call
+    // --- Called by buttons
     void OnClickedBack();
     void OnClickedBattle();
     void OnClickedSaveSubFormation();
@@ -97,13 +97,13 @@ private:
     void OnHeroDrop();
     void OnClearHeroFormation();
 
-    /// Who stands where: instance ids by team and slot.
+    /// The heroes' instance ids by team and slot.
     using HeroPlaces = std::map<std::pair<int, int>, std::string>;
     HeroPlaces Places();
 
     HeroPlaces saved_;   // as the server knows them
-    HeroPlaces opened_;  // as the player has found them: some begin with a team that they have never saved
-    std::shared_ptr<STBaseState> lastState_;  // to go on with when the server refuses
+    HeroPlaces opened_;  // when the dialog opened; some modes begin with a team that was never saved
+    std::shared_ptr<STBaseState> lastState_;  // restored when the server refuses
     int visit_ = 0;                           // answers to an earlier one don't count
     bool holdsBoard_ = false;
     double openedAt_ = 0;

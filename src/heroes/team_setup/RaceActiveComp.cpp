@@ -24,7 +24,7 @@ namespace talvenor {
 DESCRIBE(RaceActiveComp, MEMBERS(Icon, txtCountRaceActive, contentNodeActive),
          Operation<&Self::OnClickedShowInfo>());
 
-/// As the battle grants it: with one demon too many nobody gains anything.
+/// Returns the step as the battle grants it: demons need exactly the number of a step.
 static int StepReached(const ConfigBuffRaceNewRecord& conf, int count) {
     const std::vector<int>& steps = conf.GetNodeActive();
     const auto reached = static_cast<int>(std::ranges::upper_bound(steps, count) - steps.begin()) - 1;
@@ -58,7 +58,7 @@ struct Synergy {
     EClass clazz{};
 };
 
-/// As it counts in the fight: a unit of two races helps both.
+/// Counts as the battle does: a unit of two races counts for both.
 template <class Genus>
 void Count(const BuffTable* table, std::string_view icon, const std::vector<Genus>& units,
            std::vector<Synergy>& all) {

@@ -13,15 +13,14 @@ enum class EClass : int16_t;
 enum class ERace : int16_t;
 struct ConfigBuffRaceNewRecord;
 
-/// How many heroes of a race, or of a class, a team has, and which steps of what they gain together that
-/// reaches.
+/// Shows how many heroes of a race or class a team has, and which steps of their synergy that reaches.
 class RaceActiveComp : public Component {
 public:
     Ref<Image> Icon;
     Ref<Label> txtCountRaceActive;
     Ref<SceneObject> contentNodeActive;  // holds a mark for each step
 
-    // Set by whoever lists them.
+    // Set by the code that lists them.
     ERace eRace{};
     EClass eClass{};
 
@@ -29,12 +28,12 @@ public:
     int activeIndex = -1;                               // the highest step reached
     std::string gameTag = "Player";                     // the side
 
-    /// Tells what they gain.
+    /// Opens the dialog that explains the synergy.
     void OnClickedShowInfo();
     void LoadNodeActive(const ConfigBuffRaceNewRecord& conf, int countActive, std::string_view tag);
 
-    /// A row for each race and class that has reached a step, as children of `content`. A team tells the
-    /// races and the classes of each of its heroes.
+    /// Fills `content` with a row for each race and class that has reached a step. `races` and `classes` have
+    /// an entry for each hero of the team.
     static void LoadRaceActiveUI(const Ref<SceneObject>& content, const std::vector<ERace>& races,
                                  const std::vector<EClass>& classes, std::string_view tag = "Player");
     /// The same for a side's units on the board.

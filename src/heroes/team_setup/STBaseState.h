@@ -13,24 +13,24 @@ class PopupSetupTeam;
 struct BenchHero;
 
 /// What a mode does differently while its team is set up: the dialog passes everything on to the state of its
-/// mode. As it stands here it is right for one team that is saved and then fights.
+/// mode. This base class handles one team that is saved and then fights.
 ///
-/// Its BattleMode names it, and the dialog needs to know nothing of it.
+/// The BattleMode names its state, so the dialog need not know it.
 ///
 /// In two sources: STBaseState.cpp, STBaseStateSaving.cpp.
 class STBaseState {
 public:
     virtual ~STBaseState() = default;
 
-    /// Others call this one first: it brings the dialog.
+    /// Overrides have to call it first, because it sets `popup`.
     virtual void EnterState(PopupSetupTeam& dialog);
 
-    // --- What there is to see, once the state is entered
+    // --- Display, once the state is entered
     virtual void UpdateHudPos();
     virtual void UpdatePlayerPowerRating();
     virtual void UpdateEnemyPowerRating();
     virtual void SetupChessBoard();
-    /// Who fights in another team of the mode can't be sent.
+    /// True if the hero fights in another team of the mode, so it can't be sent.
     virtual bool IsInOtherTeam(const BenchHero& hero) const;
 
     // --- What the player does to the team
@@ -43,35 +43,35 @@ public:
     virtual void OnClickedChooseNextTeam() {}
     virtual void OnToggleChooseTeam(int /*team*/) {}
 
-    // --- Ways out
-    /// Whether the team on the board has nobody, and needs somebody.
+    // --- Leaving the dialog
+    /// True if the team on the board is empty but must not be.
     virtual bool IsTeamMissing() const { return Setup().Team().empty(); }
     virtual void HandleOnClickedBack();
     virtual void OnClickedBattle();
     virtual void OnClickedSaveSubFormation();
     virtual void OnSaveSubFormationResult(bool result);
-    /// What is on the board becomes one of the saved teams.
+    /// Saves the team on the board as one of the saved teams.
     virtual void OnClickedSaveCurrentFormation();
     virtual void OnCloseDialog();
 
-    /// Tells the server of the team on the board, and whoever asks whether it knows it now.
+    /// Sends the team on the board to the server. `saved` is told whether the server knows it now.
     using Outcome = std::function<void(bool isSaved)>;
     virtual void SaveTeam(const Formation& team, Outcome saved);
 
-    /// Of runs.
+    /// Called when the runes of a run are tapped.
     virtual void OnClickedPanelRune() {}
 
 protected:
     static BattleSetup& Setup();
     static void Remove(const Formation& heroes, Formation& team);
-    /// Heroes that have come to the team on the board leave the others.
+    /// Removes heroes that have joined the team on the board from the other teams.
     static void TakeFromOthers(const Formation& heroes);
 
     Ref<PopupSetupTeam> popup;
     PreventSendMultiRequests _preventer;
 };
 
-/// While the dialog closes, or a battle is about to begin: nothing counts any more.
+/// Ignores everything, while the dialog closes or a battle is about to begin.
 class STClosingState : public STBaseState {
 public:
     void HandleOnClickedBack() override {}

@@ -1,5 +1,4 @@
-// What the server is told of a team that has been set up. It may also become one of the ten that the player
-// keeps.
+// Sends a team that has been set up to the server, and saves it as one of the player's ten saved teams.
 
 #include <set>
 
@@ -31,7 +30,7 @@ void STBaseState::SaveTeam(const Formation& team, Outcome saved) {
     if (HasHeroTwice(team)) return Tell("UI_FORMATION_INVALID"), saved(false);
     const BattleSetup& param = Setup();
     const Map<int, Text> heroes = SubFormations::IdsOf(team);
-    // Friends fight with the arena's team.
+    // Friendly battles use the arena's team.
     const GameMode mode = param.gameMode == GameMode::FRIENDLY_BATTLE ? GameMode::ARENA : param.gameMode;
     AskOnce(SetupFormationRequest{.gameMode = mode,
                                   .heroes = heroes,
@@ -47,7 +46,8 @@ void STBaseState::SaveTeam(const Formation& team, Outcome saved) {
             });
 }
 
-/// Only the player's own heroes can be sent at any time.
+/// Returns the text key of the reason why a team can't be saved, or null. Saved teams may only have the
+/// player's own heroes.
 static const char* Refusal(const ClientDataPlayer& me, const Formation& team) {
     for (const auto& [slot, hero] : team) {
         const ItemRef item = me.Inventory.FindFromInstanceId(hero.instanceId);

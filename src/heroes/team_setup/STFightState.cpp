@@ -25,7 +25,7 @@ void STFightState::EnterState(PopupSetupTeam& dialog) {
     popup->txtStage->SetText(Title());
 }
 
-/// Whoever has no team here begins with those of the campaign's who may fight.
+/// If the player has no team here, starts with the heroes of the campaign's team that may fight.
 void STFightState::BeginWithATeam() {
     BattleSetup& setup = Setup();
     Formation& team = setup.Team();

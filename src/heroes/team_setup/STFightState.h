@@ -12,9 +12,9 @@ public:
     void EnterState(PopupSetupTeam& dialog) override;
 
 protected:
-    /// In place of those who stood there: whoever still lives of those whom the dialog was opened with.
+    /// Puts the living enemies of the BattleSetup on the board. The earlier ones are gone by then.
     virtual void LoadEnemies();
-    /// What is fought.
+    /// The heading that says what is fought.
     virtual std::string Title() const { return ""; }
 
 private:

@@ -1,4 +1,4 @@
-// Teams that are kept for later.
+// Editing of saved teams.
 
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
@@ -15,7 +15,7 @@
 
 namespace talvenor {
 
-/// Edits a team that is kept for later, and takes the place of states that are still to come.
+/// Edits a saved team.
 class STSubFormationState : public STBaseState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
@@ -42,7 +42,7 @@ public:
     void OnClickedBattle() override {}
 };
 
-/// No battle follows.
+/// A mode for editing only, without a battle.
 static const BattleMode kNone{{.mode = GameMode::NONE,
                                .setupState = MakeState<STSubFormationState>,
                                .savedTeams = [](auto& me, auto& setup) {

@@ -53,7 +53,7 @@ void STThreeTeamsState::ShowTeam() {
     ShowTabs();
 }
 
-// --- What the player does to it. The board follows by a frame, and so do the tabs.
+// --- Changes to that team. The board follows a frame later, and so do the tabs.
 
 void STThreeTeamsState::HandleOnClickedChooseHero() {
     STBaseState::HandleOnClickedChooseHero();
@@ -74,7 +74,7 @@ void STThreeTeamsState::ShowTabsSoon() {
     });
 }
 
-/// A team that isn't full says so.
+/// Shows the tabs. A team that isn't full shows the number of its heroes.
 void STThreeTeamsState::ShowTabs() const {
     Rows(popup->pnlTeams, kTeams, [&](int i, SetupTeamTab& tab) {
         tab.Show(i, First() + i == Setup().team, false,
@@ -86,7 +86,7 @@ void STThreeTeamsState::ShowTabs() const {
     });
 }
 
-// --- Ways out
+// --- Leaving the dialog
 
 bool STThreeTeamsState::HasEmptyTeam() {
     for (int i = 0; i < kTeams; ++i)
@@ -96,11 +96,11 @@ bool STThreeTeamsState::HasEmptyTeam() {
 
 void STThreeTeamsState::OnClickedBattle() {
     if (HasEmptyTeam()) return Tell("UI_FORMATION_EMPTY");
-    // If the server refuses, the player goes on with what he sees.
+    // Shows the first team, which stays there if the server refuses the battle.
     isLeaving = true;
     if (Setup().team != 0) OnClickedChooseTeam(0);
     isLeaving = false;
-    popup->btnFight->Owner().SetActive(true);  // no other button comes under the thumb
+    popup->btnFight->Owner().SetActive(true);  // keeps other buttons from appearing under the thumb
     popup->btnNextTeam->Owner().SetActive(false);
     STBaseState::OnClickedBattle();
 }

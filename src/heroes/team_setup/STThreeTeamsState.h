@@ -19,22 +19,22 @@ public:
     void HandleOnSelectSubFormation(int number) override;
     void HandleOnClearHeroFormationMessage() override;
 
-    /// The first team fights first.
+    /// Puts the first team on the board, because it fights first.
     void OnClickedBattle() override;
 
 protected:
     static constexpr int kTeams = QEVGameConst::MAX_TEAM_TOURNAMENT;
 
     virtual bool IsAttack() const = 0;
-    /// Puts the current team on the board, and those it meets.
+    /// Puts the current team and its enemies on the board.
     virtual void LoadBoard() = 0;
-    bool isLeaving = false;  // the first team is put there to fight: no effect greets it
+    bool isLeaving = false;  // the battle begins, so the first team appears without an effect
 
-    /// Those in reserve may be.
+    /// Reserve teams may be empty.
     static bool HasEmptyTeam();
 
 private:
-    /// Of those that are shown: a castle has three more in reserve.
+    /// The number of the first team that is shown: a castle has three more in reserve.
     static int First() { return Setup().team / kTeams * kTeams; }
     void ShowTeam();
     void ShowTabsSoon();

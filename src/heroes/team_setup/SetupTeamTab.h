@@ -8,7 +8,7 @@ namespace talvenor {
 
 class Label;
 
-/// One of several teams that a stage needs, to be chosen.
+/// A tab for one of several teams that a stage needs.
 struct SetupTeamTab : Component {
     Ref<Label> txtTeam;
     Ref<SceneObject> Mark, Won;

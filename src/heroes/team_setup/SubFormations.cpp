@@ -19,16 +19,16 @@ std::shared_ptr<SubFormation> Saved(int index) {
     return Me().Data.KeyFormation.GetSubFormationByIndex(index);
 }
 
-Asking ask;  // one thing after the other
+Asking ask;  // one request at a time
 
-/// What one place of the ten holds.
+/// One of the ten saved teams.
 struct Place {
     Map<int, Text> heroes;
     Text name;
 };
 
 Place PlaceOf(int index) {
-    // A team without a name takes the place's old name away, which none does and an empty one doesn't.
+    // A null name deletes the old name of the place; an empty one wouldn't.
     const Text name = SubFormations::NameOf(index);
     return {SubFormations::IdsOf(SubFormations::Team(index)), name.empty() ? Text() : name};
 }
@@ -39,7 +39,7 @@ void Write(int index, const Place& place, const SubFormations::Done& done) {
     if (place.heroes.empty())
         return ask.Send(
             ClearFormationRequest{.idxFormation = index},
-            [=] {  // which takes the name as well
+            [=] {  // this has deleted the name, too
                 if (place.name.empty()) return done(true);
                 ask.Send(SetupSubFormationNameRequest{.idx = index, .name = place.name}, accepted, failed);
             },
@@ -128,7 +128,7 @@ bool SubFormations::Clear(int index, Done done) {
     return true;
 }
 
-/// The server lets both change places with the first request already, so a cut before the second loses none.
+/// The server exchanges both with the first request, so a lost connection before the second loses no team.
 bool SubFormations::MoveUp(int index, Done done) {
     if (index < 1 || index >= kMost || ask.IsAwaited()) return false;
     const Place upper = PlaceOf(index - 1), lower = PlaceOf(index);

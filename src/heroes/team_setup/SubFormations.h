@@ -16,32 +16,33 @@ namespace talvenor {
 struct SubFormations {
     static constexpr int kMost = QEVGameConst::MAX_SUB_FORMATION;
 
-    /// Whether it was ever saved; it may have been emptied since.
+    /// True if it was ever saved, even if it has been emptied since.
     static bool IsSaved(int index);
     static Text NameOf(int index);  // null when it has none
     /// A team without a name is called by its number.
     static std::string TitleOf(int index, std::string_view name);
-    /// A copy, without those who are gone.
+    /// A copy, without heroes that the player no longer has.
     static Formation Team(int index);
     /// As they would fight.
     static std::vector<BattleHeroInfo> HeroesOf(int index);
 
     /// The same heroes in the same places. Which copy of a hero it is doesn't matter.
     static bool IsSame(const Formation& a, const Formation& b);
-    /// Whether one of them is the same, but for the given one.
+    /// True if a saved team other than `butFor` is the same.
     static bool Has(const Formation& team, int butFor = -1);
     static Map<int, Text> IdsOf(const Formation& team);
 
-    /// Where the team on the board can be saved: the first free index.
+    /// Returns the first free index for the team on the board, kSavedAlready if an index before it has the
+    /// same team, or kAllTaken.
     static constexpr int kAllTaken = -1, kSavedAlready = -2;
     static int CanSaveNewSubFormation(const Formation& board);
 
-    // --- What the server is asked for, one thing after the other: false while another is under way.
+    // --- Requests to the server. They return false while another one is under way.
 
     using Done = std::function<void(bool isDone)>;
     static bool Save(int index, const Formation& team, int powerRating, Done done);
     static bool Clear(int index, Done done);
-    /// It changes places with the one before.
+    /// Exchanges it with the one before.
     static bool MoveUp(int index, Done done);
 };
 

@@ -9,17 +9,17 @@
 namespace talvenor {
 
 /// While a team is set up, a light flies from a hero on the board to what the team gains by it. The effects
-/// are children that serve again and again; what finds none free isn't shown.
+/// are reused children; when all are in use, no further one is shown.
 class UIBattleEffect : public Component {
 public:
     Ref<SceneObject> buffFlyEffects, buffHits;
     Ref<SceneObject> goldEffect, goldHit, goldMovePos;  // a coin, and where it flies to
     float goldFlyTime = 0.5f, buffFlyTime = 0.6f;       // seconds
 
-    /// From a place in the world to one on the screen.
+    /// Lets a light fly from a place in the world to one on the screen.
     void ShowBuffEffect(Vector3 worldPos, Vector3 posDes);
     void ShowBuffHitEff(Vector3 pos);
-    /// A second one takes the first one's place, whose callback never comes.
+    /// A second call replaces the first, whose callback is never called.
     void ShowGoldEffect(std::function<void()> callback = {});
 
 private:

@@ -87,7 +87,7 @@ void UIFormationComp::LoadRaceActiveUI() const {
     RaceActiveComp::LoadRaceActiveUI(raceActiveContent, races, classes);
 }
 
-/// The same as the board would show with these heroes.
+/// Shows the power that the board would show with these heroes.
 void UIFormationComp::LoadPowerRating() const {
     if (!txtPowerRating) return;
     int power = 0;

@@ -25,18 +25,18 @@ public:
     std::vector<BattleHeroInfo> listHeroSetup;
 
     void LoadHeroes(std::vector<BattleHeroInfo> heroes, const Ref<FormationTab>& tab, std::string_view name);
-    /// Only to look at.
+    /// Shows a team that can only be looked at.
     void ShowHeroes(std::vector<BattleHeroInfo> heroes, std::string_view name);
     void SetTitle(std::string_view name);
-    /// The seven places of a team, with who stands there.
+    /// Shows the seven places of a team with its heroes.
     static void ShowHeroes(const Ref<SceneObject>& places, const std::vector<BattleHeroInfo>& heroes);
-    /// While a team is set up: whether this one is on the board, and who of it fights in another team.
+    /// Marks this team if it is on the board, and its heroes that fight in another team of the mode.
     void ShowMarks();
 
-    // --- A tap on the card does one of these, as its design says
-    void OnSelectFormation();             // to the board
-    void OnClickedFormation();            // it is edited
-    void OnClickedTournamentFormation();  // a team that defends the tournament is
+    // --- A tap on the card does one of these, as its template says
+    void OnSelectFormation();             // puts the team on the board
+    void OnClickedFormation();            // edits the team
+    void OnClickedTournamentFormation();  // edits a team that defends in the tournament
 
     void OnClickedOpenSetting();
     void OnClickedChangeName();

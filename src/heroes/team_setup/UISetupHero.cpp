@@ -48,7 +48,7 @@ namespace {
 
 constexpr size_t kSeenAtAGlance = 10;  // more heroes can be filtered
 
-/// The player's finger takes heroes off the board again.
+/// Lets the player tap and drag a hero on the board.
 void LetTouch(const Ref<AIController>& unit) {
     SceneObject& object = unit->Owner();
     if (object.Get<BeUserControlled>()) return;
@@ -57,7 +57,7 @@ void LetTouch(const Ref<AIController>& unit) {
     object.Add<BeUserControlled>();
 }
 
-/// How often a mercenary may fight is told with the place where it counts.
+/// Returns why a hero can't join. For mercenaries the text also names the mode that the limit is for.
 std::string Explain(const BenchHero& hero, const BattleSetup& param) {
     std::string text = Translate(hero.refusal);
     if (!hero.isMercenary) return text;
@@ -114,7 +114,7 @@ void UISetupHero::UpdateSelectedHero() {
 
 void UISetupHero::ShowFilters() {
     filters->SetActive(isLong_);
-    // Whoever has few heroes sees more of the board instead.
+    // With few heroes the panel is lower, so that more of the board is seen.
     constexpr size_t kARow = 6;
     constexpr float kHeight = 728, kFilters = 100, kRow = 176;
     const float unused = isLong_ ? 0 : kFilters + (heroes_.size() > kARow ? 0 : kRow);
@@ -151,7 +151,7 @@ void UISetupHero::ShowMarks() const {
     bool isFirst = popup->Setup().Team().Count() < QEVGameConst::MAX_HERO_EACH_SIDE;
     for (size_t i = 0; i < heroes_.size(); ++i) {
         auto& tile = *heroContent->Child(static_cast<int>(i))->Get<HeroTierComp>();
-        // The tutorial points at somebody who could come onto the board.
+        // The tutorial finds the first hero that could join by this name.
         const bool isFree = !heroes_[i].isSelected && !heroes_[i].refusal;
         tile.Owner().name = isFree && std::exchange(isFirst, false) ? "freeHero" : "hero";
         tile.SetSelected(heroes_[i].isSelected);
@@ -190,7 +190,7 @@ void UISetupHero::FollowBoard() {
             if (unit && unit->IsPlayer()) LetTouch(unit);
         UpdateSelectedHero();
         if (popup->Setup().Team().empty())
-            SortListHero();  // whoever fills the board anew finds the strongest first
+            SortListHero();  // so that the strongest come first when the board is filled anew
         else
             ShowMarks();
         LoadPlayerRaceActiveUI();
@@ -203,7 +203,7 @@ void UISetupHero::FollowBoard() {
 void UISetupHero::OnTap(const BenchHero& hero) {
     if (!allowsChoice_ || popup->IsWaiting()) return;
     if (hero.refusal) return UIManager::Instance().AddFloatingText(Explain(hero, popup->Setup()));
-    if (!hero.isSelected)  // in the next frame he stands there, and the synergies are counted
+    if (!hero.isSelected)  // waits until he stands on the board and counts for the synergies
         After(0, this, [this, id = hero.config->id] { After(0, this, [this, id] { ShowBuffEffect(id); }); });
     Messages::Send(MessageType::OnClickedChooseHero,
                    ChooseHeroInfo{.heroId = hero.config->id,

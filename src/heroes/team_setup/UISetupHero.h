@@ -21,15 +21,15 @@ public:
 
     void Shown();
     void Hide();
-    /// Off, nobody can be sent: the tutorial has such steps.
+    /// While it is off no hero can be sent, as in some steps of the tutorial.
     void SetActiveChooseHero(bool active) { allowsChoice_ = active; }
     void LoadListHeroes();
     void SortListHero();
     void UpdateSelectedHero();
     void LoadPlayerRaceActiveUI() const;
-    /// A light flies from a hero to each synergy that he feeds; from all of them without an id.
+    /// Lets a light fly from a hero to each synergy that he counts for; with id 0 from all heroes.
     void ShowBuffEffect(int heroId = 0);
-    /// Shows the team as the board has it in the next frame.
+    /// Updates the bench a frame later, when the board has changed.
     void FollowBoard();
 
 private:
@@ -44,7 +44,7 @@ private:
     EClass class_{};
     Ref<UIBattleEffect> buffEffect_;
     bool allowsChoice_ = true, isOpen_ = false;
-    bool isLong_ = false;  // before the filters
+    bool isLong_ = false;  // whether there were many heroes before filtering
 };
 
 }  // namespace talvenor

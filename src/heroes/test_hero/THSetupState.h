@@ -9,22 +9,22 @@
 
 namespace talvenor {
 
-/// Whom a hero stands with and fights when the player tries it. content/TestHero/<its name>.json says so, and
-/// Default.json for all who need nobody in particular. Heroes are called by their names.
+/// The allies and enemies of a hero in its test battle, from content/TestHero/<its name>.json, or from
+/// Default.json if it needs nobody in particular. Heroes are given by name.
 class THSetupState : public Asset {
 public:
     std::vector<std::string> supportHeroes, enemyHeroes;  // in the order of their places
-    bool isEnableEnemySkill = false;                      // else the enemies only strike
-    float respawnDelayTime = 1;                           // seconds that one of the player's side is missing
-    // What becomes of the damage that skills do to the player's side, and to the enemies.
+    bool isEnableEnemySkill = false;                      // else the enemies only use normal attacks
+    float respawnDelayTime = 1;                           // seconds until a dead ally comes back
+    // Factors of the damage that skills do to the player's side, and to the enemies.
     float enemyDamageMultiplier = 1, playerDamageMultiplier = 1;
-    bool leavesFallenAllies = false;  // the hero calls them back
+    bool leavesFallenAllies = false;  // so that the hero can revive them
     bool waitsForCopies = false;      // the hero comes back when the last of its copies has fallen
 
     static Ref<THSetupState> Of(std::string_view heroName);
 };
 
-/// Both teams of such a battle. All are grown as far as can be.
+/// Both teams of a test battle, with all heroes at their highest level.
 struct TestHeroParam {
     Ref<THSetupState> setupState;
     BattleHeroInfo playerHero;  // the one that is tried
@@ -33,7 +33,7 @@ struct TestHeroParam {
 
     /// Signature level -1: without its signature.
     static TestHeroParam Of(int heroId, int skinId = 0, int signatureLevel = -1);
-    /// Others in place of those who are meant for the hero.
+    /// Replaces the teams that are defined for the hero.
     void SetTeams(const std::vector<std::string>& allies, const std::vector<std::string>& enemies);
 };
 

@@ -108,7 +108,7 @@ void TestHeroHud::OnSignatureToggleChanged() {
     TestHeroManager::instance->TestSignature(signatureToggle->IsOn());
 }
 
-// --- What moves and changes by itself
+// --- Animations and updates
 
 void TestHeroHud::OnFrame() {
     if (!content->IsActive()) return;
@@ -118,7 +118,7 @@ void TestHeroHud::OnFrame() {
     SlidePanel();
 }
 
-/// It comes when the fight begins. The text of each skill has a height of its own.
+/// Slides the panel in when the fight begins, as far as the text of the skill needs.
 void TestHeroHud::SlidePanel() {
     constexpr float panelAnimationDuration = 0.25f, skillNameHeight = 108, kAbove = 24;
     if (!GameManager::instance->IsBattlePhase()) return;

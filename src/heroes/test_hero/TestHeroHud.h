@@ -10,12 +10,12 @@ class Toggle;
 class UIHeroSkillComp;
 class UISkillInfoComp;
 
-/// The screen over the battle in which the player tries a hero: a tap on its ultimate casts that, whatever
-/// its fury; the other skill and the signature tell what they do.
+/// The screen over the battle in which the player tries a hero. A tap on the ultimate casts it, whatever the
+/// hero's fury; a tap on the other skill or the signature explains it.
 class TestHeroHud : public Component {
 public:
     Ref<SceneObject> content;             // all of it
-    Ref<UIHeroSkillComp> skill1, skill2;  // the ultimate, and what it can besides
+    Ref<UIHeroSkillComp> skill1, skill2;  // the ultimate and the other skill
     Ref<Image> signatureIcon;
     Ref<Toggle> signatureToggle;
     Ref<SceneObject> skillInfoPanel;  // slides in from below
@@ -48,7 +48,7 @@ private:
     void OnFocusChanged(bool hasFocus);
 
     int heroId_ = 0;
-    double lockedUntil_ = 0;  // after a tap, so that two don't cast twice
+    double lockedUntil_ = 0;  // after a tap, so that a double tap casts only once
     bool isGrey_ = false;
 };
 

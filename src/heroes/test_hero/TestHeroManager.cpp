@@ -126,7 +126,7 @@ void TestHeroManager::OnClickedExit(bool isReloadTestHero) {
     if (battle.setup.gameMode != GameMode::TEST_HERO || battle.gamePhase() == GamePhase::NONE) return;
     if (hud_) hud_->Hide();
     if (isReloadTestHero) {
-        battle.ResetToNextTeamBattle(0);  // clears the board, and nobody leaves
+        battle.ResetToNextTeamBattle(0);  // clears the board without leaving the battle
         return Start();
     }
     battle.ForceGotoMainMenu();
@@ -140,7 +140,7 @@ void TestHeroManager::GoBack() {
     if (isTestingSkin_) page.skinToShow = skinId_;
     switch (page.comp->source) {
         case Source::HeroesTab:
-            return Messages::Send(MessageType::OnFinishTestHero, page);  // the list knows the tile
+            return Messages::Send(MessageType::OnFinishTestHero, page);  // the list finds the hero's tile
         case Source::PopularHeroes:
             return UIManager::Instance().ShowDialog(UIDialogName::PopupEventComeback,
                                                     UIDirection::EVENT_COMEBACK_HERO);

@@ -11,27 +11,27 @@ namespace talvenor {
 class TestHeroHud;
 struct ConfigHeroRecord;
 
-/// Where the player tries heroes: from a hero's page it leads into a battle without an end, and back to that
-/// page. No server hears of it, and nothing of it outlives the battle.
+/// Lets the player try a hero: leads from the hero's page into an endless battle, and back to that page. The
+/// servers aren't told, and nothing is kept from the battle.
 class TestHeroManager : public Component {
 public:
-    static inline Ref<TestHeroManager> instance;  // of the menu
+    static inline Ref<TestHeroManager> instance;  // in the menu's scene
 
-    /// Whether the page of a hero offers it. Its skins can be tried sooner than the hero itself.
+    /// True if the hero's page offers a test. Skins can be tested sooner than the hero itself.
     static bool MayTest(const HeroTierComp& hero);
     static bool MayTestSkins(const HeroTierComp& hero);
 
-    /// `page`: as it was opened. With `isTestingSkin` the way back leads to the hero's skins.
+    /// Leaving the test opens `page` again, with `isTestingSkin` at the hero's skins.
     void InitTestHero(const PopupHeroInfoParam& page, int skinId, bool isTestingSkin);
-    /// For developers: a hero among others of their choice, and with what the teams gain by races and
-    /// classes. Leaving that ends the game.
+    /// For developers: tests a hero among others of their choice, and with the synergies of both teams.
+    /// Leaving the test ends the game.
     using Names = std::vector<std::string>;
     void InitTestHeroTestingMode(const ConfigHeroRecord& hero, const Names& allies, const Names& enemies);
-    /// Back to that page; or the same battle anew, as the player wants it now.
+    /// Returns to the hero's page, or restarts the battle with the current settings.
     void OnClickedExit(bool isReloadTestHero);
     void OnEscapePressed() { OnClickedExit(false); }
 
-    /// With all that the hero's signature item gives. Not every hero has one.
+    /// True if the hero has a signature item, which can then be tested as well.
     static bool HasSignature(int heroId);
     static bool IsTestingSignature();
     void TestSignature(bool isOn);
@@ -44,7 +44,7 @@ private:
     HeroTierComp& OwnTile();
     void KeepTile(const HeroTierComp& tile);
 
-    PopupHeroInfoParam popupHeroInfoParam_;  // with a tile of its own: those of lists may show others by then
+    PopupHeroInfoParam popupHeroInfoParam_;  // with a tile of its own, because a list may reuse the original
     Names testingModeAllies_, testingModeEnemies_;
     bool isInTestingMode_ = false;
     int skinId_ = 0;

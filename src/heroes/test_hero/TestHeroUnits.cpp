@@ -27,7 +27,7 @@
 namespace talvenor {
 namespace {
 
-/// Somebody who always fights, and the unit that does it now.
+/// A hero that always takes part, and its current unit.
 struct Place {
     BattleHeroInfo hero;
     std::string_view side;
@@ -35,7 +35,7 @@ struct Place {
 
     bool IsMine() const { return side == "Player"; }
 };
-std::vector<Place> places;  // the first is that of the hero that is tried
+std::vector<Place> places;  // the first belongs to the tested hero
 Ref<THSetupState> setupState;
 int oldCornerIndex = 0;
 bool isEnableRaceClass = false;
@@ -49,7 +49,7 @@ const ClearedBetweenBattles<&Clear> cleared;
 
 void Fallen(const Ref<ICharacter>& unit);
 
-/// What a new unit is for the fight, once it has been set up.
+/// Prepares a new unit for the fight, once it has been set up.
 void Equip(const Place& place) {
     BaseCharacter& unit = *place.unit;
     const bool isTried = &place == &places.front();
@@ -61,7 +61,7 @@ void Equip(const Place& place) {
     unit.OnRealDead.Add<&Fallen>();
 }
 
-// --- Where they come back
+// --- Cells for revived units
 
 Vector2Int findNextEnemySpawnPoint() {
     using Corner = std::array<Vector2Int, 4>;
@@ -86,7 +86,7 @@ Vector2Int FindNextPlayerSpawnPoint(Vector2Int fallen) {
     return free.IsEmpty() ? fallen : free.Random()->GridPoint();
 }
 
-// --- How they come back
+// --- Reviving units
 
 bool IsCopyOf(const Place& place, const Ref<ICharacter>& unit) {
     const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
@@ -99,7 +99,7 @@ bool HasCopies(const Place& place) {
                                [&](const Ref<ICharacter>& unit) { return IsCopyOf(place, unit); });
 }
 
-/// Nobody else will use its skills any more.
+/// Ends the skills of a unit that is taken off the board.
 void EndSkills(const Ref<BaseCharacter>& unit) {
     AbilityManager& abilities = AbilityManager::Instance();
     for (size_t i = 0; i < abilities.AllAbilityInGame.size(); ++i) {
@@ -119,8 +119,8 @@ void EndSkills(const Ref<BaseCharacter>& unit) {
     DestroyNow(skills);
 }
 
-/// Bodies that have sunk into the ground are in nobody's way, but a battle without an end would be full of
-/// them, and of what skills have summoned.
+/// Removes dead units that have sunk into the ground, and what skills have summoned, or else they would pile
+/// up in a battle without an end.
 Routine TakeAwayTheFallen() {
     for (;;) {
         const Routine wait = AbilityManager::WaitFor(1);
@@ -136,14 +136,14 @@ Routine TakeAwayTheFallen() {
     }
 }
 
-/// Who calls the fallen back always has somebody: once all allies stand, one of them falls, and not the one
-/// who has just risen.
+/// Keeps one ally dead for a hero that revives others: when all allies are alive one of them dies, but not
+/// the one that was revived last.
 Routine KeepSomebodyFallen() {
     for (size_t risen = 0;;) {
         size_t next = 0;
         for (size_t i = 1; i < places.size() && places[i].IsMine(); ++i) {
             if (!places[i].unit || places[i].unit->IsDied()) {
-                risen = i;  // soon
+                risen = i;  // it will be the one revived last
                 next = 0;
                 break;
             }
@@ -173,7 +173,7 @@ void Enter(Place& place) {
     Messages::Send(MessageType::OnTestHeroRespawn, place.unit);
 }
 
-/// `number`: of the place.
+/// Revives the unit of a place, `delay` seconds after it fell.
 Routine ComeBack(size_t number, Ref<BaseCharacter> fallen, float delay) {
     const Routine wait = AbilityManager::WaitFor(delay);
     co_await wait;

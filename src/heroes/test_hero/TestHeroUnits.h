@@ -6,16 +6,16 @@ namespace talvenor {
 
 struct TestHeroParam;
 
-/// Who fights in the battle in which the player tries a hero. Nobody is missing there for long: whoever falls
-/// comes back as a new unit, the player's side near where it fell, enemies from one of the board's corners.
-/// When the battle is cleared all of this is forgotten.
+/// The units in the battle in which the player tests a hero. A unit that dies soon comes back as a new one:
+/// the player's side near where it died, enemies from a corner of the board. All of this is forgotten when
+/// the battle is cleared.
 struct TestHeroUnits {
-    /// Puts both teams on the board. Answers the hero that is tried.
+    /// Puts both teams on the board. Returns the tested hero.
     static Ref<BaseCharacter> Load(const TestHeroParam& param);
-    /// The fight begins: only the hero has skills, unless the enemies shall have theirs.
+    /// Call it when the fight begins: gives skills to the hero and, if set up so, to the enemies.
     static void BeginFight();
     static bool HaveSynergies();
-    /// The hero's newest unit; empty without such a battle.
+    /// Returns the tested hero's newest unit, or null outside such a battle.
     static Ref<BaseCharacter> Tried();
 };
 

@@ -63,9 +63,9 @@ void ArtifactItemToolTip::SetUpData(const ItemRef& artifactInstance,
     ShowEffects(ArtifacEffect, artifact);
 }
 
-/// "3.33%"; "0" for what it doesn't give.
+/// Returns text such as "3.33%", or "0" for a stat that the artifact doesn't raise.
 static std::string NumberOf(const Field& stat, const ArtifactAttribute& stats) {
-    if (stat.name == "UI_ATTACK_SPEED" && stats.UI_ATTACK_SPEED > 0)  // the table has it as a share
+    if (stat.name == "UI_ATTACK_SPEED" && stats.UI_ATTACK_SPEED > 0)  // a fraction in the table
         return Format("{0:0.##}%", stats.UI_ATTACK_SPEED * 100);
     const void* value = stat.In(&stats);
     const std::string number = stat.type->kind == Kind::Float

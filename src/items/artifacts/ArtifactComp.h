@@ -19,12 +19,12 @@ public:
 
     /// Null changes nothing.
     void SetUpDataWithItemInstance(const ItemRef& itemInstance);
-    /// A kind of artifact that the player doesn't have.
+    /// Shows a kind of artifact that the player doesn't have.
     void SetUpDataWithConfig(const ConfigArtifactRecord* config);
-    /// None before the first of these.
+    /// Empty until one of these was called.
     const std::optional<ArtifactModel>& Model() const { return artifactModel_; }
 
-    /// The bubble's card tells what it does.
+    /// Shows what the artifact does, on a card in a bubble.
     void OnClickedShowToolTip();
 
 private:
@@ -37,7 +37,7 @@ private:
 class ArtifactEffectDetailComp : public Component {
 public:
     Ref<Label> TxtEffect;
-    Ref<SceneObject> ActiveTs;  // the mark of those that work
+    Ref<SceneObject> ActiveTs;  // shown if the effect works
 
     void SetUpData(std::string_view textEffect, bool isActive);
 };
@@ -49,13 +49,13 @@ public:
     Ref<SceneObject> ArtifacEffect;       // rows of ArtifactEffectDetailComp
     Ref<SceneObject> ArtifactStastTrans;  // rows of texts
 
-    /// The record counts when there is no instance.
+    /// Uses the record if there is no instance.
     void SetUpData(const ItemRef& artifactInstance, const ConfigArtifactRecord* configArtifact);
 
     // What every screen about artifacts lists.
 
     static void ShowStats(const Ref<SceneObject>& holder, const ArtifactAttribute& stats);
-    /// The same stats, each with what becomes of it; in rows of HeroStatsUpComp.
+    /// Shows the same stats with their next values, in rows of HeroStatsUpComp.
     static void ShowGrowth(const Ref<SceneObject>& holder, const ArtifactAttribute& now,
                            const ArtifactAttribute& next, bool withPlaces = false);
     static void ShowEffects(const Ref<SceneObject>& holder, const ArtifactModel& artifact);

@@ -38,7 +38,7 @@ void ArtifactManager::InitAI(const Ref<BaseCharacter>& unit) {
 
 void ArtifactManager::Start(const Ref<BaseCharacter>& unit, const ConfigArtifactRecord& artifact, int star) {
     if (star < 0) return;
-    const char* band = star < 2 ? "0" : star < 5 ? "2" : "5";  // where its effects change
+    const char* band = star < 2 ? "0" : star < 5 ? "2" : "5";  // its effects change at these stars
     AbilityManager& abilities = AbilityManager::Instance();
     const Ref<BaseAbility> asset =
         abilities.GetAbility("ARTIFACT" + ReplaceAll(artifact.stackCatalogId, "ZEUS_", "") + "_LV" + band);

@@ -12,16 +12,16 @@ class AbilityController;
 class BaseCharacter;
 struct ConfigArtifactRecord;
 
-/// Starts in a battle what the artifacts of the units do, and knows what works for whom.
+/// Starts the effects of the units' artifacts in a battle, and knows which ones work for each unit.
 class ArtifactManager : public MonoSingleton<ArtifactManager> {
 public:
-    /// Everybody's on the board.
+    /// Starts the artifacts of all units on the board.
     void InitArtifactEffect(const ChessManager::Units& units);
-    /// Begins anew for a unit that has been away: what still worked for it ends.
+    /// Restarts the artifacts of a unit, after ending those that still work for it.
     void InitAI(const Ref<BaseCharacter>& unit);
-    /// Another unit takes the place of the holder.
+    /// Moves the artifacts from a unit to the one that takes its place.
     void Switch(const Ref<BaseCharacter>& Old, const Ref<BaseCharacter>& New);
-    /// The battle is over.
+    /// Forgets all artifacts, when the battle is over.
     void Clear() { running_.clear(); }
 
 private:

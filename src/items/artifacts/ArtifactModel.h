@@ -33,15 +33,15 @@ struct ArtifactModel {
     int NextStar() const;
     ArtifactAttribute artifactAttribute() const { return artifactAttributeByStar(Star()); }
     ArtifactAttribute artifactAttributeByStar(int star) const;
-    /// What its next star is paid with: all of the stack but the artifact itself.
+    /// Returns the number of fragments to pay for stars: all of the stack but the artifact itself.
     int Fragments() const;
-    /// The player has the gold and the fragments for its next star.
+    /// True if the player has the gold and the fragments for its next star.
     bool CanEnhance() const;
 
-    // Several heroes share it; how many, its stars say.
+    // Several heroes can share it: how many depends on its stars.
 
     int Places() const { return artifactAttribute().canEquiped; }
-    /// The instance ids of those who wear it, in the order of their places.
+    /// Returns the instance ids of the heroes that wear it, in the order of their places.
     std::vector<Text> Holders() const;
     bool HasFreePlace() const { return static_cast<int>(Holders().size()) < Places(); }
 };

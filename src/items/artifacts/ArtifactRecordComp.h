@@ -19,17 +19,17 @@ public:
     Ref<SceneObject> TxtEquipped;  // this hero wears it
     Ref<SceneObject> BtnEquip, BtnChange;
 
-    std::function<void()> OnEquip;  // there is a place for this hero
+    std::function<void()> OnEquip;  // called when the player gives this hero a free place
 
     void ShowBaseDataByInstance(const ItemRef& artifactInstance);
     void ShowDataAvailable(const ItemRef& artifactInstance, const ItemRef& heroInstance);
-    /// A kind that the player has yet to win.
+    /// Shows a kind of artifact that the player doesn't have yet.
     void ShowDataUnavailable(const ConfigArtifactRecord* config);
 
     void OnEquipArtifact() {
         if (OnEquip) OnEquip();
     }
-    /// All places are taken: the player says whose the hero gets.
+    /// Lets the player choose whose place the hero gets, when all are taken.
     void OnChangeBtnClick();
 
 private:

@@ -18,10 +18,10 @@ public:
     std::function<void()> onTakenClicked;
 
     void SetUpAvailableSlot(bool isAvailable);
-    /// Null leaves the place as it is.
+    /// Shows the hero that has this place; none for null.
     void SetUpData(const ItemRef& heroInstance);
 
-    /// A hero who is only looked at, in any dialog about artifacts.
+    /// Shows a hero whose tile does nothing when tapped, in any dialog about artifacts.
     static void Show(HeroTierComp& tile, const ItemRef& hero);
 };
 

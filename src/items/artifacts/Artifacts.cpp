@@ -18,7 +18,7 @@
 
 namespace talvenor {
 
-/// Each ultimate shields its holder, and may keep him from being stopped for a while.
+/// Shields its holder when he uses his ultimate, and may make him immune to crowd control for a while.
 class ArtifactAegis : public BaseArtifact {
 public:
     Ref<KSkill::CreateShield> Shield_;
@@ -51,7 +51,7 @@ private:
     bool isShielded_ = false;
 };
 
-/// Makes its holder stronger while nobody is near, and may push those away who are.
+/// Makes its holder stronger while no enemy is near, and may push near enemies away.
 class ArtifactChalice : public BaseArtifact {
 public:
     float PercentAttack = 0;
@@ -93,7 +93,7 @@ private:
 /// Heals its holder at the beginning of the battle.
 class ArtifactCrown : public BaseArtifact {
 public:
-    float PercentMaxHP = 0;  // a share for each second: 0.02
+    float PercentMaxHP = 0;  // the share that it heals each second
     float Duration = 0;
 
     void Initialize(AbilityController&) override {
@@ -118,9 +118,9 @@ private:
 class ArtifactDrape : public BaseArtifact {
 public:
     float PercentHealingAmplified = 0;
-    float PercentHpAbove = 0, PercentHpUnder = 0;  // it grows between these
-    int HPPerUnit = 1;                             // percents of health that bring
-    float PercentPerUnit = 0;                      // so much more
+    float PercentHpAbove = 0, PercentHpUnder = 0;  // healing grows between these percentages of health
+    int HPPerUnit = 1;                             // percent of health for each step
+    float PercentPerUnit = 0;                      // healing that each step adds
     float MaxPercentHealing = 0;
 
     void Initialize(AbilityController&) override {
@@ -169,7 +169,7 @@ class ArtifactMasterBolt : public BaseArtifact {
 public:
     float PercentAttackDamaged = 0;
     float Tick = 1;  // seconds
-    float Max = 0;   // of a single step
+    float Max = 0;   // the most that a tick adds
 
     void Initialize(AbilityController&) override {
         currentTime_ = 0;
@@ -187,7 +187,7 @@ private:
     float currentTime_ = 0;
 };
 
-/// Gives its holder fury all the time. When he falls the others may share what he had.
+/// Gives its holder fury all the time. When he dies, allies may share the fury that he had.
 class ArtifactTalaria : public BaseArtifact {
 public:
     int ManaPerTick = 0, Tick = 1;  // seconds

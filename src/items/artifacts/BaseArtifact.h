@@ -13,7 +13,7 @@ public:
     void EnterState(AbilityController& controller) final;
     void Exit(AbilityController& controller) override;
     void SwitchCaster(const Ref<CCharacter>& newHolder) final;
-    /// What it has given to its holder. Most of that outlives the ability.
+    /// Takes back all stats that it has given to its holder, because most of them outlive the ability.
     void TakeBackAll() { given_.TakeBackAll(); }
 
 protected:
@@ -22,9 +22,9 @@ protected:
     /// Adds its handlers to the holder's events, or takes them off.
     virtual void Follow(bool /*isOn*/) {}
 
-    /// Changes a stat of the holder. Whoever keeps the token may change what it is worth.
+    /// Changes a stat of the holder. The amount can be changed later through the token.
     SoftToken Give(Stat stat, float percent, float flat);
-    /// For some seconds, in place of what that stat has had from it before.
+    /// Changes a stat for some seconds, replacing what the artifact gave to that stat before.
     void GiveFor(float seconds, Stat stat, float percent, float flat);
 
     template <auto Method, class Event, class T>

@@ -8,7 +8,7 @@ namespace talvenor {
 class Image;
 struct PopupHeroInfoParam;
 
-/// The place for an artifact on a hero's page. It opens with the campaign.
+/// The place for an artifact on a hero's page. Progress in the campaign unlocks it.
 class HeroInfoArtifactComp : public Component {
 public:
     Ref<Image> imgArtifact;

@@ -18,7 +18,7 @@
 
 namespace talvenor {
 
-/// One of those who wear an artifact.
+/// A hero that wears the artifact.
 struct ArtifactHolderComp : Component {
     Ref<HeroTierComp> HeroTier;
     Ref<Button> ButtonChange;

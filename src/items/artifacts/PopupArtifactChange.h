@@ -12,7 +12,7 @@ struct PopupArtifactChangeParam {
     ItemRef ArtifactInstance, HeroInstance;
 };
 
-/// All places of an artifact are taken: whose does the hero get?
+/// Lets the player choose whose place a hero gets when all places of an artifact are taken.
 class PopupArtifactChange : public DialogWith<PopupArtifactChangeParam> {
 public:
     Ref<ArtifactRecordComp> ArtifactRecord;

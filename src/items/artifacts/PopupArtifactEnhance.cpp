@@ -59,7 +59,7 @@ void PopupArtifactEnhance::OnEscapePress() {
     PopupConfirmRemove->IsActive() ? OnCancelRemoveHero() : CloseDialog();
 }
 
-/// The server has sent another item in the place of this one.
+/// Shows the artifact anew, because the server has sent another item in its place.
 void PopupArtifactEnhance::Reload() {
     const ItemRef now = Me().Inventory.FindFromInstanceId(param_.ArtifactInstance->ItemInstanceId);
     if (!now) return CloseDialog();
@@ -147,7 +147,7 @@ void PopupArtifactEnhance::OnShowArtifactFragmentDetails() {
                                .itemSprite = SpriteResource::GetItemReward(*type, id)});
 }
 
-// --- Who shares it
+// --- Heroes that share it
 
 void PopupArtifactEnhance::OnClickedLockSlotArtifact(int slot) {
     const Ref<UITooltipPopup> bubble = UIManager::Instance().tooltipPopup;

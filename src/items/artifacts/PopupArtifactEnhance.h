@@ -44,7 +44,7 @@ public:
 
     void OnButtonEnhanceClicked();
     void OnShowArtifactFragmentDetails();
-    // A tap on a place.
+    // Called when a place is tapped.
     void OnClickedLockSlotArtifact(int slot);
     void OnClickedEquipeCharacterToSlot(int slot);
     void OnRemoveCharacterFromSlot(int slot);
@@ -70,7 +70,7 @@ struct PopupArtifactEnhanceUpParam {
     ItemRef oldArtifact, newArtifact;
 };
 
-/// Celebrates its new star.
+/// Celebrates an artifact's new star.
 class PopupArtifactEnhanceUp : public DialogWith<PopupArtifactEnhanceUpParam> {
 public:
     Ref<ArtifactComp> OldArtifactComp, NewArtifactComp;

@@ -24,7 +24,7 @@ DESCRIBE(PopupArtifactEquip, Extends<UIDialog>(), MEMBERS(availableSection),
          MEMBERS(lockSection),
          Member<&Self::lockArtifactContent>().In("lockSection").Rows<ArtifactRecordComp>());
 
-/// What the hero wears comes first, then what has a place for it.
+/// Returns the player's artifacts: first the one that the hero wears, then those with a free place.
 static Items FindArtifacts(const ItemInstance& hero) {
     Items artifacts = Me().Inventory.FindFromItemClass("Artifact");
     std::erase_if(artifacts, [](const ItemRef& item) { return !PFArtifact::IsUnlocked(*item); });

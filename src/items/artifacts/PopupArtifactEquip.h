@@ -10,14 +10,13 @@ struct PopupArtifactEquipParam {
     ItemRef curHero;
 };
 
-/// To choose an artifact for a hero. Those that the player has yet to win stand below, with where to win
-/// them.
+/// Lets the player choose an artifact for a hero. Missing ones are listed below, with where to win them.
 class PopupArtifactEquip : public DialogWith<PopupArtifactEquipParam> {
 public:
     Ref<SceneObject> availableSection, availableArtifactContent;
     Ref<SceneObject> lockSection, lockArtifactContent;
 
-    /// Wears it in the first free place.
+    /// Gives the hero the artifact's first free place.
     void Equip(const ItemRef& artifact);
 
     void Shown() override;

@@ -15,11 +15,11 @@ struct PopupArtifactHeroListParam {
     int Slot = 0;
 };
 
-/// To choose the hero who shares an artifact from now on. Afterwards it tells what that changes.
+/// Lets the player choose another hero to share an artifact, then shows how his stats have changed.
 class PopupArtifactHeroList : public DialogWith<PopupArtifactHeroListParam> {
 public:
     Ref<SceneObject> HeroListParentTs, TsContent, txtNobody;
-    // The hero wears another one.
+    // Asks whether to exchange the artifact that the hero wears.
     Ref<SceneObject> PopupConfirmChange;
     Ref<ArtifactComp> OldAtifactComp, NewArtifactComp;
     Ref<HeroTierComp> HeroTierCompChange;
@@ -39,7 +39,7 @@ private:
     void Load();
     void ShowChange(const BaseAttribute& before, const BaseAttribute& after);
 
-    Items heroes_;  // those without it, the best first
+    Items heroes_;  // heroes without the artifact, the best first
     Text heroInstanceId_;
     Asking ask_{this};
 };

@@ -25,7 +25,7 @@ DESCRIBE(PopupArtifactInfo, Extends<UIDialog>(), MEMBERS(ArtifactComp, TxtArtifa
          Operation<&Self::OnShowPopupArtifactEnhance>().Button().In("FooterTs").Caption("UI_ENHANCE"),
          Member<&Self::IconNoti>().In("OnShowPopupArtifactEnhance"));
 
-/// From the dialogs that change an artifact the player comes back to it, unless the hero wears it no more.
+/// Updates the dialog after another one changed the artifact, or closes it if the hero no longer wears it.
 void PopupArtifactInfo::OnChanged() {
     if (!param_.ArtifactIntance) return;
     param_.ArtifactIntance = Me().Inventory.FindFromInstanceId(param_.ArtifactIntance->ItemInstanceId);

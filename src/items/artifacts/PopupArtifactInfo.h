@@ -16,15 +16,14 @@ struct PopupArtifactInfoParam {
     const ConfigArtifactRecord* ConfigArtifact = nullptr;  // when there is no instance
 };
 
-/// What an artifact does, and the way to all that can be done with it. Also of one that the player doesn't
-/// have.
+/// Shows what an artifact does, with buttons to change it. Also for artifacts that the player doesn't have.
 class PopupArtifactInfo : public DialogWith<PopupArtifactInfoParam> {
 public:
     Ref<talvenor::ArtifactComp> ArtifactComp;
     Ref<Label> TxtArtifactName;
     Ref<SceneObject> TsArtifactAttribute, ArtifactDetail;
-    Ref<SceneObject> FooterTs;  // the buttons: only for the wearer, on a page where it can be dressed
-    Ref<SceneObject> IconNoti;  // its next star can be paid
+    Ref<SceneObject> FooterTs;  // the buttons, if the wearer's artifact can be changed here
+    Ref<SceneObject> IconNoti;  // shown when its next star can be paid
 
     void OnShowPopupArtifactEnhance();
     void OnRemoveArtifact();

@@ -10,16 +10,16 @@ namespace talvenor {
 class SceneObject;
 struct BaseAttribute;
 
-/// How dialogs show what becomes of a gear's stats.
+/// Shows in dialogs how a gear's stats change.
 namespace GearChange {
 
-/// A HeroStatsUpComp for each stat: as it is, and what becomes of it unless that is 0.
+/// Fills `rows` with a HeroStatsUpComp for each stat: its value now, and the next one unless that is 0.
 void Show(const Ref<SceneObject>& rows, const BaseAttribute& now, const BaseAttribute& next);
-/// The rows that are shown jump for joy.
+/// Lets the visible rows jump.
 void Celebrate(const Ref<SceneObject>& rows);
-/// Tells the hero's page that these stats have gone and those have come.
+/// Sends the difference between these stats to the hero's page.
 void Tell(const BaseAttribute& lost, const BaseAttribute& gained);
-/// Tells it, once it is called, what has changed about the hero until then.
+/// Returns a callback that sends how the hero's stats have changed since now.
 std::function<void()> TellerFor(const ItemRef& hero);
 
 }  // namespace GearChange

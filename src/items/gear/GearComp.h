@@ -10,16 +10,16 @@ class Image;
 class Label;
 struct ConfigGearRecord;
 
-/// The tile of a gear: its picture, its stars and its tier. What a tile's look lacks is passed over.
+/// The tile of a gear: its picture, its stars and its tier. Parts that a tile's layout lacks are skipped.
 class GearComp : public Component {
 public:
     Ref<Label> txtName, txtRarity, txtPower, txtQuantity, txtLevel;
     Ref<Image> imgAvatar, imgRaceBonus;
     Ref<SceneObject> groupStars;
 
-    /// With the race that it has, or is about to get. Null hides the tile.
+    /// Shows a gear with `race`, or else with its own race. Null hides the tile.
     void Show(const ItemRef& gear, ERace race = ERace::None);
-    /// One that nobody owns.
+    /// Shows a gear that has no instance.
     void Show(const ConfigGearRecord& gear, int tier, int star);
 
 private:

@@ -15,14 +15,14 @@ class HeroInfoGearComp : public Component {
 public:
     Ref<GearComp> gearComp;
     Ref<SceneObject> imgAdd;       // an empty place of a hero that the player may dress
-    Ref<SceneObject> imgNotify;    // its next tier can be had
+    Ref<SceneObject> imgNotify;    // the player has the stone for its next tier
     Ref<SceneObject> fxRaceBonus;  // the gear suits the hero's race
     Ref<SceneObject> imgBetter;    // there is a better one that nobody wears
     GearType gearType{};
 
     /// Null for an empty place.
     void Show(const ItemRef& gear, const ItemRef& hero, const PopupHeroInfoParam& param, bool isMine);
-    /// Of a hero that is lent, or as it was in a battle.
+    /// Shows the gear of a lent hero, or as it was in a battle.
     void Show(const PopupHeroInfoParam& param, const ConfigGearRecord& gear, int tier, int star);
     void ShowNotify(bool hasBetter);
     void PlayEquipped();

@@ -138,7 +138,7 @@ int PopupGearEnhance::GainedPoints() const {
     return sum;
 }
 
-/// The gear as the chosen material would make it.
+/// Shows the gear as the chosen material would make it.
 void PopupGearEnhance::Render() {
     const ItemInstance& gear = *param_.gear;
     const int star = PFGear::GetStar(gear), gained = GainedPoints();
@@ -179,7 +179,8 @@ void PopupGearEnhance::OnDecrease(EnhanceMaterialComp& material) {
     Render();
 }
 
-/// Just enough of the first ones for the next star. Gear that is rarer than this one is only given by hand.
+/// Adds just enough of the first materials for the next star. Gear that is rarer than this one has to be
+/// chosen by hand.
 void PopupGearEnhance::OnAutoSelectClick() {
     const int gained = GainedPoints();
     const auto [star, points] = GearEnhancement::After(*param_.gear, gained);
@@ -190,7 +191,7 @@ void PopupGearEnhance::OnAutoSelectClick() {
     const size_t count = std::min<size_t>(materials_.size(), GearEnhancement::kMostMaterials);
     for (size_t i = 0; i < count && wanted > 0; ++i) {
         EnhanceMaterialComp& material = *materials_[i];
-        // Others may have been chosen by hand.
+        // The limit may be reached by others that were chosen by hand.
         const bool isOneTooMany = material.chosen == 0 && CountChosen() >= GearEnhancement::kMostMaterials;
         if (material.points <= 0 || isOneTooMany || (material.IsGear() && rarityOf(material.item) > rarity))
             continue;

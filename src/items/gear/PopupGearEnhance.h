@@ -23,7 +23,7 @@ struct PopupGearEnhanceParam {
 /// is used up.
 class PopupGearEnhance : public DialogWith<PopupGearEnhanceParam> {
 public:
-    /// All that the player could use: whetstones first, then what nobody wears, the worst first.
+    /// Returns all possible materials: whetstones first, then gear that no hero wears, the worst first.
     static Items FindMaterials();
 
     Ref<GearComp> curGear;
@@ -35,7 +35,7 @@ public:
     void OnAutoSelectClick();
     void OnEnhanceClick();
 
-    /// A material was tapped, or one piece of it taken back.
+    /// Called when a material is tapped, or one piece of it is taken back.
     void OnIncrease(EnhanceMaterialComp& material);
     void OnDecrease(EnhanceMaterialComp& material);
 

@@ -15,14 +15,14 @@ struct PopupGearEquipParam {
     GearType gearType{};
 };
 
-/// To choose what a hero wears in one place: all that fits, the best first, also what others wear.
+/// Lets the player choose a hero's gear for one place: all that fits, the best first, even if others wear it.
 class PopupGearEquip : public DialogWith<PopupGearEquipParam> {
 public:
     Ref<GearComp> curGearView;
     Ref<SceneObject> labelNoWearingGear, labelNoGear, allGearsView;
 
     const ItemRef& CurHero() const { return param_.hero; }
-    /// Takes it off whoever wears it.
+    /// Gives the gear to the hero, and takes it off the one that wears it.
     void RequestChangeEquipGear(const ItemRef& hero, const ItemRef& gear);
 
     void Shown() override;

@@ -40,7 +40,7 @@
 
 namespace talvenor {
 
-/// An icon that tells at a tap whom it stands for.
+/// An icon of a class or race, which is explained when it is tapped.
 struct GearClassRaceComp : Component {
     Ref<Image> myIcon;
 
@@ -72,7 +72,7 @@ DESCRIBE(PopupGearInfo, Extends<UIDialog>(), MEMBERS(gearView),
          Member<&Self::btn_enhance, &Self::OnButtonEnhanceClick>().Caption("UI_ENHANCE"),
          Member<&Self::btn_purchase, &Self::OnClickedPurchaseItem>());
 
-/// From the dialogs that change a gear the player comes back to it, unless the hero wears it no more.
+/// Updates the dialog after another one changed the gear, or closes it if the hero no longer wears it.
 void PopupGearInfo::OnChanged() {
     if (!param_.gear || !param_.heroOwner) return CloseDialog();
     param_.gear = Me().Inventory.FindFromInstanceId(param_.gear->ItemInstanceId);
@@ -86,7 +86,7 @@ void PopupGearInfo::OnChanged() {
 
 void PopupGearInfo::OnEquipped(std::optional<GearType> replaced) { replaced ? CloseDialog() : OnChanged(); }
 
-/// A gear that the player's first hero could wear.
+/// Sample data: a gear on the player's hero of the highest level.
 static PopupGearInfoParam Sample() {
     PopupGearInfoParam param{.type = PopupGearInfoParam::Type::Enhance,
                              .gear = std::make_shared<ItemInstance>()};

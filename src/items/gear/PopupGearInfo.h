@@ -24,14 +24,14 @@ struct PopupGearInfoParam {
     enum class Type { Enhance, Info, Purchase, TrialInfo };
 
     Type type{};
-    ItemRef gear;  // to purchase: none, the offer says it
+    ItemRef gear;  // null for a purchase, where `offer` names the gear
     ItemRef heroOwner;
     const ConfigGearRecord* config = nullptr;  // of a hero that is lent
     StoreOffer offer;                          // to purchase
-    bool fromShop = false;                     // whose heroes could use it is worth knowing
+    bool fromShop = false;                     // offers to show which heroes it would help
 };
 
-/// A gear: what it does, who can wear it, and whatever can be done with it where it was opened.
+/// A gear: what it does, which heroes can wear it, and the actions that are possible where it was opened.
 class PopupGearInfo : public DialogWith<PopupGearInfoParam> {
 public:
     using Type = Param::Type;
@@ -40,7 +40,7 @@ public:
     Ref<SceneObject> HeroClazzes, Attributes;
     Ref<SceneObject> pnlRace;  // the race whose heroes get more out of it
     Ref<GearClassRaceComp> HeroRaces;
-    Ref<Image> img_bonus;  // its wearer is one of them
+    Ref<Image> img_bonus;  // shown if its wearer is of that race
     Ref<Label> txt_bonus;
     Ref<Button> btn_i;
     Ref<SceneObject> imgNotifySuggestionHeroes, suggestedHero, list_heroes, txtNobody;

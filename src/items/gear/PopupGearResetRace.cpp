@@ -68,7 +68,7 @@ void PopupGearResetRace::Shown() {
     MoveTo(Step::StartUp);
 }
 
-/// Also when a cut connection closes it, and the player has kept the new race without a word.
+/// Sends the message here, because a lost connection may close the dialog as well: then the new race stays.
 void PopupGearResetRace::Hidden() {
     if (std::exchange(hasChanged_, false)) Messages::Send(MessageType::OnRaceGearChanged);
 }
@@ -106,7 +106,7 @@ void PopupGearResetRace::OnClickedReset() {
               });
 }
 
-/// Four times around and on to the result, slower and slower. The old race is out of the game.
+/// Lets the light run around four times and on to the result, slower and slower. It skips the old race.
 Routine PopupGearResetRace::Roll(ERace result) {
     constexpr int kRaces = kRing.size();
     const auto place = [](ERace race) {
@@ -134,7 +134,7 @@ void PopupGearResetRace::OnAbandonClicked() {
     });
 }
 
-/// Those of its race who can wear it, whatever they wear now.
+/// Shows the heroes of the gear's race that can wear it, whatever they wear now.
 void PopupGearResetRace::RenderHeroesInNeed() {
     const ConfigGearRecord* gear = GearRules::RowOf(*param_.gearInstance);
     Items heroes = gear ? GameUtils::GetHeroesByRace(Me(), currentRace_) : Items();

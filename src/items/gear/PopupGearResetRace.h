@@ -19,8 +19,8 @@ struct PopupGearResetRaceParam {
     bool IsComplete() const { return gearInstance != nullptr; }
 };
 
-/// A gear gets another race, whose heroes gain more from it, for a scroll. A light runs around the ring of
-/// races; when it has come to rest, the player may still go back to the old one.
+/// Gives a gear another race, whose heroes gain more from it, for a scroll. A light runs around a ring of
+/// races; when it has stopped, the player may still go back to the old race.
 class PopupGearResetRace : public DialogWith<PopupGearResetRaceParam> {
 public:
     Ref<GearComp> curGearView;
@@ -35,7 +35,7 @@ public:
 
     void Shown() override;
     void Hidden() override;
-    /// Not while the light runs.
+    /// Does nothing while the light runs.
     void CloseDialog() override;
 
 private:
@@ -43,14 +43,14 @@ private:
 
     void MoveTo(Step step);
     RaceOnRing& OnRing(ERace race) const;
-    /// A place that no race has switches all of them off.
+    /// Lights one race on the ring, or none for -1.
     void SetCurrentIdxRace(int index);
     Routine Roll(ERace result);
     void RenderHeroesInNeed();
 
     ERace currentRace_{};
     Step step_{};
-    bool hasChanged_ = false;  // other screens have to hear of it
+    bool hasChanged_ = false;  // other screens have to be told
     Asking ask_{this};
 };
 

@@ -44,7 +44,7 @@ struct PopupGearStrengthenUpParam {
     BaseAttribute oldStats, newStats;
 };
 
-/// The gear before and after that.
+/// Shows a gear before and after it was strengthened.
 class PopupGearStrengthenUp : public DialogWith<PopupGearStrengthenUpParam> {
 public:
     Ref<GearComp> oldGearView, curGearView;

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Strengthens its hero by a percent of the attack damage that it has by itself.
+/// Raises its hero's attack damage by a percentage of the base value.
 class Deal_Damage_Percent : public RuneBehaviour {
 public:
     void OnInit() override;

@@ -33,27 +33,27 @@ public:
     ERace raceActiveRequired = ERace::None;                   // None: all
     std::vector<EClass> classesActiveRequired{EClass::None};  // None among them: all
     Rune::LineFormation lineFormation{};
-    Rune::Mode mode{};  // only Hard is told from the others
+    Rune::Mode mode{};  // Hard: works only in hard runs
     std::vector<RuneAttribute> attributes;
 
     bool Suits(ERace race, EClass clazz) const;
-    /// What its description names.
+    /// Returns the numbers for its description.
     virtual std::vector<float> GetAttribute() const;
 };
 
-/// One whose values are multiplied.
+/// A rune whose values are multiplied.
 class ItemRuneStackableData : public ItemRuneData {
 public:
     int maxStack = 1;
-    // By what, if not by how often it was chosen:
-    ERace stackByRace = ERace::None;        // the heroes of this race
-    bool stackByEveryEpicOrHigher = false;  // the epic and better runes of the run
+    // What the values are multiplied by, unless it is how often the rune was chosen:
+    ERace stackByRace = ERace::None;        // number of heroes of this race
+    bool stackByEveryEpicOrHigher = false;  // number of epic and better runes in the run
 
     std::vector<float> GetAttribute() const override;
 };
 
 namespace RuneDatabase {
-/// By the id of its row in the table of runes; empty, with an error in the log, when there is none.
+/// Returns a rune by its id in the table of runes, or null, with an error in the log, if there is none.
 Ref<ItemRuneData> GetRuneById(int runeId);
 }  // namespace RuneDatabase
 

@@ -42,7 +42,7 @@ float PlayerRuneManager::GetTotalRunePower(GameMode mode) {
 void PlayerRuneManager::ApplyRuneToHeroes() {
     const GameManager& game = *GameManager::instance;
     const ChessManager::Units units = game.heroesManager->listHeroOnBoard;
-    // Heroes may come from a battle that nobody has ended.
+    // Heroes may still have runes from a battle that was never ended.
     for (const Ref<AIController>& unit : units)
         if (unit) unit->Character()->listRunesActive.clear();
     Timer::Leave<&PlayerRuneManager::DoUpdate>(this);
@@ -67,7 +67,7 @@ void PlayerRuneManager::InitPlayerRunes(Rune::Mode mode) {
         runes_.push_back(rune);
         stacks_[rune] = held->currentStack;
     }
-    // The first rune with an effect decides when it acts, and those that stack come last.
+    // An effect takes its duration from the first rune that has it, so runes that stack come last.
     std::ranges::stable_partition(
         runes_, [](const Ref<ItemRuneData>& rune) { return !rune.As<ItemRuneStackableData>(); });
 }
@@ -86,7 +86,7 @@ void PlayerRuneManager::Attach(AIController& hero) {
 
 Map<PlayerRuneManager::Key, std::pair<float, float>> PlayerRuneManager::GetRunesAttributesCompatible(
     AIController& hero) const {
-    constexpr int kFrontLine = QEVGameConst::IDX_FrontLINE;  // the places of a formation that are in it
+    constexpr int kFrontLine = QEVGameConst::IDX_FrontLINE;  // number of places in the front line
     const auto otherLine =
         hero.idxFormation < kFrontLine ? Rune::LineFormation::BackLine : Rune::LineFormation::FrontLine;
     const Ref<BaseCharacter> unit = hero.Character();

@@ -14,15 +14,15 @@ namespace talvenor {
 
 struct PFItemRune;
 
-/// Gives the player's heroes what the runes of a run do for them, and lets it work through the battle.
+/// Applies the runes of a run to the player's heroes, and updates their effects during the battle.
 class PlayerRuneManager : public Component {
 public:
-    /// The runes of the run in this mode, each as often as it was chosen.
+    /// Returns the runes of the run in this mode. Those that were chosen several times are repeated.
     static List<std::shared_ptr<PFItemRune>> RunesOf(GameMode mode);
-    /// The share of a team's power that they are worth.
+    /// Returns the share of a team's power that the runes are worth.
     static float GetTotalRunePower(GameMode mode);
 
-    /// Right after the heroes have been set up for the battle.
+    /// Called right after the heroes have been set up for the battle.
     void ApplyRuneToHeroes();
 
     void OnCreated() override;
@@ -34,9 +34,9 @@ private:
     void Attach(AIController& hero);
     /// The value and duration of each effect that the runes have for a hero.
     Map<Key, std::pair<float, float>> GetRunesAttributesCompatible(AIController& hero) const;
-    /// By how much its values are multiplied.
+    /// Returns the factor of the rune's values.
     int Multiplier(const Ref<ItemRuneData>& rune) const;
-    /// Those of the player who live.
+    /// Returns the player's living heroes that have runes.
     std::vector<Ref<BaseCharacter>> Heroes() const;
 
     void OnBattlePhase();

@@ -11,14 +11,14 @@ class UIRuneComp;
 struct ConfigRuneRecord;
 
 struct PopupRuneParam {
-    enum class Type { Info, Battle };  // Battle: while a team is set up, and only its heroes count
+    enum class Type { Info, Battle };  // Battle: while a team is set up, shows only its heroes
 
     GameMode gameMode = GameMode::DUNGEON;
     Type type = Type::Info;
-    List<int> runesId;  // one as often as it was chosen
+    List<int> runesId;  // repeated if a rune was chosen several times
 };
 
-/// The runes that the player has found in a run; a tap on one tells whom it helps.
+/// The runes that the player has found in a run; a tap on one shows the heroes that it helps.
 class PopupRune : public DialogWith<PopupRuneParam> {
 public:
     using Type = PopupRuneParam::Type;

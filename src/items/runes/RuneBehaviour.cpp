@@ -25,7 +25,7 @@ namespace {
 
 int Elapsed(int timeBattleRemaining) { return GameManager::instance->timeBattle - timeBattleRemaining; }
 
-/// Raises a stat for the whole battle: by so much, or by a percent of what the hero has.
+/// Raises a stat for the whole battle, by a fixed amount or by a percentage.
 class StatRaise : public RuneBehaviour {
 public:
     enum Kind { kFlat, kPercent };
@@ -103,7 +103,7 @@ private:
     }
 };
 
-/// Once for each hero that is ever the weakest after that time.
+/// Heals each hero once, the first time that he is the weakest after `duration` seconds.
 class HealWeakest : public RuneBehaviour {
 public:
     void OnUpdateWeaknessHPTarget(float deltaTime, int timeBattleRemaining) override {
@@ -117,7 +117,8 @@ private:
     bool active_ = false;
 };
 
-/// Its end is a change against the first one, so whoever resists debuffs may keep the speed.
+/// Makes attacks faster at the start of a battle. A second, negative change ends that, so a hero that resists
+/// debuffs may stay fast.
 class FastStart : public RuneBehaviour {
 public:
     void OnBattlePhase() override {

@@ -13,36 +13,36 @@ namespace Rune {
 enum class RuneAttributeKey : int;
 }
 
-/// What a rune does for its hero during a battle: an effect for each thing that runes can change.
+/// An effect of runes on their hero during a battle. There is one for each RuneAttributeKey.
 class RuneBehaviour : public Object {
 public:
     Ref<BaseCharacter> Target;
     float value = 0;
-    float duration = 0;  // seconds of the battle until a late effect acts
+    float duration = 0;  // seconds from the start of the battle until an effect begins or ends
     float timeUpdate = 0;
 
-    /// A new one; `Holder_Value` does nothing.
+    /// Creates the effect for a key; `Holder_Value` does nothing.
     static std::shared_ptr<RuneBehaviour> Create(Rune::RuneAttributeKey key);
 
-    /// The hero is chosen for a battle.
+    /// Called when the hero is chosen for a battle.
     virtual void OnApplyToBattleHero(BattleHeroInfo& /*hero*/) const {}
-    /// The hero is ready for the battle, as its last one has left it.
+    /// Called when the hero is ready for the battle, with the HP and fury left from the last one.
     virtual void OnInit() {}
     virtual void OnBattlePhase() {}
-    /// Each step while the hero lives.
+    /// Called in each step while the hero lives.
     virtual void OnUpdate(float deltaTime, int /*timeBattleRemaining*/) { timeUpdate += deltaTime; }
-    /// Each step while no other hero of the player has less HP.
+    /// Called in each step while no other hero of the player has less HP.
     virtual void OnUpdateWeaknessHPTarget(float deltaTime, int /*timeBattleRemaining*/) {
         timeUpdate += deltaTime;
     }
     virtual void OnEndBattle() {}
-    /// Its unit is going.
+    /// Called when the hero's unit is destroyed.
     virtual void OnDestroy() {}
 
 protected:
     /// Changes a stat from now on, longer than any battle takes.
     void Change(Stat stat, float percent, float flat);
-    /// Gives back a share of the whole HP at once, which counts as no heal.
+    /// Restores a percentage of the maximum HP at once, which doesn't count as healing.
     void Recover(float percent);
 };
 

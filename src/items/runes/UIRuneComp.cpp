@@ -26,14 +26,14 @@ DESCRIBE(UIRuneComp, MEMBERS(imgIcon, txtTitle, txtDesc, txtRarity, classContent
 
 namespace {
 
-constexpr int kFirstAbility = 100;  // these have no rarity
+constexpr int kFirstAbility = 100;  // the first id of abilities, which have no rarity
 
 const char* RarityWord(int rarity) {
     static constexpr const char* kWords[] = {"common", "rare", "epic", "legendary", "immortal", "ultimate"};
     return rarity >= 0 && rarity < 6 ? kWords[rarity] : kWords[0];
 }
 
-/// "Keen_Edge-2" is a "Keen_Edge".
+/// Returns "Keen_Edge" for "Keen_Edge-2".
 std::string Family(std::string name) {
     std::erase_if(name, [](char c) { return c == '-' || (c >= '0' && c <= '9'); });
     return name;

@@ -27,8 +27,7 @@ public:
         if (OnClick) OnClick();
     }
 
-    /// The player's heroes for whom it works, the highest level first, without those who have fallen in the
-    /// run.
+    /// Returns the heroes that the rune helps and that are alive in the run, the highest level first.
     static Items FindHeroes(const ConfigRuneRecord& rune, GameMode mode);
 };
 

@@ -10,7 +10,7 @@ namespace talvenor {
 
 struct PFItemRune;
 
-/// A way from battle to battle: everybody goes on as the last one has left them.
+/// Battles in a row: heroes enter each with the health and fury that the last one left them.
 struct BattleRun {
     using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
     struct Strength {
@@ -18,21 +18,21 @@ struct BattleRun {
         int mana = 0;
     };
 
-    Heroes heroes = kEmpty;          // the player's who have fought on it, and those whom it has lent
-    Heroes enemies = kEmpty;         // of the next battle
-    std::optional<Strength> others;  // how those join who are new to it; none: as they are
-    List<std::shared_ptr<PFItemRune>> runes =
-        kEmpty;           // that make the heroes stronger, each as often as it was chosen
-    bool isHard = false;  // some runes only help in the next battle then
+    Heroes heroes = kEmpty;          // the player's heroes that have fought in it, and lent ones
+    Heroes enemies = kEmpty;         // in the next battle
+    std::optional<Strength> others;  // strength of heroes that are new to the run; unset: unharmed
+    List<std::shared_ptr<PFItemRune>> runes = kEmpty;  // a rune that was taken twice is listed twice
+    bool isHard = false;                               // a hard battle is next: some runes only work there
 
     bool TakesOthers() const { return !others || others->hpPercent > 0; }
-    /// Null for whoever is new to it.
+    /// Null for a hero that is new to the run.
     std::shared_ptr<BattleHeroInfo> Find(std::string_view instanceId) const {
         for (const auto& hero : heroes)
             if (hero && hero->instanceId == instanceId) return hero;
         return nullptr;
     }
-    /// The fallen stay behind, and when it has used up its strength nobody new can join.
+    /// True if a hero can join the next battle. Fallen heroes can't, and new ones only while `others` leaves
+    /// them health.
     bool Takes(std::string_view instanceId) const {
         const auto known = Find(instanceId);
         return known ? known->status != HeroStatus::DIED : TakesOthers();

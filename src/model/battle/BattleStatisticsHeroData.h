@@ -4,15 +4,15 @@ namespace talvenor {
 
 struct BattleHeroInfo;
 
-/// One hero's account of a battle.
+/// What one hero did in a battle.
 struct BattleStatisticsHeroData {
     int heroId = 0, level = 0, tier = 0;
     int division = 0;  // stars minus one
     int dealDamage = 0, heal = 0, takeDamage = 0;
     int idxFormation = 0;  // its slot
-    int skinId = 0;        // 0: its own look
+    int skinId = 0;        // 0: the default look
 
-    /// Who it was, without what it did.
+    /// The hero as it fought, without these results.
     BattleHeroInfo ToBattleHeroInfo() const;
 };
 

@@ -26,7 +26,7 @@ struct PFBattleLogInfo {
     int frame = 0;  // the opponent's
     int playerPoint = 0, opponentPoint = 0;
 
-    // The player's best hero; the first of equals, and null without any.
+    // The player's best hero by that number; the first of equals, null if there are no heroes.
     std::shared_ptr<BattleStatisticsHeroData> GetPlayerHeroDealHighestDamage() const;
     std::shared_ptr<BattleStatisticsHeroData> GetPlayerHeroHighestAmountHealed() const;
     std::shared_ptr<BattleStatisticsHeroData> GetPlayerHeroHighestTakenDamage() const;

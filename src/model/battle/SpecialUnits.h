@@ -4,7 +4,7 @@ namespace talvenor {
 
 /// Units that some rule of the game names, by their hero ids.
 enum SpecialUnit {
-    kFirstHero = 1,  // whom dialogs show when nobody was chosen
+    kFirstHero = 1,  // shown by dialogs when no hero was chosen
     kDarkKnight = 18,
     kPharmacist = 33,
     kLordOfFlames = 35,  // the world boss

@@ -7,19 +7,20 @@
 
 namespace talvenor {
 
-/// A whole number; throws std::invalid_argument when it is none.
+/// Reads a whole number. Throws std::invalid_argument if the text isn't one.
 int ReadInt(std::string_view text);
-/// A whole number, or 0 when it is none.
+/// The same, but returns 0 if the text isn't one.
 int ReadIntOrZero(std::string_view text);
-/// A decimal number; throws std::invalid_argument when it is none.
+/// Reads a decimal number. Throws std::invalid_argument if the text isn't one.
 float ReadFloat(std::string_view text);
-/// Whole numbers separated by ";"; an empty cell has none.
+/// Reads whole numbers separated by ";". An empty cell has none.
 std::vector<int> ReadInts(std::string_view cell);
-/// Two cells that belong together: what is given, and how much of each. Both stay null when one is empty.
+/// Reads two cells that belong together: ids, and the quantity of each. Both lists are null if a cell is
+/// empty.
 void ReadItems(std::string_view ids, std::string_view quantities, List<Text>& idOfItems,
                List<int>& quantityOfItems);
 
-/// What a cell with JSON in it says, an empty value for an empty cell. Throws when it can't be read.
+/// Reads the JSON in a cell. Returns an empty value for an empty cell, and throws if the text can't be read.
 template <class T>
 T ReadJson(std::string_view cell) {
     return cell.empty() ? T{} : std::move(*FromJson<T>(cell));

@@ -7,8 +7,8 @@
 ///   COLUMNS(ConfigFastRewardRecord, id, consumeMinutes, gemPrice);
 #define COLUMNS(Record, ...) DESCRIBE(Record, MEMBERS(__VA_ARGS__))
 
-/// Makes a class of tables known to the configuration manager, which then creates and loads them. Stands
-/// behind the columns.
+/// Makes a class of tables known to the configuration manager, which then creates and loads them. It has to
+/// follow the COLUMNS of the record.
 ///   TABLE(ConfigFastReward);
 #define TABLE(Class)                                                             \
     static const ::talvenor::TableClass TALVENOR_JOIN(table, __LINE__)(          \

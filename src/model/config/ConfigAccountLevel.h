@@ -20,12 +20,12 @@ public:
     /// Levels beyond the table count as the last one.
     const ConfigAccountLevelRecord* GetConfigByLevel(int level) const;
 
-    /// How full the bar of a level is, 0 to 1, with so much experience in all.
+    /// How full the bar of a level is, 0 to 1. `exp` is the total experience.
     static float GetFillExpPercent(int level, int exp);
-    /// How many levels the player gains when the experience has risen to so much in all.
+    /// How many levels the player gains when his total experience has risen to `expUpdated`.
     static int LevelChangeOnUpdateExp(int currentLevel, int expUpdated);
     static int GetGemReward(int level);
-    /// What a player gets, and is shown, who has risen from one level to another.
+    /// The reward for rising from one level to another, as players are shown it.
     static GiftPack Celebration(int from, int to);
 };
 

@@ -22,7 +22,8 @@ public:
     }
 };
 
-/// What the ranks of the arena earn, from behind the row before down to this one's. Ascending.
+/// Rewards for ranks in the arena. A row covers the ranks after those of the row before, up to its own. Rows
+/// ascend.
 struct ConfigArenaRewardRecord {
     int id = 0;
     std::string desc;
@@ -32,7 +33,7 @@ struct ConfigArenaRewardRecord {
 
 class ConfigArenaReward : public ZKConfigDataTable<ConfigArenaRewardRecord, &ConfigArenaRewardRecord::id> {
 public:
-    /// The last row serves all ranks behind it. Null in an empty table.
+    /// The last row also covers all ranks below it. Null in an empty table.
     const ConfigArenaRewardRecord* GetConfigByRank(int rank) const;
 };
 

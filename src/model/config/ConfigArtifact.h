@@ -21,14 +21,14 @@ struct ConfigArtifactRecord {
 
     /// Nothing at a star that the artifact doesn't have.
     ArtifactAttribute AttributeAt(int star) const { return artifactAttributes.Get(std::to_string(star)); }
-    /// The star from which on a hero can take the slot, counted from 0.
+    /// The star that opens a slot for another hero. Slots count from 0.
     static int GetSlotStarRequired(int slot);
 };
 
 class ConfigArtifact : public ZKConfigDataTable<ConfigArtifactRecord, &ConfigArtifactRecord::id> {
 public:
     const ConfigArtifactRecord* GetArtifactbyId(int id) const { return GetRecordByIndex(id); }
-    /// By either of its two ids.
+    /// Finds an artifact by either of its two ids.
     const ConfigArtifactRecord* GetArtifactByCatalogId(std::string_view catalogId) const;
     std::span<const ConfigArtifactRecord* const> GetAllArtifactRecords() const { return Records(); }
 

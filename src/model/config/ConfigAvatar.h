@@ -18,7 +18,7 @@ public:
     }
 };
 
-/// Older ones.
+/// The older pictures.
 struct ConfigAvatarRecord {
     int id = 0;
     std::string catalogItemId, title, icon;
@@ -33,7 +33,7 @@ public:
     }
 };
 
-/// The frames around them. Frames 4 to 23 stand for a division, the last digit of their item id.
+/// The frames around profile pictures. Frames 4 to 23 stand for a division, the last digit of their item id.
 struct ConfigAvatarFrameRecord {
     int id = 0;
     std::string icon, effect;

@@ -10,7 +10,7 @@ struct ConfigBadWordRecord {
 };
 using ConfigBadNicknameRecord = ConfigBadWordRecord;
 
-/// Lists of words. Blank lines are no words: every text would contain them.
+/// A list of words. Blank lines are left out, or else every text would contain them.
 class WordTable : public ZKConfigDataTable<ConfigBadWordRecord, &ConfigBadWordRecord::word> {
 protected:
     void RebuildIndex() override;
@@ -29,9 +29,9 @@ public:
     const ConfigBadNicknameRecord* GetConfigByIndex(std::string_view word) const {
         return GetRecordByIndex(word);
     }
-    /// Whether a name contains one, however that is written.
+    /// True if a name contains one of the words, in upper or lower case.
     bool HasWordIn(std::string_view name) const;
-    /// Whether the text is part of a listed word, not the other way round.
+    /// True if the text is part of a listed word, not the other way round.
     bool ContainBadWord(std::string_view badWord) const;
 };
 

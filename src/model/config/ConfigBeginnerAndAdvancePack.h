@@ -41,7 +41,7 @@ public:
     static const Packs& DAILY_OFFERS() { return Now().packs_[2]; }
     static const Packs& WEEKLY_OFFERS() { return Now().packs_[3]; }
     static const Packs& MONTHLY_OFFERS() { return Now().packs_[4]; }
-    /// With the free ones of every day.
+    /// Includes the free daily packs.
     static const Packs& EVENT_DAILY_OFFERS() { return Now().packs_[5]; }
     static const Packs& EVENT_OFFERS() { return Now().packs_[6]; }
 
@@ -66,7 +66,7 @@ public:
     const Record* GetEventOfferConfig(int id, std::string_view productId) const {
         return Get(6, id, productId);
     }
-    /// How many packs stand in the catalog.
+    /// The number of packs that are in the catalog.
     int NumOfCatalogIds() const;
 
 protected:
@@ -79,7 +79,7 @@ private:
     Packs packs_[7];
 };
 
-/// A big offer. The game holds no such table.
+/// A big offer. The game ships without a table of these.
 struct ConfigOfferRecord {
     int id = 0;
     std::string catalogId, displayName, description;

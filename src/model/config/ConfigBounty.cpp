@@ -31,7 +31,7 @@ Map<ItemRarity, int> ReadRequirement(std::string_view cell) {
 
 List<BountyReward> ReadRewards(std::string_view cell) {
     auto rewards = ReadJson<List<BountyReward>>(cell);
-    for (BountyReward& reward : rewards) reward.gold = 0;  // worked out by level
+    for (BountyReward& reward : rewards) reward.gold = 0;  // calculated from the level instead
     return rewards;
 }
 

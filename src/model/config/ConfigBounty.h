@@ -22,7 +22,7 @@ struct ConfigBountyRecord {
 
 class ConfigBounty : public ZKConfigDataTable<ConfigBountyRecord, &ConfigBountyRecord::level> {
 public:
-    /// The gold of a bounty, by what an hour of idling brings. Throws for a level without a factor.
+    /// The gold of a bounty, based on an hour of idle rewards. Throws for a level without a factor.
     static int GetGoldNormalReward(const ConfigIdleRewardRecord& idleReward, int lv, ItemRarity rarity);
     static int GetGoldEliteReward(const ConfigIdleRewardRecord& idleReward, int lv, ItemRarity rarity);
     /// The rest of the reward; its gold is 0.
@@ -39,7 +39,7 @@ private:
     List<BountyReward> normalRewards_, eliteRewards_;
 };
 
-/// Terms of a bounty's name and description.
+/// The text keys of a bounty's name and description.
 struct ConfigBountyQuestNameRecord {
     int id = 0;
     std::string name, desc;

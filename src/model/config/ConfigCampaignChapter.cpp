@@ -11,7 +11,7 @@
 namespace talvenor {
 namespace {
 
-/// One team of several, in which no two enemies may share a slot.
+/// Reads one of a stage's several teams. Throws if two enemies share a slot.
 HeroTeam ReadTeamOfStage(std::string_view text) {
     HeroTeam team = ReadEnemyTeam(text, Strictness::Strict);
     if (!text.empty() && team.size() < Split(text, ';').size())

@@ -29,11 +29,11 @@ struct ConfigCampaignChapterRecord {
     bool IsInterstitialStage() const { return interstitialStage == 1; }
     int GetChapter() const { return id / 100; }
     std::string GetTextStage() const;
-    /// Whether several teams fight it.
+    /// True if several teams fight this stage.
     bool IsSpecialStage() const { return id > 3099 && id % 4 == 0; }
     /// What the player sees before the fight: the hero, then the gears.
     std::vector<std::pair<ItemRewardType, int>> GetListItemReward() const;
-    /// The columns, but not the id, whether there is a battle, and the boss's size.
+    /// Copies the columns except id, interstitialStage and bossScale.
     void CopyFrom(const ConfigCampaignChapterRecord& record);
 };
 
@@ -53,11 +53,11 @@ public:
     /// Null in an empty table.
     const ConfigCampaignChapterRecord* GetLastCampaign() const;
     bool IsFinishedAllChapter(int id) const;
-    /// Whoever has won them all stays where the last one was.
+    /// The stage, or the last one for a player who has won them all.
     const ConfigCampaignChapterRecord* GetConfigOrLast(int id) const {
         return IsFinishedAllChapter(id) ? GetLastCampaign() : GetConfigById(id);
     }
-    /// The chapter that is played at a stage: one more than there are when all are won.
+    /// The chapter of a stage. When all stages are won, it is one more than there are chapters.
     int GetCurrentChapter(int id) const { return id / 100 + IsFinishedAllChapter(id); }
 
 protected:

@@ -24,7 +24,7 @@ struct ConfigCastleLordRecord {
 
     Map<Text, Text> dictResource;  // name and rate
     List<int> perkList;
-    HeroTeams dictFormation = kEmpty;  // by 0, 1, 2, as far as there are enemies
+    HeroTeams dictFormation = kEmpty;  // by number, 0 to 2; without empty teams
     Map<Text, int> dictBotReward;
 
     Vector2 GetPos() const;
@@ -58,7 +58,7 @@ struct ConfigCastleLordSettingsRecord {
     std::string startDay;  // of a season: "Monday"
     int duration = 0, offTime = 0;
 
-    /// The next such day of the device's calendar, at its beginning; today when it is one.
+    /// The beginning of the next such day by the device's calendar, which may be today.
     DateTime GetTimeUntilInitDay() const;
 };
 
@@ -96,7 +96,7 @@ struct ConfigCastleLordLeaderboardRewardRecord {
     GiftPack GetGiftPackDaily() const;
     GiftPack GetGiftPackSeason() const;
 
-    // Terms.
+    // Text keys.
     std::string GetKeyContainerDaily() const;
     std::string GetKeyContainerSeason() const;
     std::string GetKeyDailyTitle() const;

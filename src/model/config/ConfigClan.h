@@ -13,7 +13,7 @@ struct GiftPack;
 /// A level of a clan; they ascend by one, from 1.
 struct ConfigClanRecord {
     int level = 0;
-    int cumXP = 0;  // completes it
+    int cumXP = 0;  // total experience that completes the level
     int maxMember = 0, maxDeputy = 0, maxElder = 0;
     int badgeUnlocked = 0;  // badges below this number are open
     int maxActivityPoint = 0;
@@ -25,7 +25,7 @@ class ConfigClan : public ZKConfigDataTable<ConfigClanRecord, &ConfigClanRecord:
 public:
     /// Levels beyond the table count as the last one.
     const ConfigClanRecord* GetConfigByLevel(int level) const;
-    /// How many levels a clan gains when its experience has risen to so much in all.
+    /// How many levels a clan gains when its total experience has risen to `expUpdated`.
     static int LevelChangeOnUpdateExp(int currentLevel, int expUpdated);
 };
 
@@ -39,7 +39,7 @@ public:
     const ConfigClanBadgeRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
 };
 
-/// A reward for all when so many members have checked in. Ascending.
+/// A reward for all members once `memberCheckIn` of them have checked in. Rows ascend.
 struct ConfigClanCheckInRecord {
     int id = 0;
     int memberCheckIn = 0;
@@ -51,11 +51,11 @@ class ConfigClanCheckIn : public ZKConfigDataTable<ConfigClanCheckInRecord, &Con
 public:
     /// By the number of members, in the order of the table.
     static Map<int, GiftPack> GetListCheckInRewards();
-    /// The milestone reached, else the first one; null without anybody.
+    /// The last milestone reached, or else the first one; null if nobody has checked in.
     const ConfigClanCheckInRecord* GetConfigByMemberCheckedIn(int memberCheckedIn) const;
     /// The number of members of the milestone reached, or -1.
     int GetCurrentIdxCheckedIn(int totalCheckedIn) const;
-    /// Whether the member who just checked in reached a milestone; the first one of all doesn't count.
+    /// True if the latest check-in reached a milestone. A single check-in never does.
     static bool ChangedUpdateReward(int newCheckedIn);
 };
 
@@ -79,7 +79,7 @@ struct ClanTowerConfig {
 };
 struct ClanWarLeagueConfig {
     int leagueId = 0;
-    int conquestPoint = 0;  // that it takes
+    int conquestPoint = 0;  // points that the league takes
     float rewardRatio = 0;
 };
 
@@ -102,12 +102,12 @@ public:
         return Rules().clanWarLeagueConfig;
     }
 
-    /// By the weekday, of UTC.
+    /// Today's phase, by the weekday in UTC.
     static ClanWarPhase GetCurrentPhase();
-    /// Of the league that a clan's points reach; 0 below all of them.
+    /// These are for the league that a clan's points reach, and 0 below all leagues.
     static float GetRatioByConquestPoint(int conquestPoint);
     static int GetLeagueIdByConquestPoint(int conquestPoint);
-    /// The first league below all of them; null without leagues.
+    /// The league that a clan's points reach, or the first one below all leagues; null without leagues.
     static const talvenor::ClanWarLeagueConfig* GetLeagueByConquestPoint(int conquestPoint);
     static bool CheckValidTowerDefBase(int tower, int defBase);
     static const talvenor::ClanTowerConfig* GetTowerBase(int tower);
@@ -140,13 +140,13 @@ protected:
     void RebuildIndex() override;
 };
 
-/// What damage to a clan boss earns. Ascending.
+/// What damage to a clan boss earns. Rows ascend.
 struct ConfigClanBossRewardRecord {
     int itemChest = 0;
     int requiredDamage = 0;
     int clanCoinPerBattle = 0, clanCoinPerDay = 0;
     std::string catalogId;
-    int goldMileStone = 0;  // the gold from which the next row goes on
+    int goldMileStone = 0;  // the gold at requiredDamage, on which the next row builds
     float goldFactor = 0;   // damage for one gold
 };
 

@@ -25,9 +25,9 @@ public:
     Rewards listRewardCommon, listRewardRegular, listRewardUltimate;
 
     const ConfigCollectKeyRewardRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    /// Every tenth floor has the ultimate and regular rewards first.
+    /// On every tenth floor ultimate and regular rewards are searched first.
     const ConfigCollectKeyRewardRecord* GetConfigByItemId(int floor, std::string_view itemId) const;
-    /// Those of floor 10 when the floor has none of its own.
+    /// The ultimate rewards of a floor, or those of floor 10 if it has none.
     Rewards GetListConfigUltimateByFloor(int floor) const;
 
 protected:

@@ -20,11 +20,11 @@ struct ConfigCustomOfferRecord {
     int unlockAt = 0;  // campaign stage
     int limit = 0;     // purchases
     std::string price;
-    int defaultItem = 0;    // of the daily ones: 1 is always there, 0 may be drawn
+    int defaultItem = 0;    // for daily offers: 1 is always offered, 0 only when it is drawn
     int numItemReward = 0;  // items to choose
 };
 
-/// With its gems, its VIP points and its item.
+/// Makes the offer of a row, with its gems, VIP points and item.
 std::shared_ptr<PFShopCustomOffer> OfferOf(const ConfigCustomOfferRecord& record);
 
 class ConfigCustomOffer : public ZKConfigDataTable<ConfigCustomOfferRecord, &ConfigCustomOfferRecord::pack> {
@@ -43,7 +43,7 @@ public:
     using Offers = Map<int, std::shared_ptr<PFShopCustomOffer>>;  // numbered from 1
 
     Offers GetDefaultItemOffers() const;
-    /// Draws from those that the player has unlocked, without those that bring one of the items.
+    /// Draws up to `maxItem` offers that the player has unlocked, without those that bring an ignored item.
     Offers GetRandomItemRefreshOffers(const List<Text>& listItemIgnore, int playerStage, int maxItem) const;
 };
 

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// What the daily deals are drawn from, from a campaign stage on. Ascending.
+/// The items from which daily deals are drawn, from a campaign stage on. Rows ascend.
 struct ConfigDailyDealRecord {
     int id = 0;
     int stage = 0;

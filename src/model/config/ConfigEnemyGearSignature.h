@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// What enemy heroes wear below a level. Ascending.
+/// What enemy heroes wear below a level. Rows ascend.
 struct ConfigEnemyGearSignatureRecord {
     int id = 0;
     int levelHero = 0;

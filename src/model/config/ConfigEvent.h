@@ -13,7 +13,7 @@ struct ConfigEventRecord {
     std::string eventType;  // a GameEventType
     int unlockAt = 0;       // campaign stage
     std::string activeAt, concludedAt, expiredAt;
-    bool active = false;  // switched off, it counts as no event at all
+    bool active = false;  // false: as if there were no such event
     int maxDailyActive = 0;
 
     DateTime dtActiveAt, dtConcludedAt, dtExpiredAt;
@@ -21,19 +21,19 @@ struct ConfigEventRecord {
     bool IsOpen(DateTime now) const { return active && dtActiveAt <= now && now < dtExpiredAt; }
 };
 
-/// The static checks go by the last row of a type.
+/// For the static checks the last row of a type counts.
 class ConfigEvent : public ZKConfigDataTable<ConfigEventRecord, &ConfigEventRecord::id> {
 public:
     static const ConfigEventRecord* GetEvent(GameEventType type);
     static bool IsEventActive(GameEventType type);
-    /// For a player who has come that far.
+    /// True if the event runs and the player has reached its stage.
     static bool IsEventPlayerActive(GameEventType type, int playerStage);
-    /// The playing is over, though rewards may still be fetched.
+    /// True if the event is over. Its rewards may still be claimed for a while.
     static bool IsEventConcluded(GameEventType type);
     static bool IsEventExpired(GameEventType type);
-    /// Whatever the time.
+    /// True if the player has reached its stage, even if it isn't running.
     static bool IsPlayerUnlockedEvent(GameEventType type, int playerStage);
-    /// Whether the stage just passed is the one that opens a running event.
+    /// True if the stage just passed is the one that opens a running event.
     static bool IsCompletedStageActiveEvent(GameEventType type, int completedStage);
     static bool HasAnyEventActive(int playerStage);
 

@@ -35,7 +35,7 @@ struct ConfigEventLoginRecord {
     std::string loginStyle;
     std::string rewards;
 
-    DateTime ActiveAt, ExpiredAt;  // both belong to it
+    DateTime ActiveAt, ExpiredAt;  // inclusive
     DayRewards Rewards;
 
     talvenor::EventLoginType EventLoginType() const;
@@ -48,7 +48,7 @@ class ConfigEventLogin : public ZKConfigDataTable<ConfigEventLoginRecord, &Confi
 public:
     const ConfigEventLoginRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
     const ConfigEventLoginRecord* GetConfigByEventType(EventLoginType type) const;
-    /// By the number that the event hub gives it: from 13 on, in the order of the types.
+    /// The calendar of an EventID of the event hub: 13 is the first, in the order of EventLoginType.
     const ConfigEventLoginRecord* GetConfigEventByEventId(int eventId) const;
     bool IsEventActive(EventLoginType type) const;
     static bool IsAnyEventActive();
@@ -84,7 +84,7 @@ public:
     const ConfigDailyAndComebackLoginRecord* GetConfigRecordById(int id) const {
         return GetRecordByIndex(id);
     }
-    /// The page of 30 days that the player is in, as far as the calendar goes; behind day 119 all days.
+    /// The page of 30 days that has day `idx`, as far as the calendar goes. From day 120 on, all days.
     Days GetDailyListConfigByCurrentIndex(int idx) const;
 
 protected:
@@ -108,7 +108,7 @@ class ConfigComebackLogin
     : public ZKConfigDataTable<ConfigComebackLoginRecord, &ConfigComebackLoginRecord::id> {
 public:
     const ConfigComebackLoginRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    // Off and 0 in an empty table.
+    // False and 0 in an empty table.
     bool IsEnabled() const { return !Records().empty() && Records()[0]->enable; }
     int AbsentDaysRequired() const { return Records().empty() ? 0 : Records()[0]->absentRequire; }
     int StageRequired() const { return Records().empty() ? 0 : Records()[0]->stage; }
@@ -121,7 +121,7 @@ struct ConfigNewComerLoginRecord : LoginReward {
     int id = 0;
     std::string catalogId, title, description;
 
-    /// Until a player who began then may have it: each day brings another one.
+    /// Days until a player can claim this reward: one opens each day after his account was created.
     int DaysLeft(DateTime created) const;
 };
 

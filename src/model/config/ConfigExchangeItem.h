@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// What an event gives for its own items.
+/// An offer that is paid with an event's own items.
 struct ConfigExchangeItemRecord {
     int id = 0;
     std::string itemId;
@@ -16,11 +16,11 @@ struct ConfigExchangeItemRecord {
 
 class ConfigExchangeItem : public ZKConfigDataTable<ConfigExchangeItemRecord, &ConfigExchangeItemRecord::id> {
 public:
-    /// By the id of the offer, in spite of its name.
+    /// Finds an offer by its own id, despite the function's name.
     const ConfigExchangeItemRecord* GetConfigByItemId(int id) const { return GetRecordByIndex(id); }
 };
 
-/// Sigils of each race.
+/// The price of an offer in sigils of each race.
 struct LostSigilItemRequired {
     int beast = 0, elf = 0, goblin = 0, human = 0, undead = 0, demon = 0, god = 0, naga = 0;
 };
@@ -33,7 +33,7 @@ protected:
     void RebuildIndex() override;
 };
 
-/// One kind of item pays for everything.
+/// A table whose offers are all paid with one kind of item.
 class ConfigExchangeItemSingle : public ConfigExchangeItem {
 public:
     Map<int, int> ItemRequired;  // by offer

@@ -7,12 +7,12 @@ namespace talvenor {
 enum class GameFeature : int;
 enum class UIDirection : int;
 
-/// From which campaign stage on something is open.
+/// The campaign stage that opens a feature.
 struct ConfigFeatureUnlockRecord {
     std::string feature;  // a GameFeature
     int stage = 0;
     std::string unlockQuestDirection;  // a UIDirection, or none
-    int vip = 0;                       // the VIP level that opens it as well, which is up to the caller
+    int vip = 0;                       // the VIP level that also opens it; callers check that themselves
 
     UIDirection UnlockQuestDirection() const;
     bool IsUnlockedByCurrentStage(int currentStage) const { return stage < currentStage; }
@@ -21,10 +21,10 @@ struct ConfigFeatureUnlockRecord {
 class ConfigFeatureUnlock
     : public ZKConfigDataTable<ConfigFeatureUnlockRecord, &ConfigFeatureUnlockRecord::feature> {
 public:
-    /// A feature opens behind its stage. One without a row stays locked.
+    /// A feature opens once its stage is won. Without a row it stays locked.
     static bool IsUnlocked(GameFeature feature, int currentStage);
-    /// A place of the menu opens with its stage, the lowest that any table gave it. One without a row is
-    /// open.
+    /// A place of the menu opens when the player reaches its stage, the lowest that any table has ever given
+    /// it. Without a row it is open.
     static bool IsUnlockUIDirection(UIDirection direction, int stage);
 
     const ConfigFeatureUnlockRecord* GetConfigByFeature(std::string_view feature) const {

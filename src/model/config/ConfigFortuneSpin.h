@@ -14,7 +14,7 @@ struct ConfigFortuneSpinRecord {
 
 class ConfigFortuneSpin : public ZKConfigDataTable<ConfigFortuneSpinRecord, &ConfigFortuneSpinRecord::id> {
 public:
-    /// 300 gems when the chances end before the draw.
+    /// Draws a reward. It is 300 gems if the chances add up to less than what is drawn.
     std::pair<std::string, int> RandomItem() const;
 };
 

@@ -10,7 +10,7 @@ namespace talvenor {
 /// A quest on which friends are sent.
 struct ConfigFriendExploreQuestRecord {
     int id = 0;
-    std::string questName;      // a term
+    std::string questName;      // a text key
     int questRarity = 0;        // an ItemRarity
     int duration = 0;           // hours
     std::string defaultReward;  // "item;quantity"
@@ -31,7 +31,7 @@ public:
     const ConfigFriendExploreQuestRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
 };
 
-/// The chests that they bring.
+/// The chests that such quests bring.
 struct ConfigFriendExploreChestRewardRecord {
     int id = 0;
     std::string chestId;
@@ -57,7 +57,7 @@ protected:
     void RebuildIndex() override;
 };
 
-/// What the bosses drop that they may meet.
+/// What the bosses drop that friends may uncover on a quest.
 struct ConfigFriendExploreBossItemRateRecord {
     int id = 0;  // of the boss
     std::string reward;

@@ -50,7 +50,7 @@ struct ConfigGearRecord {
 
     /// Without the bonuses.
     BaseAttribute ToBaseAttribute() const;
-    /// All but the ids and who may wear it.
+    /// Copies everything but the ids, the type and the classes that can wear it.
     void CopyFrom(const ConfigGearRecord& record);
 };
 
@@ -65,7 +65,7 @@ public:
     const ConfigGearRecord* GetGearByUnstackCatalogId(std::string_view catalogId) const {
         return unstackGears_.Get(catalogId);
     }
-    /// By either of its two ids.
+    /// Finds a gear by either of its two ids.
     const ConfigGearRecord* GetGearByCatalogId(std::string_view catalogId) const;
     Gears GetListGearByType(GearType gearType) const;
     Gears GetListGearByTier(int tier) const;
@@ -84,16 +84,16 @@ public:
     static const Gears& GetListGearUltimateByClass(EClass heroClass) {
         return GetListGearByClass(heroClass, ItemRarity::Ultimate);
     }
-    /// The row that takes the place of an ultimate gear's own at an enhance tier of 1 to 4, or null.
+    /// The row that replaces an ultimate gear's own at an enhance tier of 1 to 4, or null.
     static const ConfigGearRecord* GetGearOfUltimateTier(int enhanceTier, int id);
-    /// The row whose stats a gear has at that tier; null for what is no gear.
+    /// The row with the stats of a gear at that tier; null if there is no such gear.
     static const ConfigGearRecord* GetRowOfStats(int id, int enhanceTier);
 
 protected:
     void RebuildIndex() override;
 
 private:
-    std::array<std::array<Gears, 6>, 7> byClass_;  // and by rarity
+    std::array<std::array<Gears, 6>, 7> byClass_;  // by class and rarity
 };
 
 class ConfigGearUltimateTier1 : public GearTable {};
@@ -127,7 +127,7 @@ struct ConfigGearEnhanceRecord {
 
 class ConfigGearEnhance : public ZKConfigDataTable<ConfigGearEnhanceRecord, &ConfigGearEnhanceRecord::id> {
 public:
-    /// Null behind the highest star.
+    /// Null above the highest star.
     const ConfigGearEnhanceRecord* GetConfigByRarityAndStar(int rarity, int star) const {
         return byRarityAndStar_.Get(rarity * 1000 + star);
     }

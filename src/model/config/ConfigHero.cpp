@@ -83,7 +83,7 @@ std::vector<int> ConfigHero::GetIdsHeroBasedOnFilter(ERace race) const {
     std::vector<int> ids;
     for (const ConfigHeroRecord* hero : Records())
         for (ERace one : hero->Races()) {
-            bool isSingleRace = (static_cast<int>(one) & (static_cast<int>(one) - 1)) == 0;  // All is none
+            bool isSingleRace = (static_cast<int>(one) & (static_cast<int>(one) - 1)) == 0;  // not ERace::All
             if (isSingleRace && EnumExtension::IsSet(one, race)) ids.push_back(hero->id);
         }
     return ids;

@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-/// A hero or a boss as it is born.
+/// The base values of a hero or a boss.
 struct ConfigHeroRecord {
     int id = 0;
     std::string catalogId;  // of the item that stands for the hero: "hero_Kha"
@@ -40,14 +40,14 @@ struct ConfigHeroRecord {
     ItemRarity GetHeroRarity() const;
     ERace Race_() const;
     EClass Classes_() const;
-    /// One by one; none when the text names something else.
+    /// The cells, parsed; empty if one has an unknown name.
     List<ERace> Races() const;
     List<EClass> Classes() const;
     EGender Gender() const;
     std::vector<std::string> abilities() const;
     std::string GetHeroShardId() const;
 
-    /// All but the ids and whether it can be summoned.
+    /// Copies everything but the ids and whether it can be summoned.
     void CopyFrom(const ConfigHeroRecord& record);
 };
 

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Rewards along a hero's way up, free ones and ones to buy.
+/// Rewards for ascending a hero, free ones and ones to buy.
 struct ConfigHeroGrowthPackRecord {
     int id = 0;
     std::string catalogId;

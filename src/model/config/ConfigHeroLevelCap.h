@@ -17,7 +17,7 @@ struct ConfigHeroLevelCapRecord {
 
 class ConfigHeroLevelCap : public ZKConfigDataTable<ConfigHeroLevelCapRecord, &ConfigHeroLevelCapRecord::id> {
 public:
-    /// The division is held within those that the tier has.
+    /// The division is clamped to those that the tier has.
     const ConfigHeroLevelCapRecord* GetConfigByHeroTierAndDivision(int tier, int division) const;
     const ConfigHeroLevelCapRecord* GetConfigByHeroTierAndDivision(ItemRarity tier, int division) const {
         return GetConfigByHeroTierAndDivision(static_cast<int>(tier), division);

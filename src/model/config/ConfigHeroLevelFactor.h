@@ -18,7 +18,8 @@ struct ConfigHeroLevelFactorRecord {
 };
 using ConfigStrengthenLevelFactorRecord = ConfigHeroLevelFactorRecord;
 
-/// Multiplies the growth of all levels up to each. The rows ascend without gaps, from level 0 or 1.
+/// Knows the growth up to each level, which is the product of all factors so far. The rows ascend without
+/// gaps, from level 0 or 1.
 class LevelFactorTable
     : public ZKConfigDataTable<ConfigHeroLevelFactorRecord, &ConfigHeroLevelFactorRecord::level> {
 protected:

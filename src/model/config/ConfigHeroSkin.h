@@ -41,7 +41,7 @@ public:
     const ConfigHeroSkinRecord* GetConfigRecordById(int id) const {
         return id < 1 ? nullptr : GetRecordByIndex(id);
     }
-    /// Any id of an item will do; null when it is none of a skin.
+    /// Null for an item that is no skin.
     const ConfigHeroSkinRecord* GetConfigByItemId(std::string_view itemId) const;
 
 protected:

@@ -13,7 +13,7 @@ struct ConfigHeroWishlistRecord {
 class ConfigHeroWishlist
     : public ZKConfigDataTable<ConfigHeroWishlistRecord, &ConfigHeroWishlistRecord::day> {
 public:
-    /// Today's, by UTC.
+    /// Returns today's row, by UTC.
     const ConfigHeroWishlistRecord* GetConfigRecord() const;
 };
 

@@ -5,7 +5,8 @@
 
 namespace talvenor {
 
-/// What the idle heroes of a campaign stage bring. Cooldowns are seconds for one of them; 0: it doesn't drop.
+/// What the idle heroes of a campaign stage bring. A cooldown is the seconds that one piece takes; 0: it
+/// doesn't drop.
 struct ConfigIdleRewardRecord {
     int id = 0;
     int Chapter = 0, Node = 0;
@@ -53,7 +54,7 @@ private:
     Map<int, const ConfigIdleRewardRecord*> rewardByStage_;
 };
 
-/// How the idle chest looks when it hasn't been emptied for so many seconds. Ascending.
+/// How the idle chest looks, by the seconds since it was emptied. Rows ascend.
 struct ConfigIdleChestStageRecord {
     int id = 0;
     std::string desc;

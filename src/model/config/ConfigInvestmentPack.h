@@ -4,13 +4,13 @@
 
 namespace talvenor {
 
-/// A reward of an investment pack. Its id is a bit in what the player has fetched.
+/// A reward of an investment pack. The player's data has a bit for each claimed reward, numbered by its id.
 struct ConfigInvestmentPackRecord {
     int id = 0;
     int requireChapter = 0;
     int gainGem = 0;
 
-    /// By a player at this stage of the campaign.
+    /// True if a player at that campaign stage has reached it.
     bool IsReached(int stage) const { return stage / 100 > requireChapter; }
 };
 

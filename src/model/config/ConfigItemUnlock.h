@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// From which campaign stage on an item may be used.
+/// The campaign stage from which on an item may be used.
 struct ConfigItemUnlockRecord {
     int id = 0;
     std::string itemId;
@@ -13,7 +13,7 @@ struct ConfigItemUnlockRecord {
 
 class ConfigItemUnlock : public ZKConfigDataTable<ConfigItemUnlockRecord, &ConfigItemUnlockRecord::id> {
 public:
-    /// 0 for all that aren't named.
+    /// 0 for items without a row.
     int StageOf(std::string_view itemId) const;
 };
 

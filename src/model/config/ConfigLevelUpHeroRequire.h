@@ -17,7 +17,7 @@ using ConfigStrengthenBlessingRecord = ConfigLevelUpHeroRequireRecord;
 class ConfigLevelUpHeroRequire
     : public ZKConfigDataTable<ConfigLevelUpHeroRequireRecord, &ConfigLevelUpHeroRequireRecord::level> {
 public:
-    /// The sum of the levels from the first up to and without the second.
+    /// The sum for all levels from `fromLevel` up to `toLevel`, without the latter.
     int GetResourceRequiredFromToLevel(std::string_view resourceName, int fromLevel, int toLevel) const;
 };
 

@@ -40,7 +40,7 @@ void ConfigMatrixGameModeRecord::ParseRandomBrick() {
     randomBricks.assign(names.begin(), names.end());
 }
 
-// --- Questions
+// --- Floors and tiles of a stage
 
 using Record = ConfigMatrixGameModeRecord;
 using Helper = GameMatrixBoardHelper;

@@ -7,7 +7,7 @@ namespace talvenor {
 
 /// A stage of the matrix board.
 struct ConfigMatrixGameModeRecord {
-    static constexpr int kFirstOfEvent = 1000;  // the event's aren't in a row with the others
+    static constexpr int kFirstOfEvent = 1000;  // stages of the event begin here, apart from the others
 
     int stage = 0;
     int mapId = 0;
@@ -23,17 +23,17 @@ struct ConfigMatrixGameModeRecord {
     Map<int, int> gateIndex = kEmpty;  // by floor: the last closed gate
 
     void ParseMatrixTile();
-    /// After the tiles: a stage without information gets a plain one for each of them.
+    /// Call this once the tiles are read: a stage without tile information gets a plain entry for each tile.
     void ParseTileInfo();
     void ParseRandomBrick();
 
-    // Floors go by their number from 0, tiles by row * columns + column; -1 is none. A floor that there isn't
-    // has nothing on it.
+    // Floors are numbered from 0, and tiles by row * columns + column; -1 is none. A missing floor counts as
+    // empty.
 
     const ConfigMatrixFloor* FindFloor(int floor) const;  // null when there is none
     MatrixFloorType GetFloorType(int floor) const;
     bool IsFinalFloor(int floor) const { return !matrixParsed.empty() && matrixParsed.back().floor == floor; }
-    /// What the player sees of it at first.
+    /// The floor as the player sees it at first.
     Grid<EMatrixTile> GetInitMatrixFloorFromStart(int floor) const;
     Grid<EMatrixTile> GetMatrixFloorOpenedAll(int floor) const;
     const ConfigMatrixTileInfo* GetTileInfoByFloorIndex(int floor, int tile) const;
@@ -46,7 +46,7 @@ struct ConfigMatrixGameModeRecord {
     int GetTotalGoldChest() const { return CountOf(EMatrixTile::GOLD_CHEST); }
     int GetTotalChestFromFloor(int floor) const;
 
-    /// One of its pictures of closed tiles, by chance.
+    /// One of its pictures for closed tiles, at random.
     std::string GetRandomBrick() const;
 
 private:

@@ -15,7 +15,7 @@
 namespace talvenor {
 namespace {
 
-/// A member by its name or number.
+/// Reads an enum member, given by its name or number.
 template <class E>
 E ReadMember(std::string_view text, std::string_view enumeration, int quest) {
     if (auto member = EnumExtension::ReadMembers(NamesOf<E>(), text)) return static_cast<E>(*member);
@@ -99,7 +99,7 @@ ConfigQuestChest::Chests ConfigQuestChest::GetChestsByCampaignStage(std::string_
     auto rangeOf = [](const ConfigQuestChestRecord* chest) {
         return std::pair(chest->MinStage, chest->MaxStage);
     };
-    const ConfigQuestChestRecord* best = nullptr;  // of the range that holds the stage, or of the highest
+    const ConfigQuestChestRecord* best = nullptr;  // of the stage's range, or else of the highest one
     bool bestHolds = false;
     for (const ConfigQuestChestRecord* chest : Records()) {
         if (chest->line != questLineName) continue;

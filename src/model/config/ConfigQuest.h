@@ -14,7 +14,7 @@ struct ConfigQuestRecord {
     std::string name;
     std::string line;    // "daily", "weekly", "progress", "bootcamp_1" to "bootcamp_5"
     int isDisable = 0;   // 1: shown, but switched off
-    int startQuest = 0;  // above 0: its line begins with it
+    int startQuest = 0;  // above 0: the line begins with this quest
     int next = 0;
     std::string action;         // a QuestActionID
     std::string achievementId;  // an AchievementID, for that action
@@ -28,7 +28,7 @@ struct ConfigQuestRecord {
     std::string gainIdOfGears, gainQuantityOfGears;
     int blessingEssence = 0;
 
-    // The same cells as what they mean; null where one is empty.
+    // The same cells, parsed; null where one is empty.
     List<int> Chapter;
     QuestActionID Action{};
     talvenor::AchievementID AchievementID{};
@@ -43,7 +43,7 @@ struct ConfigQuestRecord {
 class ConfigQuest : public ZKConfigDataTable<ConfigQuestRecord, &ConfigQuestRecord::id> {
 public:
     const ConfigQuestRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    /// The neighbour of a quest when it counts the same, else the quest itself.
+    /// The next or previous quest if it has the same achievement, or else the quest itself.
     const ConfigQuestRecord* GetNextConfigWithRequirement(int id) const;
     const ConfigQuestRecord* GetPrevConfigWithRequirement(int id) const;
     /// The quests with which a line begins.
@@ -56,7 +56,8 @@ private:
     const ConfigQuestRecord* NeighbourOf(int id, int step) const;
 };
 
-/// A chest that the points of daily or weekly quests open, for players between two stages.
+/// A chest that opens for points from daily or weekly quests. Players get it at the campaign stages from
+/// `minChapter` to `maxChapter`.
 struct ConfigQuestChestRecord {
     int id = 0;
     std::string line;
@@ -76,7 +77,8 @@ public:
     using Chests = std::vector<const ConfigQuestChestRecord*>;
 
     const ConfigQuestChestRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    /// Those for a stage, by the points they need; outside all ranges those of the highest stages.
+    /// The chests for a campaign stage, sorted by the points they need. Outside all ranges, those of the
+    /// highest stages.
     Chests GetChestsByCampaignStage(std::string_view questLineName, int curStage) const;
 
 protected:

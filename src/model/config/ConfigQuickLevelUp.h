@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// To which level a hero may be lifted at once. Ascending by both levels.
+/// The level to which a hero may be lifted at once. Rows ascend by both levels.
 struct ConfigQuickLevelUpRecord {
     int id = 0;
     int quickLevelUp = 0;
@@ -16,14 +16,14 @@ struct ConfigQuickLevelUpRecord {
 
 class ConfigQuickLevelUp : public ZKConfigDataTable<ConfigQuickLevelUpRecord, &ConfigQuickLevelUpRecord::id> {
 public:
-    // All of these answer null when the table is empty.
+    // All of these return null when the table is empty.
 
-    /// By place, held within the table: 0 is the first row.
+    /// By the index of the row from 0, clamped to the table.
     const ConfigQuickLevelUpRecord* GetConfigById(int place) const;
     const ConfigQuickLevelUpRecord* GetConfigByRarity(int tier, int division) const;
     /// The last row whose resonance level has been reached.
     const ConfigQuickLevelUpRecord* GetConfigByMinLevelResonateHero(int minLevel) const;
-    /// Of these two the one that asks for less.
+    /// Of the rows that the two functions above find, the one with the lower minLevelHeroResonate.
     const ConfigQuickLevelUpRecord* GetConfigByData(int minLevelResonate, int tier, int division) const;
     const ConfigQuickLevelUpRecord* GetPrevConfigByCurrentConfig(
         const ConfigQuickLevelUpRecord& current) const;

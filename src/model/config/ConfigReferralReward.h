@@ -6,7 +6,7 @@ namespace talvenor {
 
 struct GiftPack;
 
-/// For so many friends who followed an invitation.
+/// The reward for a number of friends who followed an invitation.
 struct ConfigReferralRewardRecord {
     int id = 0;
     int gem = 0, gold = 0, heroEssence = 0;

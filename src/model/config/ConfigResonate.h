@@ -14,7 +14,7 @@ class ConfigResonate : public ZKConfigDataTable<ConfigResonateRecord, &ConfigRes
 public:
     const ConfigResonateRecord* GetConfigBySlot(int slot) const { return GetRecordByIndex(slot); }
 
-    /// In gems, for a player who bought so many slots with gems.
+    /// The price in gems of the next slot, for a player who has bought `countBought` with gems.
     static int GetCostByGem(int countBought);
 };
 

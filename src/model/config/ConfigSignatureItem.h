@@ -39,7 +39,7 @@ private:
 class ConfigSignatureItem
     : public ZKConfigDataTable<ConfigSignatureItemRecord, &ConfigSignatureItemRecord::id> {
 public:
-    /// From this tier on a hero can wake it.
+    /// The tier from which on a hero can activate its signature item.
     static constexpr int kTierToWake = 4;
 
     const ConfigSignatureItemRecord* GetConfigByid(int heroId) const { return GetRecordByIndex(heroId); }
@@ -55,7 +55,7 @@ struct ConfigSignatureAbilityRecord {
     std::string name;
     std::string Sign0, Sign10, Sign20, Sign30;  // names, joined by |
 
-    /// Those from 0, 10, 20 or 30 on; null below 0.
+    /// The abilities at a signature level: the columns begin at levels 0, 10, 20 and 30. Null below 0.
     List<Text> GetSign(int levelSign) const;
 };
 

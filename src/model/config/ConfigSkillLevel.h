@@ -30,7 +30,7 @@ public:
     /// The level of the skill at a hero's level; -1 while it is locked.
     int GetLevelUltimateSkill(ItemRarity rarity, int levelHero) const;
     int GetLevelSkill1(ItemRarity rarity, int levelHero) const;
-    /// The cell of skill 0 (the ultimate) to 3 in pieces; null for another one.
+    /// The parts of a skill's cell. Skill 0 is the ultimate; null for skills above 3.
     List<Text> GetLevelsSkill(ItemRarity rarity, int indexSkill) const;
     /// The same as numbers: the hero level of each level of the skill.
     const std::vector<int>& GetLevelRequire(ItemRarity rarity, int indexSkill) const;

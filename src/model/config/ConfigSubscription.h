@@ -18,7 +18,7 @@ public:
     const ConfigSubscriptionRecord* GetLastConfigsByAlias(std::string_view alias) const;
 };
 
-/// How a subscription's perk is told.
+/// The text for a perk of subscriptions.
 struct ConfigSubscriptionDetailsRecord {
     int id = 0;
     std::string keyLocalize;

@@ -57,12 +57,12 @@ struct ConfigSummonBonusRecord {
 class ConfigSummonBonus : public ZKConfigDataTable<ConfigSummonBonusRecord, &ConfigSummonBonusRecord::id> {
 public:
     const ConfigSummonBonusRecord* GetConfigByID(int id) const { return GetRecordByIndex(id); }
-    /// The step that a total of tokens is in, or null; behind the last one the first begins again.
+    /// The step for a total number of tokens, or null. After the last step the first begins again.
     const ConfigSummonBonusRecord* GetConfigByTotalToken(int totalToken) const;
     /// Where that step begins and ends; (0, 1) when there is none.
     std::pair<int, int> GetMinMaxTokenGauge(int totalToken) const;
 
-    /// The tokens of all steps, of the gauge that was read last: the two share it.
+    /// The tokens of all steps together. The two gauges share this value, from the table that was read last.
     static inline int SumTokenRecords = 0;
 
 protected:

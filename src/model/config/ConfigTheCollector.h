@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// A chest of the collector. Ascending by what it takes.
+/// A chest of the collector. Rows ascend by what a chest takes.
 struct ConfigTheCollectorRecord {
     int id = 0;
     std::string chestIcon;

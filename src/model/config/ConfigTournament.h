@@ -15,7 +15,7 @@ struct ConfigTournamentRecord {
 
 class ConfigTournament : public ZKConfigDataTable<ConfigTournamentRecord, &ConfigTournamentRecord::id> {
 public:
-    /// Only the exact number of points has a row.
+    /// Null unless a row has exactly that number of points.
     const ConfigTournamentRecord* GetConfigByTournamentPoint(int point) const {
         return Find(&ConfigTournamentRecord::tournamentPoint, point);
     }

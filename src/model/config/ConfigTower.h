@@ -31,17 +31,16 @@ struct ConfigTowerRecord {
 
     /// What the player sees before the fight: the hero, then the gears.
     std::vector<std::pair<ItemRewardType, int>> GetListItemReward() const;
-    /// The columns alone.
+    /// Copies the columns, but not the parsed lists.
     void CopyFrom(const ConfigTowerRecord& record);
 };
 
 class ConfigTower : public ZKConfigDataTable<ConfigTowerRecord, &ConfigTowerRecord::level> {
 public:
-    /// Whoever has won the last floor stays there.
+    /// The floor itself, or the last one for a player who has won them all.
     int LastUpTo(int level) const {
         return Records().empty() ? level : std::min(level, Records().back()->level);
     }
-    /// The tower of a race.
     static const ConfigTower& Of(TowerRace race);
 
 protected:

@@ -39,7 +39,7 @@ struct ConfigTrailAscensionUltimateRewardRecord {
 
     List<CustomItemReward> ListChoiceRewards = kEmpty;
 
-    /// Who is still on his way to the next chapter has finished the one before.
+    /// A player between two chapters counts as having reached the next one.
     bool IsUnlocked(int playerStage) const;
     /// The chapter that has to be finished.
     int Chapter() const { return unlockedAt / 100 - 1; }

@@ -26,16 +26,16 @@ struct ConfigVipRecord {
     List<Text> IdOfItems;
     List<int> QuantityOfItems;
 
-    /// What waits for whoever reaches it.
+    /// The gift for reaching the level.
     GiftPack GetGiftPack() const;
 };
 
 class ConfigVip : public ZKConfigDataTable<ConfigVipRecord, &ConfigVipRecord::level> {
 public:
     const ConfigVipRecord* GetConfigRecordByLevel(int level) const { return GetRecordByIndex(level); }
-    /// Whether somebody of this level has fast rewards at all.
+    /// True if players of this level have fast rewards at all.
     static bool HasFastRewards(int level);
-    /// The experience that each row takes in all.
+    /// The total experience of each level.
     static std::vector<int> TreeXP();
 
 protected:

@@ -24,12 +24,13 @@ public:
     const ConfigWheelOfFortuneRecord* GetConfigByItemId(std::string_view itemId) const {
         return Find(&ConfigWheelOfFortuneRecord::itemId, itemId);
     }
-    /// What spins won, slot by slot. Items stay apart; currencies are summed, or stay apart as well.
+    /// The rewards of several spins, by the ids of their slots. Items are listed one by one; currencies are
+    /// added up, or with Unstack listed, too.
     GiftPack GenerateGiftPackFromRecordIds(std::span<const int> ids) const;
     GiftPack GenerateGiftPackUnstackFromRecordIds(std::span<const int> ids) const;
 };
 
-/// A chest that the points of the event's wheel open. Ascending.
+/// A chest that the points of the event's wheel open. Rows ascend.
 struct ConfigWheelOfFortuneMilestoneRewardRecord {
     int id = 0;
     int milestone = 0;

@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// What a share of a boss's health earns. The first row is the gold for each so many percent; the tiers come
-/// behind it, ascending.
+/// Rewards for the share of a boss's health that a player has taken. The first row has the gold for each
+/// `requiredPercent`; the tiers come after it, ascending.
 struct ConfigWorldBossRewardRecord {
     int id = 0;
     float requiredPercent = 0;  // 0 to 100
@@ -29,7 +29,7 @@ class ConfigWorldBossReward : public BossRewardTable {};
 class ConfigLunarBossReward : public BossRewardTable {};
 class ConfigNagaBossReward : public BossRewardTable {};
 
-/// For a player's own points in the world boss event.
+/// A reward for a player's own points in the world boss event.
 struct ConfigWorldBossIndividualRewardRecord {
     int id = 0;
     int requiredPoint = 0;
@@ -47,12 +47,12 @@ protected:
     void RebuildIndex() override;
 };
 
-/// For the points of the whole server.
+/// A reward for the points of the whole server.
 struct ConfigWorldBossServerRewardRecord {
     int id = 0;
     int requiredPoint = 0;
     std::string catatlogId;
-    int totalRequired = 0;  // what the server's total is compared with
+    int totalRequired = 0;  // what the total of the server has to reach
 
     Map<Text, int> ListReward = kEmpty;
 };

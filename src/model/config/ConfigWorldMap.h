@@ -22,7 +22,7 @@ struct ConfigWorldMapRecord {
 class ConfigWorldMap : public ZKConfigDataTable<ConfigWorldMapRecord, &ConfigWorldMapRecord::id> {
 public:
     const ConfigWorldMapRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    /// By the id of the node, in spite of its name.
+    /// Finds a node by its own id, despite the function's name.
     const ConfigWorldMapRecord* GetConfigByArenaId(int arenaId) const { return GetRecordByIndex(arenaId); }
     const ConfigWorldMapRecord* GetConfigByChapter(int chapter) const;
     /// The banner of a node; that of the first node when it has none.

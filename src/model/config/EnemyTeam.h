@@ -8,15 +8,15 @@
 
 namespace talvenor {
 
-/// Of what is no number: it counts as 0, or is an error.
+/// How to treat text that is no number: Lenient reads 0, Strict throws.
 enum class Strictness { Lenient, Strict };
 
 /// Reads a team of enemies: "slot_hero_level_tier_division" with the signature level as a sixth number if
 /// there is one, separated by ";". Throws for shorter entries. The last entry of a slot counts.
 HeroTeam ReadEnemyTeam(std::string_view text, Strictness strictness);
 
-/// Dresses every enemy with the first entry of its slot. Those without one, or with more gears than stars,
-/// wear nothing.
+/// Gives each enemy the gear in the first entry for its slot. Without an entry, or if its numbers of gears
+/// and stars differ, the enemy wears nothing.
 void EquipEnemies(const HeroTeam& team, const List<EnemyGearJsonInfo>& gears);
 
 }  // namespace talvenor

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// How full the bar of a level is, 0 to 1, with so much experience in all. For tables with a row for each
+/// How full the bar of a level is, 0 to 1. `exp` is the total experience. For tables with a row for each
 /// level.
 template <class Table>
 float FillExpPercent(const Table& table, int level, int exp) {
@@ -20,7 +20,7 @@ float FillExpPercent(const Table& table, int level, int exp) {
     return std::clamp(RoundToDecimals(filled, level >= 2 ? 3 : 2), 0.0f, 1.0f);
 }
 
-/// How many levels are gained when the experience has risen to so much in all.
+/// How many levels are gained when the total experience has risen to `expUpdated`.
 template <class Table>
 int LevelsGained(const Table& table, int currentLevel, int expUpdated) {
     int level = currentLevel;

@@ -39,11 +39,11 @@ constexpr Table kTables[] = {
 constexpr size_t kCount = std::size(kTables);
 
 IZKConfigDataTable* tables[kCount];
-bool read[kCount];  // its shipped text, or one that took its place
+bool read[kCount];  // from its shipped text or a replacement
 size_t nextToRead = 0;
-std::deque<TextAsset> bundle;  // what is still to be taken over
+std::deque<TextAsset> bundle;  // tables that wait to be loaded
 
-/// Rows from the title data, as JSON, by the table that they belong to. They hold against later texts, too.
+/// Rows from the title data, as JSON, for each table. They also override tables that are loaded later.
 std::string ownRows[kCount];
 
 std::vector<const TableClass*>& Classes() {
@@ -67,12 +67,12 @@ size_t PlaceOf(const IZKConfigDataTable* table) { return std::ranges::find(table
 void TakeRows(size_t i, const Text& rows) {
     if (!rows.empty()) {
         if (!tables[i]->LoadFromJson(rows)) return;
-        read[i] = true;  // at the first login they come first
+        read[i] = true;  // at the first login this comes before the shipped text
     }
     ownRows[i] = rows;
 }
 
-/// Puts the asset's rows into a table of their own, and that one in the place of the shipped table.
+/// Loads an asset into a new table, which then replaces the old one.
 void TakeOver(const TextAsset& asset) {
     const TableClass* type = ClassOf(asset.name);
     size_t i = 0;
@@ -88,7 +88,7 @@ void TakeOver(const TextAsset& asset) {
     if (i == kCount) return LogWarning("Cannot Reflection SetValue config {}", asset.name);
     if (table->IsEmpty()) return LogError("Load textasset {} has no rows", asset.name);
 
-    static auto& replaced = *new std::vector<IZKConfigDataTable*>;  // somebody may still hold their rows
+    static auto& replaced = *new std::vector<IZKConfigDataTable*>;  // other code may still hold their rows
     replaced.push_back(tables[i]);
     tables[i] = table.release();
     read[i] = true;

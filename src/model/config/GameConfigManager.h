@@ -23,7 +23,7 @@ public:
     TALVENOR_TABLES(TALVENOR_HOLDER)
 #undef TALVENOR_HOLDER
 
-    bool loadConfigImmediately = false;  // everything at once in place of one table a frame
+    bool loadConfigImmediately = false;  // reads all tables at once instead of one each frame
 
     /// Reads at once all shipped tables that haven't been read yet.
     static void LoadAll();
@@ -32,12 +32,12 @@ public:
     static IZKConfigDataTable* TableOf(std::string_view path);
 
     /// Takes over tables of the configuration bundle: those of the events and the campaign at once, the
-    /// others one a frame. One that is empty or doesn't hold together leaves the old one in place.
+    /// others one a frame. Ignores a table that is empty or contradicts itself.
     static void LoadConfigByTextAssets(std::span<const TextAsset> assets);
     static void LoadConfigByTextAssets(const TextAsset& asset);
 
-    /// What the title data says under "CONFIG": the schedule of the events for this version of the game. It
-    /// holds against later bundles, too.
+    /// Takes over the schedule of events for this version of the game, from the title data "CONFIG". It also
+    /// overrides later bundles.
     static void LoadConfigsFromJson(std::string_view json);
 
     void OnCreated() override;

@@ -16,7 +16,7 @@ struct GiftPack;
 /// above 0; friend points ("FP") take any.
 void AddReward(GiftPack& pack, std::string_view id, int amount);
 GiftPack ToGiftPack(const Map<Text, int>& rewards);
-/// Items with the amounts at the same places.
+/// Adds items. Their quantities are at the same places.
 void AddItems(GiftPack& pack, const List<Text>& ids, const List<int>& quantities);
 
 /// What the player sees before a fight: the hero, if there is one, then the gears.

@@ -3,7 +3,8 @@
 #include "model/events/GameEventType.h"
 
 /// Every table: its class, the name by which the game reaches it, its text below content/Configs/ and when
-/// that is read: with the manager, or one table a frame. The rest only come with the configuration bundle.
+/// that is read: `Now` with the manager, `Later` one table a frame. `Never`: only the configuration bundle
+/// brings it.
 // clang-format off
 #define TALVENOR_OFFERS(event, item, from, offers, Part, Kept, member, json, entity, T, ...) \
     T(ConfigExchangeItemSingle, offers, "Share/" #offers, Later)

@@ -8,7 +8,7 @@ namespace talvenor {
 struct TitleConfig {
     Text version;
     bool active = false;
-    // Rows of these tables, as JSON; null: the shipped ones hold.
+    // Rows of these tables, as JSON; null: the shipped rows stay.
     Text configEvent, configEventLogin;
 };
 

@@ -29,11 +29,11 @@ public:
 
     /// Adds the rows of a shipped text, or of the one that took its place on this device.
     void LoadFromAssetPath(std::string_view path);
-    /// Throws when the rows don't fit together. What the table held before then stays as it was; a table
-    /// that held nothing keeps what could be read.
+    /// Throws when the rows contradict each other. The table then keeps its old rows, or if it had none, what
+    /// could be read.
     void LoadFromTextAsset(const TextAsset& asset);
-    /// Takes the records of a JSON array in place of its own. When they can't be read or don't fit together
-    /// it is logged, the table stays as it was, and the answer is false.
+    /// Replaces the rows by those of a JSON array. If they can't be read or contradict each other, this logs
+    /// the error, keeps the old rows and returns false.
     bool LoadFromJson(std::string_view json);
     /// {"data":[...]}
     std::string ConvertToJson() const;
@@ -45,7 +45,7 @@ public:
     bool isLoaded = false;  // a text has been read to its end
 
 protected:
-    /// Runs after every load: works out what the table knows beyond its rows, from nothing. It may throw.
+    /// Runs after every load, and rebuilds everything that the table derives from its rows. It may throw.
     virtual void RebuildIndex() {}
 
 private:
@@ -56,7 +56,7 @@ private:
 
     const Description& record_;
     std::vector<void*> records_;
-    std::vector<void*> all_;  // with those that were replaced: somebody may hold them
+    std::vector<void*> all_;  // including replaced ones, because other code may still use them
 };
 
 /// A table whose rows are of class T; Key is the column by which they are looked up.

@@ -18,7 +18,7 @@
 namespace talvenor {
 namespace {
 
-/// What can't be read leaves the old value. Neither the text nor a part of it goes to the log.
+/// Keeps the old value if the text can't be read. No part of the text goes to the log.
 template <class T, class Take>
 void Read(std::string_view what, std::string_view json, Take take) {
     if (json.empty()) return;
@@ -38,7 +38,7 @@ void ClientDataPlayer::UpdateDataFromPayload(const PlayerCombinedInfo& payload) 
     Inventory.ImportFromPlayFab(payload.UserInventory);
     OnNumbers()(*this, payload.UserVirtualCurrency, kEmpty);
     UpdateDataFromPayload(payload.UserData);
-    UpdateDataFromPayload(payload.UserReadOnlyData);  // these win
+    UpdateDataFromPayload(payload.UserReadOnlyData);  // read last, so these win
     const DateTime created = payload.AccountInfo ? payload.AccountInfo->Created : DateTime();
     if (created > DateTime()) PlayedDays = static_cast<int>((UtcTime::Now() - created).WholeDays());
     UpdateAverageTierDivision();
@@ -81,7 +81,7 @@ void ClientDataPlayer::Sync(const SyncPlayerDataReceipt& receipt) {
     Statistic.Sync(receipt);
     Inventory.Sync(receipt);
     OnNumbers()(*this, receipt.Currency, receipt.Statistic);
-    if (TierAverage == 0 && DivisionAverage == 0) UpdateAverageTierDivision();  // a new account had nobody
+    if (TierAverage == 0 && DivisionAverage == 0) UpdateAverageTierDivision();  // a new account had no heroes
     Data.Sync(receipt);
     Read<PFProfile>("profile", receipt.JsonEntities.Get(SyncEntityName::PROFILE),
                     [&](auto&& profile) { Profile.Sync(profile); });

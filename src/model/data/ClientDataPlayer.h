@@ -19,9 +19,9 @@ enum class GameMode : int;
 enum class TowerRace : int;
 struct PlayerCombinedInfo;
 
-/// A player with everything that is known about him, and what follows from it. Whoever plays here is one, and
-/// stays the same until he logs out, whatever his connection does; so are those whom he meets and whom a
-/// server reckons with.
+/// All that is known about a player, and what follows from it. Used for the player on this device, for
+/// players whom he meets, and for all players on a server. The player on this device stays the same object
+/// until he logs out, even if the connection is lost.
 class ClientDataPlayer : public NetPlayer {
 public:
     explicit ClientDataPlayer(Text playerId, std::shared_ptr<NetPeer> peer = nullptr, Text token = nullptr)
@@ -41,18 +41,19 @@ public:
     talvenor::ClusterAccount ClusterAccount;
     MyPFData Data;
 
-    /// Takes over what the account service sent at login...
+    /// Takes over what the account service sent at login.
     void UpdateDataFromPayload(const PlayerCombinedInfo& payload);
-    /// ...or some of its documents, by PFPlayerDataKey.
+    /// Takes over some of the account service's documents, by PFPlayerDataKey.
     void UpdateDataFromPayload(const Map<Text, Text>& documents);
     /// Takes over what the game server has changed since.
     void Sync(const SyncPlayerDataReceipt& receipt);
-    /// Becomes what another login has told of him: what is gone is emptied, and only what differs raises
-    /// events.
+    /// Takes over the data of a new login of the same player. Clears what is missing there, and only raises
+    /// events for what differs.
     void Become(const ClientDataPlayer& now);
-    /// Where those who keep other documents than the player's data take them over.
+    /// Raised with the account service's documents, for code that keeps documents other than the player's
+    /// data.
     static Event<void(ClientDataPlayer&, const Map<Text, Text>& documents)>& OnPayload();
-    /// What a server has told of any player's balances and statistics, when they are in their place.
+    /// Raised when balances and statistics that a server sent for any player have been stored.
     static Event<void(const ClientDataPlayer&, const Map<Text, int>& balances,
                       const Map<Text, int>& statistics)>&
     OnNumbers();
@@ -69,28 +70,28 @@ public:
     // --- The player's heroes (ClientDataPlayerHeroes.cpp)
     /// The level at which a hero fights: its own, or what the resonance gives it.
     int GetLevelHero(const ItemInstance& hero) const;
-    /// Level, tier and division: lists begin with the highest.
+    /// Level, tier and division, by which lists of heroes are sorted, the highest first.
     std::tuple<int, int, int> RankOfHero(const ItemInstance& hero) const;
     int GetLevelStrengthen(const ItemInstance& hero) const;
     int GetHeroLevelStrengthenBlessing() const;
-    /// What rented heroes fight at; 1 without any hero.
+    /// The level at which rented heroes fight; 1 without any hero.
     int GetHighestHeroLevel() const;
     int GetLevelElderTree() const;
     bool IsHeroResonated(const ItemInstance& hero) const;
-    /// A hero as it enters a battle, with all that it wears. A level other than -1 takes the place of its
-    /// own.
+    /// A hero as it enters a battle, with all that it wears. `level` replaces its own unless it is -1.
     BattleHeroInfo GetBattleHeroInfo(const ItemInstance& hero, int level = -1) const;
-    /// The same for any that may fight in a mode: own ones, rented ones, and those of a run through the
-    /// dungeon or the matrix, which are the run's own. Null when there is no such hero.
+    /// The same for any hero that can fight in a mode: the player's own, rented ones, and those that a run
+    /// through the dungeon or the matrix has lent. Null when there is no such hero.
     std::shared_ptr<BattleHeroInfo> GetBattleHeroInfo(std::string_view heroInstanceId, GameMode mode) const;
-    /// The same for whom the player can send there now: no rented hero who has fought as often as he may this
-    /// week. Who has fallen on the way is known to his run.
+    /// The same, but null for a hero that the player can't send there, such as a rented one that has fought
+    /// as often as it may this week. Whether a hero has fallen in a run isn't checked here: see BattleRun.
     std::shared_ptr<BattleHeroInfo> GetHeroToSend(std::string_view heroInstanceId, GameMode mode,
                                                   TowerRace tower = {}) const;
-    /// How often rented heroes may be sent there in a week. Subscribers have one more, but not in runs.
+    /// How often rented heroes can be sent there in a week. Subscribers get one more, except in the dungeon
+    /// and the matrix.
     int UsesOfRented(GameMode mode) const;
     int UsesOfRentedLeft(GameMode mode, TowerRace tower = {}) const;
-    /// In castles all have the same gear, and injuries stay.
+    /// The same for castles, where all gear has the same stars and tier, and injuries stay.
     std::shared_ptr<BattleHeroInfo> GetBattleHeroInfoInCastle(std::string_view heroInstanceId) const;
     HeroTeams GetCastleAttackingFormation() const;
 
@@ -110,7 +111,7 @@ public:
     bool HasResourceToLevelUpSignatureByHero(const ItemInstance& hero) const;
     bool HasResourceToLevelupSignature(int level, ERace race) const;
     bool HasElderTreeExp() const;
-    /// Whether the event of the week is this one, and the player has come far enough for it.
+    /// True if the event of the week is this one, and the player has come far enough for it.
     bool IsWeekOf(CircleEventID event) const;
     bool IsComebackLoginActive() const;
     bool CanClaimComebackLogin() const;

@@ -31,7 +31,7 @@ namespace {
 
 constexpr int kBlessedLevel = ShopResonate::kFirstBlessedLevel;
 
-/// Screens ask for the same heroes again and again; one line is enough.
+/// Logs a line only once, because screens ask for the same heroes again and again.
 void LogOnce(std::string line) {
     static std::set<std::string> logged;
     if (const auto [at, isNew] = logged.insert(std::move(line)); isNew) LogError("{}", *at);
@@ -39,7 +39,7 @@ void LogOnce(std::string line) {
 
 bool IsTrial(const ItemInstance& hero) { return hero.ItemClass == "HeroTrial"; }
 
-/// The heroes whom a run has lent are known to it alone.
+/// Finds a hero that a run has lent. Only the run knows it.
 std::shared_ptr<BattleHeroInfo> FindInRun(const PFData& data, GameMode mode, std::string_view instanceId) {
     BattleRun run;
     if (const auto& dungeon = data.KeyGameMode.DungeonMode; dungeon && mode == GameMode::DUNGEON)
@@ -90,7 +90,8 @@ int ClientDataPlayer::GetLevelElderTree() const {
     return Data.KeyElderTree.elderTreeInfo ? Data.KeyElderTree.elderTreeInfo->currentRank : 0;
 }
 
-/// The seventh highest, as GetHeroesHighestLevel finds it, but fast: lists sort by the level of each hero.
+/// The level of the seventh best hero, as GetHeroesHighestLevel finds it, but faster: sorting a list asks for
+/// it once for each hero.
 static int LevelOfSlots(const PFInventory& inventory) {
     constexpr size_t kBest = ShopResonate::kBestHeroes;
     std::vector<int> levels;

@@ -20,7 +20,7 @@ struct ItemInstance {
     Text DisplayName;
     std::optional<DateTime> PurchaseDate, Expiration;
 
-    /// The default when there is no such value, or it is no whole number.
+    /// Returns `defaultValue` if there is no such value, or if it isn't a whole number.
     int GetInt(std::string_view key, int defaultValue) const;
     void SetInt(std::string_view key, int value);
     Text GetString(std::string_view key, const Text& defaultValue = kEmpty) const {
@@ -35,7 +35,7 @@ struct ItemInstance {
     bool operator==(const ItemInstance&) const = default;
 };
 
-/// Shared with all who looked them up.
+/// Shared by all code that has looked the item up.
 using ItemRef = std::shared_ptr<ItemInstance>;
 using Items = std::vector<ItemRef>;
 

@@ -15,7 +15,7 @@ struct RateHero;
 struct RiseOfEmpire;
 struct TrialHeroOwned;
 
-/// Quests and what else keeps the player busy. A feature that has not begun is null.
+/// The player's quests and other activities. A feature that has not begun is null.
 struct KeyActivity {
     std::shared_ptr<QuestLineModel> daily, weekly, progress;
     Map<int, int> achievement;

@@ -14,7 +14,8 @@ KeyBattleLog::KeyBattleLog() { CreateRecords(*this); }
 
 namespace {
 
-/// One goes for the one that comes: a longer list of older data stays as long as it is.
+/// Adds an entry at the front, and removes at most one old entry, so a longer log from older data keeps its
+/// length.
 template <class Entry>
 void Insert(List<Entry>& log, const Entry& entry) {
     log.insert(log.begin(), entry);

@@ -31,7 +31,7 @@ struct KeyBattleLog {
     void InsertCampaignLog(const Log& battle);
     void InsertTowerLog(const Log& battle);
     void InsertArenaLog(const Log& battle);
-    // A match of three battles; false when there are fewer.
+    // These add a match of three battles. They return false if there are fewer.
     bool InsertTournamentLog(const List<Log>& match);
     bool InsertCastleLordLog(const List<Log>& match, int castleId);
 

@@ -15,7 +15,7 @@ struct KeyCastleLord {
 
     std::shared_ptr<CastleLordInfo> castleLordInfo;
 
-    // Perks that still last for a battle.
+    // Perks that last for at least one more battle.
     List<std::shared_ptr<CastleLordPerk>> GetListTimedPerksEquippedInThisCastle(int castleId) const;
     List<std::shared_ptr<CastleLordPerk>> GetListAvailableTimePerks() const;
 };

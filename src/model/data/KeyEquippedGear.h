@@ -30,13 +30,13 @@ struct KeyEquippedGear {
     std::shared_ptr<EquippedGears> GetEquippedGearsOfHero(std::string_view heroInstanceId) const {
         return EquippedOfHeroes.Get(heroInstanceId);
     }
-    /// Null: nothing any more.
+    /// Null removes the hero's entry.
     void SetEquippedGearsOfHero(const Text& heroInstanceId, std::shared_ptr<EquippedGears> gears);
     bool IsEquipped(const Text& gearInstanceId) const { return FindEquippedGears(gearInstanceId) != nullptr; }
-    /// All that its owner wears; null when nobody wears it.
+    /// All that the hero with this gear wears; null when nobody wears it.
     std::shared_ptr<EquippedGears> FindEquippedGears(const Text& gearInstanceId) const;
     Text FindOwnerHero(const Text& gearInstanceId) const;
-    /// Artifacts as well; but not what one hero wears.
+    /// The instance ids of all gears and artifacts that are worn, except by one hero.
     std::unordered_set<Text> GetALLEquippedGears(const Text& exceptHeroInstanceId = nullptr) const;
 
     // Which heroes wear an artifact of one kind. Null: there is no such entry.
@@ -44,15 +44,15 @@ struct KeyEquippedGear {
         return EquipedArtifactOfHero.Get(artifactItemId);
     }
     std::shared_ptr<HeroEquipedArtifact> FindHeroEquipedArtifact(const Text& heroInstanceId) const;
-    /// All that the hero wears, when the artifact is among it.
+    /// All that the hero wears; null if the artifact isn't part of it.
     std::shared_ptr<EquippedGears> FindEquipedArtifactByHeroId(const Text& heroInstanceId,
                                                                const Text& artifactInstanceId) const;
     Text FindOwnerArtfactSlot(std::string_view artifactItemId, int slot) const;
-    /// Null: nobody any more.
+    /// Null removes the artifact's entry.
     void SetEquipArtifactByHero(const Text& artifactItemId, std::shared_ptr<HeroEquipedArtifact> holders);
     /// -1 when nobody ever wore that artifact, -2 when this hero doesn't.
     int GetSlotEquipedArtifactByHero(std::string_view artifactItemId, const Text& heroInstanceId) const;
-    /// In the order of their places, each once.
+    /// The heroes that wear an artifact of that kind, each once, in the order of slots.
     std::vector<Text> GetAllEquipHeroByArtifactItemId(std::string_view artifactItemId) const;
 };
 

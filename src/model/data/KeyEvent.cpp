@@ -45,7 +45,7 @@ const ExchangeEvent& KeyEvent::Exchange(GameEventType type) const {
     throw std::logic_error("This event trades nothing");
 }
 
-/// Calls with each event that has an item, while that drops.
+/// Calls `f` with each event whose item drops at present.
 template <class F>
 static void ForEachItem(const KeyEvent& events, const F& f) {
     for (const EventModel* event : events.All())
@@ -70,7 +70,7 @@ std::vector<KeyEvent::ItemTime> KeyEvent::GetItemEventCumulativeTime() const {
 
 bool KeyEvent::HasEventItemCollectableFrom(EventItemCanCollectable source) const {
     return std::ranges::any_of(All(), [&](const EventModel* event) {
-        // Those of the treasure hunter and the sigils are still to be had when the event is concluded.
+        // The items of the treasure hunter and the lost sigils still drop once the event is concluded.
         const bool staysOpen = event == treasureHunter.get() || event == lostSigil.get();
         return event->IsCollectableFrom(source) &&
                (staysOpen ? event->IsActivating() : event->IsActivatingAndNotConcluded());

@@ -22,13 +22,13 @@ struct EventWorldBoss;
 struct ExchangeEvent;
 struct GiftPack;
 
-/// The player's part in the events of limited time.
+/// The player's records of limited-time events.
 struct KeyEvent {
     KeyEvent();
 
     std::shared_ptr<EventLostSigil> lostSigil;
     int seemEventOffer = 0, versionEventOffer = 0;
-    std::shared_ptr<talvenor::EventOffer> EventOffer;  // comes by itself, never with the section
+    std::shared_ptr<talvenor::EventOffer> EventOffer;  // sent separately, never with the section
 #define TALVENOR_PART(event, item, from, offers, Part, Kept, member, ...) std::shared_ptr<struct Part> member;
     TALVENOR_EXCHANGE_EVENTS(TALVENOR_PART)
 #undef TALVENOR_PART
@@ -50,16 +50,17 @@ struct KeyEvent {
         bool operator==(const ItemTime&) const = default;
     };
 
-    /// All parts that the server keeps, in the order of their events' types.
+    /// All records that the server keeps, in the order of their event types.
     std::vector<const EventModel*> All() const;
-    /// The part in an event that trades; a new one where the server has told none.
+    /// The record of an exchange event; an empty one if the server has sent none.
     const ExchangeEvent& Exchange(GameEventType event) const;
 
-    /// Adds so many of every running event's item: of those that drop there, for who has come that far.
+    /// Adds `quantity` of the item of each running event that drops it from `source` and is open to a player
+    /// at campaign stage `stage`.
     void AddItemEventToGiftpack(GiftPack& giftPack, int quantity, EventItemCanCollectable source = {},
                                 int stage = INT32_MAX) const;
     std::vector<ItemTime> GetItemEventCumulativeTime() const;
-    /// Whether some running event drops its item there.
+    /// True if some running event drops its item there.
     bool HasEventItemCollectableFrom(EventItemCanCollectable source) const;
 };
 

@@ -40,9 +40,10 @@ struct KeyFormation {
     std::shared_ptr<SubFormation> GetSubFormationByIndex(int index) const;
     /// The SyncEntityName of such a formation, or -1.
     static int GetNameEntityByIndex(int index);
-    /// Three teams. Whoever never set up the grand tournament defends it with the other's.
+    /// Returns three teams. A player without teams for the grand tournament defends it with those of the
+    /// normal one.
     List<Map<int, Text>> TournamentDefence(bool isGrand) const;
-    /// Whether the hero is needed there: in the arena and tournaments only those who defend count.
+    /// True if the hero is in a mode's team. In the arena and tournaments only the defending teams count.
     bool IsHeroInFormation(std::string_view heroInstanceId, GameMode mode) const;
 };
 

@@ -28,7 +28,7 @@ struct KeyReward {
     KeyReward();
 
     std::shared_ptr<talvenor::IdleTime> IdleTime;
-    DateTime CreatePlayerAt;  // of the account, once its data are there
+    DateTime CreatePlayerAt;  // when the account was created, once its data has arrived
     std::shared_ptr<talvenor::NewComerLoginReward> NewComerLoginReward;
     std::shared_ptr<talvenor::DailyLoginReward> DailyLoginReward;
     std::shared_ptr<talvenor::FastReward> FastReward;

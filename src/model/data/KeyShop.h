@@ -59,7 +59,7 @@ struct KeyShop {
     std::shared_ptr<ShopLoginOffer> shopLoginOffer;
     std::shared_ptr<ShopSkinOffer> shopSkinOffer;
 
-    /// Unset for a player who never bought anything. Later kinds of packs don't count.
+    /// When the player last bought something; unset if he never did. Newer kinds of packs don't count.
     DateTime GetLastTimePurchase() const;
 };
 

@@ -5,8 +5,8 @@
 
 namespace talvenor {
 
-/// The player's own balances. Its events are raised for all that the server sends, changed or not, and before
-/// it is taken over: they carry the new balance.
+/// The player's own balances. Events carry the new balance, and are raised for all that the server sends,
+/// even if it is unchanged, before it is stored here.
 class MyCurrency : public PFCurrency {
 public:
     using Changed = Event<void(int)>;
@@ -15,7 +15,7 @@ public:
         OnClanCoinChanged;
 
     void ImportFromPlayFab(const Map<Text, int>& balances) override;
-    /// After another login: only what differs is told.
+    /// Takes over the balances of a new login. Only those that differ raise events.
     void Become(const PFCurrency& now);
 };
 

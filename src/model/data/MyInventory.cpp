@@ -39,7 +39,7 @@ void MyInventory::Revoke(const List<Text>& instanceIds) {
     }
 }
 
-/// Who holds an item that is still the same goes on holding the player's.
+/// Items that haven't changed stay the same objects, because other code may hold them.
 void MyInventory::Become(const PFInventory& now) {
     List<Text> gone;
     for (const auto& [id, item] : items_)

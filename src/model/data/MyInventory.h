@@ -17,11 +17,11 @@ struct KeyEquippedGear;
 class MyInventory : public PFInventory {
 public:
     using Changed = Event<void(int)>;
-    // New counts of items that stack. One that is taken away whole raises OnRevokeItem alone.
+    // Raised with the new count of an item that stacks. Taking away a whole stack only raises OnRevokeItem.
     Changed OnChangedScrollAmount, OnChangedSpecialScrollAmount, OnChangedArenaTicketAmount,
         OnChangedTournamentTicketAmount, OnChangedElixirAmount, OnChangedGrandScrollAmount,
         OnChangedResetScrollAmount, OnChangedCastleTicketAmount;
-    Event<void(const ItemInstance&)> OnRevokeItem;  // while it is still there
+    Event<void(const ItemInstance&)> OnRevokeItem;  // before the item is removed
     Changed OnTotalPowerChanged;
 
     int NumCommonScroll() const { return CountOf("HERO_SCROLL_COMMON"); }
@@ -37,7 +37,8 @@ public:
     void Revoke(const List<Text>& instanceIds) override;
     void Become(const PFInventory& now);
 
-    /// The power of all heroes together; the resonated ones at this level unless it is -1.
+    /// The power of all heroes together. Resonating heroes count with the level `usedLevelStrengthen`, unless
+    /// it is -1.
     int UpdateTotalPowerRating(const ClientDataPlayer& player, int usedLevelStrengthen = -1);
 
     // What a hero wears: the items, and how they enter a battle. Null for a hero that wears nothing.
@@ -54,7 +55,7 @@ public:
 
     Items GetAllSkinInstanceOwned() const { return FindFromItemClass("HeroSkin"); }
     Items GetAllSkinInstanceOwnedByHero(int heroId) const;
-    /// With 0, the look that every hero has.
+    /// Includes 0, the default look.
     std::vector<int> GetAllSkinIdOwnedByHero(int heroId) const;
     std::vector<int> GetAllOwnedSkinId() const;
 

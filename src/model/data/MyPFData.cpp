@@ -21,7 +21,7 @@ namespace {
 
 using Entity = SyncEntityName;
 
-/// Whom each part of the data concerns.
+/// The event and message to send when an entity within a range has changed.
 struct Concerned {
     int first, last;  // entities
     Event<void()> MyPFData::*event = nullptr;
@@ -52,7 +52,7 @@ constexpr Concerned kConcerned[] = {
 
 using Offers = List<std::shared_ptr<ShopPersonalOffer>>;
 
-/// Only a longer list has new ones; what takes the place of another offer is not announced.
+/// Collects new offers, but only if the list has grown: an offer that replaces another isn't announced.
 void AddNewOffers(const Offers& before, const Offers& now, Offers& added) {
     if (now.size() <= before.size()) return;
     for (const auto& offer : now) {

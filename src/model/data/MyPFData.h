@@ -16,39 +16,40 @@ struct QuestLineModel;
 struct ShopPersonalOffer;
 struct ShopPersonalOffers;
 
-/// The sections of the player who plays, and what screens ask about them.
+/// The player's data sections, with the events and checks that screens need.
 class MyPFData : public PFData {
 public:
     // What the server has sent and nobody has shown yet, the oldest first.
     List<std::shared_ptr<GiftPack>> ServerRewards = kEmpty;
     List<std::shared_ptr<ShopPersonalOffer>> NewPersonalOffer = kEmpty;
 
-    // Raised when all of a receipt is in its place.
+    // Raised once a whole receipt has been stored.
     Event<void()> OnNewComerLoginRewardChanged, OnBootCampInfoChanged, OnBootCampChanged,
         OnSpecialDealsChanged, OnFirstPurchaseOfferChanged, OnGiftOfSaintOfferChanged, OnBattlePassChanged,
         OnPersonalOfferChanged;
 
-    /// Takes over a receipt and tells those who show it.
+    /// Takes over a receipt and raises the events for it.
     void Sync(const SyncPlayerDataReceipt& receipt);
     void Become(const MyPFData& now);
 
-    /// What lies in the chest of the tournament, at most 10000.
+    /// The coins in the tournament's chest, at most 10000.
     int GetCumGladiatorCoin(DateTime curTime, int curTournamentPoint) const;
 
-    // Growth packs for any hero name their rewards in general; these put in what is meant for one hero.
+    // Growth packs for any hero have general reward names such as "shard". These replace them by the items
+    // for one hero.
     static Text UpdateKey(const Text& currentKey, std::string_view catalogId);
     static List<PackageInfo>& UdpateHeroCustomReward(List<PackageInfo>& currentInfo,
                                                      std::string_view catalogId);
 
-    // --- What waits for the player, and what he may see (MyPFDataChecks.cpp). They answer from the sections,
-    // the tables and the clock, and no where a record is missing.
+    // --- What the player can claim, buy or see (MyPFDataChecks.cpp). These checks use the sections, the
+    // tables and the clock, and are false when a record is missing.
 
     bool HasClaimableNewComerLoginReward() const;
     bool IsFinishNewComerLoginReward() const;
     bool HasClaimableDailyLoginReward() const;
     bool HasBootCamp() const;
     bool IsActiveBootCamp() const { return HasBootCamp(); }
-    /// Whether a day of it, 1 to 5, has begun.
+    /// True if a day of the boot camp, 1 to 5, has begun.
     bool IsActiveBootCamp(const QuestLineModel* line, int day) const;
     static bool HasClaimableQuest(const QuestLineModel* line, int curStage);
     bool HasClaimableQuestBootCamp(int curStage) const;
@@ -78,7 +79,7 @@ public:
     bool HasNotSeeMiracleGift() const;
     bool HasNotSeeFortuneGift() const;
 
-    /// The friends by their ids.
+    /// `friendList` has the ids of friends.
     bool CanSendOrCanReceiveFriendGift(const List<Text>& friendList) const;
     bool HasNotifyInMercenaryTab() const;
     bool HasClaimableReferralReward() const;
@@ -92,10 +93,10 @@ public:
     bool HasClaimableCrusadePassReward() const;
     bool HasClaimableGloriusPassReward() const;
 
-    /// The tier of the rise of empire that may be claimed with so many heroes, or -1.
+    /// The first unclaimed tier of the Rise of Empire that asks for fewer than `numReference` heroes, or -1.
     int HasClaimableROEReward(int numReference) const;
     bool CanClaimIndividualReward(const ClientDataPlayer& player) const;
-    /// With so many crowns, won by all of the server.
+    /// `crowns` is what all players of the server have won.
     bool CanClaimServerReward(int crowns) const;
 
 private:

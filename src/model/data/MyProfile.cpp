@@ -11,7 +11,7 @@ void MyProfile::SetDisplayName(const Text& name) {
 }
 
 void MyProfile::Sync(const PFProfile& changed) {
-    const DateTime created = TimeCreated;  // these two come at login alone
+    const DateTime created = TimeCreated;  // these two only come at login
     const uint32_t purchased = TotalPurchased;
     const bool isRenamed = DisplayName() != changed.DisplayName();
     static_cast<PFProfile&>(*this) = changed;

@@ -10,8 +10,8 @@ namespace talvenor {
 enum class ClanBossType : int;
 enum class TowerRace : int;
 
-/// The player's own statistics. Its events are raised when the server sends another value, and before that is
-/// taken over: they carry it.
+/// The player's own statistics. Events carry the new value, and are raised when the server sends a different
+/// one, before it is stored here.
 class MyStatistic : public PFStatistic {
 public:
     using Changed = Event<void(int)>;
@@ -25,7 +25,7 @@ public:
     void Sync(const Map<Text, int>& statistics) override;
     void Become(const PFStatistic& now);
 
-    /// Whether the reward of a VIP level that was reached is still to be had.
+    /// True if the player can still claim the reward of a VIP level that he has reached.
     bool HasClaimableVipReward() const;
     int GetTowerLevelByRace(TowerRace race) const;
     void SetTowerLevelByRace(TowerRace race, int value);

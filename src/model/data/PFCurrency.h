@@ -26,7 +26,7 @@ public:
     bool RequireHeroEssence(int amount) const { return amount < 1 || HeroEssence >= amount; }
     bool RequireHeroExp(int amount) const { return amount < 1 || HeroExp >= amount; }
 
-    /// New balances by code. The others stay.
+    /// Takes over new balances by their codes. The others stay.
     virtual void ImportFromPlayFab(const Map<Text, int>& balances);
     void Sync(const SyncPlayerDataReceipt& receipt);
 

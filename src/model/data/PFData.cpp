@@ -23,7 +23,7 @@ namespace {
 
 using Entity = SyncEntityName;
 
-/// One of the server's records, among others.
+/// One of PlayerRecords, without its template parameters.
 struct Place {
     int entity;
     const Description& (*section)();
@@ -39,23 +39,23 @@ constexpr auto Listed(RecordPlaces<Places...>) {
 }
 constexpr auto kPlaces = Listed(PlayerRecords());
 
-/// The section's description knows of which class the record is.
+/// The type of a record, from the description of its section.
 const Type& TypeAt(const Place& place, PFData& data) {
     for (const Field& field : place.section().Fields())
         if (field.In(place.inSection(data)) == place.in(data)) return *field.type;
     throw std::logic_error(std::string(place.section().Name()) + " does not describe one of its records");
 }
 
-/// What can't be read leaves the old record.
+/// Replaces a record, or keeps the old one if the text can't be read. Returns the error.
 std::string Replace(const Type& type, void* record, const Text& json) {
     if (json.IsNull()) return "nothing came";
     std::shared_ptr<void> before = type.container->take(record);
-    std::string error = json.empty() ? "" : ReadJson(type, record, json);  // empty: there is none from now on
+    std::string error = json.empty() ? "" : ReadJson(type, record, json);  // empty: removes the record
     if (!error.empty()) type.container->put(record, std::move(before));
     return error;
 }
 
-/// A record that is there from the beginning, whatever the server has to say about it.
+/// For a record that is never null: an empty text replaces it by a new one.
 template <class Record>
 std::string ReplaceOrRenew(std::shared_ptr<Record>& record, const Text& json, Record renewed) {
     if (!json.empty()) return Replace(TypeOf<std::shared_ptr<Record>>::value, &record, json);
@@ -63,7 +63,7 @@ std::string ReplaceOrRenew(std::shared_ptr<Record>& record, const Text& json, Re
     return "";
 }
 
-/// A whole section, which is held by value.
+/// Reads a whole section, which is held by value.
 template <class Section>
 std::string ReadSection(std::string_view json, Section& section) {
     auto read = FromJson<Section>(json);
@@ -130,7 +130,7 @@ PFData::PFData() : KeyEvent(std::make_shared<talvenor::KeyEvent>()) {}
 std::vector<int> PFData::Sync(const SyncPlayerDataReceipt& receipt) {
     std::vector<int> replaced;
     for (const auto& [entity, json] : receipt.JsonEntities) {
-        if (entity == Entity::PROFILE) continue;  // the player's, and none of the sections
+        if (entity == Entity::PROFILE) continue;  // not part of the sections
         const std::string error = Read(*this, entity, json);
         if (error.empty())
             replaced.push_back(entity);

@@ -20,8 +20,8 @@ namespace talvenor {
 struct KeyEvent;
 struct SyncPlayerDataReceipt;
 
-/// The sections that a player's data consist of, beside numbers and items. A record inside them may be null,
-/// and a new one takes its place whenever the server has changed it: look it up each time.
+/// The sections of a player's data, which hold everything but numbers and items. A record in them may be
+/// null, and each change by the server replaces it by a new object, so look it up each time.
 class PFData {
 public:
     talvenor::KeyReward KeyReward;
@@ -36,7 +36,8 @@ public:
     talvenor::KeyFriend KeyFriend;
     talvenor::KeyBattlePass KeyBattlePass;
     talvenor::KeyClan KeyClan;
-    /// Never null. Nearly all sources include this, and need not be compiled anew for each new event.
+    /// Never null. It is a pointer so that a new event doesn't recompile nearly all sources, which include
+    /// this.
     std::shared_ptr<talvenor::KeyEvent> KeyEvent;
     talvenor::KeyMatrix KeyMatrix;
     talvenor::KeyElderTree KeyElderTree;
@@ -48,16 +49,17 @@ public:
 
     PFData();
 
-    /// Puts the records of a receipt in their places. Answers which ones: what can't be read leaves the old
-    /// record.
+    /// Stores the records of a receipt, and returns the entities that were replaced. A record that can't be
+    /// read stays as it was.
     std::vector<int> Sync(const SyncPlayerDataReceipt& receipt);
-    /// Becomes what another login has told. Answers which records differ, as those do that are gone.
+    /// Takes over the data of a new login. Returns the entities of the records that differ, also of those
+    /// that are gone.
     std::vector<int> Become(const PFData& now);
 
-    /// Takes over a whole section as the account service keeps it, under a PFPlayerDataKey. What can't be
-    /// read leaves the old one, and other keys are ignored.
+    /// Reads a whole section as the account service stores it under a PFPlayerDataKey. A section that can't
+    /// be read stays as it was, and other keys are ignored.
     void ReadDocument(std::string_view key, std::string_view json);
-    /// All that ReadDocument reads, by key.
+    /// All sections as ReadDocument reads them, by key.
     Map<Text, Text> WriteDocuments() const;
 };
 

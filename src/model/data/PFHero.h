@@ -8,9 +8,9 @@
 
 namespace talvenor {
 
-// What the custom data of an item say. Values that make no sense are logged and not stored.
+// Access to the custom data of items. Invalid values are logged and not stored.
 
-/// How far a hero has come.
+/// A hero's progress.
 struct PFHero {
     static int GetLevel(const ItemInstance& hero) { return hero.GetInt("lv", 1); }
     static void SetLevel(ItemInstance& hero, int newLevel);
@@ -43,7 +43,7 @@ struct PFGear {
     static void SetEnhancementPoint(ItemInstance& gear, int newEnhancementPoint);
     static int GetStar(const ItemInstance& gear) { return gear.GetInt("star", 0); }
     static void SetStar(ItemInstance& gear, int newStar);
-    /// Heroes of this race get more out of it.
+    /// The race whose heroes get a bonus from the gear.
     static ERace GetRaceBonus(const ItemInstance& gear) {
         return static_cast<ERace>(static_cast<int16_t>(gear.GetInt("race", 0)));
     }
@@ -53,7 +53,7 @@ struct PFGear {
     /// 0: no stone.
     static int GetEnhanceStone(const ItemInstance& gear) { return gear.GetInt("stone", 0); }
     static void SetEnhanceStone(ItemInstance& gear, int newTier);
-    /// Nothing was ever done to it.
+    /// True for a gear that was never enhanced.
     static bool CanStackMe(const ItemInstance& gear) {
         return GetEnhancementPoint(gear) == 0 && GetStar(gear) == 0 && GetRaceBonus(gear) == ERace{} &&
                GetEnhanceStone(gear) == 0;

@@ -19,17 +19,17 @@ public:
     Items FindFromItemClass(std::string_view itemClass) const;
     /// Null when there is none.
     ItemRef FirstOfItemId(std::string_view itemId) const;
-    /// How many of an item that stacks there are.
+    /// The number of pieces of an item that stacks.
     int CountOf(std::string_view itemId) const;
 
-    /// Adds a new item. One that is there already is the caller's mistake.
+    /// Adds a new item. Throws if there is one with its id.
     void Grant(const ItemRef& instance);
-    /// Adds an item, or puts it in the place of the one with its id.
+    /// Adds an item, or replaces the one with its id.
     virtual void Set(const ItemRef& instance);
     void Revoke(const ItemInstance& instance) { items_.Remove(instance.ItemInstanceId); }
     virtual void Revoke(const List<Text>& instanceIds);
 
-    /// Takes over the whole list of the account service; nobody is told.
+    /// Takes over the whole list of the account service, without raising events.
     void ImportFromPlayFab(const Items& userInventory);
     /// Takes over what the game server has taken, given and changed.
     void Sync(const SyncPlayerDataReceipt& receipt);

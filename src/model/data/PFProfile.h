@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// Who the player is to others.
+/// A player's name and linked accounts.
 class PFProfile {
 public:
     PFProfile() { SetDisplayName({}); }
@@ -21,7 +21,7 @@ public:
     bool IsLinkedOpenId = false;
     Text playfabId;
     bool IsLinkedEmail = false;
-    // Known of the player who is logged in alone.
+    // Only known for the player who is logged in.
     DateTime TimeCreated;
     uint32_t TotalPurchased = 0;  // US dollars
 

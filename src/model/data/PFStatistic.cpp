@@ -11,13 +11,13 @@ namespace {
 
 bool Contains(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
 
-/// Kept for each game server: the names only begin with these. Those of the race towers stand before the one
-/// they contain.
+/// Statistics that each game server keeps separately: their names contain these, as "stage_12" does. Race
+/// towers come first, because their names contain "towerLevel", too.
 struct Leaderboard {
     std::string_view name;
     int PFStatistic::*member;
     int lowest = INT_MIN, highest = INT_MAX;
-    bool isBestOfAll = true;  // of the values that come at login
+    bool isBestOfAll = true;  // at login the highest value of all servers counts
 };
 constexpr Leaderboard kLeaderboards[] = {
     {"stage", &PFStatistic::Stage, 101, 100'000},
@@ -41,7 +41,7 @@ const Leaderboard* LeaderboardOf(std::string_view name) {
     return found == std::end(kLeaderboards) ? nullptr : found;
 }
 
-/// All others go by their exact names.
+/// All other statistics, by their exact names.
 struct Plain {
     std::string_view name;
     int PFStatistic::*member;
@@ -140,7 +140,7 @@ void PFStatistic::SetValueStatisticLeaderboard(std::string_view name, int value,
 bool PFStatistic::IsStatisticLeaderboard(std::string_view name) { return LeaderboardOf(name); }
 
 std::string PFStatistic::GetKeyStatisticLeaderboardByServer(std::string_view name, int server) {
-    // From server 50 on players climb the ladders of older servers.
+    // From server 50 on players share the ladders of older servers.
     constexpr int kFirstShared = 50;
     static constexpr int kLadders[] = {2,  3,  4,  5,  6,  7,  8,  9,  11, 12, 13, 14, 16, 17, 18,
                                        19, 20, 21, 22, 23, 24, 25, 26, 27, 28, 29, 31, 32, 33, 34};

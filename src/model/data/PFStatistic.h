@@ -42,7 +42,7 @@ public:
     int AccumulatedFamePoint = 0, CurrentFamePoint = 0;
 
     int GetCurrentChapter() const { return Stage / 100; }
-    /// Who has come so far is no passer-by.
+    /// True from chapter 2 on, when a player isn't just having a look at the game.
     static constexpr bool IsVerifiedAt(int stage) { return stage > 200; }
     int GetCurrentChapterNode() const { return Stage % 100; }
 
@@ -75,12 +75,12 @@ public:
     std::string KEY_STATUS() const { return KeyOfOwnServer("status"); }
     static std::string KEY_ACCUMULATED_FAME_POINT() { return "AccumulatedFamePoint"; }
 
-    /// One statistic of another player. One that is missing is what a beginner would have, which is 1000 for
-    /// ladder points and 247 for those of tournaments.
+    /// A statistic of another player. A missing one has the value of a new player, which is 1000 for ladder
+    /// points and 247 for tournament points.
     static int GetValueFromStatisticValue(const Map<Text, int>& statistics, std::string_view name);
 
 protected:
-    /// The member that a statistic goes by; null for an unknown name.
+    /// The member that holds a statistic; null for an unknown name.
     static int PFStatistic::*MemberOf(std::string_view name);
 
 private:

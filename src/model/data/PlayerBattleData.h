@@ -5,11 +5,11 @@
 
 namespace talvenor {
 
-// A saved team as the account service tells of it. Other rows belong to a hero by its instance id.
+// A saved team as the account service sends it. Gears and skins name their hero by its instance id, `hid`.
 
 struct PlayerBattleHeroData {
     int idx = 0;               // its place
-    Text id, ins;              // of its kind, and its own
+    Text id, ins;              // catalog id and instance id
     int lv = 0, t = 0, d = 0;  // level, tier, division
     int f = 0;                 // which of three teams
     int sig = 0;               // signature
@@ -18,7 +18,7 @@ struct PlayerBattleHeroData {
 struct PlayerBattleGearData {
     Text hid, id;
     int s = 0;  // stars
-    int r = 0;  // the race that it is good for
+    int r = 0;  // the race that gets a bonus from it
     int t = 0;  // of its enhancement stone
 };
 struct PlayerBattleSkinData {

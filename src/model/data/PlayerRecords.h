@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// One of the sections, whether the data hold it by value or by pointer.
+/// Returns a section, whether the data holds it by value or by pointer.
 template <class Section>
 auto& SectionIn(Section& section) {
     if constexpr (requires { *section; })
@@ -43,8 +43,7 @@ struct RecordPlaces {
         return found;
     }
 
-    /// Calls `use` with the place of each record in a section that is of such a class, or of one that
-    /// derives.
+    /// Calls `use` with the place of each record in a section that is a `Record` or derives from it.
     template <class Section, class Record, class Use>
     static void ForEach(const Use& use) {
         const auto call = [&]<class Place>(Place place) {

@@ -38,8 +38,8 @@ struct TowerRaceMode;
 struct TrailAscensionInfo;
 struct UndefinedMails;
 
-// The small sections of a player's data. Each is a document of the account service, but for the two whose
-// members only ever come one by one.
+// The small sections of a player's data. Each is a document of the account service, except for two whose
+// members are only sent one by one.
 
 struct KeyGameMode {
     KeyGameMode();
@@ -48,7 +48,7 @@ struct KeyGameMode {
     std::shared_ptr<TowerRaceMode> TowerBeast, TowerElf, TowerGoblin, TowerHuman, TowerUndead;
     std::shared_ptr<GrandTournamentBetMode> GrandTournamentBet;
 
-    /// Whether no more floors of a race tower may be fought today.
+    /// True if no more floors of a race tower may be fought today.
     bool IsTowerRaceLimited(TowerRace race) const;
 };
 

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Takes over what the account service keeps; what is missing or can't be read leaves the old value.
+/// Reads a value that the account service keeps. The old value stays if the text is missing or can't be read.
 template <class T>
 bool ReadPublished(const Text& json, T& value) {
     if (json.empty()) return false;

@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// The parts of a player's data that the game server sends one by one, each as a whole. Where each belongs
-/// says PFData.
+/// The records of a player's data that the game server sends one by one, each as a whole. PlayerRecords.h
+/// says where each belongs.
 CODE_TABLE(SyncEntityName, FAST_REWARD = 0, IDLE_TIME, EQUIPPED_GEAR, NEWCOMER_LOGIN_REWARD,
            DAILY_LOGIN_REWARD, ARENA_REWARD, TOURNAMENT_REWARD, MONTHLY_CARDS, ADS_REWARD,
            HALL_OF_FAME_REWARD, SHOP_DAILY_DEAL, SHOP_CHALLENGER, SHOP_CLAN, SHOP_BARRACK, SHOP_GEM_SHOP,

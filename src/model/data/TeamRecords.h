@@ -9,8 +9,7 @@
 
 namespace talvenor {
 
-/// One of the teams that the player has saved for battles: the arena has another one that defends, and each
-/// tower its own.
+/// Names one of the player's saved teams. The arena has a second one for defence, and each tower has its own.
 struct TeamName {
     GameMode mode{};
     bool isDefence = false;
@@ -53,8 +52,8 @@ struct TeamPlaces {
     }
 };
 
-/// Where the team of each mode is kept. Screens begin with it, and the server saves it there. Runs know their
-/// heroes one by one instead.
+/// Where the team of each mode is kept. Set-up screens start with it, and the server saves it there. Runs
+/// through the dungeon and the matrix have none.
 using TeamRecords = TeamPlaces<
     TeamAt<TeamName{GameMode::CAMPAIGN}, &KeyFormation::camp, &CampaignFormation::l>,
     TeamAt<TeamName{GameMode::TOWER}, &KeyFormation::tower, &TowerFormation::l>,

@@ -10,10 +10,10 @@ struct EventBoss {
     GameMode mode;  // its battles
     GameEventType event;
     int bossId;
-    const char* name;  // a term
+    const char* name;  // a text key
 
     static const EventBoss& Of(GameMode mode);
-    /// The term for whom the world boss weakens in a phase of its event; null outside of it.
+    /// The text key that says which heroes the world boss weakens in a phase of its event; null for no phase.
     static const char* AuraOf(int phase);
 };
 

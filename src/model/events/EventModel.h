@@ -16,11 +16,11 @@ FLAGS(EventItemCanCollectable)
 enum class GameEventType : int;
 enum class ItemRewardType : int;
 
-/// The player's part in an event of limited time. The game server keeps it: it begins the record with each
-/// window of the event, and ends it. The client only reads.
+/// The player's record of a limited-time event. The game server starts it with each window of the event, and
+/// ends it; the client only reads it.
 struct EventModel {
     EventModel() = default;
-    /// `item` is what the event hands out, and drops `from` there.
+    /// `item` is the event's own item, and `from` says where it drops.
     explicit EventModel(GameEventType type, ItemRewardType item = {}, EventItemCanCollectable from = {})
         : ItemCollectableFrom(from), type_(type), item_(item) {}
     virtual ~EventModel() = default;
@@ -33,19 +33,19 @@ struct EventModel {
     int64_t CumTimeItemEventAFK = 0;                // idle time that counts towards the event's item
     EventItemCanCollectable ItemCollectableFrom{};  // where that item drops
 
-    /// None for the record of the matrix event, which never says that it runs.
+    /// None for the matrix event, whose record never counts as running.
     std::optional<GameEventType> Type() const { return type_; }
     /// The id of the event's own item; empty when it has none.
     std::string_view Item() const;
     bool IsActivating() const;
-    /// Never so for the custom bundle and the lost treasure.
+    /// Always false for the custom bundle and the lost treasure.
     bool IsActivatingAndNotConcluded() const;
-    /// Where the event is fought for.
+    /// For events that have fights.
     int FightsLeftToday() const;
     bool IsCollectableFrom(EventItemCanCollectable source) const {
         return (ItemCollectableFrom & source) == source;
     }
-    /// The window is over, and this record has yet to be ended.
+    /// True when the event's window is over, but this record has yet to be ended.
     bool IsTriggerEventExpired(GameEventType eventType) const;
 
     virtual void OnInitEvent();

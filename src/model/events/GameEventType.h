@@ -8,7 +8,8 @@ ENUM(GameEventType, int, X2_AFK, X2_Bounty, Daily_Dungeon, Lost_Sigil, Treasure_
      Collect_Key, Black_Friday, Clan_Gift, Lunar, Custom_Bundle, The_Lost_Treasure, Matrix, FortuneWheel,
      WorldBoss)
 
-/// What the hub of events leads to. The calendars of the feasts, from 13 on, are in the order of their types.
+/// The entries of the event hub. The login calendars of the seasons, from 13 on, are in the order of
+/// EventLoginType.
 ENUM(EventID, int, NewComerLogin, ComebackLogin, EventLogin, DailyLogin, BootCamp, X2AFK, X2Bounty,
      DailyDungeon, LostSigils, TreasureHunter, RiseOfEmpire, Halloween, CollectKey, NewYearLogin,
      LunarNewYearLogin, ValentineLogin, WomenDayLogin, AprilFoolLogin, InternaltionalWorkersLogin,
@@ -19,10 +20,9 @@ ENUM(EventID, int, NewComerLogin, ComebackLogin, EventLogin, DailyLogin, BootCam
 /// The kind of matrix that an entry of the hub opens.
 ENUM(EventMatrixMode, int, None = 0, Matrix_Collect_Key = 1000, Matrix_Common = 1001)
 
-/// Every event that trades an item of its own:
+/// Every event that trades an item of its own. A new one also needs an entry in HubEntries.cpp.
 ///   E(event, its item, where that drops, the table of its offers,
-///     the player's part in it, what that keeps, its place in KeyEvent, its name in JSON, its SyncEntityName)
-/// Only the hub has to know more: HubEntries.cpp.
+///     its record, the class that this extends, its member in KeyEvent, its name in JSON, its SyncEntityName)
 // clang-format off
 #define TALVENOR_EXCHANGE_EVENTS(E, ...) \
     E(Treasure_Hunter, DUNGEON_TREASURE, AFK | DAILY_QUEST, ConfigExchangeItemTreasureHunter, \

@@ -29,10 +29,10 @@ struct CollectKeyItemRewarded {
 using ExchangeItems = List<std::shared_ptr<ExchangeItem>>;
 /// How often an offer was used.
 int TimesExchanged(const ExchangeItems& used, int offer);
-/// How often it can still be, by somebody who has the item already or not: a second skin would be of no use.
+/// How often an offer can still be used; 0 for a skin that the player already owns.
 int TimesLeft(const ConfigExchangeItemRecord& offer, const ExchangeItems& used, bool isOwned);
 
-/// An event that trades its own item, each offer so often.
+/// An event whose own item buys others. Each offer can be used a limited number of times.
 struct ExchangeEvent : EventModel {
     ExchangeEvent() = default;
     ExchangeEvent(GameEventType type, ItemRewardType item, EventItemCanCollectable from,
@@ -54,18 +54,18 @@ private:
     ConfigExchangeItemSingle* const* offers_ = nullptr;
 };
 
-/// All that was found opens chests of the collector, too, traded or not.
+/// An exchange event in which found items also open the collector's chests, whether traded or not.
 struct CollectorsEvent : ExchangeEvent {
     using ExchangeEvent::ExchangeEvent;
 
-    int itemAccumulate = 0;  // that the player has ever had in this event
+    int itemAccumulate = 0;  // all that the player has found in this event
     List<int> listChestClaimed = kEmpty;
 
 protected:
     void Clear() override;
 };
 
-/// A boss has the item, too.
+/// An exchange event whose item can also be won from a boss.
 struct BossHuntEvent : ExchangeEvent {
     using ExchangeEvent::ExchangeEvent;
 
@@ -85,7 +85,7 @@ protected:
 TALVENOR_EXCHANGE_EVENTS(TALVENOR_PART)
 #undef TALVENOR_PART
 
-/// Bricks of a tower are opened with keys, floor by floor.
+/// An event in which keys open the bricks of a tower, floor by floor.
 struct EventCollectKey : EventModel {
     static constexpr int kBricks = 36;  // of a floor
 
@@ -100,7 +100,7 @@ struct EventCollectKey : EventModel {
     /// Every tenth floor has rewards of its own.
     bool IsUltimateFloor() const { return floor >= 1 && floor % 10 == 0; }
     int TimesRewarded(int reward) const;
-    const ConfigCollectKeyRewardRecord* Desired() const;  // null: nothing yet
+    const ConfigCollectKeyRewardRecord* Desired() const;  // null: none chosen yet
 
     void OnInitEvent() override;
     void OnEndEvent() override;
@@ -141,7 +141,7 @@ struct EventTheLostTreasure : EventModel {
     void OnEndEvent() override;
 };
 
-/// Sigils are won from other players, one of whom is offered at a time.
+/// An event in which sigils are won from other players, who are offered one at a time.
 struct EventLostSigil : EventModel {
     EventLostSigil();
 

@@ -47,7 +47,7 @@ struct OnlineReward {
 struct IEventLoginModel {
     virtual ~IEventLoginModel() = default;
     virtual bool HasClaimable() const = 0;
-    /// It has not begun.
+    /// True until the game server begins it.
     virtual bool IsAtdefault() const = 0;
     virtual void ResetEvent() = 0;
 };
@@ -78,7 +78,7 @@ struct LoginManualClaimModel : IEventLoginModel {
     bool IsAtdefault() const override { return Rewards.empty() || nextClaimable == DateTime(); }
     void ResetEvent() override;
 
-    // There is nothing to say about a day that isn't there.
+    // Days outside the calendar are neither claimable nor claimed, and can't be set.
     bool IsClaimable(int day) const;
     bool IsClaimed(int day) const;
     void SetClaimable(int day, bool value);
@@ -90,7 +90,7 @@ private:
 
 ENUM(CircleEventID, int, X2_AFK, X2_Bounty, Daily_Dungeon)
 
-/// The event of the week; they take turns.
+/// The event of the week. Three events take turns.
 struct AutoWeeklyEvent {
     struct Turn {
         CircleEventID event;
@@ -104,11 +104,11 @@ struct AutoWeeklyEvent {
     DateTime endDate = DateTime::Of(2021, 1, 10);
 
     bool IsActiveEvent(CircleEventID event) const;
-    /// For a player who has passed the stage that opens it.
+    /// True if the event runs and the player has passed the stage that opens it.
     bool IsEventPlayerActive(CircleEventID event, int stage) const;
-    /// On that stage it is announced already.
+    /// Also true for a player who is still at the stage that opens the event.
     bool HasAnyEventActive(int playerStage) const;
-    /// The week that has begun, from Sunday to Sunday, and whose turn it is.
+    /// Sets the dates to the current week, from Sunday to Sunday, and the event to the one whose turn it is.
     void UpdateEvent();
 };
 

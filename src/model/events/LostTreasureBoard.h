@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Fifteen slots: five rows of three, numbered from 1 as one reads.
+/// Fifteen slots in five rows of three, numbered from 1 row by row.
 struct LostTreasureBoard {
     static constexpr int kRows = 5, kColumns = 3, kSlots = kRows * kColumns;
 

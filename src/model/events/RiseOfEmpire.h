@@ -14,7 +14,7 @@ struct RiseOfEmpire {
 
     bool IsExpired() const;
 
-    // What the game server does with it.
+    // Only for the game server.
     void Init() { dictLookup = {{0, false}, {1, false}, {2, false}}; }
     void UpdateNumEpicOrAboveAcquire(int count) { numEpicOrAboveAcquired = count; }
     void IncrNumEpicOrAboveAcquire(int more) { numEpicOrAboveAcquired += more; }

@@ -9,14 +9,14 @@ namespace talvenor {
 struct EventLostSigil;
 struct LostSigilItemRequired;
 
-/// One of the races whose sigils are lost, won and traded in.
+/// A race whose sigils players can win and trade in.
 struct SigilRace {
     ERace race;
-    const char* name;                   // a term
-    int EventLostSigil::*owned;         // where the player's are counted
-    int LostSigilItemRequired::*price;  // and those that an offer asks for
+    const char* name;                   // a text key
+    int EventLostSigil::*owned;         // the player's sigils of that race
+    int LostSigilItemRequired::*price;  // how many of them an offer costs
 
-    /// In the order in which prices name them.
+    /// In the order of LostSigilItemRequired.
     static const std::vector<SigilRace>& All();
     /// Null for races without sigils.
     static const SigilRace* Of(ERace race);

@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-/// For what a player did, or for what all of a server did together. Requests carry the name.
+/// Rewards for the player's own points, or for those of the whole server. Requests carry the name.
 ENUM(RewardType, int, Individual, Server)
 
 /// The player's part in the world boss event.
@@ -25,15 +25,17 @@ struct EventWorldBoss {
     int totalServerItem = 0;                                           // of all players together
 
     static constexpr int kChances = 3;
-    /// What a place on the server's board brings when the event is over; the first is 1, none is 0.
+    /// The gems that a place on the server's leaderboard earns at the end of the event. The first place is 1,
+    /// and 0 means no place.
     static int GemsOfPlace(int place);
     void SetActiveEvent() { isActive = true; }
-    /// What has been claimed stays so.
+    /// Starts the record anew, except for the claimed rewards.
     void Reset();
     void UpdateCountChallange() { limitChallange = limitChallange < 1 ? 0 : limitChallange - 1; }
     void RefreshChallange();
     void UpdateTotalEventItem(int value) { totalEventItem += value; }
-    // `type` is the name of a RewardType. Of any other nothing can be claimed.
+    // `type` is the name of a RewardType. With any other name nothing is added, and everything counts as
+    // claimed.
     void AddClaimedRewardId(std::string_view type, int id);
     bool HasClaimedReward(std::string_view type, int id) const;
 };

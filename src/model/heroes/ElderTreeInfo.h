@@ -23,7 +23,7 @@ struct ElderTreeInfo {
     const SkillTreeInfo* LearnedAt(std::string_view keyRank) const;
     /// All the skill points that it has cost.
     int GetTotalSP() const;
-    /// The experience that it gets when a hero rises to this step.
+    /// The experience that the tree gets when a hero ascends to that tier and division.
     static int ExpOfAscension(int tier, int division);
     void UpdateSkillTree(const Text& keyRank, std::shared_ptr<SkillTreeInfo> listSkill) {
         skillTree[keyRank] = std::move(listSkill);

@@ -15,7 +15,7 @@ struct HeroConfigInfo {
     List<std::shared_ptr<HeroGearInfo>> listGearEquipped = kEmpty;
     int levelSign = -1;  // -1: no signature
 
-    /// The two share one list of gear.
+    /// The result shares the list of gear with this record.
     BattleHeroInfo ToBattleHeroInfo() const;
 };
 

@@ -19,28 +19,29 @@ enum class GearType : int;
 struct ConfigGearRecord;
 struct ConfigHeroRecord;
 
-/// The numbers of heroes and their gear.
+/// Calculates the stats and the power of heroes, and compares gear.
 namespace HeroHelper {
 
 // --- Heroes
 
-/// What a hero or a boss with this row fights with. The attack speed that it gets from outside is the second,
-/// as a share of its own: battles give it as a buff.
+/// The stats with which a hero or a boss fights. The second value is the attack speed that its gear, artifact
+/// and signature add, as a share of its own: battles apply that as a buff.
 std::pair<BaseAttribute, float> FindBattleStats(const ConfigHeroRecord& row, const BattleHeroInfo& hero);
-/// The same in one, as screens show it, and its power. An unknown hero has none.
+/// The same stats including that attack speed, as screens show them, and the hero's power. All 0 for an
+/// unknown hero.
 BaseAttribute FindHeroStats(const BattleHeroInfo& hero);
-/// One of a player's, also one that is lent. A level other than -1 takes the place of its own.
+/// The same for one of a player's heroes, also a trial hero. `level` replaces the hero's own unless it is -1.
 BaseAttribute FindHeroStats(const ClientDataPlayer& player, const ItemInstance& hero, int level = -1);
 /// A team's power, without skins and without what races add to gear.
 int GetFormationPowerRating(const HeroTeam& team);
 
-/// By its level, tier and division alone.
+/// The stats that a hero has by its level, tier and division alone.
 BaseAttribute BasicAttribute(const ConfigHeroRecord& row, const BattleHeroInfo& hero);
 /// What its signature item adds to that; nothing when it has none.
 BaseAttribute SignatureAttribute(const ConfigHeroRecord& row, int levelSignature,
                                  const BaseAttribute& basicAttribute);
 
-/// Which skill rises on the way from one hero level to another, the ultimate first; null when none does.
+/// The ultimate or the first skill, if its level differs between two levels of a hero.
 struct SkillRise {
     std::string skill;
     int newLevel = 0, currentLevel = 0;
@@ -57,11 +58,12 @@ BaseAttribute FindGearAttributes(const ItemInstance& gear);
 bool IsHeroBonusGear(std::string_view heroCatalogId, const ItemInstance& gear);
 int FindGearPower(const ItemInstance& gear);
 int FindGearPower(const ConfigGearRecord& gear, int star);
-/// How much a gear is worth to a hero, with what its race adds.
+/// The power that a gear gives a hero, including the race bonus.
 int UpgradedCompareGear(const ItemInstance& gear, const ItemInstance& hero);
-/// Whether the first comes before the second: by rarity, then by stars.
+/// True if the first comes before the second: by rarity, then by stars.
 bool CompareGear(const ItemRef& a, const ItemRef& b);
-/// The best gear for each slot that nobody wears and that isn't just like the hero's own.
+/// For each slot the best gear that no other hero wears. It is left out if the hero already wears an equal
+/// one.
 Items FindRelevantFreeGears(const ItemInstance& hero, const Items& gears, const std::vector<EClass>& classes,
                             const std::unordered_set<Text>& busyIds, const Items& worn);
 /// The best set there is for a hero; null when its class has none.

@@ -28,13 +28,13 @@ struct ClientHeroRating {
     int numRate = 0;
 };
 
-/// What the player did about one hero, and when it is possible again.
+/// The player's score for one hero, and when he can score and review it again.
 struct RateHeroCache {
     int heroId = 0, score = 0;
     DateTime canReviewAt, canScoreAt;
 };
 
-/// What the player did about all heroes.
+/// The player's scores and reviews of all heroes.
 struct RateHero {
     static constexpr int kBestScore = 5, kLongestReview = 300;
 
@@ -44,7 +44,7 @@ struct RateHero {
     std::shared_ptr<RateHeroCache> GetCachedByHeroId(int heroId) const;
     /// 0: none yet.
     int GetMyScoreForHero(int heroId) const;
-    // Today; tomorrow the player may do so again.
+    // True if he did so today. Tomorrow he can do it again.
     bool DidScoreHero(int heroId) const;
     bool DidReviewHero(int heroId) const;
     void SetScoreHeroFlag(int heroId, int score);

@@ -5,20 +5,20 @@ namespace talvenor {
 struct ItemInstance;
 class ClientDataPlayer;
 
-/// What keeps a hero from rising any further, whatever the player would pay.
+/// What keeps a hero from levelling up, whatever the player would pay.
 enum class LevelLimit {
     None,
-    InSlot,      // resonates with the best heroes
-    Resonance,   // has to be open first
-    BestHeroes,  // are too far behind
+    InSlot,      // the hero is in a resonance slot
+    Resonance,   // the resonance has to be unlocked first
+    BestHeroes,  // the seventh best hero is too far behind
     LastLevel,
     Ascension
 };
 
-/// So far ahead of the seventh best hero may one be, at every level that this divides.
+/// How many levels a hero may be ahead of the seventh best. Only checked at levels that are a multiple of it.
 constexpr int kLevelsAhead = 20;
 
-/// For one who would rise from this level.
+/// The limit for a hero that would level up from `level`.
 LevelLimit LimitOf(const ItemInstance& hero, int level, const ClientDataPlayer& player);
 
 }  // namespace talvenor

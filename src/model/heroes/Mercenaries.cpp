@@ -106,7 +106,7 @@ bool TakesGuests(GameMode mode) {
            mode == GameMode::MATRIX;
 }
 
-// --- All of them
+// --- All rented heroes
 
 int RentMercenaries::FindUseCountKeyName(GameMode gameMode, TowerRace towerRace) {
     switch (gameMode) {

@@ -37,12 +37,13 @@ struct RentMercenarySlot {
     int levelTree = 0, skinId = 0;
     Text renterId;
 
-    /// What stands for the hero in formations and battles: "Mercenary-owner-hero".
+    /// The hero's id in formations and battles: "Mercenary-owner-hero".
     Text GetInstanceId() const { return "Mercenary-" + ownerId + "-" + heroItemId; }
     static bool IsMercenary(std::string_view instanceId) { return instanceId.starts_with("Mercenary-"); }
     /// What the hero wears, as it enters a battle.
     List<std::shared_ptr<HeroGearInfo>> Gears() const;
-    /// As the owner's items would be; null for what the hero doesn't wear. The skin isn't part of the hero.
+    /// The hero and its gear as items, like those of the owner. Null where the hero wears nothing. The hero's
+    /// item has no skin.
     ItemRef GetHeroItemInstance(int level) const;
     ItemRef GetWeaponItemInstance() const { return ConvertGearToItemInstance(weapon.get()); }
     ItemRef GetHeadItemInstance() const { return ConvertGearToItemInstance(head.get()); }
@@ -54,14 +55,14 @@ private:
     static ItemRef ConvertGearToItemInstance(const RentMercenaryGear* gear);
 };
 
-/// Whether rented heroes fight in a mode, and those on trial.
+/// True if rented and trial heroes can fight in a mode.
 bool TakesGuests(GameMode mode);
 
 /// The heroes that the player has borrowed.
 struct RentMercenaries {
     static constexpr int kMost = 3;
 
-    /// Places in useCount.
+    /// Indices into useCount.
     enum {
         CAMPAIGN,
         TOWER,
@@ -89,14 +90,14 @@ struct RentMercenaries {
     std::shared_ptr<RentMercenarySlot> FindMercenarySlotByInstanceId(std::string_view instanceId) const;
     ItemRef FindMercenaryByInstanceId(std::string_view instanceId, int highestLevel) const;
 
-    /// With each week all heroes go home.
+    /// Begins a new week, in which all borrowed heroes are back with their owners.
     void MakeNewSession() { *this = {}; }
 
 private:
     static int FindUseCountKeyName(GameMode gameMode, TowerRace towerRace);
 };
 
-/// The player asks to borrow a hero.
+/// The player's request to borrow a hero.
 struct MercenaryApplication {
     Text heroItemId, owner, ownerName;
 };
@@ -106,7 +107,7 @@ struct MercenaryApplications {
 
     List<std::shared_ptr<MercenaryApplication>> Slots = kEmpty;
 
-    /// Without an owner: anybody's hero of that kind.
+    /// True if the player has asked `owner` for that hero, or anybody if `owner` is empty.
     bool Contains(std::string_view heroItemId, std::string_view owner = {}) const;
     void MakeNewSession() { Slots.clear(); }
 };
@@ -123,7 +124,7 @@ struct HeroesOnLoan {
     void MakeNewSession() { Slots.clear(); }
 };
 
-/// A friend asks to borrow one of the player's heroes.
+/// A friend's request to borrow one of the player's heroes.
 struct LoanApplicant {
     Text heroItemId, applicantId, renterName;
     int renterServer = 0, avatar = 0, frame = 0, level = 0;

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-// Saved teams: slots to the instance ids of heroes.
+// Saved teams: the instance ids of their heroes by slot.
 
 struct ListTeamCampaign {
     Map<int, Text> teamCampaign;
@@ -54,7 +54,7 @@ struct WorldBossFormation {
     Map<int, Text> formation;
 };
 
-/// Of a record that may be missing.
+/// The slots of a record; empty when there is no record.
 template <class Record>
 Map<int, Text> SlotsOf(const std::shared_ptr<Record>& record, Map<int, Text> Record::*slots) {
     return record ? (*record).*slots : Map<int, Text>();

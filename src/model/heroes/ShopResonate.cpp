@@ -10,7 +10,7 @@
 namespace talvenor {
 
 bool ShopResonate::IsHeroResonating(std::string_view heroInstanceId) const {
-    // Tiles ask for heroes without an id, too, and empty slots have none either.
+    // An empty id would match the empty slots, and some callers have heroes without an id.
     return !heroInstanceId.empty() && std::ranges::any_of(slotData, [&](const auto& slot) {
         return slot && slot->heroInstanceId == heroInstanceId;
     });

@@ -128,8 +128,8 @@ SummonGauge SummonGauge::At(int totalToken) {
     add(Type::GOLD_24_HOURS, step->gold24Hours);
     add(Type::HERO_ESSENCE_8_HOURS, step->heroEssence8Hours);
     add(Type::HERO_EXP_24_HOURS, step->heroExp24Hours);
-    // From the second round on the player may name the race, and the last step of a round brings the best
-    // card.
+    // From the second round on the cards let the player choose a race, and the last step of a round gives a
+    // legendary card.
     const bool endsRound = (totalToken + step->tokenRequired) / kRound > totalToken / kRound;
     add(totalToken <= kRound ? Type::HERO_EPIC_CARD
         : endsRound          ? Type::HERO_CHOICE_LEGENDARY_CARD

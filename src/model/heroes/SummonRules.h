@@ -6,7 +6,7 @@
 #include "model/heroes/SummonTypes.h"
 #include "model/items/ItemConsumableType.h"
 
-// What the summons go by: both the screens and the game's own back end ask here.
+// The rules of summons, for both the screens and the backend.
 namespace talvenor {
 
 enum class ERace : int16_t;
@@ -16,15 +16,15 @@ struct ShopSwitchRace;
 
 struct SummonOffer {
     int heroes = 1;
-    std::string_view code;  // what it is paid with: a currency, or an item; empty when it isn't
+    std::string_view code;  // the currency or item that it costs; empty if there is no price
     int price = 0;
 };
 SummonOffer OfferOf(SummonHeroType type);
 SummonOffer OfferOf(GrandSummonType type);
-/// The same summon paid with common scrolls, which go before gems; itself when there is none.
+/// The same summon paid with common scrolls, which are used before gems; `type` itself when there is none.
 SummonHeroType WithScrolls(SummonHeroType type);
 
-/// How often this month still brings the heroes whom the player wishes for.
+/// How many of the heroes on the player's wish list summons can still bring this month, and the limits.
 struct WishesLeft {
     int legendary = 0, mostLegendary = 0;
     int epic = 0, mostEpic = 0;
@@ -32,13 +32,13 @@ struct WishesLeft {
     bool AreAllGone() const { return legendary < 1 && epic < 1; }
 };
 WishesLeft CountWishes(const ShopDesireSummon* wishes, int vipLevel);
-/// Demons, Naga and gods come by other ways.
+/// False for demons, Naga and gods, which players get in other ways.
 bool CanBeWished(const ConfigHeroRecord& hero);
 
 // Special scrolls bring one race a day, or the one that the player has switched to until midnight.
 
 ERace RaceOfTheDay();
-/// `choice` may be null, or of another day.
+/// `choice` may be null, and is ignored if it is from another day.
 ERace FeaturedRace(const ShopSwitchRace* choice);
 bool IsRaceUnlocked(const ShopSwitchRace* choice, ERace race);
 
@@ -54,7 +54,7 @@ struct SummonGauge {
     static SummonGauge At(int totalToken);
 };
 
-/// Whom the grand summon features until the player has chosen.
+/// The heroes that the grand summon features until the player has chosen others.
 inline constexpr int kGrandEpicHero = 63, kGrandLegendaryHero = 51;
 
 }  // namespace talvenor

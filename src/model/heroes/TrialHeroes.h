@@ -8,7 +8,8 @@
 
 namespace talvenor {
 
-/// A hero lent for some days: when it may be claimed, and once it is, until when it stays.
+/// A hero lent for some days. The dates say when it can be claimed; once it is claimed, endAt is the end of
+/// its trial.
 struct TrialHeroInfo {
     Text heroId = kEmpty;  // "hero_Ares_Trial"
     DateTime startAt, endAt;
@@ -19,13 +20,13 @@ struct TrialHeroInfo {
 struct TrialHeroOwned {
     List<std::shared_ptr<TrialHeroInfo>> listOwnedTrialHeroes = kEmpty;
 
-    /// Also when the trial is over.
+    /// Also true when the trial is over.
     bool HasTrialHero(std::string_view heroCatalogId) const { return GetTrialHero(heroCatalogId) != nullptr; }
     std::shared_ptr<TrialHeroInfo> GetTrialHero(std::string_view heroCatalogId) const;
     bool IsActive(std::string_view heroCatalogId) const;
 };
 
-/// Those on offer.
+/// The trial heroes on offer.
 struct EventTrialHero {
     List<std::shared_ptr<TrialHeroInfo>> trialHeroes = kEmpty;
 

@@ -13,9 +13,9 @@ constexpr bool IsSoulstone(ItemConsumableType type) {
 
 /// The currency that an item turns into when it is used, such as "GO"; empty when it brings something else.
 std::string_view CurrencyOf(ItemConsumableType type);
-/// The number in its id: of gems, or of the hours that the idle heroes of a stage take to earn as much.
+/// The number in its id: gems, or hours of idle rewards.
 int NumberOf(ItemConsumableType type);
-/// How much of that currency so many of them bring.
+/// How much of that currency `count` of them give a player at a campaign stage.
 int GainOf(ItemConsumableType type, int count, int stage);
 
 }  // namespace talvenor

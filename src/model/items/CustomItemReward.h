@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// An amount of something, as tables and offers name it.
+/// An amount of an item or a currency, as tables and offers write it.
 struct CustomItemReward {
     Text itemId;  // or a currency such as "GE", or "vipExp"
     int quantity = 0;

@@ -29,7 +29,7 @@ constexpr std::array kRaces = {ERace::Beast,  ERace::Elf,   ERace::Goblin, ERace
 
 bool Holds(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
 
-/// What catalog items tell beside their contents.
+/// Adds what a catalog item grants in its custom data.
 void AddCustomData(const Text& customData, GiftPack& gift) {
     const auto data = playfab::Json::parse(std::string(customData), nullptr, false);
     if (!data.is_object()) return;

@@ -25,13 +25,13 @@ struct GiftPack;
 struct HeroConfigInfo;
 struct ShopResonate;
 
-/// The rule book of items and heroes. The servers go by the same rules.
+/// Rules of items and heroes that the game and its servers share.
 namespace GameShareUtils {
 
-// --- What ids say
+// --- Facts that ids contain
 
 bool IsItemCurrency(std::string_view itemId);
-/// An ItemRarity; the thousands of the id, without the kind of gear before them.
+/// An ItemRarity: the thousands digit of the id.
 int GetGearRarityById(int gearId);
 /// The race whose gear a chest holds.
 ERace GearRaceChoiceChest(std::string_view itemId);
@@ -42,7 +42,7 @@ std::string GetEnhanceStoneIdByConfigGear(const ConfigGearRecord& gear, int tier
 
 /// Adds what a catalog item contains.
 void ConvertCatalogContainerToGiftPack(const CatalogItem* catalogItem, GiftPack& gift);
-/// A gift box of the player as a bundle; one without a date to end at ends in a week.
+/// A player's gift box as a bundle. It expires in a week unless the item has a date.
 GiftPack ConvertItemInstanceToGiftPack(const ItemInstance& item, const CatalogItem* catalogItem);
 /// Null for an empty list.
 std::shared_ptr<GiftPack> ConvertCustomItemToGiftPack(const List<std::shared_ptr<CustomItemReward>>& items);
@@ -53,29 +53,30 @@ Map<Text, int> GroupListItemId(const List<Text>& itemIds);
 // --- Heroes (GameShareUtilsHeroes.cpp)
 
 constexpr bool IsMaxAscend(int tier, int division) { return tier > 4 && division > 3; }
-/// The best heroes, and the level that those who resonate with them rise to. With its slots, the resonance
-/// leaves out whoever stands in one, unless the blessing is open.
+/// The best heroes, and the level that heroes in the slots of the resonance rise to. With `resonate`, heroes
+/// in its slots don't count among the best, unless the blessing is open.
 struct HighestHeroes {
     Items heroes;
     int minLevel = 1;
 };
 HighestHeroes GetHeroesHighestLevel(const PFInventory& inventory, int numHero,
                                     const ShopResonate* resonate = nullptr);
-/// Seven heroes have to be grown enough; their instance ids are added.
+/// True if seven heroes have the level and the ascension that the blessing takes. Adds their instance ids.
 bool CanOpenStrengthenBlessing(const PFInventory& inventory, List<Text>& heroesMatchCondition);
-/// Each grown hero allows some levels, as far as there are any.
+/// The highest level of the blessing: each hero that is ascended far enough allows five, up to the end of the
+/// table.
 int GetLevelLimitStrengthenBlessing(const PFInventory& inventory);
-/// A whole set of a rarity, grown as far as it gets; null when the hero's class has none.
+/// A full set of gear of a rarity, with the most stars and tiers; null when the hero's class has none.
 List<std::shared_ptr<HeroGearInfo>> GetHeroGear(std::string_view heroCatalogId, ItemRarity rarity,
                                                 bool isRaceBonus = true);
 
 // --- Orders and mappings
 
-/// The order of sigils and emblems. Lists of races have another one: GameFormula::GetIndexRace.
+/// A race by its place in the order of sigils and emblems. GameFormula::GetIndexRace has another order.
 ERace GetRaceByIndex(int index);
-/// The place in EquippedGears; -1 for what is no type.
+/// The slot in EquippedGears, or -1 if there is no such type.
 int ConvertGearTypeToIndex(GearType gearType);
-/// What a race tower gives.
+/// The hero card that a race tower gives.
 ItemConsumableType GetHeroCardTypeByTowerRace(TowerRace race, ItemRarity rarity);
 
 }  // namespace GameShareUtils

@@ -1,4 +1,4 @@
-// Which heroes count for what: the part of GameShareUtils about heroes.
+// The part of GameShareUtils about heroes.
 
 #include <algorithm>
 #include <cstdlib>
@@ -24,7 +24,7 @@ namespace {
 int TierOf(const ItemInstance& hero) {
     return PFHero::GetTier(hero, GameConfigManager::configHero->GetHeroRarityByCatalogId(hero.ItemId));
 }
-/// Grown enough for the blessing, but for the level.
+/// True if a hero is ascended far enough for the blessing, whatever its level.
 bool IsAscendedForBlessing(const ItemInstance& hero) {
     const int tier = TierOf(hero);
     return tier >= 5 || (tier == 4 && PFHero::GetDivision(hero) >= 1);
@@ -80,7 +80,7 @@ List<std::shared_ptr<HeroGearInfo>> GameShareUtils::GetHeroGear(std::string_view
     if (mech && !mech->GearClazzes.empty()) gearClass = mech->GearClazzes[0];
     List<std::shared_ptr<HeroGearInfo>> set;
     for (const ConfigGearRecord* gear : ConfigGear::GetListGearByClass(gearClass, rarity)) {
-        // The ids of one slot lie within a thousand.
+        // Gears for the same slot have ids less than 1000 apart.
         const bool hasSlot =
             std::ranges::any_of(set, [&](const auto& worn) { return std::abs(worn->id - gear->id) < 1000; });
         if (!hasSlot)

@@ -10,16 +10,16 @@ namespace GearEnhancement {
 constexpr int kGoldForPoint = 100;
 constexpr int kMostMaterials = 20;  // different ones at once
 
-/// The points from one star to the next; 0 behind the highest one.
+/// The points that the next star takes; 0 at the highest star.
 int PointsToNextStar(const ItemInstance& gear, int star);
-/// What one piece of a material gives; 0 for what is none.
+/// The points that one piece of a material gives; 0 if the item is no material.
 int PointsOf(const ItemInstance& material);
 
 struct Progress {
     int star = 0;
     int points = 0;  // gathered towards the next star
 };
-/// Where a gear stands with so many points more.
+/// A gear's stars and points once it has gained `gainedPoints`.
 Progress After(const ItemInstance& gear, int64_t gainedPoints);
 
 }  // namespace GearEnhancement

@@ -34,7 +34,7 @@ DESCRIBE(GiftPack,
          Member<&Self::CurrenciesUnstackQuantity>(14),
          Member<&Self::heroTrialCustomData>(15));
 
-/// What a sender gave no amount, or no name, is left out.
+/// Drops names without an amount, and amounts without a name.
 static const AfterReading pairs(typeid(GiftPack), [](void* read) {
     const auto cut = [](auto& names, auto& amounts) {
         const size_t both = std::min(names.size(), amounts.size());

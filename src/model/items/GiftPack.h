@@ -22,14 +22,14 @@ struct MailBoxItemInstance {
     Map<Text, Text> CustomData;
 };
 
-/// The reward bundle of every path: claims, purchases, battles, mails.
+/// A bundle of rewards, whether claimed, bought, won in a battle or sent by mail.
 struct GiftPack {
     Map<Text, int> PrimitiveInts;  // amounts by currency ("GO", "GE" ...) or counter ("exp", "vipExp" ...)
-    List<Text> Items;              // amounts at the same place of ItemQuantities
+    List<Text> Items;              // their amounts are in ItemQuantities, at the same place
     List<int> ItemQuantities;
     List<std::shared_ptr<MailBoxItemInstance>> ItemInstances;
     Text Id;    // of the mail
-    Text Name;  // title and text are localisation terms
+    Text Name;  // title and text are text keys
     Text Description;
     std::optional<DateTime> PurchaseDate;  // a mail's arrival
     std::optional<DateTime> Expiration;    // null: never
@@ -37,7 +37,7 @@ struct GiftPack {
     int source = 0;                // 1: account level-up, 2: VIP level-up
     int tag = 0;                   // the level before it
     Map<Text, float> ItemsBonus;   // marks rewards as a bonus; the numbers mean nothing
-    List<Text> CurrenciesUnstack;  // entries shown one by one, amounts at the same place of the next
+    List<Text> CurrenciesUnstack;  // shown one by one; their amounts are in the next list
     List<int> CurrenciesUnstackQuantity;
     Text heroTrialCustomData;  // "level_tier_division"
     List<std::shared_ptr<GearRaceBonus>> gearRaceBonus;
@@ -46,22 +46,22 @@ struct GiftPack {
     void IncPrimitiveInt(std::string_view key, int amount);
     /// Adds to the item's entry, or makes one.
     void AddItem(std::string_view itemId, int quantity);
-    /// Currencies and items alike, by their ids.
+    /// Adds currencies and items by their ids.
     void AddItems(const Map<Text, int>& items);
     void AddItemInstance(const ItemInstance& item);
-    /// Takes one away for each id in the list; what is left of an item forms one entry.
+    /// Removes one piece for each id in the list, and merges entries of the same item.
     void RemoveItems(const List<Text>& itemIds);
-    /// All that the other one grants, but none of its marks.
+    /// Adds the other pack's currencies, counters and items, and nothing else of it.
     void AddGiftPack(const GiftPack& other);
-    /// What a tower's chest holds: a card that calls a hero of its race. Other rarities have none.
+    /// Adds cards that summon a hero of the tower's race. Does nothing for a rarity without such cards.
     void AddHeroCardByTowerRace(TowerRace race, ItemRarity rarity, int quantity);
     void AddGearRaceBonus(const std::shared_ptr<GearRaceBonus>& bonus);
     void AddCustomReward(const CustomItemReward& reward);
     void AddCustomRewards(const List<CustomItemReward>& rewards);
-    /// One more entry of its own, also when there is one of that currency.
+    /// Adds a separate entry, also when there is already one of that currency.
     void AddCurrencyUnstack(std::string_view code, int quantity);
 
-    // These ignore what is not above 0.
+    // These ignore amounts that are not above 0.
     void IncGold(int amount) { IncPositive("GO", amount); }
     void IncGem(int amount) { IncPositive("GE", amount); }
     void IncAccountExp(int amount) { IncPositive("exp", amount); }
@@ -73,11 +73,11 @@ struct GiftPack {
     void IncChallengerCoin(int amount) { IncPositive("CC", amount); }
     void IncBlessingEssence(int amount) { IncPositive("BE", amount); }
     void IncClanCoin(int amount) { IncPositive("GP", amount); }
-    /// By the code of a currency; friend points ("FP") and everything else are ignored.
+    /// Adds a currency by its code. Friend points ("FP") and anything else are ignored.
     void IncCurrency(std::string_view code, int quantity);
 
     int GetPrimitiveInt(std::string_view key) const { return PrimitiveInts.Get(key); }
-    /// Entries, of which single currencies count twice.
+    /// The number of entries. Those of CurrenciesUnstack count twice.
     int Count() const;
     bool IsEmpty() const { return Count() == 0; }
     void ShowDebug() const;

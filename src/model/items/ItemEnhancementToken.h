@@ -6,7 +6,7 @@ namespace talvenor {
 
 struct ConfigMiscItemRecord;
 
-/// Makes gear better. Other items of the miscellaneous kind do nothing by themselves.
+/// An item that enhances gear. Other items of ConfigMiscItem do nothing by themselves.
 class ItemEnhancementToken {
 public:
     static constexpr std::string_view kClass = "EnhancementToken";

@@ -19,7 +19,7 @@ struct HaveHeroConditionData {
     List<Text> heroes;
 };
 
-/// How a battle has to be won for a reward. What is 0 or missing isn't asked for.
+/// What a battle has to fulfil for a reward. Members that are 0 or unset don't matter.
 struct AscensionCondition {
     std::optional<ERaceConditionData> raceCondition;
     int winTimer = 0;  // seconds

@@ -10,7 +10,8 @@
 
 namespace talvenor {
 
-/// What the row of a campaign stage or a tower's floor grants for a victory; both call it the same.
+/// The reward for a victory, from the row of a campaign stage or a tower floor, whose columns have the same
+/// names.
 template <class Row>
 std::shared_ptr<GiftPack> BattleReward(const Row& row) {
     auto reward = std::make_shared<GiftPack>();
@@ -26,7 +27,7 @@ std::shared_ptr<GiftPack> BattleReward(const Row& row) {
     return reward;
 }
 
-/// Stages hand out scrolls as well.
+/// Adds the scrolls that campaign stages also grant.
 inline void AddScrolls(GiftPack& reward, const ConfigCampaignChapterRecord& stage) {
     if (stage.commonScrollReward > 0) reward.AddItem("HERO_SCROLL_COMMON", stage.commonScrollReward);
     if (stage.specialScrollReward > 0) reward.AddItem("HERO_SCROLL_SPECIAL", stage.specialScrollReward);

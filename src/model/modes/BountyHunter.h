@@ -11,8 +11,8 @@ namespace talvenor {
 
 struct BountyQuest;
 
-/// The player's two boards of bounties, and how far they have brought him. `questType` is 0 for the normal
-/// board, and anything else for the elite one. Heroes who are out for one board are free for the other.
+/// The player's two bounty boards, and his level. `questType` is 0 for the normal board, and anything else
+/// for the elite one. Heroes who are out for one board can still be sent by the other.
 struct BountyHunter {
     using Quests = List<std::shared_ptr<BountyQuest>>;
 
@@ -21,12 +21,12 @@ struct BountyHunter {
     Quests normalQuests, eliteQuests;
     Map<ItemRarity, int> progressNormal, progressElite;  // quests done towards the next level
 
-    /// Adds whatever is missing.
+    /// Adds missing lists and maps.
     void Init();
     const Quests& Board(int questType) const { return questType == 0 ? normalQuests : eliteQuests; }
     Quests& Board(int questType) { return questType == 0 ? normalQuests : eliteQuests; }
 
-    /// Whom a board has sent out, by ids of the hero table; null when there is nothing on it.
+    /// The heroes that a board has sent out, by ids of the hero table; null when the board is empty.
     List<int> GetHeroesDispatched(int questType) const;
     Quests GetQuestsAvailable(int questType) const;
     Quests GetQuestsCanClaim(int questType) const;

@@ -22,9 +22,9 @@ struct BountyQuest {
     bool isBonus = false;  // pays twice
     DateTime startDate;
 
-    /// The heroes are back.
+    /// True when the heroes are back.
     bool IsClaimable() const;
-    /// For good, and only once.
+    /// Doubles the amounts for good. Further calls do nothing.
     void DoubleReward();
 };
 

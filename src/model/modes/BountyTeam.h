@@ -11,18 +11,18 @@ namespace talvenor {
 struct BountyQuest;
 struct ItemInstance;
 
-/// A hero as bounties see him.
+/// A hero that can be sent on a bounty quest.
 struct BountyCandidate {
     int heroId = 0;  // of the hero table
-    int tier = -1;   // of an empty place
+    int tier = -1;   // -1: an empty place
     ERace race{};
 
     /// Nothing for an item that is no hero.
     static std::optional<BountyCandidate> Of(const ItemInstance& hero);
 };
 
-/// Those who may be sent, the lowest tiers first. Requests name heroes by the table: of several copies only
-/// the best counts.
+/// The heroes that can be sent, the lowest tiers first. Requests name heroes by ids of the hero table, so
+/// only the best of several copies counts.
 class BountyCandidates {
 public:
     explicit BountyCandidates(List<int> busy) : busy_(std::move(busy)) {}
@@ -36,7 +36,8 @@ private:
     std::vector<BountyCandidate> all_;
 };
 
-/// What a team fulfils. Its places are those of the quest's races; an empty one has no hero.
+/// Which conditions of a quest a team fulfils. `team` has a place for each race that the quest asks for,
+/// which may be empty.
 struct BountyTeamCheck {
     int rarityFulfilled = 0;  // heroes of the quest's rarity, as far as they are needed
     std::vector<bool> races;  // for each that is required
@@ -45,7 +46,7 @@ struct BountyTeamCheck {
     bool CanDepart(const BountyQuest& quest) const;
 };
 
-/// A whole team for a quest, of the lowest heroes who suffice; nothing when there is none.
+/// Finds a whole team for a quest, of the lowest heroes that suffice; nothing if there is none.
 std::optional<List<int>> AutoFillQuest(const BountyQuest& quest, const BountyCandidates& candidates);
 
 }  // namespace talvenor

@@ -34,10 +34,10 @@ struct Castle {
 
     bool IsBeingProtected() const;
 
-    // Those who have fallen stay out of the team, and out of the map when nobody is left.
+    // These leave out fallen heroes, and teams in which nobody is left.
     void SetDefenseTeam(const HeroTeams& team);
     void SetSubDefenseTeam(const HeroTeams& team);
-    /// The reserve takes the places that are free.
+    /// Fills free places in the defence with heroes of the reserve.
     void FillDefTeamWithSub();
     List<int> GetListDefenseHeroId(bool isSubDef) const;
 
@@ -49,7 +49,7 @@ struct CastleSeasonData {
     Map<int, std::shared_ptr<Castle>> dictCastle = kEmpty;
     DateTime expireDate, activeDate, nextActiveDate;
 
-    /// All three dates are known.
+    /// True if all three dates are known.
     bool IsInit() const;
     bool IsActive() const;
     bool IsConcluded() const;

@@ -14,7 +14,7 @@ struct CastleActionData;
 struct CastleLordPerk;
 struct CastleStoreData;
 
-/// What the player has for conquering castles, and what it has cost the heroes.
+/// The player's tickets, perks and store for the conquest of castles, and his injured heroes.
 struct CastleLordInfo {
     CastleLordInfo();
 
@@ -26,15 +26,15 @@ struct CastleLordInfo {
     std::shared_ptr<CastleStoreData> castleStore;
     DateTime initTime;
     int timeBuyTicket = 0;    // tickets bought so far
-    bool freePotion = false;  // one is to be had
+    bool freePotion = false;  // one can be claimed
     HeroTeams castleLordAtkData = kEmpty;
     Map<int, float> dictInjuredHeroes = kEmpty;  // what is left of their HP, 0 to 1, by id of the hero table
 
-    /// Between two seasons.
+    /// Clears what doesn't outlast a season.
     void ClearData();
-    /// Takes over how the heroes left a battle. One that has been healed keeps its entry.
+    /// Takes over the HP that heroes had after a battle. A hero that left it unharmed keeps its old entry.
     void UpdateInjuredHeroes(const HeroTeams& heroes);
-    /// Unix seconds. Where nothing was ever collected it counts from now.
+    /// In Unix seconds; the present time if nothing was ever collected.
     int64_t GetLastTimeCollectFame(int castleId) const;
     void SetLastTimeCollectFame(int castleId, int64_t time);
     int64_t GetLastTimeCollectResource(int castleId) const;

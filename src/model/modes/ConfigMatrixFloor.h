@@ -14,14 +14,14 @@ struct GiftPack;
 
 ENUM(MatrixFloorType, int, NORMAL, BOSS, CHEST)
 
-/// A floor of the matrix board as it is laid out.
+/// A floor of the matrix board as designers laid it out.
 struct ConfigMatrixFloor {
     int floor = 0;
     MatrixFloorType type{};
     Grid<EMatrixTile> matrix;
     Grid<bool> tilesOpened;  // from the start
 
-    // By the tile's index; none of them holds beside the floor.
+    // By a tile's index. False for one outside the floor.
     bool ContainTile(int tile) const { return tile >= 0 && tile < matrix.Cells().Count(); }
     bool IsTileOpenedFromStart(int tile) const {
         return ContainTile(tile) && tile < tilesOpened.Cells().Count() && tilesOpened.Cells()[tile];
@@ -38,16 +38,16 @@ struct ConfigMatrixTileInfo {
     float levelRate = 1;                 // of the enemies
     int tierRate = 0, divisionRate = 0;  // added to theirs
 
-    /// For the player.
+    /// Texts for the player.
     std::string GetTileTitle() const;
     std::string GetTileInfo() const;
     /// Of its enemies; 0 when there are none.
     int GetHeroHighestLevel() const;
     /// Its enemies as they stand in a battle.
     List<std::shared_ptr<BattleHeroInfo>> GetListBattleHeroInfo() const;
-    /// Null when nothing is to be had.
+    /// Null when the tile has no reward.
     std::shared_ptr<GiftPack> GetGiftPack() const;
-    /// Adds its rewards to others.
+    /// Adds the tile's rewards to a bundle.
     void SetGiftPack(GiftPack& giftPack) const;
 };
 

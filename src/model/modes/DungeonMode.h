@@ -35,12 +35,12 @@ struct PFDungeonNode {
     List<std::shared_ptr<BattleHeroInfo>> listEnemiesMysteryBoss;
 
     bool IsBossNode() const { return node % 10 == 0; }
-    /// Whether the chosen branch is one.
+    /// True if the chosen branch is an elite battle.
     bool IsHardBattle() const;
-    /// The team of the chosen branch; of the right one before the choice. Where the server sent none, it is
-    /// made of the player's stage of the campaign, anew each time: ask once for each battle.
+    /// The team of the chosen branch; of the right one before the choice. If the server sent none, it is made
+    /// from the player's campaign stage. Each call makes a new one, so ask once for each battle.
     List<std::shared_ptr<BattleHeroInfo>> GetListEnemies(int stage) const;
-    /// Everything but the choice.
+    /// Clears everything but the choice.
     void Reset();
     /// The enemies of a campaign stage, all at the first one's level; null when there are none.
     static List<std::shared_ptr<BattleHeroInfo>> RandomHeroByCampaignStage(int stageId);
@@ -49,7 +49,7 @@ struct PFDungeonNode {
 /// The player's run through the dungeon.
 struct DungeonMode {
     int seedStage = 0;
-    DateTime sessionTime;                        // its end
+    DateTime sessionTime;                        // when the run ends
     std::shared_ptr<PFDungeonNode> currentNode;  // the last one done
     std::shared_ptr<PFDungeonNode> nextNode;
     List<std::shared_ptr<BattleHeroInfo>> listHeroes;
@@ -58,17 +58,17 @@ struct DungeonMode {
     List<int> pathChosen;
     int floor = 0;  // 0 to 2
     int countChooseMystery = 0;
-    std::shared_ptr<GiftPack> giftPackFinishedFloor;  // the chest at the end of a floor, while it waits
+    std::shared_ptr<GiftPack> giftPackFinishedFloor;  // the chest at the end of a floor, until it is claimed
     int countRewardEndFloor = 0;
     float rateEnemyPower = 0;
     int resetByEvent = 0;
 
     static constexpr int kLastFloor = 2;
-    /// The last boss is beaten; his chest may still wait.
+    /// True once the last boss is beaten, even if his chest is still to be claimed.
     bool IsFinished() const { return currentNode && currentNode->node > 9 && floor >= kLastFloor; }
-    /// Whether the way to the last floor can be made harder, for a player at this stage of the campaign.
+    /// True if the way to the last floor can be made harder, for a player at this stage of the campaign.
     bool OffersHardMode(int stage) const;
-    /// Somebody whom the player can still send: only then an elixir is of any use.
+    /// True if any hero that the player can still send is hurt or dead. Only then an elixir is of use.
     bool IsAnybodyHurt(const ClientDataPlayer& player) const;
     bool IsBeforeGate() const { return nextNode && nextNode->nodeLeft == DungeonNodeType::DOOR; }
 };

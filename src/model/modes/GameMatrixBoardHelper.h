@@ -7,8 +7,8 @@ namespace talvenor {
 
 struct MatrixFloor;
 
-/// What kinds of tiles there are, and who reaches whom on a floor. A tile is named by its index, row by row:
-/// row * columns + column; -1 is none.
+/// The kinds of tiles, and paths on a floor of the matrix board. A tile is given by its index, row * columns
+/// + column; -1 is none.
 struct GameMatrixBoardHelper {
     static constexpr bool IsEnemyTile(EMatrixTile tile) { return IsWithin(tile, 20, 59); }
     static constexpr bool IsChestTile(EMatrixTile tile) { return IsWithin(tile, 7, 8); }
@@ -18,7 +18,7 @@ struct GameMatrixBoardHelper {
     static constexpr bool IsHidden(EMatrixTile tile) {
         return tile == EMatrixTile::UNKNOWN || tile == EMatrixTile::BLOCKED;
     }
-    /// Whether a way may lead across it.
+    /// True if paths can cross the tile.
     static constexpr bool IsFreeTile(EMatrixTile tile) {
         return tile != EMatrixTile::UNUSED && !IsHidden(tile) && !IsEnemyTile(tile);
     }
@@ -32,27 +32,28 @@ struct GameMatrixBoardHelper {
         return tiles;
     }
 
-    /// Row, column and the way back.
+    /// The tile in a row and column, or -1.
     static int IndexOf(const Grid<EMatrixTile>& grid, int row, int column);
-    /// The tile so many rows and columns away, or -1.
+    /// The tile that is `rows` and `columns` away, or -1.
     static int Step(const Grid<EMatrixTile>& grid, int tile, int rows, int columns);
-    /// Those beside it: above, to the right, below, to the left.
+    /// The tiles next to it: above, to the right, below, to the left.
     static List<int> Beside(const Grid<EMatrixTile>& grid, int tile);
-    /// The same, and then those at its corners.
+    /// The same, and then the diagonal neighbours.
     static List<int> Around(const Grid<EMatrixTile>& grid, int tile);
 
-    /// All that can be reached from one of the sources: what is free or ignored is crossed, and whatever lies
-    /// beside the way is reached, too.
+    /// The tiles that can be reached from any of the sources. Paths cross free and ignored tiles; the tiles
+    /// next to a path count as reached, too.
     static Grid<bool> FindReachable(const Grid<EMatrixTile>& grid, const List<int>& sources,
                                     const List<int>& ignored = {});
     static bool FindPath(const Grid<EMatrixTile>& grid, const List<int>& sources, int target,
                          const List<int>& ignored = {});
-    /// By rows and columns to go; the first of several that are equally near.
+    /// The candidate with the fewest rows and columns to go; the first of equals.
     static int FindGridNearest(const Grid<EMatrixTile>& grid, int source, const List<int>& candidates);
 
-    /// An enemy locks the hidden tiles around it. Both answer the tiles that they have changed.
+    /// Locks the hidden tiles around an enemy. This and the next function return the tiles that have changed.
     static List<int> BlockNeightborTileByEnemy(int enemy, MatrixFloor& floor);
-    /// It is gone or frozen: what no other enemy holds is free again. The ignored ones hold nothing.
+    /// Unlocks the tiles around an enemy that is gone or frozen, unless another enemy locks them. Enemies in
+    /// `ignored` lock nothing.
     static List<int> UnblockNeightborTile(int enemy, MatrixFloor& floor, const List<int>& ignored = {});
     static bool HasNeightborEnemyBlockTile(int tile, const MatrixFloor& floor, const List<int>& ignored);
 

@@ -30,7 +30,7 @@ struct FastReward {
     DateTime LastClaimAt;
     int CurrentIndex = 0;     // paid claims today
     int MaxDailyClaim = 0;    // advertisements a day
-    int ForwardMintutes = 0;  // what each brings
+    int ForwardMintutes = 0;  // minutes of rewards for each
     int CountClaim = 0;       // advertisements watched today
 };
 
@@ -40,7 +40,7 @@ struct BootCampInfo {
     int bootCampVersion = 0;
     DateTime expiredBootCampAt;
 
-    /// Each of the first days, from 1 on, brings quests of its own. They stay until the end.
+    /// When the quests of a day open, from day 1 on. They stay open until the boot camp ends.
     DateTime OpensAt(int day) const { return expiredBootCampAt.AddDays(day - 1 - kDays); }
     bool IsOpen(int day) const;
 };

@@ -28,7 +28,7 @@ static bool Lives(const std::shared_ptr<BattleHeroInfo>& hero) {
 }
 static void Die(BattleHeroInfo& hero) {
     hero.status = HeroStatus::DIED;
-    hero.idx = -1;  // nobody puts it on the board any more
+    hero.idx = -1;  // it has no slot in battles any more
 }
 template <class F>
 static void ForLiving(const Heroes& heroes, F change) {

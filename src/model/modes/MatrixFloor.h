@@ -13,28 +13,28 @@ namespace talvenor {
 struct BattleHeroInfo;
 struct HeroConfigInfo;
 
-/// What a tile needs beyond its kind.
+/// What is known about a tile beyond its kind.
 struct MatrixTileInfo {
     int countdownProgress = 0;
     List<std::shared_ptr<BattleHeroInfo>> listEnemies;
-    List<int> listRunesId;  // that it leaves behind
+    List<int> listRunesId;  // left on the tile when its enemies fall
     List<std::shared_ptr<HeroConfigInfo>> listHeroSupport;
     bool beDisabledAbility = false;  // frozen for good
 
-    /// Also when there is nobody.
+    /// Also true when there are none.
     bool IsAllEnemiesDied() const;
-    /// As heroes of a run, whose instance ids begin with this.
+    /// Its support heroes as heroes of a run. Their instance ids begin with `instanceId`.
     List<std::shared_ptr<BattleHeroInfo>> ConvertListSupportToBattleHero(std::string_view instanceId) const;
 
-    // What happens to all its enemies who live, as shares of their health or attack.
+    // These change all living enemies of the tile, by a share of their health or attack.
 
-    /// The dead leave the tile.
+    /// Enemies that die leave the tile.
     void TakeDamage(float share);
     void Heal(float share);
-    /// A boost takes the place of the one before.
+    /// Replaces the previous boost.
     void BoostDamage(float share);
     void LowerDamageBoost(float share);
-    /// They have won a fight, and are as it has left them.
+    /// Takes over the state in which its enemies have won a fight.
     void TakeFight(const List<std::shared_ptr<BattleHeroInfo>>& winners);
 
     float GetTotalHPPercent() const;  // the mean
@@ -45,15 +45,15 @@ struct MatrixFloor {
     Grid<EMatrixTile> matrix;
     Map<int, std::shared_ptr<MatrixTileInfo>> tilesInfo;  // by row * columns + column
 
-    EMatrixTile GetETileByIndex(int tile) const;  // EMPTY beside the board
+    EMatrixTile GetETileByIndex(int tile) const;  // EMPTY outside the board
     bool HasAnyEnemyOnBoard() const;
-    // Three that know nothing of a floor without information about its tiles.
+    // These three find nothing while tilesInfo is empty.
     int GetCountEMatrixTile(EMatrixTile kind) const;
     List<int> GetListIndexEMatrixTile(EMatrixTile kind) const;
     List<int> GetListTileIndexEnemy() const;
-    /// Those enemies about whom there is something to know.
+    /// The enemy tiles that have an entry in tilesInfo.
     Map<int, std::shared_ptr<MatrixTileInfo>> GetListTileInfoEnemy() const;
-    /// The first closed one.
+    /// Opens the first closed gate.
     void OpenGate();
     /// A line for each row, for logs.
     std::string ToMapString() const;

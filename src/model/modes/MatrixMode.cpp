@@ -40,7 +40,7 @@ using Helper = GameMatrixBoardHelper;
 
 void MatrixMode::InitMatrixStagexFloor(const Stage& stage, int floor, std::shared_ptr<MatrixFloor> data) {
     if (!stages.Get(stage.stage)) stages[stage.stage] = std::make_shared<MatrixStage>();
-    // Whoever joined for the last run only has gone.
+    // Heroes that only joined for the last run leave.
     std::erase_if(listHeroes, [](const auto& hero) {
         return !hero || hero->idx == -1 || hero->instanceId.find("sp_") != std::string::npos;
     });
@@ -58,7 +58,7 @@ void MatrixMode::InitMatrixStagexFloor(const Stage& stage, int floor, std::share
     InitMatrixFloor(stage, std::move(data));
 }
 
-/// Those of the event are as well equipped as their level allows.
+/// Enemies in the event's stages have gear by their level; all others have none.
 static List<std::shared_ptr<HeroGearInfo>> GearOf(const BattleHeroInfo& enemy, int stage) {
     const auto* hero = GameConfigManager::configHero->GetConfigRecordById(enemy.id);
     const auto* worn = GameConfigManager::ConfigEnemyGearSignature->GetRecordByLevel(enemy.level);

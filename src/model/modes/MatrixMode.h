@@ -22,12 +22,11 @@ struct MatrixClaimedReward {
     List<int> listIndexClaimed;  // tiles
 };
 
-/// The player's runs on the matrix board. Any push of the game server puts another object in its place, so it
-/// is asked for anew each time. The board and the back end rewrite the current floor by the same functions:
-/// see MatrixRules.
+/// The player's runs on the matrix board. Each push of the game server replaces this object, so ask for it
+/// anew each time. The board and the backend change the current floor by the same functions: see MatrixRules.
 struct MatrixMode {
     Map<int, std::shared_ptr<MatrixStage>> stages;
-    List<std::shared_ptr<BattleHeroInfo>> listHeroes;  // with what HP and fury the run left them
+    List<std::shared_ptr<BattleHeroInfo>> listHeroes;  // with the HP and fury that they have left
     List<std::shared_ptr<PFItemRune>> listRunes;
     std::shared_ptr<StageFloor> currentStageFloor = std::make_shared<StageFloor>();
     Map<int, EMatrixTile> listItemsCollected;  // by slot
@@ -42,8 +41,8 @@ struct MatrixMode {
 
     // --- The run
 
-    /// The stage begins anew on this floor: everybody who was there is well again, and what was found is
-    /// gone. Without the server's floor it is as it was laid out.
+    /// Starts the stage anew on this floor: heals the heroes, and takes away the runes and items that were
+    /// found. `data` is the server's state of the floor; without it the floor is as designers laid it out.
     void InitMatrixStagexFloor(const Stage& stage, int floor, std::shared_ptr<MatrixFloor> data = nullptr);
     /// Enters the current floor of a stage that has begun.
     void InitMatrixFloor(const Stage& stage, std::shared_ptr<MatrixFloor> data = nullptr);
@@ -53,15 +52,15 @@ struct MatrixMode {
     int CurrentFloorNumber() const { return currentStageFloor ? currentStageFloor->floor : 0; }
     /// The floor where the player is; null outside of a run.
     std::shared_ptr<MatrixFloor> GetCurrentMatrixFloor() const;
-    /// Null when there is nothing special about the tile.
+    /// Null when nothing but its kind is known about the tile.
     std::shared_ptr<MatrixTileInfo> GetCurrentStageFloorTileInfo(int tile) const;
-    /// Who waits there; null for nobody.
+    /// The enemies on a tile; null when there are none.
     List<std::shared_ptr<BattleHeroInfo>> GetListEnemiesByCurrentStageFloor(int tile) const;
     EMatrixTile GetETileByCurrentStageFloor(int tile) const;
     int GetCountdownProgressAtTile(int tile) const;
-    /// Whether an enemy may be left, be it under a closed tile.
+    /// True if the floor has an enemy left, or may have one under an unknown tile.
     bool HasEnemyInBoard(const Stage& stage) const;
-    /// Nothing is left to do on the last floor.
+    /// True if this is the last floor and nothing is left to do on it.
     bool IsAtTheEnd(const Stage& stage) const;
     int GetItemCollectedIndex(EMatrixTile item) const;  // its slot, or -1
     bool IsExistItem(EMatrixTile item) const { return GetItemCollectedIndex(item) >= 0; }
@@ -69,9 +68,9 @@ struct MatrixMode {
     // --- Chests
 
     bool IsClaimedRewardAtTile(int tile) const;
-    /// Also on a floor without chests.
+    /// Also true on a floor without chests.
     bool IsClaimedAllChestCurrentFloor(const Stage& stage) const;
-    /// Of the golden ones, which lie on floors of their own, or of all others.
+    /// How many golden chests were claimed, which lie on floors of their own, or how many others.
     int GetCountChestClaimed(const Stage& stage, bool isGold) const;
     /// The tiles whose chest was taken on a floor; null for none.
     const MatrixClaimedReward* FindClaimed(int stage, int floor) const;
@@ -80,14 +79,15 @@ struct MatrixMode {
 
     float GetStageProgression(int stage) const;
     bool IsStageCompleted(int stage) const { return GetStageProgression(stage) >= 1; }
-    /// What opens the next stage.
+    /// The progress in a stage that opens the next one.
     static constexpr float kEnoughProgression = 0.6f;
-    /// For somebody who is that far in the campaign. Not for those of the event, which are never in a row.
+    /// True if a stage is open to a player who has reached `playerStage` in the campaign. Not for the event's
+    /// stages, which don't follow one another.
     bool IsStageUnlocked(int playerStage, int stage) const;
-    /// The player has seen that it is open.
+    /// True if the player has seen that it is open.
     bool IsStageNotified(int stage) const;
     void AddStageToNotifiedList(int stage) { notifiedStages.push_back(stage); }
-    /// The highest stage that was begun, but for those of the event; 0 for none.
+    /// The highest stage that was begun, not counting the event's; 0 for none.
     int GetMaxCurrentStage() const;
     bool IsNewestStageUnlocked(int playerStage) const;
     bool IsNewestStageTouched() const;

@@ -8,24 +8,24 @@ namespace talvenor {
 struct ConfigMatrixGameModeRecord;
 struct MatrixMode;
 
-/// All that rewrites the floor where the player is. The board and the back end call the same functions in the
-/// same order, so both keep the same floor without telling each other. Each answers the tiles that have
-/// changed; the first is the tile itself.
+/// The functions that change the floor where the player is. The game and the backend call them in the same
+/// order, so both have the same floor without sending it. They return the tiles that have changed, beginning
+/// with `tile`.
 struct MatrixRules {
     using Stage = ConfigMatrixGameModeRecord;
 
-    /// Shows what lies below a hidden tile. Enemies lock what is hidden around them.
+    /// Opens a hidden tile. An enemy on it locks the hidden tiles around it.
     static List<int> Open(MatrixMode& run, const Stage& stage, int tile);
-    /// An enemy falls, and leaves its runes. Nothing changes when there is no enemy.
+    /// Removes a fallen enemy, and leaves its runes. Does nothing on a tile without an enemy.
     static List<int> Defeat(MatrixMode& run, const Stage& stage, int tile);
-    /// An enemy freezes for good, and holds nothing any more.
+    /// Freezes an enemy for good, so it no longer locks any tiles.
     static List<int> Freeze(MatrixMode& run, int tile);
-    /// What lay there was taken or used up.
+    /// For a tile whose content was taken or used up.
     static void SetEmpty(MatrixMode& run, int tile);
 
     /// The tiles that a cannon's shot crosses, up to the edge: 0 up, 1 to the right, 2 down, 3 to the left.
     static List<int> LineOfFire(const MatrixMode& run, int cannon, int direction);
-    /// Whether a shot that way hits anybody, or opens anything.
+    /// True if a shot in that direction meets an enemy or a hidden tile.
     static bool HasTarget(const MatrixMode& run, int cannon, int direction);
     static constexpr int kDirections = 4;
 };

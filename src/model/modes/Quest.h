@@ -4,16 +4,16 @@
 
 namespace talvenor {
 
-/// A quest of a line, kept as a row of numbers. Longer rows come from newer servers; what is new is carried
-/// along.
+/// A quest of a line, stored as a list of numbers. Newer servers may send longer lists, whose further numbers
+/// are kept.
 struct Quest {
     enum { ID, DONE, IS_CLAIMED, CREATE_HOURS, LENGTH };
 
     List<int> data = List<int>(LENGTH);
 
-    /// One that begins now.
+    /// A quest that begins now.
     static Quest Make(int id);
-    /// Takes over what the numbers say; those behind them stay.
+    /// Replaces the first numbers by these, and keeps any further ones.
     void FillNewData(const List<int>& numbers);
 
     int Id() const { return data.at(ID); }

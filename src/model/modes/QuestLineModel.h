@@ -13,8 +13,8 @@ struct Quest;
 struct QuestLineModel {
     List<std::shared_ptr<Quest>> quests = kEmpty;
     DateTime expiredAt;
-    List<int> openedChests = kEmpty;  // places of the line's chests
-    int myQuestPoint = 0;             // what fills the meter before the chests
+    List<int> openedChests = kEmpty;  // indices of the line's chests
+    int myQuestPoint = 0;             // points towards the next chest
 
     /// Null when the line has no such quest.
     std::shared_ptr<Quest> GetQuest(int questId) const;

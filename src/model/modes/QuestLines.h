@@ -11,7 +11,7 @@ struct GiftPack;
 struct KeyActivity;
 struct QuestLineModel;
 
-/// What requests, tables and screens call the lines.
+/// The names of the quest lines in requests, tables and screens.
 struct QuestLineName {
     static constexpr std::string_view DAILY = "daily", WEEKLY = "weekly", PROGRESS = "progress";
     static constexpr std::string_view BOOT_CAMP_DAY_1 = "bootcamp_1", BOOT_CAMP_DAY_2 = "bootcamp_2",
@@ -19,7 +19,7 @@ struct QuestLineName {
                                       BOOT_CAMP_DAY_5 = "bootcamp_5";
 };
 
-/// Where the player's data keep a line, and under which number it is sent.
+/// Where a quest line is kept in the player's data, and its number in messages.
 struct QuestLinePlace {
     std::string_view name;
     std::shared_ptr<QuestLineModel> KeyActivity::*line;
@@ -31,10 +31,10 @@ struct QuestLinePlace {
     static const std::array<QuestLinePlace, 8>& All();
 };
 
-/// Whether a line's quests bring points, which open its chests.
+/// True if a line's quests bring points, which open its chests.
 bool HasChests(std::string_view line);
 
-/// Whether a quest of a line is done, or its points suffice for a chest, and nobody has fetched it yet.
+/// True if the player can claim a quest of a line, or a chest for its points.
 bool HasClaimable(const QuestLineModel& line, std::string_view name, int stage);
 
 /// What a chest holds, as a bundle that grids show.

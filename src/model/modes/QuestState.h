@@ -12,12 +12,12 @@ struct Quest;
 struct QuestLineModel;
 struct Quest;
 
-/// How far a quest is. Whoever may not begin it yet sees it locked, whatever has been counted.
+/// How far a quest is. It is locked until the player reaches its stage, even if progress was counted before.
 ENUM(QuestState, int, Disabled, Locked, Claimed, Finished, InProgress)
 
 QuestState StateOf(const Quest& quest, const ConfigQuestRecord& record, int stage);
 
-/// The quests of a line as lists show them: what can be claimed first, what has been claimed last.
+/// The quests of a line in the order of lists: those to claim first, claimed ones last.
 struct ListedQuest {
     std::shared_ptr<Quest> quest;
     const ConfigQuestRecord* record;

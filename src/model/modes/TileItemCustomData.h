@@ -9,13 +9,13 @@ namespace talvenor {
 
 ENUM(TileItemUseType, int, USE, COLLECT, DISCARD)
 
-/// What requests about items of the matrix board say of their use, as a text.
+/// How an item of the matrix board is used. Requests carry this as JSON text.
 struct TileItemCustomData {
     TileItemUseType useType = TileItemUseType::USE;
     List<int> listTargets;       // tiles, or the direction of a cannon
     int fromInventory = 0;       // 1: out of one of the player's slots
-    bool isCannon = false;       // it is fired
-    int indexItemCombined = -1;  // the tile of what goes into it
+    bool isCannon = false;       // a cannon is fired
+    int indexItemCombined = -1;  // the tile of the item that is combined with it
 
     std::string ToJson() const;
 };

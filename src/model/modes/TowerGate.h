@@ -5,15 +5,15 @@
 
 namespace talvenor {
 
-/// Lets a team into a tower, one hero after the other. That of a race has room for two guests: gods, demons
-/// or naga.
+/// Checks a team at the entrance of a tower, one hero after the other. A race's tower also takes two guests:
+/// gods, demons or naga.
 class TowerGate {
 public:
     explicit TowerGate(TowerRace tower)
         : race_(tower == TowerRace::Normal ? ERace::None
                                            : ParseEnum<ERace>(ToString(tower)).value_or(ERace::None)) {}
 
-    /// Whether anybody of that race ever gets in.
+    /// True if heroes of that race can ever enter.
     bool IsOpenTo(ERace hero) const {
         return IsHome(hero) || hero == ERace::Demon || hero == ERace::Naga || hero == ERace::God;
     }

@@ -8,7 +8,6 @@ enum class TowerRace : int;
 struct ConfigTowerRecord;
 struct GiftPack;
 
-/// What a floor brings to whoever wins there.
 std::shared_ptr<GiftPack> TowerReward(const ConfigTowerRecord& floor, TowerRace tower);
 
 }  // namespace talvenor

@@ -32,14 +32,14 @@ struct TrailAscensionInfo {
     List<std::shared_ptr<TrailAscensionPlayerHelpInfo>> listHelpRequest;
     int friendPointEarned = 0;
 
-    static constexpr int kFirstDay = 6;         // of the month, until whose end it lasts
-    static constexpr int kTop = 20;             // whoever has won it stands on floor 21
+    static constexpr int kFirstDay = 6;         // of the month; it lasts until the month ends
+    static constexpr int kTop = 20;             // once it is won, floor 21 is unlocked
     static constexpr int kLastLowerFloor = 10;  // those above open later in the month
 
     bool IsTooEarly(int floor) const;
-    /// Whether the player may fight there now.
+    /// True if the player may fight there now.
     bool IsOpen(int floor) const { return currentFloorUnlocked >= floor && !IsTooEarly(floor); }
-    // What a floor gives for one of its AscensionReward::typeReward.
+    // True if the player has earned or claimed the reward of a floor with that AscensionReward::typeReward.
     bool IsEarned(int floor, int reward) const { return listRewardsUnlocked.Get(floor).Contains(reward); }
     bool IsClaimed(int floor, int reward) const { return listRewardsClaimed.Get(floor).Contains(reward); }
     /// The player's points on the trail's board.

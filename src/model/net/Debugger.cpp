@@ -7,7 +7,7 @@
 namespace talvenor {
 
 void Debugger::WriteLogic(DebuggerLevel level, std::string_view text, std::span<const FormatArgument> args) {
-    static std::recursive_mutex mutex;  // a logger may write lines of its own
+    static std::recursive_mutex mutex;  // recursive, because a logger may write lines of its own
     std::lock_guard lock(mutex);
     if (Logger) return Logger->WriteNet(level, text, args);
     std::string line = args.empty() ? std::string(text) : FormatAll(text, args);

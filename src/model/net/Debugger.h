@@ -25,7 +25,7 @@ public:
 /// The log of the network layer. Lines from several threads never mix. Tokens and keys never get here.
 class Debugger {
 public:
-    /// None unless the program that shares this code brings its own.
+    /// Null, unless a program that shares this code sets its own.
     static inline ILogger* Logger = nullptr;
 
     /// Debugger::Write("request {0} after {1} s", id, seconds)
@@ -62,7 +62,8 @@ public:
         return name.empty() ? "Unknown prop: " + std::to_string(code) : std::string(name);
     }
 
-    /// One line for each element. `keyMapper` makes its key from it; without one there is none.
+    /// Writes a line for each element. `keyMapper` returns the key to show with it; without one no key is
+    /// shown.
     template <class T, class F = std::nullptr_t>
     static void Write(const List<T>& collection, std::string_view name, const F& keyMapper = {}) {
         if (collection.IsNull()) return;
@@ -93,7 +94,7 @@ private:
         else
             return keyMapper(element);
     }
-    /// Records write themselves: ToString(const T&).
+    /// Records are written by their own ToString(const T&).
     template <class T>
     static std::string TextOf(const T& value) {
         if constexpr (std::is_constructible_v<std::string_view, const T&> || std::is_arithmetic_v<T>)

@@ -102,7 +102,7 @@ bool TitleGrandTournament::IsBetOpen() const {
     const DateTime now = UtcTime::Now();
     return !IsEndSeason() && now >= GetDateTimeBetByPhase(phase) && now < GetDateTimeStartByPhase(phase);
 }
-/// Those of the groups are fought at noon.
+/// Group matches are fought at noon.
 DateTime TitleGrandTournament::GetTimeOfBattles() const {
     if (IsEndSeason() || !IsStartingTournament()) return {};
     return phase == Groups ? UtcTime::Now().Date().AddSeconds(12 * UtcTime::SECOND_IN_HOUR)
@@ -136,7 +136,7 @@ bool TitleGrandTournament::IsMatchFinished(int ofPhase, int group, int match) co
 bool TitleGrandTournament::IsFinishedPhase(int ofPhase) const {
     if (ofPhase < Groups || ofPhase > Final) return false;
     if (ofPhase == Final) return !listBattleLogsFinalRound.empty();
-    // A phase ends with the bets on the next one.
+    // A phase ends when the bets on the next one open.
     if (UtcTime::Now() >= GetDateTimeBetByPhase(ofPhase + 1)) return true;
     if (ofPhase != Groups) return LogsOf(ofPhase).size() >= (ofPhase == QuarterFinals ? 4u : 2u);
     return !listMatchGroupStage.empty() && std::ranges::all_of(listMatchGroupStage, [](const auto& entry) {

@@ -13,7 +13,7 @@ namespace talvenor {
 
 struct PFBattleLogInfo;
 
-constexpr int kGrandTournamentLevel = 240;  // of all heroes who fight there
+constexpr int kGrandTournamentLevel = 240;  // every hero fights at this level
 
 struct PFGrandTournamentTopPlayerInfo {
     Text playfabId, displayName;
@@ -23,16 +23,16 @@ struct PFGrandTournamentTopPlayerInfo {
 struct GrandTournamentBetInfo {
     int season = 0, match = 0;
     int phase = 0;  // 1: quarter-finals, 2: semi-finals, 3: final
-    int idx = -1;   // whom it backs: 0 or 1; -1: nobody yet, the match is only offered
+    int idx = -1;   // the player it backs, 0 or 1; -1: not placed, the match is only offered
     int costGold = 0;
     BattleResult result = BattleResult::NONE;  // for the first player
     std::shared_ptr<PFGrandTournamentTopPlayerInfo> p1, p2;
     bool viewed = false;
 
     bool IsPlaced() const { return idx >= 0; }
-    /// Once there is a result.
+    /// Only valid once there is a result.
     bool IsWon() const { return idx == (result == BattleResult::WIN ? 0 : 1); }
-    /// The gold that a bet takes from somebody who has come to that stage: what two days of rest bring.
+    /// The gold that a bet costs a player at campaign stage `stage`: two days of idle rewards.
     static int StakeAt(int stage);
 };
 
@@ -41,7 +41,7 @@ struct GrandTournamentBetMode {
     bool checkWinAllBet = false;
 };
 
-/// Two players by id, and how it went for the first.
+/// A match between two players, given by their ids. The result is that of the first.
 struct PFGrandTournamentPlayerMatchmake {
     int match = 0;
     BattleResult result = BattleResult::NONE;
@@ -84,20 +84,20 @@ struct TitleGrandTournament {
 
     bool IsEndSeason() const { return finished || season == 0 || status == TournamentStatus::END; }
     bool IsStartingTournament() const;
-    // When bets on a phase open, and when it begins, which closes them; unset for the groups.
+    // When bets on a phase open, and when its battles begin, which closes the bets. Unset for the groups.
     DateTime GetDateTimeBetByPhase(int ofPhase) const;
     DateTime GetDateTimeStartByPhase(int ofPhase) const;
-    /// On the present phase.
+    /// True if bets on the current phase are open.
     bool IsBetOpen() const;
-    // When the next battles begin, and from when on nobody changes his teams for them; unset when none come.
+    // When the next battles begin, and when the teams for them are locked. Unset when no battles come.
     DateTime GetTimeOfBattles() const;
     DateTime GetTimeOfLock() const;
 
-    // Null where there is nothing.
+    // These return null where there is nothing.
     Matches GetListMatchInfoByPhase() const { return MatchesOf(phase); }
     std::shared_ptr<PFGrandTournamentPlayerMatchmake> GetMatchInfoByPhaseMatch(int ofPhase, int match) const;
     List<std::shared_ptr<PFBattleLogInfo>> GetBattleLogByPhaseMatch(int ofPhase, int match) const;
-    /// The group that a match of the groups belongs to, or -1.
+    /// The id of the group that a match belongs to, or -1.
     int GetGroupIdByMatch(int match) const;
     std::shared_ptr<PFGrandTournamentGroup> GetGroupStageByMatch(int match) const {
         return listMatchGroupStage.Get(GetGroupIdByMatch(match));

@@ -19,7 +19,7 @@ struct HallOfFameBoard {
     ConfigHallOfFameReward::Steps ConfigHallOfFameReward::*steps;
     List<int> HallOfFameReward::*claimed;
     Map<int, Text> TitleHallOfFameContent::*firsts;  // who reached each milestone first
-    const char* term;                                // what a milestone asks for
+    const char* term;                                // text key of what a milestone asks for
 
     static std::span<const HallOfFameBoard> All();
     /// Null for boards without milestones.
@@ -28,10 +28,11 @@ struct HallOfFameBoard {
 
     const char* Statistic() const;
     const ConfigHallOfFameReward::Steps& Steps() const;
-    /// Whether `value` is far enough: a stage of the campaign must have been passed.
+    /// True if `value` reaches a milestone. A stage of the campaign must have been won, not only reached.
     bool IsReached(int threshold, int value) const;
     List<int> ClaimedBy(const ClientDataPlayer& player) const;
-    /// For a player who hasn't claimed all that the server's best has reached. Null: nobody knows him yet.
+    /// True if the player can still claim a milestone that the server's best player has reached. `best` is
+    /// null while that player isn't known.
     bool HasClaimable(const ClientDataPlayer& player, const CacheLeaderboardEntry* best) const;
 };
 

@@ -12,7 +12,7 @@ class PFStatistic;
 struct LeaderboardInfo {
     LeaderboardType type;
     const char *title, *icon;
-    const char* statistic;  // the game server keeps it; null: the account service does
+    const char* statistic;  // its name on the game server; null if the account service keeps it
     CacheDataType cache;    // only with a statistic
     int PFStatistic::*own;
     int PFStatistic::*power = nullptr;

@@ -30,7 +30,7 @@ struct PlayerLeaderboardEntry {
 struct CacheLeaderboardEntry {
     Text PlayFabId, DisplayName;
     int StatValue = 0, Avatar = 0, Level = 0;
-    int ClanName = 0;  // a number all the same
+    int ClanName = 0;  // a number, in spite of its name
     int Frame = 0, PowerCampaign = 0, PowerTower = 0, PowerArena = 0, PowerTournament = 0;
     int64_t TimeUpdate = 0;
 };

@@ -18,14 +18,14 @@ struct ArenaReward {
 struct TournamentReward {
     DateTime lastTimeUsedTournamentTicket;
     int freeTournamentTicketUsed = 0;          // on the day of the last use
-    DateTime lastTimeCumulativeGladiatorCoin;  // the coins count up to then
+    DateTime lastTimeCumulativeGladiatorCoin;  // the coins are counted up to then
     int cumulativeGladiatorCoin = 0;
 
     int FreeTicketsUsedToday() const;
     bool HasFreeTicket(int vipLevel) const;
 };
 
-/// Places of the milestones that the player has claimed.
+/// Indices of the milestones that the player has claimed, by board.
 struct HallOfFameReward {
     List<int> elfClaimed, undeadClaimed, goblinClaimed, humanClaimed, beastClaimed;
     List<int> campainClaimed, towerClaimed;

@@ -40,7 +40,7 @@ struct Progress {
           division(std::clamp(division, 0, kTierBonus[this->tier].count - 1)) {}
 };
 
-/// Up to how many stars all stats of a gear grow.
+/// The number of stars up to which all stats of a gear grow.
 int StarCap(int rarity) {
     constexpr int kCaps[] = {0, 3, 5, 7, 15, 20};
     return rarity >= 0 && rarity <= 5 ? kCaps[rarity] : 0;
@@ -107,7 +107,7 @@ int GameFormula::GetHeroPowerRating(const BattleHeroInfo& heroInfo) {
     return HeroHelper::FindHeroStats(heroInfo).power;
 }
 
-/// For battles and screens alike. Enemies may wear more stars than their rarity allows.
+/// Doesn't limit stars by rarity, because enemies may wear gears with more stars than their rarity allows.
 BaseAttribute GameFormula::GetNormalGear(const List<std::shared_ptr<HeroGearInfo>>& listGear) {
     BaseAttribute sum;
     for (const auto& worn : listGear) {

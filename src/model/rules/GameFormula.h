@@ -19,29 +19,29 @@ struct BattleStatisticsHeroData;
 struct ConfigHeroRecord;
 struct HeroGearInfo;
 
-/// The balance of the game in formulas. Everything is worked out in float, in the order written here: the
-/// servers do the same.
+/// The formulas of the game's balance. They calculate in float and in the order written here, or else the
+/// servers would get other results.
 namespace GameFormula {
 
-/// A stat at a hero's progress. Level, tier and division are held within their ranges.
+/// A hero's stat. Level, tier and division are clamped to their ranges.
 int GetTotalBaseStatValue(int baseStat, int level, int tier, int division, int levelStrengthen);
-/// The part of it that tier and division add.
+/// The part of that stat that tier and division add.
 int GetBonusTierDivision(int baseStat, int level, int tier, int division, int levelStrengthen);
 
-/// A gear's stats at its stars, up to the most that its rarity allows.
+/// A gear's stats with `level` stars, or as many as its rarity allows.
 BaseAttribute GetGearStatLevelUp(const BaseAttribute& attr, int level, int rarity);
-/// The same, but HP, attack and defence grow without an end.
+/// The same, but HP, attack and defence keep growing beyond that limit.
 BaseAttribute GetGearStatNoLimit(const BaseAttribute& attr, int level, int rarity);
 
-/// With the hero's own row, attack speed counts by how far it has grown.
+/// With `origin`, the hero's own row, attack speed counts by how far it has grown beyond the row's.
 int GetTotalPowerRating(const BaseAttribute& attr, const ConfigHeroRecord* origin);
 
-/// A hero with all that it has and wears. An unknown one has no power.
+/// The power of a hero with all that it has learned and wears; 0 for an unknown hero.
 int GetHeroPowerRating(const BattleHeroInfo& heroInfo);
 
 /// What all gears of a hero add; artifacts are left out.
 BaseAttribute GetNormalGear(const List<std::shared_ptr<HeroGearInfo>>& listGear);
-/// What its artifacts add, some of it as percentages of what the hero has by its level.
+/// What a hero's artifacts add, some of it as percentages of `basicAttribute`, its stats without them.
 BaseAttribute GetArtifact(const List<std::shared_ptr<HeroGearInfo>>& listGear,
                           const BaseAttribute& basicAttribute);
 
@@ -69,18 +69,18 @@ inline constexpr int MaxClanGiftReward = 3;
 inline constexpr int MaxFriendPointTrialAscension = 50;
 inline constexpr int CapFriendPointForWeek = 50;
 
-/// The shards that a hero's next step takes; 0 for common heroes.
+/// The shards that the next ascension costs; 0 for common heroes.
 int GetRequireShardAscendByTier(int tier, int division);
-/// Tier and division behind this one. The last tier goes on counting divisions.
+/// The tier and division after this one. In the last tier the division just goes on counting.
 std::pair<int, int> GetNextAscendTierDivision(int currentTier, int currentDivision);
-/// What a hero is worth that the player has already.
+/// The shards that a player gets in place of a hero that he already has.
 int GetConvertShardByItemRarity(ItemRarity rarity);
 int GetRacePointByTierDivision(int tier, int division);
 
 int GetGemCostRefreshDailyDeal(int defaultGemCost, int numRefreshed);
 int GetGemCostRefreshSlotResonate(int hoursRemain);
 int GetGemCostTournamentTicket(int numRefreshed);
-/// Each one costs 10 more than the one before, of those bought today.
+/// The price of several bundles. Each bundle bought today costs 10 gems more than the one before.
 int GetGemCostCastleBundle(int price, int timesBoughtToday, int quantity);
 int GetTotalCumGladiatorCoin(int totalSecs, int gcPerHour);
 
@@ -90,28 +90,28 @@ inline constexpr DateTime shiftTimeResetDungeon =
     DateTime::FromUnixSeconds(QEVGameConst::EPOCH_TIME_RACE_SUMMON);
 inline constexpr DateTime shiftTimeResetSeasonArena = DateTime::FromUnixSeconds(1'594'512'000);
 
-/// Five races take turns, from 01:00 to 01:00.
+/// The race of the day: five of them take turns, and change at 01:00 UTC.
 ERace GetCurrentRaceToday(DateTime now);
-/// The order in which races are listed; the first for races that aren't.
+/// A race's place in the list of all races; 0 for one that isn't listed.
 int GetIndexRace(ERace race);
 ERace GetRaceAvailableByIndex(int idx);
-// The midnight at which something begins anew.
+// The midnight at which the next season or run begins.
 DateTime GetNextDateResetSeasonArena(DateTime now);
 DateTime GetNextDateResetSeasonTournament(DateTime now);
 DateTime GetNextDateResetDungeonMode(DateTime now);
-/// The first two hours of a season's Sunday.
+/// True in the first two hours of a season, on a Sunday.
 bool IsTimeDuringResetSeasonArena();
 /// Each race has its weekday; at weekends all towers are open.
 bool CheckTimeTowerRace(TowerRace type);
 
-/// How much a hero did for its team, and the same from 0 to 30 as players see it.
+/// How much a hero did for its team, and the same scaled to 0 to 30 as players see it.
 struct HeroScore {
     const BattleStatisticsHeroData* hero = nullptr;
     float score = 0, shown = 0;
 };
 using Team = List<std::shared_ptr<BattleStatisticsHeroData>>;
 HeroScore GetMatchHeroScore(const Team& players, const Team& enemies, const BattleStatisticsHeroData& hero);
-/// The best of a team, the later of equals; without a hero when one team is empty.
+/// The best hero of `heroes`, the last of equals. Without a hero when one of the teams is empty.
 HeroScore GetMVPHeroData(const Team& heroes, const Team& enemies);
 
 }  // namespace GameFormula

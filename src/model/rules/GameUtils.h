@@ -26,8 +26,8 @@ struct ConfigHeroRecord;
 struct GiftPack;
 struct ItemInstance;
 
-/// What the game and its servers ask again and again about items and heroes. How screens write of them is
-/// told by ui/GameUtilsTexts.h.
+/// Facts about items and heroes that both the game and its servers need. The texts that screens show for them
+/// are in ui/GameUtilsTexts.h.
 namespace GameUtils {
 
 // Items, by their ids.
@@ -37,27 +37,27 @@ ItemConsumableType GetItemConsumableTypeById(std::string_view itemId);
 bool IsItemIdChoiceChest(std::string_view itemId);
 
 bool IsItemCurrency(std::string_view itemId);
-/// Gold for anything that is no currency.
+/// Gold if the item is no currency.
 CurrencyType GetCurrencyType(std::string_view itemId);
 ItemRarity GetSignatureRarityByLevel(int level);
-/// Amounts and items of both, the first one's first; nothing else of them.
+/// The amounts and items of both packs, pack1's first, and nothing else of them.
 GiftPack MergeGiftPack(const GiftPack& pack1, const GiftPack& pack2);
 
-// The player's heroes and gears. Lists keep the order they had.
+// The player's heroes and gears. Lists keep their order.
 
 using Items = std::vector<std::shared_ptr<ItemInstance>>;
 Items FilterGearsByType(const Items& gears, GearType gearType,
                         const std::shared_ptr<ItemInstance>& excludeGear = nullptr);
-/// What at least one of the classes can wear.
+/// The gears that at least one of the classes can wear.
 Items FilterGearsByHeroClazz(const Items& gears, const std::vector<EClass>& heroClazz);
-/// The strongest first; all heroes come as they are in the inventory.
+/// The highest level first, then the highest tier. ERace::All leaves the order of the inventory.
 Items GetHeroesByRace(const ClientDataPlayer& player, ERace race);
-/// Those who wear something of a lower rarity in its place.
+/// Heroes that could wear the gear and have one of a lower rarity in its slot.
 Items FindSuggestionHeroesWithGear(const ClientDataPlayer& player, std::string_view gearItemId);
 /// Null for an empty team.
 const ConfigHeroRecord* GetHeroStrongestInList(const Map<int, std::shared_ptr<BattleHeroInfo>>& list);
 bool IsMaxAscend(const ItemInstance* hero);
-/// Whether the player can pay for a summon; the currencies are by their codes.
+/// True if the player can pay for a summon.
 bool IsValidResourceSummonHero(SummonHeroType summonType, const PFCurrency& currency,
                                const PFInventory& inventory);
 bool IsValidResourceSummonHero(GrandSummonType summonType, const PFCurrency& currency,

@@ -9,7 +9,7 @@ namespace talvenor {
 
 struct MatrixClaimedReward;
 
-/// What watching advertisements has brought.
+/// The player's rewards for watching advertisements.
 struct AdsReward {
     int fastRewardIndex = 0;
     DateTime timeRefresh, nextTimeFastRewardAds, nextTimeCommonScroll, nextTimeSpecialScroll;
@@ -29,7 +29,7 @@ struct AdsLuckyWheel {
     DateTime nextReset;
 };
 
-/// The wheel on the matrix board, with the tiles that gave it.
+/// The wheel on the matrix board, with the tiles whose spin the player has used.
 struct AdsLuckyWheelMatrix : AdsLuckyWheel {
     List<std::shared_ptr<MatrixClaimedReward>> listClaimedReward;
 };

@@ -24,11 +24,11 @@ struct BattlePass {
     bool CanClaimPaid(int level) const {
         return isPaid && level >= 1 && level <= TotalLevel() && !paidClaimed.Contains(level);
     }
-    /// For another season, which sets its dates and version itself.
+    /// Clears the pass for a new season. Its dates and its version stay.
     void Reset();
 };
 
-/// How many matches of the arena counted today.
+/// How many arena matches have earned points for the pass today.
 struct GloriusPassLimit {
     static constexpr int kMatchesADay = 3;
 

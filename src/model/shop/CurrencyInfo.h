@@ -12,9 +12,9 @@ struct CurrencyInfo {
     std::string_view code;
     CurrencyType type;
     ItemRewardType reward;
-    int picture;  // its number in texts
+    int picture;  // its number as a picture in texts
 
-    /// Without a code for what is no currency.
+    /// Has an empty code if there is no such currency.
     static const CurrencyInfo& Of(std::string_view code);
     static const CurrencyInfo& Of(CurrencyType type);
 };

@@ -15,22 +15,23 @@ struct ConfigInvestmentPackRecord;
 struct KeyShop;
 struct ShopInvestment;
 
-/// The three investment packs, named after the values that hold their products.
+/// The three investment packs, named after the entries of ConfigSingleValue that hold their product ids.
 ENUM(InvestmentName, int, INVESTMENT_PACK_PRODUCT_ID, INVESTMENT_PACK2_PRODUCT_ID,
      INVESTMENT_PACK3_PRODUCT_ID)
 
-/// What sets a pack apart. Each pays for some chapters of the campaign, once they are finished.
+/// How an investment pack differs from the others. Each pays rewards for a range of campaign chapters, once
+/// they are finished.
 struct InvestmentKind {
     InvestmentName name{};
     std::shared_ptr<ShopInvestment> KeyShop::*record = nullptr;
     int entity = 0;            // a SyncEntityName
-    std::string_view feature;  // that opens it; empty: there from the beginning, for some weeks
+    std::string_view feature;  // that unlocks it; empty: on sale from the beginning, for some weeks
     int firstChapter = INT_MIN, lastChapter = INT_MAX;
 
-    /// As the store sells it.
+    /// Its product id in the store.
     Text Product() const;
     bool Pays(const ConfigInvestmentPackRecord& reward) const;
-    /// The merchant has it as long as something of it can still be had.
+    /// True if the merchant shows the pack: it is bought or on sale, and has rewards left to claim.
     bool IsOffered(const ClientDataPlayer& player) const;
     bool HasClaimable(const ClientDataPlayer& player) const;
 

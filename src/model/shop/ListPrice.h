@@ -4,8 +4,8 @@
 
 namespace talvenor::Products {
 
-/// What the store of the phone asks for a product, as our tables say, such as "4.99$"; empty when nothing is
-/// sold under this id.
+/// The price of a product in the phone's store, as our tables have it, such as "4.99$"; empty for an unknown
+/// id.
 std::string_view ListPrice(std::string_view productId);
 
 }  // namespace talvenor::Products

@@ -53,7 +53,7 @@ struct EventSkinOffer {
 
     bool IsActive(std::string_view skinCatalogId) const;
     bool IsAnyActive() const;
-    /// Whatever the time; null when there is none.
+    /// The offer for a skin, also when it isn't running; null when there is none.
     std::shared_ptr<SkinOfferConfig> GetSkinOfferbySkinCatalogId(std::string_view skinCatalogId) const;
 };
 

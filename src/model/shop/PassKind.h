@@ -15,7 +15,7 @@ struct KeyBattlePass;
 /// The three battle passes, which run at the same time.
 ENUM(BattlePassType, int, HEROIC, CRUSADE, GLORIUS)
 
-/// What sets a pass apart. Texts, rewards and requests call it by the name of its type: "HEROIC".
+/// How a battle pass differs from the others. Texts, rewards and requests use the name of its type: "HEROIC".
 struct PassKind {
     BattlePassType type{};
     std::shared_ptr<BattlePass> KeyBattlePass::*record = nullptr;
@@ -25,11 +25,11 @@ struct PassKind {
     const char* decor = "";
 
     std::string Alias() const { return std::string(ToString(type)); }
-    /// Under which its points come in rewards.
+    /// The key of its points in rewards.
     std::string PointCode() const { return Alias() + "_POINT"; }
-    /// As the store sells it.
+    /// The pass as a product of the store.
     const ConfigBattlePassIAPRecord& Product() const;
-    /// The levels with a reward that waits: &BattlePass::CanClaimFree, or CanClaimPaid.
+    /// The levels whose reward can be claimed. `canClaim` is &BattlePass::CanClaimFree or CanClaimPaid.
     List<int> Waiting(const BattlePass& pass, bool (BattlePass::*canClaim)(int level) const) const;
 
     static const std::array<PassKind, 3>& All();

@@ -33,7 +33,7 @@ struct PFShopTournamentData {
 struct PFShopChallengerData {
     Text itemId;
     int quantity = 0, challengerCoinRequired = 0;
-    float saleOff = 0;  // shown only; the price stands
+    float saleOff = 0;  // only shown: the price doesn't change
 };
 
 struct PFShopClanData {
@@ -53,7 +53,7 @@ struct ShopDailyDeal {
 
 struct ShopBarrack {
     List<std::shared_ptr<PFShopBarrackData>> l;
-    int64_t t = 0;  // next refresh in Unix seconds; counts while timeNextRefresh lies before 2020
+    int64_t t = 0;  // next refresh in Unix seconds; only used while timeNextRefresh is before 2020
     DateTime timeNextRefresh;
 };
 

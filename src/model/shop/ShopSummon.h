@@ -14,7 +14,7 @@ struct ShopGrandSummon {
     int newestHeroEpicId = 0, newestHeroLegendId = 0;
 };
 
-/// The hero the player wishes for. The counts are those of the month.
+/// The heroes that the player wishes for. The counts are those of the month.
 struct ShopDesireSummon {
     int countSummonLegendary = 0;
     DateTime expiredAt;

@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// What a player is used to spend: others are offered other packs. The numbers are those of the dungeon's
-/// own.
+/// How much money a player has spent, which decides the packs that he is offered. The values are the numbers
+/// of the dungeon's custom packs.
 ENUM(SpenderTier, int, free = 1, dolphin, whale)
 
 constexpr SpenderTier SpenderTierOf(int dollars) {

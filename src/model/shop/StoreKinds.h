@@ -10,8 +10,8 @@
 #include "model/shop/ShopStores.h"
 #include "model/shop/StoreOffer.h"
 
-// Where each store keeps what it offers, and how it is asked. Its screen and the game's own back end go by
-// this.
+// How the stores differ: where each keeps its offers, and its requests. Both the screen of a store and the
+// backend use this.
 namespace talvenor {
 
 template <class ShopType, auto Slots, auto InKeyShop, auto BoughtMask, class BuyType, class RefreshType>
@@ -25,7 +25,8 @@ struct StoreParts {
 
     static DateTime Until(const Shop& shop) { return shop.timeNextRefresh; }
     static void SetUntil(Shop& shop, DateTime until) { shop.timeNextRefresh = until; }
-    /// How many new ones were paid for today; null where that doesn't change RefreshPrice, which is in gems.
+    /// How many refreshes were paid for today, or null when that doesn't change RefreshPrice. That price is
+    /// in gems.
     static int* Refreshes(Shop&) { return nullptr; }
 };
 

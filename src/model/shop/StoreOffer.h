@@ -13,18 +13,18 @@ struct PFShopDailyDealData;
 struct PFShopDungeonNode;
 struct PFShopTournamentData;
 
-/// The stores that sell for what is earned in the game.
+/// The stores that take currencies of the game, not money.
 ENUM(StoreType, int, NONE, DAILY_DEAL, BARRACK, TOURNAMENT, CHALLENGER, CLAN, DUNGEON)
 
-/// One thing in such a store, with the price that is paid.
+/// An item in such a store, with the price that the player pays.
 struct StoreOffer {
     StoreType store{};
     int idx = 0;  // its place in the store
     Text itemId;
     int quantity = 0, price = 0;
-    float saleOff = 0;  // as the store tells it, 0 to 1
+    float saleOff = 0;  // the discount that the store shows, 0 to 1
     Text currency;      // "GE"
-    ERace race{};       // that a gear comes with
+    ERace race{};       // the race bonus of a gear
 
     StoreOffer() = default;
     StoreOffer(const PFShopDailyDealData& deal, int idx);

@@ -24,9 +24,9 @@ struct ClanGift {
 
 /// What the player has done for the clan. KOL and QOD are its bosses.
 struct ClanActivity {
-    static constexpr int kRest = 60 * 60;  // seconds from one clan to the next
+    static constexpr int kRest = 60 * 60;  // seconds until a player who left a clan can join another
     static constexpr int kVipForQuickBattle = 6;
-    /// Against each of the two.
+    /// Fights a day against each of the two bosses.
     static constexpr int BossFightsADay(int vipLevel) { return vipLevel < 6 ? 2 : 3; }
 
     int dailyBossKOL = 0, dailyBossQOD = 0;
@@ -45,7 +45,7 @@ struct ClanPersistenceInfo {
     Text id;
     int server = 0;
 
-    /// Out of the clan.
+    /// Marks the player as being in no clan.
     void Reset() { *this = {.id = ""}; }
 };
 

@@ -38,7 +38,7 @@ std::shared_ptr<ChatMessage> ClanPlayerChatMessage::ToChatMessage(const Text& pl
                                                      .playerServer = playerServer});
 }
 
-/// Whom or what the news are about.
+/// The part of a news line that varies, such as a member's name.
 static Text ArgumentOf(const ClanCommonMessage& news) {
     using enum EClanSystemMessage;
     switch (news.sysMsg) {
@@ -46,7 +46,7 @@ static Text ArgumentOf(const ClanCommonMessage& news) {
             auto member = FromJson<ClanMember>(news.customData);
             return member ? member->displayName : Text();
         }
-        case PLAYER_BE_KICKED: {  // the only entry: id and name
+        case PLAYER_BE_KICKED: {  // customData has one entry: id and name
             auto kicked = FromJson<Map<Text, Text>>(news.customData);
             return kicked && !kicked->empty() ? kicked->At(0).second : Text();
         }

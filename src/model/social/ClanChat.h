@@ -28,9 +28,10 @@ struct ClanCommonMessage {
     std::shared_ptr<ClanPlayerChatMessage> chatMsg;  // only with PLAYER_CHAT
     Text customData;                                 // only with the others: a text or JSON
 
-    /// As the chat shows it. News become "PLAYER_JOIN_CLAN;name": ClanNews makes a sentence of that.
+    /// As the chat shows it. News become text such as "PLAYER_JOIN_CLAN;name", which ClanNews turns into a
+    /// sentence.
     std::shared_ptr<ChatMessage> ToChatMessage() const;
-    /// What news of a promotion or demotion make of the member.
+    /// The member's new role, from news of a promotion or demotion.
     ClanRoleType ParseSysMessageToRole() const;
 };
 

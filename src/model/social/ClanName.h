@@ -6,11 +6,12 @@
 
 namespace talvenor {
 
-/// What a clan may be called, and say of itself.
+/// The rules for a clan's name and notice.
 struct ClanName {
     static constexpr int kShortest = 3, kLongest = 12, kLongestNotice = 100;
 
-    /// A term, or null for a good name. It is measured as it was typed; blanks go afterwards.
+    /// The text key of the error, or null if the name is valid. The length is checked as typed, before blanks
+    /// are removed.
     static const char* WhyNot(const Text& name) {
         if (name.empty()) return "UI_CLAN_NAME_EMPTY";
         const int length = Utf16Length(name);

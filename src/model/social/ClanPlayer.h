@@ -18,9 +18,8 @@ struct ClanPlayer {
     struct Entity {
         Text Id, Type;
     };
-    /// As the account service names players; none without an id.
+    /// The player's key for the account service; none without an id.
     std::optional<Entity> EntityKey() const;
-    /// For what shows players.
 };
 
 struct ClanMember : ClanPlayer {

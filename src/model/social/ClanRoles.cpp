@@ -14,7 +14,7 @@ int ClanRoles::WhyNot(const MasterClan& clan, const ClanMember& giver, const Cla
     if (giver.role < DEPUTY) return NetAPIErrorCode::CLAN_MEMBER_PERMISSION_DENIED;
     if (member.role >= giver.role) return NetAPIErrorCode::CLAN_NOT_ENOUGH_PERMISSION;
     if (role == member.role) return NetAPIErrorCode::CLAN_CHANGE_SAME_ROLE;
-    if (role == MASTER && giver.role == MASTER) return 0;  // who then becomes a plain member
+    if (role == MASTER && giver.role == MASTER) return 0;  // the giver then becomes a plain member
     if (role >= giver.role) return NetAPIErrorCode::CLAN_PROMOTE_HIGHER_ROLE;
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan.sharedInfo->level);
     const bool isRare = role != MEMBER;

@@ -6,9 +6,9 @@ struct ClanMember;
 struct MasterClan;
 enum class ClanRoleType : int;
 
-/// Whether one member of a clan may give another this rank.
+/// The rules for changing a member's role in a clan.
 struct ClanRoles {
-    /// Why not, as an error of NetAPIErrorCode; 0 when nothing is in the way.
+    /// The NetAPIErrorCode that says why `giver` can't give `member` the role, or 0 if he can.
     static int WhyNot(const MasterClan& clan, const ClanMember& giver, const ClanMember& member,
                       ClanRoleType role);
 };

@@ -23,7 +23,7 @@ struct ClanTowerDefenseBase {
     int conquestPoint = 0, maxConquestPoint = 0, numDefSuccess = 0, numDefFailed = 0;
 };
 
-/// With the member who holds the base and the team that defends it.
+/// A base with the member who holds it and the team that defends it.
 struct ClanTowerDefenseBasePlayer : ClanTowerDefenseBase {
     std::shared_ptr<ClanPlayer> memberAssigned;
     List<std::shared_ptr<BattleHeroInfo>> listHeroes;
@@ -42,7 +42,7 @@ struct ClanWarResult {
     DateTime dtUpdate;
 };
 
-/// As much of the other side as the enemy may see.
+/// What a clan can see of its opponent's side.
 struct ClanOpponentBattleData {
     int conquestPoint = 0;
     Map<int, List<std::shared_ptr<ClanTowerDefenseBase>>> listTowerDefenseStatus;
@@ -65,19 +65,19 @@ struct ClanWar {
     /// Bases that somebody holds and that still stand.
     int CountTowerBaseAlive() const;
     int CountDefenseBaseAlive(int tower) const;
-    /// Towers that no team defends; null when there are none.
+    /// Towers without a team to defend them; null when there are none.
     List<int> CountTowerBaseNotAssigned() const;
     Base GetOwnTowerDefenseBase(int tower, int defBase) const;
     Base GetOwnTowerDefenseBaseByMemberId(const Text& memberId) const;
-    /// Its tower and its id there; -1 and -1 when he holds none.
+    /// The tower of the member's base and the base's id there; -1 and -1 when he holds none.
     std::pair<int, int> GetOwnTowerDefenseIdByMemberId(const Text& memberId) const;
     bool IsMemberAssigned(const Text& memberId) const;
     /// Which of the week's three fights a day belongs to, from 0; -1 on Mondays.
     static int FightOf(DateTime day);
-    /// The enemy of these two days; empty on Mondays, and while there is none.
+    /// The id of the clan to fight that day; empty on Mondays and when there is no opponent.
     Text GetOpponentClanIdByCurrentPhase() const;
     Text OpponentOn(DateTime day) const;
-    /// All stand again, with their members and teams.
+    /// Rebuilds all bases. Members and teams keep their places.
     void ResetTowerDefenseBase();
     ClanOpponentBattleData ToClanOpponentBattleData() const;
 };
@@ -109,7 +109,7 @@ struct PlayerClanWar {
     DateTime nextResetSession;
     int prestigePoint = 0;
     Map<int, List<int>> listTowerDefBaseHadFight;               // bases already fought, by tower
-    List<std::shared_ptr<BattleHeroInfo>> listHeroes = kEmpty;  // with what HP and fury the war left them
+    List<std::shared_ptr<BattleHeroInfo>> listHeroes = kEmpty;  // with the HP and fury that they have left
     List<std::shared_ptr<ExchangeItem>> listExchanged = kEmpty;
     DateTime timeResetExchange;
     std::shared_ptr<ClanWarResult> warResult;

@@ -16,9 +16,9 @@ struct FriendExploreQuest {
     List<Text> friendsDispatched;
     bool isClaimedReward = false;
 
-    /// Until the player has taken what they bring.
+    /// True from the moment when friends are sent until their reward is claimed.
     bool IsOut() const { return dispatched == 1 && !isClaimedReward; }
-    /// It waits for him.
+    /// True when the reward can be claimed.
     bool IsBack() const;
 };
 
@@ -39,9 +39,9 @@ struct FriendExplore {
     int dailyChallengeChances = 0;  // fights against bosses left today
     int maxChallengeChances = 3;
     List<std::shared_ptr<BossChallenge>> bossChallengeInfo = kEmpty;
-    bool isNewBossApproach = false;  // the player has not looked at it yet
+    bool isNewBossApproach = false;  // the player hasn't seen the latest boss yet
 
-    /// On any quest.
+    /// True if a friend is out on any quest.
     bool IsOut(const Text& friendId) const;
 };
 

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// Gifts among friends; ids of players.
+/// Gifts between friends, as lists of player ids.
 struct FriendReward {
     DateTime lastUpdate;
     List<Text> todaySent = kEmpty, todayReceived = kEmpty, todayGiftsFromFriends = kEmpty;
@@ -19,7 +19,7 @@ struct FriendReward {
 struct FriendReferral {
     Text invitedBy;
     int numInvited = 0;
-    /// By milestone.
+    /// Whether the reward of each milestone has been claimed.
     Map<int, bool> dictClaimReward = {{0, false}, {1, false}, {2, false}, {3, false}, {4, false}};
     bool sendRemind = false;  // the reward for both has been sent
     bool isVerified = false;

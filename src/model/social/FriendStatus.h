@@ -4,13 +4,13 @@
 
 namespace talvenor {
 
-/// What another player is to somebody: the first four are tags in his list, under these names.
+/// How another player stands to the owner of a friend list. The first four are stored as tags.
 ENUM(FriendStatus, int,
-     REQUESTED,  // he has asked for friendship
-     RESPONSE,   // the other one has, and waits for an answer
+     REQUESTED,  // the owner has asked for friendship
+     RESPONSE,   // the other player has asked, and waits for an answer
      FRIEND,
-     BLOCKED,    // he wants to hear nothing of the other one
+     BLOCKED,    // the owner has blocked the other player
      NOT_EXIST,  // not in the list
-     NULL_TAG)   // there, but without a tag
+     NULL_TAG)   // in the list, but without a tag
 
 }  // namespace talvenor

@@ -29,21 +29,21 @@ struct MasterClan {
     int seasonClanWar = 0;
 
     static constexpr int kMostApplications = 50;
-    /// The oldest one gives way when there are too many.
+    /// Removes the oldest application when there are too many.
     void AddApplication(std::shared_ptr<ClanApplication> application);
     void RemoveApplication(const Text& playFabId);
 
-    // Of the members who are known here: after the clan was loaded that is only the player.
+    // These search `members`. After the client has loaded the clan, that is only the player.
     ClanMember* FindMemberById(std::string_view playFabId) const;
     int CountRoleAssigned(ClanRoleType role) const;
     /// The master and the deputies.
     List<std::shared_ptr<ClanMember>> FindMembersWithHighRole() const;
     List<std::shared_ptr<ClanMember>> FindElders() const;
-    /// The first of the best; null for other bosses.
+    /// The first one of equals; null if `boss` is no clan boss.
     std::shared_ptr<ClanMember> GetMemberWithHighestDamage(ClanBossType boss) const;
-    /// Who logged in on one of the last seven days; null without members.
+    /// Ids of the members who logged in during the last seven days; null without members.
     List<Text> GetMembersIdOnlineOneWeek() const;
-    /// How many logged in during the last seconds.
+    /// How many members logged in during the last `maxNotCheckedInElapsed` seconds, in spite of its name.
     int NumMemberNotCheckedIn(int64_t currentSeconds, int64_t maxNotCheckedInElapsed) const;
     ClanLeaderboard ToClanLeaderboard() const;
     List<std::shared_ptr<ClanPlayer>> ToListClanPlayer() const;

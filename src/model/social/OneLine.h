@@ -6,8 +6,7 @@
 
 namespace talvenor {
 
-/// What a player has written, fit to stand in one line among those of others: blanks take the place of line
-/// breaks and other control characters.
+/// A player's text as a single line: blanks replace line breaks and other control characters.
 inline std::string OneLine(std::string_view written) {
     std::string line(written);
     std::ranges::replace_if(

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// A player as others see him: somebody in the player's list of friends, or whom a search has found.
+/// The public data of another player, from the player's friend list or a search.
 struct FriendInfo {
     Text FriendPlayFabId;
     List<Text> Tags = kEmpty;  // names of FriendStatus
@@ -18,17 +18,17 @@ struct FriendInfo {
     Map<Text, int> Statistics = kEmpty;  // of his profile
 
     bool Has(FriendStatus tag) const { return Tags.Contains(Text(std::string(ToString(tag)))); }
-    /// One that is missing is what a beginner would have.
+    /// A missing statistic has the value of a new player.
     int GetStatistic(std::string_view name) const;
-    /// One that each game server counts for itself, such as "stage".
+    /// A statistic that each game server counts separately, such as "stage".
     int GetStatisticOfServer(std::string_view name) const;
 
-    /// Of a list, or a profile alone.
+    /// Read takes an entry of a friend list, ReadProfile only a profile.
     static FriendInfo Read(const nlohmann::ordered_json& entry);
     static FriendInfo ReadProfile(const nlohmann::ordered_json& profile);
 };
 
-/// A list of friends, and of all others that a player has to do with.
+/// A player's friend list: friends, blocked players, and friend requests in both directions.
 class PFFriend {
 public:
     using List = std::vector<FriendInfo>;
@@ -42,7 +42,7 @@ public:
     void Remove(std::string_view id) {
         std::erase_if(infos_, [&](const FriendInfo& info) { return info.FriendPlayFabId == id; });
     }
-    /// Whoever has asked is a friend.
+    /// Makes a player who has asked for friendship a friend.
     void Accept(std::string_view id);
 
     bool IsFriend(std::string_view id) const { return IsTagged(id, FriendStatus::FRIEND); }
@@ -53,7 +53,7 @@ public:
     List GetBlockedList() const { return TaggedWith(FriendStatus::BLOCKED); }
     List GetFriendRequestList() const { return TaggedWith(FriendStatus::REQUESTED); }
     List GetFriendResponseList() const { return TaggedWith(FriendStatus::RESPONSE); }
-    /// Whatever the tag; null when he isn't in the list.
+    /// The entry of a player, whatever its tag; null when he isn't in the list.
     const FriendInfo* GetFriendInfo(std::string_view id) const;
     FriendStatus GetFriendStatus(std::string_view id) const;
     const List& All() const { return infos_; }

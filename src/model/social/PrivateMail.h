@@ -16,13 +16,13 @@ ENUM(MailType, int, DEFAULT = 0, GRAND_TOURNAMENT = 10)
 struct PrivateMail {
     Text id;
     MailStatus status{};
-    Text title, body;  // texts, or terms with an "UI_" in them
+    Text title, body;  // texts, or text keys, which contain "UI_"
     DateTime timeStamp;
     MailType type{};
 };
 
-/// News from the makers of the game. What it says comes from the account service each time; only whether the
-/// player has read it is kept.
+/// News from the makers of the game. Their text is fetched from the account service each time; only whether
+/// the player has read them is stored.
 struct PlayerNews {
     Text id;
     MailStatus status{};
@@ -32,8 +32,8 @@ struct PlayerNews {
 
 constexpr int kDaysInMailbox = 7;
 
-/// Until when a letter lies in the mailbox: a private mail, news, or a gift, of which some stay for ever.
-/// News whose text is not there yet have no time either.
+/// When a private mail, news or a gift leaves the mailbox; none for gifts that stay for ever. News whose text
+/// hasn't been fetched yet count as expired.
 template <class Letter>
 std::optional<DateTime> ExpirationOf(const Letter& letter) {
     if constexpr (requires { letter.Expiration; })

@@ -25,13 +25,13 @@ struct SharedClanInfo {
     List<std::shared_ptr<ClanGift>> giftCandidates;
     DateTime timeRefreshEarnPoint;
     int dailyPointEarned = 0;
-    int CountMember = 0;  // comes beside the record
+    int CountMember = 0;  // sent separately from the record
 
     /// "12/24"
     std::string Members() const;
     bool IsFull(int members) const;
-    /// What keeps somebody of this account level out of the clan with its so many members, as an error of
-    /// NetAPIErrorCode; 0 when nothing does.
+    /// The NetAPIErrorCode that says why a player of that account level can't join the clan with its number
+    /// of members, or 0 if he can.
     int WhyNot(int playerLevel, int members) const;
 };
 

@@ -22,19 +22,19 @@ struct WhisperData {
     Text guestName;
     int guestAvatar = 0, guestFrame = 0;
 
-    /// The oldest line gives way when there are too many.
+    /// Drops the oldest line when there are too many.
     void Add(std::shared_ptr<ChatMessage> message);
     int Count() const { return listMessage.Count(); }
     void RemoveAt(int index) { listMessage.RemoveAt(index); }
-    /// A copy with lines of its own.
+    /// A deep copy, with lines of its own.
     WhisperData Clone() const;
 };
 
 /// All conversations of a player, by the guest's id.
 using Whispers = Map<Text, std::shared_ptr<WhisperData>>;
 
-/// The text in which the account service keeps them all. It has room for some fifteen full ones, or many more
-/// short ones: those that have been silent for longest lose their lines.
+/// The conversations as the account service stores them. There is room for some fifteen full ones, or for
+/// many more short ones. When they don't fit, those that have been silent for longest lose their lines.
 std::string FitInDocument(Whispers& whispers);
 
 }  // namespace talvenor

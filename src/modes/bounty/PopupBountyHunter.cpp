@@ -55,7 +55,7 @@ DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
 
 namespace {
 
-/// To look at without a player: a quest in each state.
+/// Sample data for a preview: a quest in each state.
 std::shared_ptr<BountyHunter> Preview() {
     auto bounty = std::make_shared<BountyHunter>(BountyHunter{.level = 3});
     bounty->Init();
@@ -123,7 +123,8 @@ bool PopupBountyHunter::IsVip() const {
 
 void PopupBountyHunter::OnChangedBoard() { ShowBoard(); }
 
-/// Those that can be collected first, then what is open, the rarest first.
+/// Shows quests that can be collected first, then open ones, then those under way; the rarest first in each
+/// group.
 void PopupBountyHunter::ShowBoard() {
     const auto bounty = Bounty();
     const int type = QuestType();
@@ -144,7 +145,7 @@ void PopupBountyHunter::ShowBoard() {
     // The new quests are pushed a moment later.
     txt_refresh->Init(
         {}, bounty->refreshAt, [this] { AfterUnscaled(2, this, [this] { HidePanels(), ShowBoard(); }); },
-        type == 0 ? "UI_REFRESH_IN" : "UI_NEW_BOUNTIES_IN");  // those for teams stay for days
+        type == 0 ? "UI_REFRESH_IN" : "UI_NEW_BOUNTIES_IN");  // elite quests stay for days
     txt_current_bounty->SetText(std::to_string(bounty->level));
     ShowLevel();
 }
@@ -184,7 +185,7 @@ void PopupBountyHunter::ShowLevel() {
     pnl_elite->SetActive(hasNext && elites > 0);
 }
 
-/// What is only open needs no red dot any more today.
+/// Hides the red dot until tomorrow, unless there is something to collect.
 void PopupBountyHunter::MarkViewed() const {
     const auto& notices = PFDataManager::Instance().notices;
     const auto bounty = Bounty();
@@ -237,7 +238,7 @@ void PopupBountyHunter::OnCollectAllClicked() {
     Collect(0);
 }
 
-/// One quest, or all of the board when it is 0.
+/// Collects one quest, or all of the board if `questId` is 0.
 void PopupBountyHunter::Collect(int questId) {
     claim_.Send(
         BountyCollectRequest{.collectAll = questId == 0, .questId = questId, .questType = QuestType()},

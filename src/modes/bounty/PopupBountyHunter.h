@@ -32,14 +32,14 @@ public:
     Ref<Label> txtEmpty;
     Ref<Button> btn_refresh;
     Ref<CountTimerComp> txt_refresh;
-    Ref<SceneObject> pnl_bottom;  // for VIP players: everything at once
+    Ref<SceneObject> pnl_bottom;  // for VIP players: buttons for all quests at once
     Ref<Button> btnCollectAll;
     Ref<SceneObject> pnl_eventX2;
     Ref<SceneObject> pnl_auto_assign;
     Ref<Label> txt_auto_assign_desc;
     Ref<UIBountyAssignHero> pnl_assign_hero;
 
-    // What leads to the next level.
+    // The progress towards the next level.
     Ref<Label> txt_current_bounty;
     Ref<SceneObject> pnl_bounty_level_info;
     Ref<Label> txt_bounty_title, txt_max_bounty_level;

@@ -28,7 +28,7 @@
 
 namespace talvenor {
 
-/// A place in the team: the race that belongs there, and who stands there.
+/// A place in the team: the race that it asks for, and the hero in it.
 struct UIBountyPlace : Component {
     Ref<Image> img_race;
     Ref<SceneObject> img_check;
@@ -138,7 +138,7 @@ void UIBountyAssignHero::Choose(const ItemRef& hero) {
     ShowTeam();
 }
 
-/// An empty place asks who shall go.
+/// Takes the hero off a place. A tap on an empty place opens the list of heroes.
 void UIBountyAssignHero::RemoveFrom(size_t place) {
     if (!team_[place]) pnl_heroes_list->SetActive(true);
     team_[place] = nullptr;
@@ -161,7 +161,7 @@ void UIBountyAssignHero::OnDepartClicked() {
     BountyDispatchRequest request{.questId = quest_->id, .questType = questType_, .heroesDispatch = kEmpty};
     for (const ItemRef& hero : team_) request.heroesDispatch.push_back(BountyCandidate::Of(*hero)->heroId);
     ask_.Send(request, [this, quest = quest_] {
-        if (quest_ == quest) Hide();  // and not another that was opened meanwhile
+        if (quest_ == quest) Hide();  // the player may have opened another one
         OnDeparted();
     });
 }

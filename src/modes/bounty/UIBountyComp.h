@@ -25,9 +25,9 @@ public:
     std::function<void(const std::shared_ptr<BountyQuest>&)> OnAssign, OnCollect;
 
     const std::shared_ptr<BountyQuest>& Quest() const { return quest_; }
-    /// At the first level heroes come back at once.
+    /// `level` is the player's bounty level. At level 1 heroes return at once.
     void LoadData(const std::shared_ptr<BountyQuest>& quest, int questType, int level);
-    /// What depends on the clock.
+    /// Updates all that depends on the clock.
     void ShowTime();
 
     void OnAssignClicked() { OnAssign(quest_); }

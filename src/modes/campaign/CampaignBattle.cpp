@@ -1,4 +1,4 @@
-// The campaign: all that battles ask about it.
+// The BattleMode of the campaign: how its battles are set up, started and reported.
 
 #include <fmt/core.h>
 
@@ -50,7 +50,7 @@ namespace {
 
 using Battle = BattleReport::Battle;
 
-/// Those who fought for the teams that have won.
+/// Returns the heroes of the teams that have won already.
 Formation HeroesOfWinners() {
     Formation heroes = kEmpty;
     for (const auto& [team, log] : GroupStage::Logs())
@@ -62,8 +62,8 @@ Formation HeroesOfWinners() {
 
 }  // namespace
 
-/// The campaign's next stage. Some have several teams of enemies, and each needs a team of its own; the stage
-/// is won when all of them have.
+/// Sets up the campaign's next stage. Some stages have several teams of enemies: each is fought by a team of
+/// its own, and the stage is won when all of them have won.
 class STCampaignState : public STBaseState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
@@ -73,7 +73,7 @@ public:
         popup->txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(stage)));
         if (IsFoughtByTeams()) {
             Setup().team = GroupStage::NextTeam(Setup().team, Teams());
-            // Whoever has won fights no more, whatever was saved.
+            // Heroes that have won don't fight again, even if the saved teams contain them.
             for (auto& [number, team] : Setup().teams)
                 if (!GroupStage::HasWon(number)) Remove(HeroesOfWinners(), team);
         } else {
@@ -149,7 +149,7 @@ private:
         });
     }
 
-    /// Whoever leaves fights all teams again.
+    /// Forgets the victories so far: a player who leaves has to fight all teams again.
     void GiveUp() {
         GroupStage::Forget();
         STBaseState::HandleOnClickedBack();
@@ -178,9 +178,9 @@ void Begin(BattleSetup&, const BattleMode::Outcome& started) {
     });
 }
 
-// --- What the server hears of it
+// --- Reports to the server
 
-/// Others may watch how somebody has come that far.
+/// Uploads the replay, so that others can watch how the stage was fought.
 void KeepReplay(const Battle& battle, int stage) {
     constexpr int kLastWithout = 400;
     if (stage > kLastWithout) BattleReport::KeepReplay(battle, "ReplayCampaign", "Stage", stage);
@@ -237,15 +237,15 @@ void Report(BattleReport& report, const Battle& battle) {
                 });
 }
 
-// --- What the player sees of it
+// --- The result dialog
 
-/// After each fourth stage: how many players of the server have not come that far.
+/// Tells the player after every fourth stage what share of the server's players he is ahead of.
 void ShowRank(PopupResult& dialog) {
     constexpr int kFirst = 201, kEach = 4;
     const PopupResult::Param& shown = dialog.shown();
     if (shown.oldStage < kFirst || (shown.oldStage - 1) % kEach != 0 || shown.countPlayers < 1) return;
     if (!PlayFabClient::IsLoggedIn()) return;
-    dialog.txt_result_info->SetText(" ");  // its line is there already, or the answer would move the buttons
+    dialog.txt_result_info->SetText(" ");  // reserves the line, or the answer would move the buttons
     dialog.txt_result_info->Owner().SetActive(true);
     PlayFabClient::Ask(
         "GetLeaderboardAroundPlayer",
@@ -264,7 +264,7 @@ void ShowRank(PopupResult& dialog) {
 }
 
 void OfferNextStage(PopupResult& dialog) {
-    constexpr int kFirst = 300;  // before it the tutorial leads through the menu
+    constexpr int kFirst = 300;  // until then the tutorial leads through the menu
     const auto& stages = *GameConfigManager::configCampaignChapter;
     const auto* stage = stages.GetConfigById(GameManager::GetCurrentStageId());
     if (!stage || stage->id < kFirst) return;
@@ -277,7 +277,7 @@ void OfferNextStage(PopupResult& dialog) {
 BattleMode::Spoils SpoilsOfStage() {
     const ConfigCampaignChapterRecord* stage = GameManager::instance->confCampaign;
     if (!stage) return {};
-    // One of several teams pays when the last has fallen.
+    // A stage with several teams only pays once the last of them is beaten.
     const auto teams = static_cast<int>(stage->listEnemyIdGroupStage.size());
     if (stage->IsSpecialStage() && GroupStage::Victories() + 1 < teams) return {};
     return {stage->goldReward, stage->GetListItemReward()};

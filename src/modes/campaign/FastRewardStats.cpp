@@ -8,8 +8,8 @@
 namespace talvenor {
 namespace {
 
-/// The publisher may change how many videos bring a fast reward, and how much. The server keeps that for each
-/// player. Where there are no videos it isn't told, and offers none.
+/// Tells the server how many videos a day bring a fast reward, and how large it is, if the publisher has
+/// changed that. Without videos the server isn't told, and offers none.
 void UpdateAdsStats(ClientDataPlayer& me) {
     if (!RewardedAds::Instance()->IsAvailable()) return;
     const UpdateAdsFastRewardStatsRequest wanted{

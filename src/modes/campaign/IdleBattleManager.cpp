@@ -41,8 +41,8 @@ namespace {
 
 using enum UIDialogName;
 
-/// Where enemies come from: both sides and the far end, near enough for what is said and dealt to stay below
-/// the stage.
+/// Where enemies appear: at both sides and at the far end, but near enough for speech and damage numbers to
+/// stay below the menu's stage display.
 constexpr Vector3 kSpawnPoints[] = {
     {-3.2f, 0, 1.5f}, {3.2f, 0, 1.5f}, {-3.4f, 0, 0}, {3.4f, 0, 0}, {0, 0, 1.8f}};
 
@@ -52,7 +52,7 @@ Vector3 GetFormationPos(int slot) {
     return place;
 }
 
-/// Who stands in the campaign's team, as strong as they are now.
+/// Returns the heroes of the campaign's team with their current strength.
 std::vector<BattleHeroInfo> Team() {
     std::vector<BattleHeroInfo> team;
     for (const auto& [slot, hero] : SavedFormations::Of(TeamName{GameMode::CAMPAIGN})) {
@@ -92,7 +92,7 @@ void IdleBattleManager::OnFirstFrame() {
         if (hero->rarity == "Common") listEnemyId_.push_back(hero->id);
 }
 
-/// Whoever has set up a team or fought leaves nobody behind.
+/// Removes the units that a battle or a team set-up has left on the board.
 void IdleBattleManager::LeaveBoard() {
     GameManager& battle = *GameManager::instance;
     battle.setup.gameMode = GameMode::CAMPAIGN;
@@ -105,7 +105,7 @@ bool IdleBattleManager::IsBoardTaken() {
            dialogs.IsDialogActivating(PopupMatrixGame);
 }
 
-/// Only those who fight in earnest need them.
+/// Shows or hides the cells of the board, which only real battles need.
 void IdleBattleManager::ShowCells(bool shown) {
     if (std::exchange(showsCells_, shown) == shown) return;
     const SceneObject& board = Board().Owner();
@@ -117,12 +117,12 @@ bool IdleBattleManager::MayRun() const {
     if (PlatformUtils::IsHeadless() || IsBoardTaken()) return false;
     const Ref<Camera> camera = Camera::Find("MainCamera");  // off while another page covers the battlefield
     if (!camera || !camera->IsEnabled()) return false;
-    const auto& dialogs = UIDialogManager::Instance();  // below a card the skirmish goes on: it is still seen
+    const auto& dialogs = UIDialogManager::Instance();  // a card doesn't hide the skirmish, so it goes on
     return !dialogs.PageInFront() && !dialogs.IsDialogActivating(PopupDungeon);
 }
 
 void IdleBattleManager::OnFrame() {
-    if (flagChangingChapter_) return;  // whatever opens on the way
+    if (flagChangingChapter_) return;  // no dialog pauses the way to the next chapter
     ShowCells(IsBoardTaken());
     if (const bool mayRun = MayRun(); mayRun != runUpdate_) mayRun ? ResumeIdle() : StopIdle();
     if (!runUpdate_ || listPlayer.empty()) return;
@@ -152,7 +152,7 @@ void IdleBattleManager::ResumeIdle() {
     SetActive(listEnemy, true);
 }
 
-/// Those who are as they were go on where they stand.
+/// Makes all figures anew if the team has changed. Otherwise they go on where they stand.
 void IdleBattleManager::UpdateListIdleFromSetupTeam() {
     const std::vector<BattleHeroInfo> team = Team();
     if (std::ranges::equal(team, team_, &IsEqual<BattleHeroInfo>)) return;
@@ -181,7 +181,7 @@ void IdleBattleManager::SpawnEnemy() {
     Random& luck = IdleHeroBehaviour::Luck();
     const int id = listEnemyId_[luck.Int(0, static_cast<int>(listEnemyId_.size()))];
     const Vector3 gate = kSpawnPoints[luck.Int(0, static_cast<int>(std::size(kSpawnPoints)))];
-    // Nobody is there twice.
+    // The same enemy never appears twice. If it is on the board already, it starts again from the new gate.
     const auto known = std::ranges::find_if(
         listEnemy, [&](const Ref<IdleHeroBehaviour>& enemy) { return enemy->Character().Id() == id; });
     if (known != listEnemy.end()) {
@@ -208,7 +208,7 @@ void IdleBattleManager::SpawnRandomConversation() {
         texts->SpawnConversation(line, &hero->Owner());
 }
 
-// --- What falls from enemies
+// --- Loot
 
 void IdleBattleManager::SpawnDropCurrency(CurrencyType type, Vector3 from) {
     const Ref<IdleChest> chest = Scenes::Find<IdleChest>();

@@ -7,8 +7,8 @@ namespace talvenor {
 
 enum class CurrencyType : int;
 
-/// The endless skirmish behind the menu: the heroes of the campaign's team against whoever comes along. It is
-/// only seen, and changes nothing. While a screen or a battle takes its place it pauses.
+/// The endless skirmish behind the menu: the heroes of the campaign's team against random enemies. It is only
+/// for show and changes nothing. It pauses while a screen or a battle takes its place.
 ///
 /// When the player goes on to the next chapter, the heroes leave through the portal and come in again on the
 /// other side (IdleBattleManagerChapters.cpp).
@@ -17,13 +17,13 @@ public:
     static inline Ref<IdleBattleManager> instance;
 
     IdleHeroBehaviour::Figures listPlayer, listEnemy;
-    Vector2 timeRangeSpawnEnemy{1, 3};  // seconds, for two heroes
+    Vector2 timeRangeSpawnEnemy{1, 3};  // seconds for a team of two; larger teams meet enemies sooner
 
     bool IsRunning() const { return runUpdate_; }
     void StopIdle();
-    /// Also brings in who has joined the team meanwhile.
+    /// Also replaces the figures if the campaign's team has changed.
     void ResumeIdle();
-    /// One of those that a beaten enemy drops.
+    /// Lets one piece of a beaten enemy's loot fly into the chest.
     void SpawnDropCurrency(CurrencyType type, Vector3 from);
     void SpawnRandomConversation();
 
@@ -49,7 +49,7 @@ private:
     Routine WalkOut();
     Routine WalkIn();
 
-    std::vector<BattleHeroInfo> team_;  // as it stands there
+    std::vector<BattleHeroInfo> team_;  // the heroes that the figures show
     std::vector<int> listEnemyId_;
     float timeNextSpawnEnemy_ = 1, timeNextSpawnConversation_ = 5;  // seconds left
     bool runUpdate_ = false, flagChangingChapter_ = false, showsCells_ = true;

@@ -22,7 +22,7 @@ constexpr float kLongestWalk = 8, kLooksEvery = 0.1f;  // seconds
 void IdleBattleManager::OnBeginChangeNextChapter() {
     flagChangingChapter_ = true;
     ClearEnemies();
-    // Speech is held below the top of the menu: near the portal it would cover whoever has spoken.
+    // Speech bubbles stay below the top of the menu, so near the portal they would cover the speaker.
     if (const auto texts = HUDTextManager::instance) texts->DespawnAll();
     Run(WalkOut());
 }
@@ -44,7 +44,7 @@ Routine IdleBattleManager::WalkOut() {
     for (const Ref<IdleHeroBehaviour>& hero : listPlayer) hero->Owner().SetActive(false);
     OpenDialog<PopupWorldMap>({.isChangingChapter = true});
     if (!UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupWorldMap))
-        Messages::Send(MessageType::OnHeroesMovedToPortalChapter);  // nobody else would
+        Messages::Send(MessageType::OnHeroesMovedToPortalChapter);  // the closing map would send it otherwise
 }
 
 void IdleBattleManager::OnHeroesMovedToPortalChapter() {

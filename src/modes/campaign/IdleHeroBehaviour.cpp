@@ -64,7 +64,7 @@ void IdleHeroBehaviour::SetUp(const std::shared_ptr<CharacterData>& data) {
     character.InitAttribute(data);
     currentHP_ = Luck().Int(4, 7);
     looks_ = LooksOfAttack(GameConfigManager::configEffect->GetConfigById(character.Id()));
-    AnimController()->Subscribe(&character);  // which sets the pace of its attacks
+    AnimController()->Subscribe(&character);  // its attack speed sets that of the animation
     constexpr float kLarger = 1.1f;           // less than in battles, where there is more room
     auto* model = Owner().GetInChildren<ChessPrefabTransformInformation>(true);
     model->GetTransform().SetLocalScale(Vector3(model->LocalScaleInBoard));
@@ -97,7 +97,7 @@ void IdleHeroBehaviour::DoUpdate(float step) {
     if (now_ >= attackEnd_) GoTo(target_->GetTransform().Position(), kWalk, 1);
 }
 
-/// Nobody hides behind a friend.
+/// Moves the figure away from friends who stand too close, so that nobody hides another.
 void IdleHeroBehaviour::KeepDistance(float step) {
     constexpr float kRoom = 1.3f, kSteps = 1.5f;
     const Vector3 place = GetTransform().Position();
@@ -197,7 +197,7 @@ void IdleHeroBehaviour::DoAttackTarget() {
         return DoNormalAttack();
     }
     if (now_ >= attackPoint_) {
-        attackPoint_ = attackEnd_ + 1;  // once
+        attackPoint_ = attackEnd_ + 1;  // only one strike for each attack
         Strike();
     }
     if (now_ >= attackEnd_) DoNormalAttack();
@@ -252,7 +252,8 @@ void IdleHeroBehaviour::ShowEffectMeleeAttack() {
                         looks_.isHitRotate ? GetTransform().Rotation() : kNoRotation);
 }
 
-/// Whether a number over somebody here is clear of what the menu has written on top and at its sides.
+/// True if a number above a figure that stands at `feet` covers none of the menu's texts at the top and the
+/// sides.
 static bool HasRoomForNumbers(Vector3 feet) {
     constexpr float kHighest = 0.58f, kFromMiddle = 0.3f;  // shares of the screen
     const Ref<Camera> camera = Camera::Main();
@@ -260,7 +261,7 @@ static bool HasRoomForNumbers(Vector3 feet) {
     return seen.y < kHighest && std::abs(seen.x - 0.5f) < kFromMiddle;
 }
 
-/// Nothing here matters enough to be told loudly, not even a critical hit.
+/// Shows a critical hit like any other, because the skirmish shouldn't draw attention.
 void IdleHeroBehaviour::OnTakeDamage(int damage, bool) {
     const Vector3 place = GetTransform().Position();
     if (const auto texts = HUDTextManager::instance; texts && HasRoomForNumbers(place))

@@ -12,35 +12,35 @@ namespace talvenor {
 class SimpleNavigation;
 struct BattleHeroInfo;
 
-/// A figure of the skirmish behind the menu. It walks up to the nearest of the other side and strikes it at
-/// its own pace; a few blows fell an enemy, whatever they weigh, and heroes never fall. With nobody left it
-/// goes back to where it belongs.
+/// A figure of the skirmish behind the menu. It walks up to the nearest opponent and strikes at its own
+/// attack speed. An enemy falls after a few blows, whatever their damage; heroes never fall. With no opponent
+/// left it returns to its place.
 class IdleHeroBehaviour : public Component, public IIdleTarget {
 public:
     using Figures = std::vector<Ref<IdleHeroBehaviour>>;
 
-    /// Behind the menu nothing may disturb the battles' draws.
+    /// A random source of its own, because the skirmish mustn't change the random numbers of battles.
     static class Random& Luck();
-    static inline bool IsSHoot = true;  // whether those who fight from afar shoot
+    static inline bool IsSHoot = true;  // whether ranged figures shoot
 
-    /// One that stands nowhere yet, and is on the side that its tag names.
+    /// Creates a figure on the side that `tag` names. It gets its place by `PutOn`.
     static Ref<IdleHeroBehaviour> Create(const BattleHeroInfo& hero, std::string_view tag);
 
     int idxFormation = 0;
     Vector3 holdPosition{0};  // where it stands when there is nobody to fight
-    const Figures *refListTarget = nullptr, *listOwnSide = nullptr;  // whom it fights, and beside whom
-    bool RunUpdate = true;                                           // it looks for a fight
-    std::function<void(Vector3)> OnFell;                             // an enemy, at that place
+    const Figures *refListTarget = nullptr, *listOwnSide = nullptr;  // its opponents, and its own side
+    bool RunUpdate = true;                                           // whether it looks for a fight
+    std::function<void(Vector3)> OnFell;                             // an enemy fell, at the given place
 
     BaseCharacter& Character() const { return *Owner().Get<BaseCharacter>(); }
     CharacterAnimatorController* AnimController() const;
     bool IsDied() const { return Character().IsDied(); }
 
-    /// At once, and facing the enemies.
+    /// Moves it there at once, facing the enemies.
     void PutOn(Vector3 place);
-    /// Walks there in a hurry, whatever else goes on, and tells when it has come.
+    /// Hurries there after `timeDelay` seconds, whatever else goes on, and then calls `OnCompleted`.
     void MoveToPosition(Vector3 place, float timeDelay, std::function<void()> OnCompleted);
-    /// One blow.
+    /// Counts as one blow, whatever the damage.
     void OnTakeDamage(int damage, bool isCritical) override;
 
     void OnEnabled() override;

@@ -16,7 +16,7 @@ public:
     Ref<Image> imgBanner;
     Ref<SceneObject> btnAdvance;
 
-    /// Back to the campaign, where the chapter is played.
+    /// Closes the map, too, because the chapter is played from the menu behind it.
     void OnClickedAction();
 
     void Shown() override;

@@ -18,7 +18,7 @@ public:
 
     /// The quest for finishing a chapter; null when there is none.
     static const ConfigQuestRecord* QuestOf(int chapter);
-    /// To the quest itself.
+    /// Opens the list with that quest.
     void OnClickedView();
 
     void Shown() override;

@@ -56,7 +56,7 @@ const UIRemote::Way way({UIDirection::POPUP_COLLECT_IDLE_REWARD},
 }  // namespace
 
 void PopupCollectIdleReward::SendCollectRequest(bool isShowPopupIfSuccess) {
-    if (ask_.IsAwaited()) return;  // its reward is the one to show
+    if (ask_.IsAwaited()) return;  // that request shows its reward
     const int64_t now = UtcTime::CurrentSeconds();
     if (std::abs(now - lastCollectAt_) < kPause) {
         if (isShowPopupIfSuccess)
@@ -108,7 +108,7 @@ void PopupCollectIdleReward::ShowRates(int stage) {
     show(*txtAccountExp, rates->AccountExpPerMinute, 0);
 }
 
-/// The time goes on counting, unless the chest was full.
+/// Shows the time since the last collection. It goes on counting, unless the chest was full.
 void PopupCollectIdleReward::ShowTime(const Param& param) {
     TimerComp->Direction = CountDirection::UP;
     TimerComp->FormatTimeFunc = [](int seconds) { return Utils::FormatTimeHHMMSS(seconds); };
@@ -122,7 +122,7 @@ void PopupCollectIdleReward::ShowTime(const Param& param) {
 
 void PopupCollectIdleReward::OnClickCollect() {
     if (state != DialogState::Shown) return;
-    SendCollectRequest(false);  // what has come in while the player was reading
+    SendCollectRequest(false);  // collects what has been earned meanwhile
     PanelAccountLevel->CheckClaimQuestReward();
     if (itemGrid->Owner().IsShown()) itemGrid->PlayGetItemsEffect();
     Messages::Send(MessageType::OnClosePopupCollectIdle);

@@ -19,7 +19,7 @@ struct GiftPack;
 struct PopupCollectIdleRewardParam {
     std::shared_ptr<GiftPack> rewards;
     DateTime lastCollectAt;
-    int64_t elapseSecond = 0;    // that were paid
+    int64_t elapseSecond = 0;    // the time that the rewards are for
     bool canAccumulate = false;  // false when the chest was full
 };
 
@@ -33,7 +33,7 @@ public:
     Ref<UIIdleRewardAccountLevel> PanelAccountLevel;
     Ref<UIIdleRewardClearCampaign> PanelClearCampaign;
 
-    /// Asks the server for all there is so far. Whoever has just asked finds the chest empty.
+    /// Collects all rewards so far. Within a few seconds of the last time it shows an empty chest instead.
     static void SendCollectRequest(bool isShowPopupIfSuccess = true);
     void OnClickCollect();
 

@@ -14,15 +14,15 @@ struct PopupNodeInfoParam {
     const ConfigCampaignChapterRecord* conf = nullptr;
 };
 
-/// Who waits at a stage of the campaign, and what it brings to win.
+/// The enemies at a stage of the campaign, and the reward for beating them.
 class PopupNodeInfo : public DialogWith<PopupNodeInfoParam> {
 public:
     Ref<Label> txtStage;
     Ref<SceneObject> enemyContent;
     Ref<SceneObject> pnlTeams;  // of a stage with several teams of enemies
     Ref<ItemGrid> rewardContent;
-    Ref<FriendsHere> friends;  // who stand there
-    Ref<Button> btnBattle;     // unless it is won already
+    Ref<FriendsHere> friends;  // those at this stage
+    Ref<Button> btnBattle;     // only at the next stage to win
 
     void OnClickedBattle();
 
@@ -33,7 +33,7 @@ private:
     void ShowReward();
 
     const ConfigCampaignChapterRecord* conf_ = nullptr;
-    int team_ = 0;  // that will be fought first
+    int team_ = 0;  // the one to fight first
 };
 
 }  // namespace talvenor

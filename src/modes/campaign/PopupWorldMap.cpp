@@ -58,7 +58,7 @@ void PopupWorldMap::Shown() {
     }
 }
 
-/// The first stage of a chapter stands for it. What is still to come lies above the last one.
+/// Lists the chapters, each by its first stage, the last on top. Above it lies an entry for chapters to come.
 void PopupWorldMap::RenderListChapters() {
     std::vector<const ConfigCampaignChapterRecord*> chapters;
     for (const ConfigCampaignChapterRecord* stage : GameConfigManager::configCampaignChapter->Records())
@@ -95,7 +95,7 @@ void PopupWorldMap::ScrollToChapter(int chapter, float seconds) {
 
 // --- The next chapter opens
 
-/// As it was before.
+/// Shows the map as it was before the chapter was completed.
 void PopupWorldMap::SetupForAnim(int chapter) {
     ScrollToChapter(chapter - 1, 0);
     if (const auto next = EntryOf(chapter)) {
@@ -129,7 +129,7 @@ Routine PopupWorldMap::Transition(int chapter) {
     CloseDialog();
 }
 
-/// A cut connection hides it as well, and the heroes wait for it all the same.
+/// The heroes wait for this signal, so it is also sent when a lost connection closes the map.
 void PopupWorldMap::Hidden() {
     StopRoutines();
     if (std::exchange(isChangingChapter_, false) && !isTesting_)

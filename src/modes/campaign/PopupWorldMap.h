@@ -11,7 +11,7 @@ class UIWorldMapComp;
 
 struct PopupWorldMapParam {
     bool isChangingChapter = false;
-    bool isTesting = false;  // only to look at it: nobody hears that it is over
+    bool isTesting = false;  // a preview: sends no signal when it is over
     int castleId = 0;        // the chapter whose castle the player comes from; 0: none
 };
 
@@ -21,15 +21,15 @@ class PopupWorldMap : public DialogWith<PopupWorldMapParam> {
 public:
     Ref<SceneObject> pnlContent;
     Ref<UICastleSeason> pnlCastleInfo;
-    Ref<SceneObject> imgBlockRayCast;  // over all of it, while the next chapter opens
+    Ref<SceneObject> imgBlockRayCast;  // blocks taps while the next chapter opens
 
-    // Seconds that a step of that waits for the next one.
+    // The pauses between the steps of that animation, in seconds.
     float delayBeforeSwordFadeOut = 1, delayBeforeSwordsDisappear = 1, delayBeforeChangeIcon = 1;
     float delayBeforePlayAnimMode = 0.15f, delayBeforeScroll = 1, delayBeforeChangeBackground = 1;
     float delayBeforeSetupGrayscale = 0.2f, delayBeforeSwordsReappear = 1, timeBeforeCloseDialog = 1;
     float scrollTime = 0.4f;
 
-    /// For those who have seen enough.
+    /// Skips the rest of the animation.
     void OnClickedSkip() { CloseDialog(); }
 
     void Init() override;

@@ -18,7 +18,7 @@ bool StartupDialogs::OpenOnce(UIDialogName dialog, bool isDue) {
     return true;
 }
 
-/// The login calendar of a season, while there is a day to claim.
+/// Opens the login calendar of a season if it has a day to claim.
 bool StartupDialogs::OpenCalendar(const ClientDataPlayer& me) {
     for (const ConfigEventLoginRecord* event : GameConfigManager::ConfigEventLogin->Records()) {
         if (std::ranges::count(listEventShown_, event) || !event->IsActive()) continue;

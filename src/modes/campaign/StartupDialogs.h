@@ -8,7 +8,8 @@ class ClientDataPlayer;
 struct ConfigEventLoginRecord;
 enum class UIDialogName : int;
 
-/// What greets the player in the menu: the day's login rewards and offers, one after another.
+/// Opens the dialogs that greet the player in the menu: the day's login rewards and offers, one after
+/// another.
 class StartupDialogs {
 public:
     /// Opens the next one that is due; false when there is none left.

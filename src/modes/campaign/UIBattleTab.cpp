@@ -70,7 +70,8 @@ namespace {
 
 using Dialog = UIDialogName;
 
-/// The number of a stage within its chapter; nothing when it is no stage, or no battle.
+/// Returns the number of a stage within its chapter, or nothing if there is no such stage. The end of a
+/// chapter, which has no battle, only counts if `mayBeTheEnd`.
 std::string NodeOf(int stage, bool mayBeTheEnd) {
     const auto* record = GameConfigManager::configCampaignChapter->GetConfigById(stage);
     return record && (mayBeTheEnd || !record->IsInterstitialStage()) ? record->GetTextStage() : "";
@@ -118,7 +119,7 @@ void UIBattleTab::OnEnabled() {
     UINotificationManager::CheckShowNotice(NoticeType::BATTLE_PASS);
 }
 
-/// Other pages cover the battlefield, so nobody draws it then. A battle only covers the menu.
+/// Stops drawing the battlefield when another page covers it. A battle only hides the menu.
 void UIBattleTab::OnDisabled() {
     if (!Owner().IsActive()) WatchBattlefield(false);
 }
@@ -141,7 +142,7 @@ void UIBattleTab::SetTextStageNode(int stage) {
     const bool isFinished = !record && campaign.IsFinishedAllChapter(stage);
     if (!record && !isFinished) return;
     const bool isEnd = record && record->IsInterstitialStage();
-    const int fought = stage - (isEnd || isFinished);  // at an end, the last stage there was
+    const int fought = stage - (isEnd || isFinished);  // at the end of a chapter, its last stage
     txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(fought)));
     txtCurrentStage->SetText(std::to_string(fought % 100));
     txtPrevStage->SetText(NodeOf(fought - 1, true));
@@ -181,10 +182,10 @@ void UIBattleTab::OnPlayClick() {
              [self = Ref(this)](int) {
                  if (self) self->btnStartBattle->SetInteractable(true);
              },
-         .showLoadingAfter = 0});  // whoever went to another page now would miss it
+         .showLoadingAfter = 0});  // blocks taps, so that the player can't leave and miss what follows
 }
 
-// --- What greets the player
+// --- Start-up dialogs
 
 void UIBattleTab::CheckShowStartupDialogs() {
     constexpr float kLooksEvery = 1, kUntilChat = 0.5f;  // seconds
@@ -199,7 +200,7 @@ void UIBattleTab::CheckShowStartupDialogs() {
     });
 }
 
-/// Whoever is being told where to tap must find it there.
+/// True while the tutorial shows the player where to tap. No dialog may cover that.
 static bool IsTutorialTalking() {
     const Ref<TutorialManager> tutorial = TutorialManager::Instance();
     return tutorial && tutorial->IsTalking();
@@ -215,7 +216,7 @@ void UIBattleTab::CheckShowDialogs() {
     checking_.Cancel();
 }
 
-// --- Back from a battle, or from its team
+// --- After a battle or a team set-up
 
 static void ReturnToCastle(GameMode mode) {
     if (mode == GameMode::CASTLE_LORD)
@@ -224,7 +225,7 @@ static void ReturnToCastle(GameMode mode) {
 
 void UIBattleTab::OnResetGame(const ResetParam& battle) {
     Show();
-    CheckHideNoSenseButton();  // a stage may have opened some
+    CheckHideNoSenseButton();  // the battle may have unlocked some
     ReturnToCastle(battle.gameMode);
     CheckShowStartupDialogs();
 }
@@ -233,7 +234,7 @@ void UIBattleTab::OnClosePopupSetupTeam(GameMode mode) {
     ReturnToCastle(mode);
 }
 
-// --- The way to other screens
+// --- Buttons to other screens
 
 void UIBattleTab::CheckHideNoSenseButton() {
     const ClientDataPlayer& me = Me();

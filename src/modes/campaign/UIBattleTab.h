@@ -16,24 +16,24 @@ enum class GameMode : int;
 /// next battle, and a button for whatever deserves a look each day. Behind it the heroes fight on.
 class UIBattleTab : public Component {
 public:
-    // The stage on its way: the one that is won, the one to win, the one that follows.
+    // The stage won last, the one to win now, and the one that follows.
     Ref<Label> txtStage, txtPrevStage, txtCurrentStage, txtNextStage;
     Ref<SceneObject> prevStageGO, nextStageGO;
-    Ref<SceneObject> nextEnemyGO;  // what the chapter brings in the end
+    Ref<SceneObject> nextEnemyGO;  // the reward at the end of the chapter
     Ref<Image> imgAvatarNextEnemy;
     Ref<Label> txtBattle;
     Ref<Button> btnStartBattle;
     Ref<SceneObject> ico_bag;  // where received things fly to
 
-    // The way to other screens. Those that this version doesn't have yet have no button.
+    // Buttons to other screens. Screens that don't exist yet have none.
     Ref<SceneObject> btnMail, btnQuest, btnWorldMap, ButtonEvents, ButtonFirstPurchase, btnPersonalOffer,
         btnSkinOffer, btnMerchant, btnBattlePass, btnFreeGems, btnHallOfFame;
-    Ref<SceneObject> btnExpand, notifyBtnExpand;  // folds those of the shop away
+    Ref<SceneObject> btnExpand, notifyBtnExpand;  // folds the shop's buttons away
     Ref<Image> iconBtnExpand;
     Ref<Label> txtRemainingClaimFreeGem;
     Ref<SceneObject> imgNotiFreeGem;
 
-    /// Also an end of a chapter, which belongs to the stage before it.
+    /// `stage` may also be the end of a chapter, which shows the stage before it.
     void SetTextStageNode(int stage);
 
     // What buttons call.
@@ -74,7 +74,7 @@ private:
     void OnClosePopupSetupTeam(GameMode mode);
 
     StartupDialogs startup_;
-    Delay checking_;  // until nothing is left to greet the player with
+    Delay checking_;  // runs until all start-up dialogs were shown
     bool isExpand_ = true;
     bool firstEnableUI_ = true, flagCheckShowDialog_ = true;
 };

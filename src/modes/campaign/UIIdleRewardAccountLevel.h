@@ -12,8 +12,8 @@ class Label;
 struct ConfigQuestRecord;
 struct Quest;
 
-/// Which account level brings the next reward, and what that is. Who has reached it gets it with what the
-/// heroes have earned.
+/// The next account level with a reward, and that reward. A player who has reached the level gets it together
+/// with the idle rewards.
 class UIIdleRewardAccountLevel : public Component {
 public:
     Ref<Label> TextAccountLevel, TextMaxRewardLevel;

@@ -31,7 +31,8 @@ DESCRIBE(UIIdleRewardClearCampaign, MEMBERS(PanelUnlock),
 
 namespace {
 
-/// The sign of a feature has its name, "icon_daily_shop" for DailyShop, but for those that share one.
+/// Returns the icon of a feature. Most are named after it ("icon_daily_shop" for DailyShop), but some
+/// features share one.
 std::string SignOf(std::string_view feature) {
     constexpr std::pair<std::string_view, std::string_view> kShared[] = {
         {"Guild", "clan"},
@@ -58,7 +59,7 @@ std::string SignOf(std::string_view feature) {
 void UIIdleRewardClearCampaign::UpdateInfo() {
     const int stage = Me().Statistic.Stage;
     const auto* deal = GameConfigManager::configDailyDeal->GetNextConfigWithNewgearRarity(stage);
-    // Features open behind their stage, so the one of the player's own is still to come.
+    // A feature opens when its stage is won, so one at the player's current stage is still to come.
     const auto* feature = GameConfigManager::configFeatureUnlock->GetNextConfigFromCurrentStage(stage - 1);
     const auto* idle = GameConfigManager::ConfigIdleReward->GetNextConfigWithNewGear(stage);
     const bool knowsNext = deal && feature && idle;

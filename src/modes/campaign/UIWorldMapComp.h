@@ -15,18 +15,18 @@ class UIWorldMapComp : public Component {
 public:
     Ref<Label> txtChapterName;
     Ref<Image> imgMapChapterLock, imgMapChapterUnlock;  // the same place, grey and in its colours
-    Ref<Image> imgCurrentIcon;                          // over or still to come
-    Ref<GroupAlpha> imgMark;                            // here the player is
+    Ref<Image> imgCurrentIcon;                          // a tick or a lock
+    Ref<GroupAlpha> imgMark;                            // marks the player's chapter
     Ref<SceneObject> pnlComingSoon, fxChapter;
     Ref<FriendsHere> pnlFriend;
 
-    int chapter = 0;  // 0 for what is still to be written
+    int chapter = 0;  // 0 for the entry of chapters to come
 
     void Setup(const ConfigCampaignChapterRecord& record);
-    /// What lies beyond the last chapter.
+    /// Makes it the entry for chapters to come.
     void SetupEmpty();
 
-    // Its looks, at once and as they change.
+    // How it looks, set at once or animated.
     void SetGrayScaleBackground(bool isGrey);
     void PlayBackgroundLockToUnlock();
     void SetNodeUnlock(bool isOver);
@@ -36,7 +36,7 @@ public:
     void SetMarkFadeIn();
     void EnableFxChapter(bool enable);
 
-    /// Its story.
+    /// Opens the chapter's story.
     void OnClickedChapterInfo();
 
 private:

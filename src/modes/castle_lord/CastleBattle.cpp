@@ -1,4 +1,4 @@
-// The castles: all that battles ask about them.
+// The BattleMode of the castles: how their battles are set up, fought and reported.
 
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
@@ -37,10 +37,10 @@
 
 namespace talvenor {
 
-/// What only castles need while a team is set up.
+/// The buttons that only castles add to the team set-up.
 class CastleSetupButtons : public CastlePanel {
 public:
-    Ref<Button> btnReserve;  // the other three teams of a defence
+    Ref<Button> btnReserve;  // switches between a defence's main and reserve teams
     Ref<PopupSetupTeam> popup;
 
     void OnClickedRevive();
@@ -55,7 +55,8 @@ public:
 DESCRIBE(CastleSetupButtons, Extends<CastlePanel>(), Member<&Self::btnReserve, &Self::OnClickedReserve>(), Operation<&Self::OnClickedRevive>(),
          Operation<&Self::OnClickedInfo>());
 
-/// Against the teams that defend a castle, or to defend one's own. That one has three teams in reserve, too.
+/// Sets up three teams to attack a castle, or to defend the player's own. A defence has three reserve teams,
+/// too.
 class STCastleLordState : public STThreeTeamsState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
@@ -68,7 +69,7 @@ public:
         ShowReserve();
     }
 
-    // --- Ways out
+    // --- Starting and saving
 
     bool IsTeamMissing() const override { return !IsReserve() && STThreeTeamsState::IsTeamMissing(); }
     void OnClickedBattle() override {
@@ -121,7 +122,8 @@ public:
 private:
     static bool IsReserve() { return Setup().team >= kTeams; }
 
-    /// Castles keep their heroes by value: of three teams, from that one on.
+    /// Returns the heroes of three teams, from team `first` on, with their injuries: castles store a copy of
+    /// each hero.
     static HeroTeams WithInjuries(int first) {
         HeroTeams heroes = kEmpty;
         for (int i = 0; i < kTeams; ++i)
@@ -135,7 +137,7 @@ private:
 
     bool IsAttack() const override { return !Setup().opponentCastleDefenseList.empty(); }
     void LoadBoard() override {
-        // Whoever attacks sees only the first of the teams that defend.
+        // An attacker sees only the first of the defending teams.
         popup->txtEnemyPowerRating->Owner().SetActive(IsAttack() && Setup().team == 0);
         UnitLoader::LoadPlayerHeroes(Setup(), false);
         UnitLoader::LoadHeroesFromTeamInCastleMode(Setup().opponentCastleDefenseList, Setup().team, "Enemy");
@@ -171,7 +173,7 @@ namespace {
 
 using Battle = BattleReport::Battle;
 
-/// Of a defence the reserve comes behind the others.
+/// Returns the saved teams. In a defence the reserve teams follow the main teams.
 BattleMode::SavedTeams SavedTeams(const ClientDataPlayer& me, const BattleSetup& setup) {
     BattleMode::SavedTeams teams = kEmpty;
     const auto add = [&](const HeroTeams& saved) {
@@ -227,7 +229,8 @@ void Restore(AIController& controller) {
     if (const auto animation = controller.CharAnimator()) animation->ForceAnimDead();
 }
 
-/// How the heroes have left the battle of a castle, as they are saved with their teams.
+/// Returns the heroes of one side with the health that the battle has left them, in the form in which teams
+/// are saved.
 HeroTeam LeftOf(const HeroTeams& teams, const FinishedBattle& battle, bool isPlayer) {
     HeroTeam left = kEmpty;
     const HeroTeam* team = teams.Find(GameManager::instance->teamBattles->battleTeam);
@@ -270,7 +273,7 @@ void ReportMatch(BattleReport& report, const Battle& battle) {
                                    .playerStatisticsTeam3 = logs[2]->playerStatistics,
                                    .opponentStatisticsTeam3 = logs[2]->opponentStatistics},
         [battle, logs](CastleLordCompletedResponse& answer, ClientDataPlayer& me) -> BattleReport::Ending {
-            // Who has won it has a castle to hold.
+            // The winner now has the castle to defend, so the attacking teams are dissolved.
             const auto& info = me.Data.KeyCastleLord.castleLordInfo;
             if (battle->result == BattleResult::WIN && info) info->castleLordAtkData = kEmpty;
             PopupResult::Param result = BattleReport::ResultOf(battle);
@@ -295,7 +298,7 @@ void Report(BattleReport& report, const Battle& battle) {
 
 void ShowResult(PopupResult& dialog) {
     dialog.BringNothing();
-    dialog.btn_stat->Owner().SetActive(false);  // each battle has its own
+    dialog.btn_stat->Owner().SetActive(false);  // each round has its own statistics
     dialog.ShowRecords();
     dialog.flagShowsNewLord = dialog.IsWon();
     if (dialog.IsWon() && dialog.Setup().opponentId != "bt") dialog.txtFamePoint->Owner().SetActive(true);

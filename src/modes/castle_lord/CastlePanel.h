@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// A card over one of the castles' screens. It is made when somebody asks for it, and ends with a tap beside
-/// it, the back key, or its screen.
+/// A card over one of the castles' screens. It is created when it opens, and destroyed by a tap beside it, by
+/// the back key, or with its screen.
 class CastlePanel : public Component {
 public:
     template <class Panel>

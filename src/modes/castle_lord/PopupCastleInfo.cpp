@@ -55,7 +55,7 @@ void PopupCastleInfo::ShowCastle(const std::shared_ptr<ClientDataPlayer>& lord) 
 
 namespace {
 
-/// Of whoever is lord, or of the computer.
+/// Returns the teams of the castle's lord, or of the computer if there is none.
 const HeroTeams& DefendersOf(int castleId) {
     const auto castle = Castles().GetCastleData(castleId);
     return castle && !castle->defenseTeam.empty()

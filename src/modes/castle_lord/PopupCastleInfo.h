@@ -13,8 +13,8 @@ class Label;
 class OwnedCurrency;
 class PlayerRow;
 
-/// A castle that somebody else holds, opened with its id: who that is, what it brings, and whether it can be
-/// attacked.
+/// A castle that isn't the player's own, opened with its id: who holds it, what it yields, and whether it can
+/// be attacked.
 class PopupCastleInfo : public DialogWith<int> {
 public:
     Ref<Label> txtCastleName;

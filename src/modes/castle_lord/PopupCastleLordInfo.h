@@ -16,8 +16,8 @@ class PopupCastleLordInfo : public DialogWith<int> {
 public:
     Ref<Label> txtCastleName, txtRank;
     Ref<PlayerRow> pnlLord;
-    Ref<CountTimerComp> txtStatus;    // protected for so long
-    Ref<CountTimerComp> txtIdleTime;  // since when the income waits
+    Ref<CountTimerComp> txtStatus;    // how long it is still protected
+    Ref<CountTimerComp> txtIdleTime;  // how long income has been piling up
     Ref<SceneObject> pnlResourceAcquiring, pnlPerks;
     Ref<Button> btnCollect;
 

@@ -8,7 +8,7 @@ namespace talvenor {
 class Button;
 class Label;
 
-/// A siege costs a ticket. Some can be bought each day, each dearer than the one before.
+/// Sells siege tickets, each dearer than the one before, up to `kMost` a day.
 class UICastleBuyTicket : public CastlePanel {
 public:
     static constexpr int kMost = 5;

@@ -27,7 +27,7 @@ struct UICastleLordLogComp : PlayerRow {
     Ref<Button> btnRecord;
     std::function<void()> onClicked;
 
-    /// More than one of its rounds.
+    /// True if the player won more than one round.
     static bool IsPlayerWin(const MatchLog& siege) {
         return std::ranges::count_if(siege, [](const auto& round) { return round.second->isPlayerWin; }) > 1;
     }

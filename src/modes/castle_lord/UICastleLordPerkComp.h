@@ -11,20 +11,21 @@ class Button;
 class Label;
 struct CastleLordPerk;
 
-/// What a castle does for its lord: for ever, or for some battles.
+/// A perk that a castle gives its lord, permanently or for some battles.
 class UICastleLordPerkComp : public Component {
 public:
     Ref<Label> txtPerk;
-    Ref<Button> btnAction;  // brings it to a castle, or takes it back
+    Ref<Button> btnAction;  // puts the perk into a castle, or takes it back
 
     void LoadData(int perkId, int battlesLeft);
     void LoadEmpty();
-    /// No action, no button.
+    /// Hides the button if `action` is empty.
     void SetAction(const char* term, std::function<void()> action);
 
     void OnClickedAction();
 
-    /// All of a castle: its own, those that its lord has put there, and places that are free.
+    /// Lists the castle's own perks and, if `withTimed`, those that its lord has put there and the free
+    /// places.
     static void ShowOf(int castleId, const Ref<SceneObject>& pnlPerks, bool withTimed);
 
 private:

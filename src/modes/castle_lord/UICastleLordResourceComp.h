@@ -14,7 +14,7 @@ public:
     Ref<ItemDetailsComp> imgResource;
     Ref<Label> txtResourceRate;
 
-    /// Fame first.
+    /// Lists all that a castle yields, fame first.
     static void ShowAll(const ConfigCastleLordRecord& castle, const Ref<SceneObject>& pnlResources);
 };
 

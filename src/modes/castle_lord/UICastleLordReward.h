@@ -10,14 +10,14 @@ class ItemGrid;
 class Label;
 struct ConfigCastleLordLeaderboardRewardRecord;
 
-/// What a place among the lords earns, each day and at the season's end.
+/// The daily reward and the season's reward for a rank among the lords.
 class UICastleLordRewardComp : public Component {
 public:
-    Ref<Image> imgRank;  // of the first three
+    Ref<Image> imgRank;  // a medal, for the first three
     Ref<Label> txtRank;
     Ref<ItemGrid> pnlDailyReward, pnlSeasonReward;
 
-    /// No record, no rewards.
+    /// `record` is null for a rank without rewards.
     void LoadRank(int rank, const ConfigCastleLordLeaderboardRewardRecord* record);
 };
 

@@ -50,7 +50,7 @@ void UICastleRevive::Render() {
     btnFindMore->Owner().SetActive(false);
 }
 
-/// Everybody on the board feels it at once.
+/// Heals the heroes on the board, which otherwise keep the health they were loaded with.
 static void HealBoard() {
     constexpr float kHealed = 0.3f;
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard) {

@@ -9,7 +9,8 @@ class Button;
 class OwnedCurrency;
 class PopupSetupTeam;
 
-/// Who is hurt stays hurt from siege to siege. A potion brings all of them a part of their health.
+/// The player's injured heroes. They stay injured from siege to siege, until a potion restores some health to
+/// all of them.
 class UICastleRevive : public CastlePanel {
 public:
     Ref<SceneObject> pnlContent, txtNobody;

@@ -8,15 +8,15 @@ class Button;
 class CountTimerComp;
 class Label;
 
-/// What the world map has for the lords of castles: a castle in each chapter, and a bar with all around them.
+/// The castles on the world map: one in each chapter, and a bar with countdown, tickets, rewards and store.
 class UICastleSeason : public Component {
 public:
     Ref<CountTimerComp> txtCastleInfo;
     Ref<Button> btnTicket, btnReward, btnStore;
 
-    /// Null for who hasn't come far enough. The castles stand only while a season runs.
+    /// `chapters` is null if the player has no castles yet. They only appear while a season runs.
     void Show(const Ref<SceneObject>& chapters);
-    /// That of a chapter: the player's own, or somebody else's.
+    /// Opens the castle of a chapter, whether it is the player's own or not.
     static void OpenCastle(int chapter);
 
     void OnClickedBuyTicket();

@@ -10,7 +10,7 @@ struct CastleLordMessage {
     static constexpr Signal<> OnCompleteManagePerks{"OnCompleteManagePerks"};
 };
 
-/// Where the lord brings perks to his castle, each for some battles, and takes them back.
+/// Lets the lord put perks, each of which lasts for some battles, into his castle and take them back.
 class UIPanelPerkManage : public CastlePanel {
 public:
     Ref<SceneObject> pnlInstalledPerks, pnlAvailablePerks, txtNoneInstalled, txtNoneAvailable;

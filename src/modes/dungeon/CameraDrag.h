@@ -10,7 +10,7 @@ struct CameraDrag : Component {
     float dragSpeed = 2;
     bool RevertDragDir = true;
     bool FreezeX = false, FreezeZ = false;
-    Vector2 capPosX{0}, capPosZ{0};  // the least and the most, relative to the parent
+    Vector2 capPosX{0}, capPosZ{0};  // limits of its position, relative to the parent
     void OnFrame() override;
 
 private:

@@ -1,4 +1,4 @@
-// The dungeon: all that battles ask about it.
+// The BattleMode of the dungeon: how its battles are set up, started and reported.
 
 #include "battle/BattleMode.h"
 #include "battle/board/ArenaManager.h"
@@ -25,12 +25,13 @@
 
 namespace talvenor {
 
-/// A fight on the way through the dungeon.
+/// Sets up a fight of a dungeon run.
 class STDungeonState : public STRunState {
 protected:
     void LoadEnemies() override {
         BattleSetup& param = Setup();
-        // After a lost fight the run knows better than whoever has opened the dialog.
+        // Takes the enemies from the run, because those in the dialog's parameter are out of date after a
+        // lost fight.
         const auto& run = Me().Data.KeyGameMode.DungeonMode;
         if (run && run->nextNode && run->nextNode->nodeChosen >= 0) {
             const auto known = run->nextNode->GetListEnemies(Me().Statistic.Stage);
@@ -75,7 +76,7 @@ BattleMode::Spoils SpoilsOfNode() {
 void Begin(BattleSetup&, const BattleMode::Outcome& started) {
     const auto heard = [started](bool isAllowed) {
         started(isAllowed);
-        // Another run has begun meanwhile, which waits on the map.
+        // If a new run has begun meanwhile, it has no fight yet, so the player returns to its map.
         const auto& run = Me().Data.KeyGameMode.DungeonMode;
         const bool hasFight = run && run->nextNode && run->nextNode->nodeChosen >= 0;
         if (!isAllowed && !hasFight) UIManager::Instance().HideDialog(UIDialogName::PopupSetupTeam);
@@ -107,7 +108,7 @@ void Report(BattleReport& report, const Battle& battle) {
                     if (isWon)
                         for (const auto& rune : answer.runesToChoose)
                             if (rune) result.listRunes.push_back(rune->id);
-                    // Victories on the way through a floor aren't told, but end a row of defeats as well.
+                    // Victories at ordinary nodes aren't reported, but they end a series of defeats, too.
                     const int retry = Losses::Count("retryDungeon", battle->result).before;
                     if (!isWon || !result.listRunes.empty() || node.IsBossNode())
                         GameAnalytic::DungeonEnd(run->floor, node.node, battle->result, retry,

@@ -8,9 +8,9 @@
 
 namespace talvenor {
 
-/// The way through the dungeon is gone step by step. No request names the node that it is for, so a second
-/// one would go on to the next node: while an answer is awaited all screens of the run together send nothing
-/// more.
+/// Sends the requests of a dungeon run one at a time. No request names its node, so a second one would
+/// already apply to the next node. All screens of the run share this class, and none sends anything while an
+/// answer is awaited.
 class DungeonStep {
 public:
     static bool IsAwaited() { return ask_.IsAwaited(); }
@@ -20,7 +20,8 @@ public:
         ask_.Send(std::move(question), std::move(steps)...);
     }
 
-    /// The node ahead is done. `done` comes first; then the screen of the run hears of it.
+    /// Tells the server that the current node is done. After the answer `done` is called first, then
+    /// OnCompletedNodeDungeon is sent.
     static void Complete(const DungeonCompletedNodeRequest& request,
                          std::function<void(DungeonCompletedNodeResponse&)> done = {});
 

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Something on a map that answers to a tap. Who drags from there means the map.
+/// Something on a map that reacts to a tap. A drag that begins there moves the map instead.
 class MapTap : public Component, public Touchable {
 public:
     Event<void()> OnTap;

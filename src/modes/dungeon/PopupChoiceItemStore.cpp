@@ -38,7 +38,7 @@ void PopupChoiceItemStore::Shown() {
 }
 
 void PopupChoiceItemStore::Load() {
-    txtDesc->Owner().SetActive(!param_.advanceAlready);  // it speaks of the choice
+    txtDesc->Owner().SetActive(!param_.advanceAlready);  // its text is about choosing the way
     btnAdvance->Owner().SetActive(!param_.advanceAlready);
     btnAbandon->Owner().SetActive(param_.advanceAlready);
     LoadItems();

@@ -18,11 +18,11 @@ struct PopupChoiceItemStoreParam {
     int maskBought = 0;  // a bit for each item
     List<std::shared_ptr<PFShopDungeonNode>> dungeonItems;
     std::shared_ptr<PFDungeonNode> dungeonNode;
-    bool advanceAlready = false;  // the player has come to him
+    bool advanceAlready = false;  // the player has chosen his way
 };
 
-/// A merchant on the way through the dungeon. Anybody may look at his goods, but only who has come to him can
-/// buy some, and there is no way back to him.
+/// A merchant at a node of the dungeon. The player may look at his goods, but can only buy some after
+/// choosing this way, and can't come back later.
 class PopupChoiceItemStore : public DialogWith<PopupChoiceItemStoreParam> {
 public:
     Ref<SceneObject> itemContent;

@@ -10,7 +10,7 @@ struct PopupChooseDungeonDifficultyParam {
     std::function<void()> OnChooseNormalMode, OnChooseHardMode;
 };
 
-/// How hard the last floor of the dungeon shall be.
+/// Asks whether the last floor of the dungeon shall be normal or hard.
 class PopupChooseDungeonDifficulty : public DialogWith<PopupChooseDungeonDifficultyParam> {
 public:
     void OnClickedNormal() { Trigger(&Param::OnChooseNormalMode); }

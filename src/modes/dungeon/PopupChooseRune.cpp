@@ -44,7 +44,7 @@ void PopupChooseRune::Load() {
     ShowHeroes();
 }
 
-/// Whom the chosen rune helps on the way through the dungeon.
+/// Shows the heroes that the chosen rune makes stronger in this dungeon run.
 void PopupChooseRune::ShowHeroes() {
     const bool isShown = chosen_ >= 0 && param_.gameMode == GameMode::DUNGEON;
     pnl_strengthened_heroes->SetActive(isShown);

@@ -15,11 +15,11 @@ class Label;
 struct PopupChooseRuneParam {
     List<int> runesId;  // the offer
     GameMode gameMode = GameMode::DUNGEON;
-    std::function<void(int index)> OnChooseRune;  // of the matrix, which closes the dialog
-    Text keyTitle;                                // empty: a rune is to be chosen
+    std::function<void(int index)> OnChooseRune;  // only for the matrix, which closes the dialog itself
+    Text keyTitle;                                // text key; empty: "Choose a Rune"
 };
 
-/// The player takes one of several runes, or an ability of the matrix board.
+/// Lets the player take one of several runes, or an ability of the matrix board.
 class PopupChooseRune : public DialogWith<PopupChooseRuneParam> {
 public:
     Ref<Label> txtTitle;
@@ -35,7 +35,7 @@ private:
     void ShowHeroes();
     void ChooseInDungeon();
 
-    int chosen_ = -1;  // its place
+    int chosen_ = -1;  // index in `runesId`; -1: none
 };
 
 }  // namespace talvenor

@@ -144,7 +144,7 @@ void PopupDungeon::OnFrame() {
                             screens.GetTopDialogShowing() == Ref<UIDialog>(this) && !HasPanel());
 }
 
-// --- What it shows
+// --- Display
 
 void PopupDungeon::ShowTitle() {
     const auto run = Run();
@@ -174,7 +174,7 @@ void PopupDungeon::SetupNode() {
         uiNode3D_->LoadNode(nextNode_, false, uiNode3D_->FirstLoadNode);
 }
 
-/// He leaves once the last chest is empty.
+/// Hides the hero once the last chest is empty.
 void PopupDungeon::ShowHero() {
     const auto run = Run();
     if (run && uiNode3D_) uiNode3D_->ShowModel(!run->IsFinished() || run->giftPackFinishedFloor);
@@ -187,7 +187,7 @@ void PopupDungeon::CheckEventComponents() {
         event->dtConcludedAt >= UtcTime::Now().AddSeconds(1));
 }
 
-// --- The run goes on
+// --- Progress of the run
 
 void PopupDungeon::OnCompletedNode(const DungeonCompletedNodeResponse& answer) {
     if (!isInside_) return;
@@ -226,13 +226,13 @@ void PopupDungeon::OnChangeNextFloor(const std::shared_ptr<PFDungeonNode>& node)
 
 void PopupDungeon::OnClosePopupReward() {
     if (!isInside_) return;
-    ShowTitle();  // behind the chest the gate is open
+    ShowTitle();  // an emptied chest opens the gate
     ShowHero();
     if (!std::exchange(isFinishedDungeon, false)) return;
     OpenDialog<PopupAdventureCompleted>({GameMode::DUNGEON});
 }
 
-/// A new run has begun: what was open of the old one leads nowhere.
+/// When a new run has begun, closes the dialogs that belong to the old one.
 void PopupDungeon::OnReceiveSyncData(const List<int>& changed) {
     const auto run = Run();
     if (!isInside_ || !run || run->sessionTime == session_ || !changed.Contains(SyncEntityName::DUNGEON_MODE))
@@ -246,7 +246,7 @@ void PopupDungeon::OnReceiveSyncData(const List<int>& changed) {
     SetupNode();
 }
 
-// --- Who has come back
+// --- Resurrected heroes
 
 void PopupDungeon::ShowHeroResurrected(const Text& heroInstanceId, bool isResurrect) {
     const ClientDataPlayer& me = Me();
@@ -274,7 +274,7 @@ void PopupDungeon::ShowHeroResurrected(const Text& heroInstanceId, bool isResurr
 
 void PopupDungeon::OnHideHeroResurrectUI() { uiHeroResurrected->SetActive(false); }
 
-// --- What the player has with him
+// --- Buttons
 
 void PopupDungeon::OnClickedShowHeroesList() { OpenDialog<PopupHeroList>({GameMode::DUNGEON}); }
 

@@ -20,17 +20,17 @@ struct DungeonCompletedNodeResponse;
 struct DungeonMode;
 struct PFDungeonNode;
 
-/// The player's run through the dungeon: the map of the floor, and around it what he has with him. The map
-/// stands in the world in place of the battlefield, and stays there for the next time.
+/// The player's run through the dungeon: the map of the floor, and around it his heroes, runes and elixirs.
+/// The map stands in the world in place of the battlefield, and is kept for the next time.
 class PopupDungeon : public UIDialog {
 public:
-    /// The last chest is open: the run ends with its reward.
+    /// True once the last chest is opened. The run ends when its reward has been shown.
     static inline bool isFinishedDungeon = false;
 
     Ref<Label> txtFloor;
     Ref<CountTimerComp> txtExpired;
     Ref<UIDungeonElixir> pnlElixir;
-    Ref<SceneObject> pnl_not_enough;  // elixirs
+    Ref<SceneObject> pnl_not_enough;  // shown if there is no elixir left
     Ref<SceneObject> uiHeroResurrected;
     Ref<HeroTierComp> heroResurrected;
     Ref<Label> txtHeroResurrectNoti;
@@ -70,7 +70,7 @@ private:
 
     Ref<UIDungeonNode3D> uiNode3D_;
     std::shared_ptr<PFDungeonNode> nextNode_;
-    bool firstShowDialog_ = true;  // the map is placed at once, and not on the way there
+    bool firstShowDialog_ = true;  // hero and camera are put in place without an animation
     bool isInside_ = false;        // the map has taken the place of the menu
     DateTime session_;             // the end of the run that is shown
 };

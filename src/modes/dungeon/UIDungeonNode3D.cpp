@@ -39,7 +39,7 @@ static constexpr int kBoss = 10, kEnd = 11;
 static const std::shared_ptr<DungeonMode>& MyRun() { return Me().Data.KeyGameMode.DungeonMode; }
 
 void UIDungeonNode3D::OnCreated() {
-    constexpr int kSeenBehind = 3;  // the way goes on under the hero's feet, and behind the gate
+    constexpr int kSeenBehind = 3;  // pieces of the way before the first step, and behind the gate
     for (int number = -kSeenBehind; number <= kEnd + kSeenBehind; ++number)
         if (number != 0)
             SceneObject::Copy(wayside, &Owner())
@@ -81,7 +81,7 @@ Ref<UIDungeonNodeComp> UIDungeonNode3D::PlaceAt(int number, bool isLeft) const {
 
 // --- The hero
 
-/// The strongest that the player has goes ahead.
+/// Shows the player's hero of the highest level on the map.
 void UIDungeonNode3D::LoadModel() {
     const ItemRef best = Me().Inventory.GetHeroHighestLevel();
     const auto* hero =
@@ -109,7 +109,8 @@ void UIDungeonNode3D::OnResetGame(const ResetParam& battle) {
 
 void UIDungeonNode3D::ShowModel(bool isShown) { modelHolder->SetActive(isShown); }
 
-/// Between the two places of a step, a little before them. The boss has the middle for himself.
+/// Returns where the hero stands at a step: a little before it, between its two places. He stands aside from
+/// the boss, who has the middle for himself.
 Vector3 UIDungeonNode3D::PathAt(int number) const {
     constexpr float kBefore = 3, kAside = 2.8f;
     return {number == kBoss ? -kAside : 0, 0, static_cast<float>(number) * stepLength - kBefore};
@@ -204,9 +205,9 @@ void UIDungeonNode3D::OpenGate(bool isOpen, bool isSeen) {
     openDoor->SetActive(isOpen);
 }
 
-/// They come in pairs, and each pair lies over some steps.
+/// Moves the clouds away from the steps up to `number`. They come in pairs, each of which covers some steps.
 void UIDungeonNode3D::SetCloudVFX(int number) {
-    constexpr int kClearedBehind[] = {1, 2, 4, 6, 8};  // the step, for each pair
+    constexpr int kClearedBehind[] = {1, 2, 4, 6, 8};  // each pair clears behind this step
     for (int i = 0; i < cloudContent->ChildCount(); ++i) {
         const Ref<SceneObject> cloud = cloudContent->Child(i);
         Vector3 place = cloud->transform.LocalPosition();
@@ -229,14 +230,14 @@ void UIDungeonNode3D::SetCloudVFX(int number) {
     }
 }
 
-// --- What the player does
+// --- Choices of the player
 
 void UIDungeonNode3D::SetTouchable(bool isTouchable) {
     isTouchable_ = isTouchable;
     dungeonCamera->Owner().Get<CameraDrag>()->SetEnabled(isTouchable);
 }
 
-/// There is no way back, so the other place goes.
+/// Removes the other place, because there is no way back.
 void UIDungeonNode3D::OnChooseNode(const Node& node, bool isLeft) {
     if (!node || !nextNode_ || node->node != nextNode_->node || node->node > kBoss) return;
     nextNode_->nodeChosen = isLeft ? 0 : 1;

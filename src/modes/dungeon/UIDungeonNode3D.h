@@ -21,24 +21,24 @@ struct ResetParam;
 class UIDungeonNode3D : public Component {
 public:
     Ref<Camera> dungeonCamera;
-    Ref<SceneObject> step, wayside;  // one of each, which is copied along the way
+    Ref<SceneObject> step, wayside;  // templates that are copied along the way
     Ref<SceneObject> modelHolder, cloudContent;
     Ref<MapTap> chest, door;
-    Ref<SceneObject> openDoor;  // what is seen through it
+    Ref<SceneObject> openDoor;  // what is seen through the open door
     float stepLength = 7;
     Vector2 posStartEnd{0};  // how far along the way the camera stands at its beginning and end
 
-    /// Placed at once, and not on the way there.
+    /// Puts hero and camera in place without an animation.
     bool FirstLoadNode = false;
 
     void LoadNode(const std::shared_ptr<PFDungeonNode>& node, bool isWinBattle, bool firstLoadNode);
-    /// Behind the boss nothing else is left. Until the chest is opened the gate is closed.
+    /// Shows the end of the floor, behind the boss. The gate stays closed until the chest is opened.
     void ShowEnd(const std::shared_ptr<PFDungeonNode>& node, bool hasChest, bool hasGate);
     void ShowModel(bool isShown);
-    /// Nothing on the map answers, and it can't be moved.
+    /// If false, the map ignores taps and can't be dragged.
     void SetTouchable(bool isTouchable);
 
-    // What the player does at the end. Both wait for the server, one at a time.
+    // What the player can do at the end of a floor. Taps are ignored while an answer is awaited.
     void OnClickedChangeNextFloor();
     void OnClickedClaimRewardEndFloor();
 
@@ -66,7 +66,7 @@ private:
     Ref<CharacterAnimatorController> modelAnim_;
     RoutineHandle walk_;
     bool isTouchable_ = true;
-    bool isWinBattle_ = false;  // there is something to cheer about before he goes on
+    bool isWinBattle_ = false;  // the hero cheers before he goes on
     bool hasLost_ = false;
 };
 

@@ -154,7 +154,7 @@ void UIDungeonNodeComp::Complete() {
     DungeonStep::Complete({.result = BattleResult::WIN, .pathChosen = isLeftNode ? 0 : 1},
                           [self = Ref(this), kind = NodeType()](DungeonCompletedNodeResponse& answer) {
                               if (self && kind != Place::MYSTERY)
-                                  self->TriggerDisappear();  // which becomes something else
+                                  self->TriggerDisappear();  // a mystery turns into something else instead
                               if (kind == Place::CHEST && answer.giftPack)
                                   OpenDialog<PopupReward>({.rewards = answer.giftPack});
                           });

@@ -20,13 +20,13 @@ public:
     Ref<WorldText> txtTitleNode;
     Ref<ParticleBurst> fx;
 
-    std::shared_ptr<PFDungeonNode> nodeInfo;  // the step with both ways
+    std::shared_ptr<PFDungeonNode> nodeInfo;  // the dungeon node, with its two ways
     bool isLeftNode = false;
 
     DungeonNodeType NodeType() const;
-    /// Hidden when there is nothing on this side.
+    /// Hides the place if the node has nothing on this side.
     void LoadUI(const std::shared_ptr<PFDungeonNode>& node, bool isLeft);
-    /// What the player does there.
+    /// Opens what waits there, such as a fight or a merchant.
     void OnClickedExamineNode();
     void TriggerDisappear();
 

@@ -13,9 +13,9 @@ class TileMatrixComp;
 struct MatrixFloor;
 struct MatrixTileInfo;
 
-/// What a kind of tile does by itself. Each trigger answers whether something has changed that must be saved.
+/// How one kind of tile behaves. Each trigger returns true if something has changed that must be saved.
 ///
-/// A kind registers its class, and nobody else names it:
+/// A kind only registers its class, and is named nowhere else:
 ///
 ///     static const TileRule<TileGhoul> kGhoul{EMatrixTile::GHOUL};
 class AbstractTile {
@@ -23,30 +23,30 @@ public:
     virtual ~AbstractTile() = default;
 
     MatrixBoard* board = nullptr;
-    int Index = 0;                   // its tile; 0 for an item out of the player's pocket
+    int Index = 0;                   // its tile; 0 for an item in one of the player's slots
     Text CustomData;                 // what the server says about its use
     bool IsCountdownTile = false;    // acts when enough tiles have been opened
     bool IsDisabledAbility = false;  // frozen: nothing triggers it any more
 
-    int Countdown() const;  // those that are left until then
+    int Countdown() const;  // tiles left to open until it acts
 
     virtual void DoInitOnSetTile() {}
-    virtual bool DoTriggerOnOpenTile(EMatrixTile /*opened*/) { return false; }  // another tile
-    virtual bool DoTriggerOnDefeatEnemy() { return false; }                     // any other one
+    virtual bool DoTriggerOnOpenTile(EMatrixTile /*opened*/) { return false; }  // another tile was opened
+    virtual bool DoTriggerOnDefeatEnemy() { return false; }                     // another enemy has fallen
     virtual bool DoTriggerOnSelfDestroy() { return false; }                     // defeated, or used up
-    /// An item is used: on a tile, in a direction, or with -1 on nobody.
+    /// The item is used. `target` is a tile, a direction, or -1 if it needs none.
     virtual bool DoTriggerOnInteractItem(int /*target*/) { return false; }
     virtual bool DoTriggerOnBeDisabledAbility() { return false; }
 
 protected:
-    /// The record of the tile. Pushes of the server replace it, so nobody keeps it.
+    /// The record of the tile. Don't keep the pointer: pushes of the server replace the record.
     std::shared_ptr<MatrixTileInfo> TileInfo() const;
     static std::shared_ptr<MatrixFloor> Floor();
     Ref<TileMatrixComp> SelfTileComp() const;
 
-    /// The tile acts whenever so many others have been opened.
+    /// Makes the tile act after every `count` other tiles that are opened.
     void StartCountdown(int count);
-    /// One less to go. True when it is time; then it begins anew.
+    /// Counts one more opened tile. Returns true if it is time to act, and then begins anew.
     bool IsCountdownOver();
 
 private:

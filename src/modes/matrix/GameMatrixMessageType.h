@@ -11,8 +11,8 @@ struct GiftPack;
 struct MatrixInteractTileResponse;
 enum class EMatrixTile : int;
 
-/// What screens, board and tiles of the matrix tell each other without knowing each other. Tiles are named by
-/// their index. Two more are in ModeSignals.h: OnSetupMatrixGameSuccess and OnCloseMatrixGameSuccess.
+/// Signals by which the screens, board and tiles of the matrix tell each other what happens. Tiles are named
+/// by their index. Two more are in ModeSignals.h: OnSetupMatrixGameSuccess and OnCloseMatrixGameSuccess.
 struct GameMatrixMessageType {
     // For the board.
     static constexpr Signal<int> OnMatrixTileOpenSuccess{"OnMatrixTileOpenSuccess"};
@@ -24,7 +24,7 @@ struct GameMatrixMessageType {
     static constexpr Signal<std::shared_ptr<GiftPack>> OnMatrixClaimedGoldChest{"OnMatrixClaimedGoldChest"};
     static constexpr Signal<> OnMatrixItemChooseTarget{"OnMatrixItemChooseTarget"};
     static constexpr Signal<> OnMatrixItemChooseDirection{"OnMatrixItemChooseDirection"};
-    // See MatrixRules::LineOfFire; -1 for none.
+    // The direction as in MatrixRules::LineOfFire, or -1 if the player cancels.
     static constexpr Signal<int> OnMatrixDirectionSelected{"OnMatrixDirectionSelected"};
 
     // For the run.

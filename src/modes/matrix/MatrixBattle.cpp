@@ -1,4 +1,4 @@
-// The matrix: all that battles ask about it.
+// The BattleMode of the matrix: how its battles are set up, started and reported.
 
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
@@ -15,12 +15,13 @@
 
 namespace talvenor {
 
-/// A fight for a tile of the matrix board.
+/// Sets up a fight for a tile of the matrix board.
 class STMatrixState : public STRunState {
 protected:
     void LoadEnemies() override {
         BattleSetup& param = Setup();
-        // After a lost fight the run knows better than whoever has opened the dialog.
+        // Takes the enemies from the run, because those in the dialog's parameter are out of date after a
+        // lost fight.
         if (const auto run = MatrixGameManager::PlayerMatrix())
             if (const auto known = run->GetListEnemiesByCurrentStageFloor(param.tileIndex); !known.empty())
                 param.listEnemies = known;
@@ -32,7 +33,7 @@ namespace {
 
 using Battle = BattleReport::Battle;
 
-/// Who joins later is as worn out as the run.
+/// Heroes who are new to the run start with its common health and mana.
 BattleRun Run(const ClientDataPlayer& me, const BattleSetup& setup) {
     const auto& run = me.Data.KeyMatrix.matrix;
     if (!run) return {};
@@ -71,7 +72,7 @@ void Report(BattleReport& report, const Battle& battle) {
                 });
 }
 
-/// It is fought where its board stands.
+/// There is no scenery of its own: the battles are fought where the board stands.
 const BattleMode kMatrix{{.mode = GameMode::MATRIX,
                           .setupState = MakeState<STMatrixState>,
                           .run = Run,

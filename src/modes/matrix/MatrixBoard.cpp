@@ -72,7 +72,7 @@ void MatrixBoard::SetupMatrixBoard(const Stage& stage) {
         return LogError("SetupMatrixBoard Stage {} Tiles null", stage.stage);
     const auto run = Game::PlayerMatrix();
     currConfigMatrixStage = &stage;
-    steps_.clear();  // whoever leaves a floor finishes them before
+    steps_.clear();  // they were finished when the last floor was left
     StopChoosing();
     ListObstacleIgnore = kEmpty;
     beaten_ = -1;
@@ -99,11 +99,11 @@ void MatrixBoard::SetupMatrixBoard(const Stage& stage) {
     SetupChestFloor(isChestFloor);
     FindPathSeeds();
     UpdateReachable();
-    // The last of them may have fallen just before the game was left.
+    // The last enemy may have fallen just before the player left the game.
     OpenGateIfWon(-1);
 }
 
-/// Nothing but the treasure, and the way out once it is taken.
+/// Shows a floor with nothing but a treasure and, once that is taken, the way out.
 void MatrixBoard::SetupChestFloor(bool isChestFloor) {
     const auto run = Game::PlayerMatrix();
     const int number = run->CurrentFloorNumber();
@@ -135,7 +135,7 @@ void MatrixBoard::SetupChestFloor(bool isChestFloor) {
     isClaimed ? Visualizer->PlayChestClaimedAlready() : Visualizer->PlayChestAppear();
 }
 
-/// Ways begin at the gate, and wherever the cannon can be reached.
+/// Finds where paths begin: at the gate, and on all free tiles that are connected with the cannon.
 void MatrixBoard::FindPathSeeds() {
     const Grid<EMatrixTile>& grid = Game::PlayerFloor()->matrix;
     ListPathInteract = {currConfigMatrixStage->GetGateTile(Game::PlayerMatrix()->CurrentFloorNumber())};
@@ -185,7 +185,7 @@ void MatrixBoard::OnClickedChooseTile(TileMatrixComp& tile) {
         case InteractType::TILE:
             return tile.OnChooseTile(IsReachable(tile.Index));
         case InteractType::DIRECTION:
-            return;  // the arrows take the tap
+            return;  // UIMatrixDirectionHighlight handles the tap
         case InteractType::SELECT_TARGET:
             if (!SelectTargetParam.listTargets.Contains(tile.ETile)) return StopChoosing();
             tile.OnSelectThisTarget(SelectTargetParam, [self = Ref(this)](bool) {

@@ -21,16 +21,16 @@ struct GiftPack;
 /// An item that waits until the player has chosen its target, or the direction of the cannon.
 struct ItemSelectTargetParam {
     EMatrixTile srcETile{};
-    Ref<TileMatrixComp> srcTileItemChoosen;  // where it lies, or the cannon; empty for the player's slots
+    Ref<TileMatrixComp> srcTileItemChoosen;       // its tile, or the cannon; null if it is in a slot
     Ref<TileMatrixComp> itemTileCombineSelected;  // the bullet on the board that goes into the cannon
     List<EMatrixTile> listTargets = kEmpty;       // what it may be used on
     int itemIndex = -1;                           // the player's slot, or -1
 };
 
-/// The board of tiles over the battlefield. It shows the floor where the player is, keeps up with what
-/// changes there (see MatrixRules), and lets the tiles know.
+/// The board of tiles over the battlefield. It shows the player's current floor, applies what changes there
+/// (see MatrixRules), and informs the tiles.
 ///
-/// In two sources: MatrixBoard.cpp (the floor, taps), MatrixBoardEvents.cpp (what tiles and screens tell it).
+/// In two sources: MatrixBoard.cpp (the floor, taps), MatrixBoardEvents.cpp (signals of tiles and screens).
 class MatrixBoard : public Component {
 public:
     using Stage = ConfigMatrixGameModeRecord;
@@ -39,7 +39,7 @@ public:
     Ref<MatrixBoardVisualizer> Visualizer;
     Ref<MatrixPlane> plane;
     Ref<UIMatrixDirectionHighlight> directions;        // where the cannon may be fired
-    Ref<TileMatrixComp> chestCrystal, doorFloorChest;  // of the last floor, which has no other tiles
+    Ref<TileMatrixComp> chestCrystal, doorFloorChest;  // of a treasure floor, which has no other tiles
     std::vector<Ref<TileMatrixComp>> ListTileComp;     // by index
     const Stage* currConfigMatrixStage = nullptr;
     InteractType interactType = InteractType::TILE;
@@ -49,35 +49,35 @@ public:
     void SetupMatrixBoard(const Stage& stage);
     void SetActiveMatrixBoard(bool active);
 
-    /// Empty beside the board.
+    /// Returns null for an index outside the board.
     Ref<TileMatrixComp> GetTile(int index) const;
     Ref<TileMatrixComp> GetFirstTileByEMatrixTile(EMatrixTile kind) const;
     /// Whether the player can get there.
     bool IsReachable(int index) const;
     void UpdateReachable();
-    /// Ways begin there, too.
+    /// Makes paths begin at that tile, too.
     void AddPathSeed(int index);
-    /// A frozen enemy stands in nobody's way.
+    /// Lets paths lead through that tile, because its enemy is frozen.
     void LetPass(int index);
 
-    // --- Items. `source`: where it lies, or empty for one of the player's slots.
+    // --- Items. `source` is the item's tile, or null for an item in one of the player's slots.
     void SetItemSelectTargetParam(const Ref<TileMatrixComp>& source, List<EMatrixTile> targets, int slot);
     void SetSelectDirectionParam(const Ref<TileMatrixComp>& cannon, int slot,
                                  const Ref<TileMatrixComp>& bullet);
     void OnClickedChooseTile(TileMatrixComp& tile);
 
-    // --- What takes its time
-    /// A step that comes when a shot or spell has arrived. With the next tap, or when the floor is left, all
-    /// that still flies arrives at once: nothing is lost, and the server hears of everything in its order.
+    // --- Delayed steps
+    /// Runs `step` when a shot or spell has arrived. The next tap, or leaving the floor, finishes all
+    /// steps at once, so nothing is lost, and the server is told everything in the right order.
     void Later(float seconds, std::function<void()> step);
     void FinishSteps();
 
     // --- Changes of the floor (MatrixBoardEvents.cpp)
-    /// Opens a hidden tile, and lets all others know. Answers what was there.
+    /// Opens a hidden tile, informs all others, and returns what was there.
     EMatrixTile DoOpenMatrixTile(int tile);
     void OnTileOpened(int tile) { DoOpenMatrixTile(tile); }
     void DoMatrixTileDefeatEnemySuccess(int tile);
-    /// Brings tiles in line with the floor.
+    /// Updates the tiles that have changed on the floor.
     void ShowChanges(const List<int>& changed);
 
     void OnCreated() override;
@@ -108,14 +108,14 @@ private:
     void OnClaimedAdsLuckyWheel();
     void OpenGateIfWon(int last);
 
-    List<int> ListPathInteract = kEmpty;    // where ways begin
-    List<int> ListObstacleIgnore = kEmpty;  // enemies that stand in nobody's way
+    List<int> ListPathInteract = kEmpty;    // tiles where paths begin
+    List<int> ListObstacleIgnore = kEmpty;  // frozen enemies, which block no path
     List<bool> reachable_ = kEmpty;
     std::vector<Step> steps_;
-    bool isFinishing_ = false;  // steps run before their time
-    double now_ = 0;            // when the last of them was due
-    int beaten_ = -1;           // a tile whose enemies have lost a fight, until the board is back
-    int defeats_ = 0;           // that are under way: one enemy may take others along
+    bool isFinishing_ = false;  // all steps are being finished at once
+    double now_ = 0;            // when the last step that has run was due
+    int beaten_ = -1;           // a tile whose enemies were beaten, until the board is shown again
+    int defeats_ = 0;           // that are being handled: a fallen enemy may take others along
 };
 
 }  // namespace talvenor

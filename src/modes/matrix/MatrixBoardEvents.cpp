@@ -1,4 +1,4 @@
-// What tiles and screens tell the matrix board, and how it brings its tiles in line.
+// How the matrix board reacts to the signals of tiles and screens.
 
 #include <utility>
 
@@ -51,7 +51,7 @@ EMatrixTile MatrixBoard::DoOpenMatrixTile(int index) {
 
 // --- Enemies
 
-/// The player shall see it happen, once the board is back.
+/// Waits until the board is shown again after the battle, so that the player sees the enemy fall.
 void MatrixBoard::OnMatrixTileDefeatEnemySuccess(int tile) {
     beaten_ = tile;
     if (IsActing()) OnEnabled();
@@ -62,7 +62,7 @@ void MatrixBoard::OnEnabled() {
 
 void MatrixBoard::DoMatrixTileDefeatEnemySuccess(int index) {
     const Ref<TileMatrixComp> tile = GetTile(index);
-    // The floor knows first: whatever a fallen bomber does passes over its own tile.
+    // The floor changes first, so that whatever a fallen bomber triggers leaves out its own tile.
     const List<int> changed = MatrixRules::Defeat(*Game::PlayerMatrix(), *currConfigMatrixStage, index);
     if (!tile || changed.empty()) return;
     ++defeats_;
@@ -74,7 +74,7 @@ void MatrixBoard::DoMatrixTileDefeatEnemySuccess(int index) {
     for (const Ref<TileMatrixComp>& other : ListTileComp)
         if (other->ETile != EMatrixTile::EMPTY && other->DoTriggerOnDefeatEnemy()) isToBeSaved = true;
     if (isToBeSaved) Game::InScene().SendRequestUpdateTileInfo();
-    if (--defeats_ == 0) OpenGateIfWon(index);  // it may have taken others along
+    if (--defeats_ == 0) OpenGateIfWon(index);  // once all that it took along have fallen
 }
 
 void MatrixBoard::OpenGateIfWon(int last) {

@@ -25,7 +25,7 @@ constexpr float kStays = 3;     // seconds
 
 Pool& Effects() { return Pool::Of(POOL::KEY_MATRIX); }
 
-/// What flies is a picture; everything else a burst in a colour of its own.
+/// Makes the template of an effect: a picture for objects that fly, and coloured particles for all others.
 Ref<SceneObject> MakeTemplate(std::string_view name) {
     const Ref<SceneObject> object = SceneObject::CreateTemplate(name);
     constexpr std::pair<std::string_view, std::string_view> kPictures[] = {
@@ -102,7 +102,7 @@ void MatrixBoardVisualizer::Rise(const TileMatrixComp& tile, std::string text, C
     sign->text = std::move(text);
     sign->color = color;
 }
-// What is bad for enemies is good for the player.
+// Damage is green and healing red, because what is bad for enemies is good for the player.
 void MatrixBoardVisualizer::ShowDamage(const TileMatrixComp& tile, float share) {
     Rise(tile, fmt::format("-{:.4g}%HP", share * 100), {0.5f, 1, 0.45f, 1});
 }
@@ -129,7 +129,7 @@ void MatrixBoardVisualizer::PlayTileTriggerAbilityVFX(const TileMatrixComp& cann
 
 void MatrixBoardVisualizer::PlayTileTriggerAbilityVFXToPlayerStatus(const TileMatrixComp& tile,
                                                                     std::function<void()> arrives) {
-    constexpr Vector3 kHeroes{-4.3f, 0, -8};  // their button, where the screen shows the hit
+    constexpr Vector3 kHeroes{-4.3f, 0, -8};  // under their button, which shows the hit
     constexpr float kFlight = 0.75f;
     Fly("vigilantHit", Over(tile), kHeroes, kFlight, [arrives = std::move(arrives)] {
         if (const auto screen = ShownDialog<PopupMatrixGame>()) screen->PlayUIFxHitStatus();
@@ -144,7 +144,7 @@ void MatrixBoardVisualizer::PlayKeyOpenGate(const TileMatrixComp& from, const Ti
 
 void MatrixBoardVisualizer::DespawnAllFx() { Effects().ReturnAll(); }
 
-// --- Which tiles matter
+// --- Highlighted tiles
 
 void MatrixBoardVisualizer::UpdateHighlightTiles() {
     for (const Ref<TileMatrixComp>& tile : matrixBoard->ListTileComp) {
@@ -163,7 +163,7 @@ void MatrixBoardVisualizer::HighlightTarget() {
 }
 void MatrixBoardVisualizer::ResetHighlightTarget() { UpdateHighlightTiles(); }
 
-// --- The last floor
+// --- Treasure floors
 
 static void Appear(const TileMatrixComp& tile) {
     tile.Owner().transform.SetLocalScale(Vector3(0.1f));

@@ -11,36 +11,36 @@ namespace talvenor {
 class MatrixBoard;
 class TileMatrixComp;
 
-/// What the player sees happen on the matrix board: effects, things that fly, and which tiles matter. Nothing
-/// waits for it.
+/// The effects on the matrix board: bursts, flying objects, and highlighted tiles. They are only for show:
+/// the game never waits for them.
 class MatrixBoardVisualizer : public Component {
 public:
     static constexpr Color colorHighlight{1, 1, 1, 1}, colorDim{0.5f, 0.5f, 0.6f, 1};
 
     // --- Effects
     void SpawnFx(std::string_view effect, const TileMatrixComp& tile);
-    /// Flies from tile to tile; `after` shows where it arrives.
+    /// Lets `effect` fly from tile to tile. Where it arrives, `after` is shown.
     void SpawnFxTranslate(std::string_view effect, std::string_view after, const TileMatrixComp& from,
                           const TileMatrixComp& to, float seconds);
     void ShowDamage(const TileMatrixComp& tile, float share);
     void ShowHeal(const TileMatrixComp& tile, float share);
-    /// The tile is opened, taken or used.
+    /// Shows that a tile is opened, taken or used.
     void PlayTileVFX(const TileMatrixComp& tile);
-    /// The way of a cannon's shot.
+    /// Shows the shot of a cannon.
     void PlayTileTriggerAbilityVFX(const TileMatrixComp& cannon, const TileMatrixComp& last, float seconds);
-    /// An enemy strikes the player's heroes.
+    /// Shows how an enemy strikes the player's heroes.
     void PlayTileTriggerAbilityVFXToPlayerStatus(const TileMatrixComp& tile, std::function<void()> arrives);
     void PlayKeyOpenGate(const TileMatrixComp& from, const TileMatrixComp& gate, float seconds);
     void DespawnAllFx();
 
-    // --- Which tiles matter
-    /// Whatever can't be reached yet is dim.
+    // --- Highlighted tiles
+    /// Dims the tiles that can't be reached yet.
     void UpdateHighlightTiles();
-    /// The possible targets of an item.
+    /// Highlights the possible targets of an item.
     void HighlightTarget();
     void ResetHighlightTarget();
 
-    // --- The last floor
+    // --- Treasure floors
     void PlayChestAppear();
     void PlayChestOpen();
     void PlayChestClaimedAlready();

@@ -91,7 +91,7 @@ void MatrixGameManager::ShowCompleted() {
 
 // --- Floors
 
-/// Enemies of the event and heroes who join grow with the player's own best seven.
+/// Measures the player's seven best heroes: the event's enemies and heroes who join are scaled by them.
 void MatrixGameManager::MeasurePlayer() {
     const ClientDataPlayer& me = Me();
     playerBestPowerRating = std::max(me.Statistic.PowerLostSigil, me.Statistic.PowerCampaign);
@@ -140,7 +140,7 @@ void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
         [self, &stage, initFromStart, data = std::move(data), floor] {
             const auto run = PlayerMatrix();
             if (!self || !run) return;
-            // The way here is seen until the screen is dark.
+            // The dialogs that led here stay visible until the screen is dark.
             using enum UIDialogName;
             for (const UIDialogName door : {PopupMatrixStageInfo, PopupEventMatrix, PopupEvents})
                 UIManager::Instance().HideDialog(door);

@@ -25,37 +25,37 @@ struct MatrixMode;
 struct MatrixUseItemResponse;
 struct ResetParam;
 
-/// Leads a run over the matrix board: from floor to floor, to the game server and back, and through what the
-/// board does to the player's heroes.
+/// Controls a run through the matrix: its floors, the requests to the game server, and what the board does to
+/// the player's heroes.
 ///
 /// In three sources: MatrixGameManager.cpp (stages and floors), MatrixRequests.cpp, MatrixParty.cpp (the
 /// heroes).
 class MatrixGameManager : public ManualSingletonMono<MatrixGameManager> {
 public:
     using Stage = ConfigMatrixGameModeRecord;
-    /// Gets null when the server has refused, or was silent. The player knows why by then.
+    /// Called with null if the server refused or didn't answer. The player has been told why by then.
     template <class Answer>
     using Done = std::function<void(Answer*)>;
 
-    /// The scene's own, made with its board when somebody asks for it first.
+    /// Returns the scene's manager. The first call creates it with its board.
     static MatrixGameManager& InScene();
 
-    // --- What everybody may know
+    // --- The state of the run
     static std::shared_ptr<MatrixMode> PlayerMatrix();  // null without a player
-    /// For screens that are also looked at without one: an empty run then.
+    /// Returns an empty run if there is none, for screens that are also previewed without a player.
     static MatrixMode& ShownRun();
     static std::shared_ptr<MatrixFloor> PlayerFloor();  // null outside of a run
-    /// Heroes who join, and enemies of the event, are measured by this hero and this power.
+    /// The strength by which heroes who join and the event's enemies are scaled.
     static inline HeroConfigInfo PlayerHeroStrongest;
     static inline int playerBestPowerRating = 0;
     static inline bool IsEventMatrix = false;
-    /// How strong enemies are in the event: level, tier and division.
+    /// Returns the level, tier and division of enemies in the event.
     static HeroConfigInfo EnemyOfEvent(float levelRate, int tierRate, int divisionRate);
     static HeroConfigInfo EnemyOfEvent(const ConfigMatrixTileInfo& tile);
 
     Ref<MatrixBoard> matrixBoard;
     const Stage* confCurrentStage = nullptr;
-    /// Or in a fight that began there.
+    /// True while the player is on the board, or in a fight that began there.
     bool IsOnBoard() const;
     bool isFinalFloor = false;
 
@@ -65,23 +65,23 @@ public:
     static void ShowCompleted();
 
     // --- Tiles and items (MatrixRequests.cpp)
-    /// The server is asked about a tile, which may lead to another floor.
+    /// True while a request about a tile is awaited. Its answer may lead to another floor.
     bool IsAsking() { return askTile_.IsAwaited(); }
-    /// One at a time; nothing is asked of a closed gate.
+    /// Does nothing while another request is awaited, or for a closed gate.
     void SendRequestInteractTile(TileMatrixComp& source, std::string customData,
                                  Done<MatrixInteractTileResponse> done);
     void SendRequestUseItem(int slot, std::string customData, Done<MatrixUseItemResponse> done);
-    /// Asks the player first.
+    /// Asks the player to confirm it first.
     void SendRequestDiscardItem(int slot, Done<MatrixDiscardItemResponse> done);
     static int GetIndexItemOwned(EMatrixTile kind);  // its slot, or -1
-    /// What an item does that comes out of the player's pocket.
+    /// Applies the effect of an item from one of the player's slots.
     void UseTileAbility(EMatrixTile kind, int target, const Text& customData);
 
-    /// Something has changed on the board that the server doesn't know, such as an enemy's tile that has
-    /// fallen. It hears of it at the end of the frame, or just before anything else is asked.
+    /// Notes that something has changed on the board that the server doesn't know, such as a fallen enemy's
+    /// tile. The server is told at the end of the frame, or just before the next request.
     void SendRequestUpdateTileInfo(int tileEnemyDied = -1);
     void SendRequestUpdateGateOpen();
-    /// Whatever still flies has arrived, and the server knows.
+    /// Finishes all delayed steps of the board, and tells the server what has changed.
     void SettleBoard();
 
     void OnCreated() override;
@@ -109,7 +109,7 @@ private:
     void OnTileHealPlayerMana(int fury);
     void OnTileResurrectPlayerHero(const Text& instanceId);
 
-    /// Asks about the run, once the server has heard of everything that has happened on the board.
+    /// Sends a request about the run, after telling the server what has happened on the board.
     template <class Question>
     void Ask(Asking& ask, Question question, Done<typename Question::Answer> done) {
         using Answer = typename Question::Answer;

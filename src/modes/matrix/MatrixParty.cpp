@@ -52,7 +52,7 @@ void Game::OnTileEnemyStrike(float share) {
     if (run->hpStatus <= 0) LoseEverybody(*run);
 }
 
-/// Those who have stayed at home so far can't take over either.
+/// Marks the heroes who haven't joined the run as fallen, too, so that they can't take over.
 void Game::LoseEverybody(MatrixMode& run) {
     const ClientDataPlayer& me = Me();
     const auto lose = [&](const Text& instanceId) {

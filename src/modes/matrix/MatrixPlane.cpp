@@ -26,7 +26,7 @@ void MatrixPlane::LoadPlaneByStage(const ConfigMatrixGameModeRecord& stage) {
 
 void MatrixPlane::Draw(Painter& painter, const Camera* camera) {
     if (!camera) return;
-    // Eight corners, around all that units stand on in a fight.
+    // An octagon around all cells on which units stand in a fight.
     constexpr float kAside = 7.4f, kNear = -7.2f, kFar = 7.6f, kCut = 2.2f, kThick = 0.5f;
     constexpr std::array<Vector2, 8> kCorners{{{-kAside + kCut, kNear},
                                                {kAside - kCut, kNear},

@@ -7,8 +7,8 @@ namespace talvenor {
 
 struct ConfigMatrixGameModeRecord;
 
-/// What the tiles of the matrix board lie on, in the colours of the stage. It covers the battlefield's own
-/// cells.
+/// The ground below the tiles of the matrix board, in the colours of the stage. It covers the cells of the
+/// battlefield.
 class MatrixPlane : public Drawable {
 public:
     void LoadPlaneByStage(const ConfigMatrixGameModeRecord& stage);

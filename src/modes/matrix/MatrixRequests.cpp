@@ -1,4 +1,4 @@
-// What the game server is asked and told while a floor of the matrix is explored.
+// The requests to the game server while the player explores a floor of the matrix.
 
 #include <utility>
 
@@ -84,13 +84,13 @@ void Game::UseTileAbility(EMatrixTile kind, int target, const Text& customData) 
     rule->DoTriggerOnInteractItem(target);
 }
 
-// --- What has happened on the board
+// --- Reports about the board
 
 struct FloorReport {
     StageFloor floor;
     MatrixUpdateTileInfoRequest request;
 };
-/// Sent, and not answered yet.
+/// Reports that the server hasn't answered yet.
 static std::vector<std::shared_ptr<FloorReport>> unanswered;
 
 static void Send(const std::shared_ptr<FloorReport>& report) {
@@ -110,7 +110,7 @@ void Game::SendRequestUpdateTileInfo(int tileEnemyDied) {
     if (tileEnemyDied >= 0) fallen_.push_back(tileEnemyDied);
 }
 
-/// Open tiles about which there is nothing to tell.
+/// Removes the records of open tiles that have nothing to tell.
 static void Prune(MatrixFloor& floor) {
     for (int tile = 0; tile < floor.matrix.Cells().Count(); ++tile) {
         const auto info = floor.tilesInfo.Get(tile);
@@ -131,7 +131,7 @@ void Game::Report() {
                                        .listHeroesSetupHP = kEmpty};
     for (const auto& hero : run->listHeroes)
         if (hero) report.listHeroesSetupHP[hero->instanceId] = hero->hpPercent;
-    // Each message names one tile that has fallen.
+    // A message can only name one fallen tile, so each gets its own.
     if (fallen_.empty()) fallen_ = {-1};
     for (const int tile : std::exchange(fallen_, kEmpty)) {
         report.tileEnemyDied = tile;
@@ -140,7 +140,8 @@ void Game::Report() {
     }
 }
 
-/// After a cut. When the server has led the player to another floor since, it had heard of all before.
+/// Repeats the unanswered reports after a lost connection, except those of earlier floors: the server had
+/// them all before it let the player go on.
 static void ReportAgain() {
     const auto run = Game::PlayerMatrix();
     const StageFloor now = run && run->currentStageFloor ? *run->currentStageFloor : StageFloor();

@@ -30,7 +30,7 @@ void PopupEventMatrix::ShowStage() {
     stageSelection->ShowUI(*stage);
 }
 
-/// The way back leads to the other events.
+/// Leads back to the other events.
 void PopupEventMatrix::CloseDialog() {
     OpenDialog(UIDialogName::PopupEvents);
     Leave();

@@ -36,7 +36,7 @@ void PopupMatrixAdvanceBattle::LoadParameter() {
 
 void PopupMatrixAdvanceBattle::LoadEnemyFormation() {
     txtInfo->SetText(param_.tileInfo);
-    // They grow with the player, up to the moment of the fight.
+    // The event's enemies grow with the player until the fight begins.
     if (MatrixGameManager::IsEventMatrix && !useMockupData) {
         const HeroConfigInfo like = MatrixGameManager::EnemyOfEvent(
             param_.enemyLevelRate, param_.enemyTierRate, param_.enemyDivisionRate);

@@ -11,12 +11,12 @@ struct PopupMatrixAdvanceBattleParam : PopupAdvanceBattleParam {
     EMatrixTile eTile{};
     std::string tileInfo;     // translated
     bool canAdvance = false;  // the player can get there
-    // In the event, beside the player's own strength:
+    // In the event, relative to the player's own strength:
     int enemyTierRate = 0, enemyDivisionRate = 0;
     float enemyLevelRate = 1;
 };
 
-/// Who stands on a tile of the matrix board, before the fight.
+/// The enemies on a tile of the matrix board, shown before the fight.
 class PopupMatrixAdvanceBattle : public DialogWith<PopupMatrixAdvanceBattleParam, PopupAdvanceBattle> {
 public:
     Ref<Label> txtInfo;

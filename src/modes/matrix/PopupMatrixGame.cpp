@@ -73,7 +73,7 @@ void PopupMatrixGame::Shown() {
 }
 void PopupMatrixGame::Hidden() { ShowTiles(false); }
 
-// --- Where the player is
+// --- Title and floors
 
 void PopupMatrixGame::UpdateTitle() {
     const auto* stage = Stage();
@@ -135,7 +135,7 @@ void PopupMatrixGame::OnClickedBag() {
 }
 void PopupMatrixGame::OnClickedInfo() { pnlInfo->SetActive(!pnlInfo->IsActive()); }
 
-// --- What he carries
+// --- Items in the slots
 
 void PopupMatrixGame::LoadSlotItems() {
     const MatrixMode& run = Game::ShownRun();
@@ -200,7 +200,7 @@ void PopupMatrixGame::OnClickedBack() {
         OpenDialog<PopupEventMatrix>({stage});
     else
         OpenDialog(Dialog::PopupMatrixStageInfo);
-    // Whoever has the last chest begins anew the next time.
+    // Ends the run after the last chest, so that the next visit begins a new one.
     if (const auto* done = Stage(); done && Game::ShownRun().IsAtTheEnd(*done))
         Game::InScene().SendRequestFinishMatrix(*done);
 }

@@ -22,9 +22,9 @@ public:
     Ref<SceneObject> particleEnemyHit, particleHeal;  // over that button
     Ref<SceneObject> uiHeroResurrected;
     Ref<HeroTierComp> heroResurrected;
-    Ref<SceneObject> pnlInfo;  // what there is on the board; covers it
+    Ref<SceneObject> pnlInfo;  // explains the board, and covers it
 
-    // What the run tells it.
+    // Called by the run.
     void UpdateTitle();
     void ShowHeroResurrected(std::string_view instanceId);
     void PlayUIFxHitStatus();

@@ -61,7 +61,7 @@ void PopupMatrixInteractTile::Setup() {
     if (tile == CANNON) {
         const bool isLoaded = MatrixGameManager::GetIndexItemOwned(BULLET) >= 0;
         canUse = isLoaded && CanFire();
-        param_.canInteract = true;  // from wherever it stands
+        param_.canInteract = true;  // it needn't be reachable
         if (!canUse) obstacle = isLoaded ? "UI_CANT_USE" : "UI_EMPTY_BULLET";
     } else if (!DetermineListTarget().empty()) {
         canUse = param_.hasEnemy || (tile == BULLET && CanFire());

@@ -14,15 +14,15 @@ class Label;
 
 struct PopupMatrixInteractTileParam {
     EMatrixTile eTile{};
-    std::function<void(const List<EMatrixTile>& targets)> OnClickedUse;  // empty: it needs no target
+    std::function<void(const List<EMatrixTile>& targets)> OnClickedUse;  // no `targets`: it needs none
     std::function<void()> OnClickedUseCannon, OnClickedCollect, OnClickedDiscardItem;
     bool hasEnemy = false;     // on the floor
     bool canInteract = false;  // the player can get there
     bool fromInventory = false;
 };
 
-/// What an item or object of the matrix board does, on the board or in the player's pocket, and what can be
-/// done with it. Whoever opens it says what these actions mean.
+/// Explains an item or object of the matrix board, which lies there or in one of the player's slots, and
+/// offers what can be done with it. The caller provides these actions.
 class PopupMatrixInteractTile : public DialogWith<PopupMatrixInteractTileParam> {
 public:
     Ref<Label> txtTitle, txtInfo, txtNoticeCantUse, txtNoticeFullItem;

@@ -63,7 +63,7 @@ void UIMatrixStageComp::LoadUI(const Stage& stage) {
     if (std::exchange(prevStageLocked_, isLocked) && !isLocked) PlayUnlock();
 }
 
-/// The lock shakes and is gone; then the picture is there.
+/// Lets the lock shake and vanish, and then the picture pop up.
 void UIMatrixStageComp::PlayUnlock() {
     constexpr float kShakes = 0.6f, kGoes = 0.25f;
     const Ref<SceneObject> lock = imgStageLocked;
@@ -91,7 +91,7 @@ void UIMatrixStageComp::OnClickedSelect() {
     if (OnSelect) OnSelect();
 }
 
-// --- What a locked one waits for
+// --- What unlocks a stage
 
 void UIMatrixStageRequirement::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     const auto* before = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(stage.stage - 1);

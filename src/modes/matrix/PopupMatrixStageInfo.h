@@ -35,7 +35,7 @@ private:
     bool prevStageLocked_ = false;  // as the player saw it last
 };
 
-/// What a stage waits for.
+/// What the player has to do to unlock a stage.
 class UIMatrixStageRequirement : public Component {
 public:
     Ref<Label> txtStageName, txtUnlockAt, txtProgression;
@@ -45,7 +45,7 @@ public:
     void HideUI();
 };
 
-/// The stages of the matrix, in a row; each opens with the campaign and with the one before.
+/// The stages of the matrix, in a row. Each is unlocked by progress in the campaign and in the stage before.
 class PopupMatrixStageInfo : public UIDialog {
 public:
     Ref<SceneObject> stageContent;

@@ -1,4 +1,4 @@
-// How a tile of the matrix board looks: what is hidden is a block of stone, what is open a flat floor with
+// How a tile of the matrix board looks: a hidden one is a block of stone, an open one a flat floor with
 // whatever stands there.
 
 #include <array>
@@ -27,7 +27,7 @@ namespace {
 
 using Helper = GameMatrixBoardHelper;
 
-constexpr float kHalf = 0.86f;   // of a tile, in the world; the rest is the joint to the next
+constexpr float kHalf = 0.86f;   // half a tile, in world units; the rest is the gap to the next
 constexpr float kHeight = 0.2f;  // of a block of stone
 constexpr Color kStone{0.60f, 0.56f, 0.50f, 1}, kSide{0.38f, 0.35f, 0.34f, 1}, kFloor{0.27f, 0.31f, 0.38f, 1},
     kEnemyFloor{0.52f, 0.20f, 0.20f, 1}, kItemFloor{0.20f, 0.42f, 0.48f, 1},
@@ -56,12 +56,12 @@ public:
         painter_.Polygon(corners, color);
         if (outline.a > 0) painter_.Outline(corners, 3, outline);
     }
-    /// The side of a block that looks at the player.
+    /// The side of a block that faces the player.
     void Front(float half, float height, Color color) const {
         const auto top = Corners(half, height), bottom = Corners(half, 0);
         painter_.Polygon(std::array<Vector2, 4>{bottom[0], bottom[1], top[1], top[0]}, color);
     }
-    /// Around a point over the tile; x and y are in tiles.
+    /// `place` is the centre, in tiles from the middle of this one.
     void Sign(std::string_view picture, Vector2 place, float size, Color color = {}) const {
         const float length = size * UnitsOfTile();
         const Vector2 at = Place(place);
@@ -114,7 +114,7 @@ private:
     float scale_;
 };
 
-/// A block of stone; whoever is locked out sees the chain.
+/// Draws a block of stone, and a sign on it if the tile is blocked.
 void DrawHidden(const Artist& artist, const TileMatrixComp& tile, std::string_view brick) {
     const bool isBlocked = tile.ETile == EMatrixTile::BLOCKED;
     const bool isWithinReach = tile.tint == MatrixBoardVisualizer::colorHighlight && !isBlocked;
@@ -160,10 +160,10 @@ void TileMatrixComp::Draw(Painter& painter, const Camera* camera) {
     const bool isEmpty = ETile == EMatrixTile::EMPTY || ETile == EMatrixTile::OPENED;
     artist.Square(kHalf, 0, FloorOf(ETile) * tint, isTarget ? Color{1, 0.85f, 0.3f, 1} : kDarkLine);
     if (isEmpty) return;
-    // Whatever can be used or fought breathes a little.
+    // The possible targets of an item pulse.
     const float beat = isTarget ? 1 + 0.08f * std::sin(Clock::UnscaledTime() * 8) : 1;
     const std::string picture = "board_" + ToLower(ToString(ETile)) + (isChestOpen ? "_open" : "");
-    const bool isTreasure = scale > 1;  // with the whole floor for itself
+    const bool isTreasure = scale > 1;  // alone on its floor
     artist.Sign(picture, {0, 0.2f}, (isTreasure ? 1.5f : 0.92f) * beat, tint);
     if (Helper::IsEnemyTile(ETile)) DrawEnemies(artist, *this);
     if (rule_->IsCountdownTile)

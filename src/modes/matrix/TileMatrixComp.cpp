@@ -27,7 +27,7 @@ void TileMatrixComp::Init(MatrixBoard& board, int index) {
     isChestOpen = false;
     const ConfigMatrixTileInfo* laidOut = confTileInfo();
     if (!laidOut || laidOut->listHeroSupport.empty()) return;
-    // They are as strong as the player's own.
+    // Heroes who offer to join are as strong as the player's own.
     const HeroConfigInfo& like = Game::PlayerHeroStrongest;
     List<std::shared_ptr<HeroConfigInfo>> heroes = kEmpty;
     for (HeroConfigInfo hero : laidOut->listHeroSupport) {
@@ -54,7 +54,8 @@ const ConfigMatrixTileInfo* TileMatrixComp::confTileInfo() const {
                  : nullptr;
 }
 
-/// Each wheel gives once. It is seen only where there is one to spin.
+/// True if a video is ready, and the wheel on this tile has given nothing yet. Otherwise the wheel isn't
+/// shown.
 static bool CanSpinWheel(int tile) {
     RewardedAds& ads = *RewardedAds::Instance();
     if (!ads.IsAvailable()) return false;

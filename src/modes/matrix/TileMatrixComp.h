@@ -33,25 +33,26 @@ public:
     EMatrixTile ETile = EMatrixTile::EMPTY;  // what it shows
     List<int> runesToChoose = kEmpty;        // that lie there
 
-    /// At the beginning of a floor.
+    /// Resets the tile at the beginning of a floor.
     void Init(MatrixBoard& board, int index);
     void SetTile(EMatrixTile kind);
     AbstractTile& Rule() const { return *rule_; }
 
-    /// The record of the tile; there is always one while a floor is played. Pushes of the server replace it,
-    /// so nobody keeps it.
+    /// The record of the tile, which always exists while a floor is played. Don't keep the pointer: pushes of
+    /// the server replace the record.
     std::shared_ptr<MatrixTileInfo> TileInfo() const;
     const ConfigMatrixTileInfo* confTileInfo() const;
 
-    // The rules hear of these unless they are frozen, and answer whether something must be saved.
+    // Events for the tile's rules, which ignore them while frozen. Each returns true if something must be
+    // saved.
     bool DoTriggerOnOpenTile(EMatrixTile opened);
     bool DoTriggerOnDefeatEnemy();
     bool DoTriggerOnSelfDestroy();
     bool DoTriggerOnInteractItem(int target);
     bool DoTriggerOnBeDisabledAbility();
 
-    // What happens to its enemies, as shares of their health or attack. Nothing does where there are none.
-    /// The tile falls with the last of them.
+    // Change the enemies by a share of their health or attack. They do nothing on a tile without enemies.
+    /// When the last enemy falls, so does the tile.
     void TakeDamage(float share);
     void Heal(float share);
     void BuffDamage(float share);
@@ -59,7 +60,7 @@ public:
 
     // --- Taps (TileMatrixCompInteraction.cpp)
     void OnChooseTile(bool canInteract);
-    /// An item waited for its target. `done` hears whether it was used.
+    /// Uses the item that waits for a target on this tile. `done` gets whether it was used.
     void OnSelectThisTarget(const ItemSelectTargetParam& item, std::function<void(bool)> done);
     void OnTouchBegan(const Touch& touch) override;
 
@@ -67,8 +68,8 @@ public:
     Color tint{1, 1, 1, 1};
     float scale = 1;
     bool isTarget = false;     // an item can be used on it
-    bool isChestOpen = false;  // the treasure's, which stays there
-    /// A closed tile looks a little different each time.
+    bool isChestOpen = false;  // a treasure chest stays there when it is open
+    /// Chooses a random picture for the tile while it is hidden.
     void HideBehindBrick();
     void Draw(Painter& painter, const Camera* camera) override;
 

@@ -62,7 +62,7 @@ void TileMatrixComp::OnChooseTile(bool canInteract) {
     ETile == GATE_OPENED ? EnterGate() : Interact();
 }
 
-/// Asks the server, and does the rest when it has agreed.
+/// Asks the server, and calls `agreed` unless it refuses.
 void TileMatrixComp::Ask(std::string customData, std::function<void(Answer&)> agreed) {
     Game::InScene().SendRequestInteractTile(*this, std::move(customData),
                                             [agreed = std::move(agreed)](Answer* answer) {
@@ -152,7 +152,7 @@ void TileMatrixComp::RecruitHero(bool canInteract) {
 // --- What lies there
 
 void TileMatrixComp::ChooseAbility() {
-    constexpr int kFirstAbility = 100;  // as runes go
+    constexpr int kFirstAbility = 100;  // where abilities begin among the runes
     OpenDialog<PopupChooseRune>({.runesId = {kFirstAbility, kFirstAbility + 1, kFirstAbility + 2},
                                  .gameMode = GameMode::MATRIX,
                                  .OnChooseRune =
@@ -223,7 +223,7 @@ void TileMatrixComp::UseItem(const List<EMatrixTile>& targets) {
     Ask(TileItemCustomData().ToJson(), [self = Ref(this)](Answer&) { self->UseUp(-1); });
 }
 
-/// It takes effect before it is gone.
+/// Applies the item, and then empties its tile.
 void TileMatrixComp::UseUp(int target) {
     DoTriggerOnSelfDestroy();
     Messages::Send(News::OnMatrixInteractItemSuccess, Index, target);
@@ -234,7 +234,7 @@ void TileMatrixComp::UseUp(int target) {
 void TileMatrixComp::AimCannon() {
     const int slot = Game::InScene().GetIndexItemOwned(EMatrixTile::BULLET);
     board_->SetSelectDirectionParam(this, std::max(slot, 0), nullptr);
-    // The tap that led here is no choice yet.
+    // Waits a frame, or else the tap that led here would already choose a direction.
     After(0, this, [] { Messages::Send(News::OnMatrixItemChooseDirection); });
     Hide(Dialog::PopupMatrixInteractTile);
 }

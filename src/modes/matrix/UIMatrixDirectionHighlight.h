@@ -7,8 +7,8 @@ namespace talvenor {
 class TileMatrixComp;
 struct Touch;
 
-/// The four ways in which the cannon can be fired, up to the edges of the board. A tap on one of them is the
-/// player's choice; one beside them takes it back.
+/// The four directions in which the cannon can be fired, up to the edges of the board. A tap on one of them
+/// fires it, and a tap elsewhere cancels.
 class UIMatrixDirectionHighlight : public Drawable {
 public:
     void SetHighlightDirection(TileMatrixComp& cannon);
@@ -23,7 +23,7 @@ private:
     void OnTouch(const Touch& touch);
     int DirectionAt(int tile) const;
 
-    Ref<TileMatrixComp> cannon_;  // empty while nothing is chosen
+    Ref<TileMatrixComp> cannon_;  // null while no direction is to be chosen
 };
 
 }  // namespace talvenor

@@ -14,17 +14,17 @@ class Slider;
 enum class EMatrixTile : int;
 struct ConfigMatrixGameModeRecord;
 
-/// What chests of a stage still hold.
+/// What the chests of a stage still hold.
 class UIMatrixRemainingReward : public Component {
 public:
     Ref<ItemGrid> itemGrid;
 
-    /// Of one kind; tells so when none is left.
+    /// Shows the contents of one kind of chest, or a message if none is left.
     void ShowUI(const ConfigMatrixGameModeRecord& stage, EMatrixTile chest);
     void HideUI();
 };
 
-/// A stage of the matrix: how far the player is with it, and the ways in and out.
+/// A stage of the matrix: how far the player is with it, and buttons to begin and to finish it.
 class UIMatrixStageSelection : public Component {
 public:
     Ref<SceneObject> goFx;  // the stage is under way

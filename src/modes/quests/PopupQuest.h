@@ -15,7 +15,7 @@ struct PopupQuestParam {
     std::optional<Tab> tab;  // else the one that was open last
 };
 
-/// What there is to do today, this week, and in the long run.
+/// The quests of the day and of the week, and those for the long run.
 class PopupQuest : public DialogWith<PopupQuestParam> {
 public:
     using Tab = PopupQuestParam::Tab;

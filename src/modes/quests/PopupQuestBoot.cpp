@@ -36,7 +36,7 @@ void PopupQuestBoot::Shown() {
     ShowDays();
     OnToggleChange();
     Me().Data.OnBootCampChanged.AddWhileShown<&PopupQuestBoot::ShowDays>(this);
-    EveryUnscaled(1, Visit(), [this] { ShowDays(); });  // a day may open while the page is
+    EveryUnscaled(1, Visit(), [this] { ShowDays(); });  // a day may begin while the page is open
     const auto camp = Me().Data.KeyActivity.bootCampInfo;
     const DateTime end = camp && !useMockupData ? camp->expiredBootCampAt : UtcTime::Now().AddDays(1);
     expiredAt->Init(

@@ -10,7 +10,8 @@ class QuestTabComp;
 struct ConfigQuestChestRecord;
 struct QuestLineModel;
 
-/// A chest on the meter of a line. Before it can be opened, and afterwards, a tap shows what it holds.
+/// A chest on the progress bar of a quest line. A tap opens it if it is due, and otherwise shows what it
+/// holds.
 class QuestChestComp : public Component {
 public:
     Ref<Label> PointText;

@@ -30,7 +30,7 @@ DESCRIBE(QuestComp, MEMBERS(txtDescription, sliderProcessText, txtUnlockRequirem
 std::string DescriptionOf(const ConfigQuestRecord& quest) {
     if (quest.AchievementID == AchievementID::CompleteStage)
         return Translate(quest.name, quest.need / 100, quest.need % 100);
-    // Those that name a chapter alone have its place written as a number.
+    // Most texts mark the number by {X}, and those about chapters by {0}.
     const std::string need = std::to_string(quest.need);
     return ReplaceAll(ReplaceAll(Translate(quest.name), "{X}", need), "{0}", need);
 }
@@ -39,7 +39,7 @@ int FirstStepOf(const ConfigQuestRecord& quest) {
     return quest.AchievementID == AchievementID::CompleteStage ? quest.need / 100 * 100 : 0;
 }
 
-/// "2-15", and not 215.
+/// Writes a stage as "2-15" and not as 215.
 static std::string CountOf(const ConfigQuestRecord& quest, int number) {
     return quest.AchievementID == AchievementID::CompleteStage && number > 100
                ? GameUtils::GetStageName(number)
@@ -68,7 +68,7 @@ void QuestComp::Render(const Quest& quest, const ConfigQuestRecord& record, int 
 
     btnClaim->Owner().SetActive(isFinished_);
     btnGo->Owner().SetActive(state == QuestState::InProgress);
-    // A door opens with the victory of its stage, and the player stands before the next one.
+    // A feature opens when its stage is won, and `stage` is the one to win next.
     const bool leadsThere =
         !record.Directions.empty() && std::ranges::all_of(record.Directions, [&](auto direction) {
             return ConfigFeatureUnlock::IsUnlockUIDirection(direction, stage - 1);

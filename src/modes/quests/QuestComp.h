@@ -35,8 +35,8 @@ private:
 
 /// What a quest asks for, in words.
 std::string DescriptionOf(const ConfigQuestRecord& quest);
-/// From where its progress counts. A stage's number begins with its chapter, and only the battles of the last
-/// one count.
+/// Returns the number from which its progress counts. A stage's number begins with its chapter, and only the
+/// stages of the chapter that is asked for count.
 int FirstStepOf(const ConfigQuestRecord& quest);
 
 }  // namespace talvenor

@@ -41,7 +41,7 @@ DESCRIBE(QuestTabComp, Member<&Self::questContainer>().Rows<QuestComp>(),
 
 namespace {
 
-/// Some quests of a line, the first one finished, to look at without a player.
+/// Sample quests of a line for a preview, the first one finished.
 std::shared_ptr<QuestLineModel> Preview(std::string_view name) {
     auto line = std::make_shared<QuestLineModel>();
     line->expiredAt = UtcTime::Now().AddDays(1);
@@ -79,7 +79,7 @@ void QuestTabComp::RenderQuests() {
     const int stage = Me().Statistic.Stage;
     const auto quests = InOrder(*Line(), stage);
     Rows(questContainer, quests.size(), [&](int i, QuestComp& row) {
-        Tween::StopAll(&row.Owner());  // of one that was leaving when the tab was
+        Tween::StopAll(&row.Owner());  // it may still be vanishing with a claimed quest
         row.Owner().transform.SetLocalScale(Vector3(1));
         row.Render(*quests[i].quest, *quests[i].record, stage, this);
     });
@@ -118,13 +118,14 @@ void QuestTabComp::ClaimReward(QuestComp& row) {
                 });
 }
 
-/// Rows have moved. Who goes on tapping where rewards were doesn't mean the "Go" that lies there now.
+/// Ignores taps on "Go" for a moment after rows have moved, because the player may still be tapping where the
+/// rewards were.
 static void KeepFromGoing(const SceneObject& rows) {
     for (int i = 0; i < rows.ChildCount(); ++i)
         KeepOffStrayTouches(&rows.Child(i)->Get<QuestComp>()->btnGo->Owner());
 }
 
-/// Its points fly to the meter, and the quests below move up.
+/// Removes the row of a claimed quest: its points fly to the progress bar, and the quests below move up.
 void QuestTabComp::Leave(QuestComp& row) {
     static constexpr float kEach = 0.25f;  // seconds
     CollectParticleController::Play(SpriteResource::GetSpriteByItemId("DAILY_AP"), &row.reward->Owner(),

@@ -38,8 +38,8 @@ public:
     void ShowChestReward(const ConfigQuestChestRecord& chest);
     void HideChestReward();
 
-    /// The player's line of that name. An empty one when there is none: the server replaces lines as a whole,
-    /// so ask anew after each answer.
+    /// Returns the player's line of that name, or an empty one. Don't keep it, because the server replaces
+    /// the whole line with each answer.
     static std::shared_ptr<QuestLineModel> GetQuestLine(std::string_view name);
 
 private:

@@ -36,7 +36,7 @@ bool BelongsTo(const ConfigQuestRecord& quest, const BattleModeTraits& mode) {
            std::ranges::count(mode.questGoals, quest.AchievementID) > 0;
 }
 
-/// A new day's or week's quests begin at nothing, whatever is known of the last ones.
+/// Resets the known progress when the quests of a new day or week have begun.
 void FollowNewLine(UICompletedQuest::Line& known, const UICompletedQuest::Line& line) {
     if (!known || !line || known->expiredAt == line->expiredAt) return;
     known = std::make_shared<QuestLineModel>(QuestLineModel{.expiredAt = line->expiredAt});

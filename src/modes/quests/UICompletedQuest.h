@@ -18,7 +18,7 @@ public:
     /// Lists what has changed since the last time, or since the player has seen his quests.
     using Line = std::shared_ptr<QuestLineModel>;
     void LoadData(const Line& daily, const Line& weekly, const Line& process, GameMode gameMode);
-    /// He has seen them now.
+    /// Remembers the current progress as seen by the player.
     static void Remember(const ClientDataPlayer& player);
 };
 

@@ -85,7 +85,7 @@ void PopupTowerRace::Choose(TowerRace tower) {
     CloseDialog();
 }
 
-/// A cut connection hides it as well, and the page below has made room for it.
+/// The page below has made room for this dialog, so it is told even if a lost connection closes the dialog.
 void PopupTowerRace::Hidden() {
     if (std::exchange(isLeaving_, false)) Messages::Send(MessageType::OnHidePopupTowerRace);
 }

@@ -32,10 +32,10 @@ class PopupTowerRace : public UIDialog {
 public:
     Ref<SceneObject> comps;
 
-    /// In the order to show them: today's stands behind the one that is always open.
+    /// Returns the towers in the order to show them: first the one that is always open, then today's.
     static std::vector<TowerRace> Towers();
     static bool IsOpen(TowerRace tower);
-    /// The text that says why nobody may climb it now; empty when one may.
+    /// Returns the text key of the reason why the player can't climb it now, or nothing if he can.
     static std::string Refusal(TowerRace tower);
 
     void Choose(TowerRace tower);
@@ -46,7 +46,7 @@ public:
 private:
     void ShowTowers();
 
-    bool isLeaving_ = false;  // for no tower
+    bool isLeaving_ = false;  // no tower has been chosen
 };
 
 }  // namespace talvenor

@@ -1,4 +1,4 @@
-// The towers: all that battles ask about them.
+// The BattleMode of the towers: how their battles are set up, started and reported.
 
 #include <fmt/core.h>
 
@@ -27,17 +27,17 @@
 
 namespace talvenor {
 
-/// The next floor of one of the towers.
+/// Sets up the fight for the next floor of a tower.
 class STTowerState : public STFightState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
         Bench::LeaveTower(Setup().Team(), Setup());
         STFightState::EnterState(dialog);
-        // Nobody may wait up there.
+        // Above the last floor there is nobody to fight.
         popup->btnFight->SetInteractable(GameManager::instance->confTower != nullptr);
     }
 
-    /// Its day may have ended since the dialog was opened.
+    /// Checks again that the tower is open: its day may have ended since the dialog was opened.
     void OnClickedBattle() override {
         if (const auto refusal = PopupTowerRace::Refusal(Setup().towerRace); !refusal.empty())
             return Tell(refusal);
@@ -83,7 +83,7 @@ void Report(BattleReport& report, const Battle& battle) {
     const int level = Me().Statistic.GetTowerLevelByRace(tower);  // before the next floor is pushed
     report.Send(TowerCompletedRequest{.result = battle->result},
                 [=](TowerCompletedResponse& answer, ClientDataPlayer& me) {
-                    constexpr int kLastWithoutReplay = 50;  // others may watch how somebody has come further
+                    constexpr int kLastWithoutReplay = 50;  // replays of later floors are kept for others
                     if (answer.battleResult == BattleResult::WIN) {
                         me.Statistic.SetTowerLevelByRace(tower, answer.nextTower);
                         if (level > kLastWithoutReplay)

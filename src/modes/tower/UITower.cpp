@@ -44,7 +44,7 @@ void UITower::Show(Race tower) {
     Owner().SetActive(true);
 }
 
-/// The menu's row of buttons makes room for the tower.
+/// Hides the menu's row of buttons, to make room for the tower.
 static void ShowMenuButtons(bool shown) {
     const Ref<MainTabsController> menu = MainTabsController::instance;
     if (menu && menu->slideButtonController) menu->slideButtonController->Owner().SetActive(shown);
@@ -76,7 +76,7 @@ void UITower::SetupTower() {
     }
 }
 
-/// Two floors ahead and two behind; at the top one more of those behind.
+/// Shows the current floor with two above and two below it. If all are won, it shows the last three.
 void UITower::ShowFloors(int current) {
     const ConfigTower& tower = ConfigTower::Of(TowerRace);
     std::vector<const ConfigTowerRecord*> floors;

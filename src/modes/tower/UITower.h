@@ -21,7 +21,7 @@ public:
 
     talvenor::TowerRace TowerRace{};
 
-    /// The tower page of the menu, also while it is hidden; empty without a menu.
+    /// Returns the menu's tower page, even while it is hidden, or null without a menu.
     static Ref<UITower> Find();
     void Show(talvenor::TowerRace tower);
     void SetupTower();
@@ -38,7 +38,7 @@ private:
     void GoTo(int level, float seconds);
     Routine Climb(int current);
 
-    Map<talvenor::TowerRace, int> cachedCurrentLevel = kEmpty;  // where the player has last seen himself
+    Map<talvenor::TowerRace, int> cachedCurrentLevel = kEmpty;  // the floor that the player saw last
     RoutineHandle climb_;
 };
 

@@ -29,7 +29,6 @@ DESCRIBE(UITowerLevelComp,
 
 namespace {
 
-/// What each tower is built of.
 Color StoneOf(TowerRace tower) {
     switch (tower) {
         case TowerRace::Beast:
@@ -86,7 +85,7 @@ void UITowerLevelComp::Show(float shade, float bars, float seconds) {
     imgGate->transform.SetLocalScale({1, bars, 1});
 }
 
-/// The bars go up.
+/// Raises the bars before the door.
 void UITowerLevelComp::TriggerChallenge() {
     PlayLockAnim();
     Show(0, 0, 0.5f);

@@ -13,7 +13,7 @@ class Label;
 enum class TowerRace : int;
 struct ConfigTowerRecord;
 
-/// A floor of a tower: who waits behind its door, and on the player's own what there is to win.
+/// A floor of a tower: the strongest enemy behind its door and, on the player's current floor, the rewards.
 class UITowerLevelComp : public Component {
 public:
     enum class Status { Locked, Current, Passed };
@@ -26,7 +26,7 @@ public:
     Ref<SceneObject> img_headstone, img_victory;
     Ref<GroupAlpha> imgShade;       // over what can't be reached yet
     Ref<GroupAlpha> pnlChallenge;   // the rewards and the way into the battle
-    Ref<FriendsHere> friendAvatar;  // of one who stands here, too; a tap names all
+    Ref<FriendsHere> friendAvatar;  // of a friend at this floor; a tap names all
 
     Status status{};
     TowerRace towerType{};
@@ -34,7 +34,7 @@ public:
 
     void SetUp(const ConfigTowerRecord& floor, TowerRace tower, Status status);
 
-    // How it looks, at once; and how it comes to look so.
+    // How it looks, set at once (Play...) or animated (Trigger...).
 
     void PlayLockAnim() { Show(1, 1, 0); }
     void PlayChallengeAnim() { Show(0, 0, 0); }

@@ -8,7 +8,7 @@ namespace talvenor {
 
 class Image;
 
-/// One of the three chests of a trail's floor: closed, shining once it is earned, and empty.
+/// One of the three chests of a trail's floor: closed, shining when it is earned, or empty.
 class AscensionChest : public Component {
 public:
     Ref<Image> imgChest;
@@ -20,7 +20,7 @@ public:
     void OnClick() {
         if (OnTap) OnTap();
     }
-    /// "chest_silver", with `suffix` for its other looks.
+    /// Returns the picture of a chest that isn't empty, such as "chest_silver".
     static const char* PictureOf(int reward);
 };
 

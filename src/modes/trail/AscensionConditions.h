@@ -6,7 +6,7 @@ namespace talvenor {
 
 struct AscensionReward;
 
-/// What the player has to do for a reward of the trail; nothing when it doesn't say.
+/// Returns what the player has to do for a reward of the trail, or nothing if it has no condition.
 std::string GetStringQuestCondition(const AscensionReward& reward);
 
 }  // namespace talvenor

@@ -66,7 +66,8 @@ HeroTeam AscensionTeam(const AscensionEnemyInfo& floor) {
         return wanted -
                static_cast<float>(HeroHelper::GetFormationPowerRating(TeamOfLevel(floor, rank, level)));
     };
-    // Their level follows from all that makes them strong: what they wear grows with it, too, by large steps.
+    // Searches for the level that comes closest to the wanted power. No formula can tell it, because the
+    // enemies' gear grows with the level, too, by large steps.
     constexpr int kHighest = 240;
     const int enough = *std::ranges::partition_point(std::views::iota(1, kHighest),
                                                      [&](int level) { return missing(level) > 0; });

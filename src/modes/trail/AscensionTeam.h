@@ -6,7 +6,8 @@ namespace talvenor {
 
 struct AscensionEnemyInfo;
 
-/// Who waits on a floor of the trail, also when it is a friend's: they are a match for the player who fights.
+/// Returns the enemies on a floor of the trail. They are a match for the player who fights, even on a
+/// friend's floor.
 HeroTeam AscensionTeam(const AscensionEnemyInfo& floor);
 
 }  // namespace talvenor

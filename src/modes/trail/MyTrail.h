@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// The player's climb as it stands now: pushes replace it, so screens ask each time.
+/// Returns the player's progress on the trail. Don't keep it, because pushes of the server replace it.
 inline std::shared_ptr<TrailAscensionInfo> MyTrail() {
     const auto trail = Me().Data.KeyTrailAscension.info;
     return trail ? trail : std::make_shared<TrailAscensionInfo>();

@@ -48,7 +48,7 @@ DESCRIBE(PopupTrailAscension, Extends<UIDialog>(), MEMBERS(scrollRect),
 
 namespace {
 
-/// To look at without a server: somebody in the middle of his climb.
+/// Sample data for a preview: a player in the middle of his climb.
 std::shared_ptr<TrailAscensionInfo> Preview() {
     auto trail = std::make_shared<TrailAscensionInfo>(
         TrailAscensionInfo{.enemyPowerRating = 200'000,
@@ -93,7 +93,7 @@ void PopupTrailAscension::Setup() {
 
     const ConfigTrailAscensionRecord* month = GameConfigManager::ConfigTrailAscension->ThisMonth();
     const int floors = month ? month->listFloorEnemies.Count() : 0;
-    int won = 0;  // a moment ago
+    int won = 0;  // the floor that was won a moment ago
     if (GameManager::instance)
         won = std::exchange(GameManager::instance->trialAscensionJustCompletedFloor, 0);
     Rows(floorContent, floors + 1,
@@ -106,14 +106,14 @@ void PopupTrailAscension::Setup() {
          {.reversed = true});
 }
 
-/// Friends win floors and call for help at any time.
+/// Updates the screen, because friends may win floors or call for help at any time.
 void PopupTrailAscension::OnSyncData(const List<int>& changed) {
     if (!changed.Contains(SyncEntityName::TRAIL_ASCENSION)) return;
     Setup();
     uiHelp->OnChangeToggle();
 }
 
-// --- The way up and down
+// --- Scrolling
 
 void PopupTrailAscension::MoveTo(int floor, float seconds) {
     Layout::Now(*Owner().Get<Box>());
@@ -137,7 +137,8 @@ void PopupTrailAscension::OnClickedMoveToAscensionChest() { MoveTo(0, kClimb); }
 
 void PopupTrailAscension::OnFrame() {
     if (state != DialogState::Shown) return;
-    // From where the arrows lead somewhere: 0 is the first floor, 1 the chest.
+    // The arrows are shown unless the view is near their target. At 0 it shows the first floor, at 1 the
+    // chest.
     constexpr float kTop = 0.965f, kFar = 0.06f;
     const float position = scrollRect->VerticalPosition();
     const float current = static_cast<float>(MyTrail()->currentFloorUnlocked - 1) / TrailAscensionInfo::kTop;
@@ -145,7 +146,7 @@ void PopupTrailAscension::OnFrame() {
     naviMoveDown->SetActive(position - current > kFar);
 }
 
-// --- What covers the floors
+// --- Panels over the floors
 
 void PopupTrailAscension::HidePanels() {
     for (SceneObject* panel : {&uiBattleInfo->Owner(), &uiListReward->Owner(), &uiHelp->Owner(),
@@ -172,7 +173,7 @@ void PopupTrailAscension::ShowItemRewardCondition(const AscensionReward& reward)
 
 // --- Help
 
-/// Null when the player may call.
+/// Returns the text key of the reason why the player can't call for help, or null if he can.
 static const char* WhyNotToCall(const TrailAscensionInfo& trail) {
     const int floor = trail.currentFloorUnlocked;
     return trail.listSentHelp.Contains(floor) ? "UI_SENT_HELP_ALREADY"

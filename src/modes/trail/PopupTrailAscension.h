@@ -27,14 +27,14 @@ public:
     Ref<SceneObject> naviMoveToChest, naviMoveDown;
     Ref<SceneObject> notiHelp;
 
-    // What may cover the floors.
+    // Panels that cover the floors.
     Ref<UITrailAscensionBattleInfo> uiBattleInfo;
     Ref<UITrailAscensionRewardComp> uiListReward;
     Ref<UITrailAscensionHelpComp> uiHelp;
     Ref<UIAscensionCollectReward> uiCollectReward;
     Ref<UITrailAscensionBoard> pnlLeaderboard;
 
-    // Questions and answers over all of it.
+    // Cards over all of it: the condition of a reward, and the call for help.
     Ref<SceneObject> pnlItemToolCondition;
     Ref<ItemDetailsComp> itemRewardCondition;
     Ref<Label> txtCondition;
@@ -64,7 +64,7 @@ private:
     void OnMoveToFloor(int floor);
     void OnMoveToReward();
     void HidePanels();
-    /// 0 is the top.
+    /// Scrolls to a floor; 0 is the top.
     void MoveTo(int floor, float seconds);
 
     Asking ask_{this};

@@ -24,7 +24,7 @@ namespace {
 
 enum Kind { kRaces = 1, kOther = 2 };
 
-/// A hero of one side; neither what skills have made of others, nor several machines that fight as one.
+/// A hero of either side. Units that skills have created and machines that have merged don't count.
 struct Fighter {
     bool isPlayer, isFront, isDied;
     ERace race;
@@ -79,7 +79,8 @@ bool CheckDiffRaces(const std::vector<Fighter>& team, int count) {
     return std::ssize(races) >= count;
 }
 
-/// What the team itself earns. Of several conditions the last one decides.
+/// Returns the kind of reward that the team earns by its members, or 0. Of several conditions the last one
+/// decides.
 int JudgeTeam(const std::vector<Fighter>& team, const AscensionCondition& asked) {
     int earned = asked.raceCondition && CheckRaceCondition(team, *asked.raceCondition) ? kRaces : 0;
     const auto decide = [&](bool isMet) { earned = isMet ? kOther : 0; };
@@ -148,7 +149,7 @@ void TSQuestValidation::UnSubscribe() {
     Timer::Leave<&TSQuestValidation::JudgeDeaths>(this);
 }
 
-/// Several may fall to one blow.
+/// Judges the deaths of a step together, because one blow may kill several enemies.
 void TSQuestValidation::OnHeroDied() {
     if (!std::exchange(isDeathNew_, true)) Timer::Follow<&TSQuestValidation::JudgeDeaths>(this);
 }

@@ -7,15 +7,15 @@
 
 namespace talvenor {
 
-/// Which of a floor's conditions a battle on the trail meets. The server hears of it together with the
-/// result, and decides what that is worth.
+/// Checks which conditions of a floor a battle on the trail meets. The server is told with the result, and
+/// decides what that is worth.
 class TSQuestValidation : public Object, public Singleton<TSQuestValidation> {
 public:
     /// The kinds of rewards that the newest battle has earned: 1 for the races of the team, 2 for all else.
     /// One may be there several times.
     static inline List<int> questCompleted = kEmpty;
 
-    /// Follows the battle that those on the board are about to fight.
+    /// Checks the team on the board, and follows the battle that is about to begin.
     void InitQuestCondition(int floor);
 
 private:
@@ -26,9 +26,9 @@ private:
     void OnEndBattle();
     void JudgeDeaths();
 
-    AscensionCondition course_;  // what the course of the battle decides
+    AscensionCondition course_;  // conditions that the course of the battle decides
     bool winFrontlineCondition_ = false;
-    bool isDeathNew_ = false;  // it is judged with the others of the same step
+    bool isDeathNew_ = false;  // a death in this step hasn't been judged yet
 };
 
 }  // namespace talvenor

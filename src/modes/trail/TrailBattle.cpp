@@ -1,4 +1,4 @@
-// The trail of ascension: all that battles ask about it.
+// The BattleMode of the trail of ascension: how its battles are set up, started and reported.
 
 #include "modes/trail/TrailBattle.h"
 
@@ -40,7 +40,7 @@ void SetUpTrailBattle(int floor, const Text& playerToHelp) {
     PopupSetupTeam::Open(std::move(param));
 }
 
-/// A floor of the trail.
+/// Sets up the fight for a floor of the trail.
 class STTrailAscensionState : public STFightState {
     std::string Title() const override { return Translate("UI_FLOOR_NAME", Setup().floorTrailAscension); }
 };
@@ -65,7 +65,7 @@ void Report(BattleReport& report, const Battle& battle) {
     const auto& trail = me.Data.KeyTrailAscension.info;
     const bool isFirstTime = trail && floor >= trail->currentFloorUnlocked;
 
-    // Those who ask for help show this log: in it the player is the opponent.
+    // The log is shown to the player who asked for help, so this player is the opponent in it.
     PFBattleLogInfo& log = *battle->log;
     log.battleId = Utils::RandomLong();
     log.opponentId = me.Profile.playfabId;
@@ -97,7 +97,7 @@ void ShowResult(PopupResult& dialog) {
     const PopupResult::Param& shown = dialog.shown();
     dialog.tsRefundContent->Owner().SetActive(shown.isRefundHelp);
     dialog.tsHelpSuccessContent->Owner().SetActive(shown.isHelpSuccess);
-    if (shown.isHelpSuccess) return;  // nobody counts them for a friend
+    if (shown.isHelpSuccess) return;  // conditions don't count when helping a friend
     List<int> done = shown.listTSQuestCompleted;
     if (!done.Contains(0)) done.push_back(0);  // to win is a condition, too
     const AscensionRewardInfo* floor =

@@ -43,7 +43,7 @@ void UIAscensionCollectReward::LoadUI() {
     Highlight(nullptr);
 }
 
-/// What the player has chosen last, sent or not.
+/// Returns what the player has chosen last, even if it isn't sent yet.
 std::shared_ptr<CustomItemReward> UIAscensionCollectReward::ChosenFor(int id) const {
     const auto pending = itemSelect.Get(id);
     return pending ? pending : MyTrail()->listUltiRewardsChoiced.Get(id);
@@ -71,7 +71,7 @@ void UIAscensionCollectReward::Highlight(const Ref<ItemDetailsComp>& slot) {
         if (other->fxGO) other->fxGO->SetActive(slot == other);
 }
 
-/// Nothing can be collected before the choice is sent.
+/// Hides the button to collect while the list is open, because the choice has to be sent first.
 void UIAscensionCollectReward::ShowChoiceList(bool isShown) {
     pnlItemChoiceList->SetActive(isShown);
     btnCollect->Owner().SetActive(!isShown);

@@ -11,13 +11,13 @@ class Button;
 class ItemDetailsComp;
 struct ConfigTrailAscensionUltimateRewardRecord;
 
-/// The chest above the last floor. What it will hold is chosen before, one thing for each of its places; what
-/// was chosen is sent when the choice closes.
+/// The chest above the last floor. The player chooses beforehand what it will hold, one item for each of its
+/// places. The choice is sent when the list of items closes.
 class UIAscensionCollectReward : public Component {
 public:
     Ref<SceneObject> slotRewardContent, listChoiceRewardContent;
     Ref<SceneObject> pnlItemChoiceList;
-    Ref<Button> btnCollect;  // while no choice is open
+    Ref<Button> btnCollect;  // hidden while the list of items is open
 
     Map<int, std::shared_ptr<CustomItemReward>> itemSelect = kEmpty;  // not yet sent
 
@@ -35,7 +35,7 @@ private:
     void Choose(const Reward& reward, const CustomItemReward& choice);
     void ShowChoices(const Reward& reward);
     std::shared_ptr<CustomItemReward> ChosenFor(int id) const;
-    /// Null when there is something to collect.
+    /// Returns the text key of the reason why nothing can be collected, or null if something can.
     static const char* WhyNotToCollect();
     void Highlight(const Ref<ItemDetailsComp>& slot);
 

@@ -30,7 +30,7 @@ void UIPlayerHelpItemComp::LoadUI(const std::shared_ptr<TrailAscensionPlayerHelp
                         .avatar = info->avatar,
                         .frame = info->frame,
                         .level = info->level};
-    // When it was fought.
+    // Shows when the battle was fought.
     if (info->logInfo && info->logInfo->time > UtcTime::SHIFT_TIME)
         player.status = static_cast<int>(info->logInfo->time - UtcTime::SHIFT_TIME);
     Show(player);

@@ -10,7 +10,7 @@ class Button;
 struct PFBattleLogInfo;
 struct TrailAscensionPlayerHelpInfo;
 
-/// Another player on the trail: who calls for help, who has given or received it, or who has won a floor.
+/// Another player on the trail, who calls for help, has given or received it, or has won a floor.
 class UIPlayerHelpItemComp : public PlayerRow {
 public:
     Ref<Label> txtFloorRequest;
@@ -19,7 +19,7 @@ public:
     std::shared_ptr<TrailAscensionPlayerHelpInfo> playerInfo;
 
     void LoadUI(const std::shared_ptr<TrailAscensionPlayerHelpInfo>& info, bool callsForHelp);
-    /// Whoever has won there.
+    /// Shows a player who has won that floor.
     void LoadUI(const std::shared_ptr<PFBattleLogInfo>& log, int floor);
 
     void OnClickedSendHelp();

@@ -17,14 +17,14 @@ class AscensionConditionComp : public Component {
 public:
     Ref<Image> imgChest;
     Ref<Label> txtCondition;
-    Ref<SceneObject> heroContent;  // who has to come along
+    Ref<SceneObject> heroContent;  // heroes who must be in the team
     Ref<SceneObject> imgTick;
     Ref<GroupAlpha> group;
 
     void Show(int floor, const AscensionReward& reward);
 };
 
-/// A floor of the trail before the battle: who waits there, and what there is to win how.
+/// A floor of the trail before the battle: its enemies, and its rewards with their conditions.
 class UITrailAscensionBattleInfo : public Component {
 public:
     Ref<Label> txtFloor;

@@ -8,13 +8,13 @@ namespace talvenor {
 class UILeaderboardComp;
 struct CacheLeaderboardEntry;
 
-/// Who has earned the most chests on this month's trail.
+/// The players who have earned the most chests on this month's trail.
 class UITrailAscensionBoard : public Component {
 public:
     Ref<SceneObject> leaderboardContent;
     Ref<UILeaderboardComp> leaderboardMe;
 
-    /// Opens when the list has come.
+    /// Fetches the list, and then opens.
     void OnClickedLeaderboard();
     void Hide();
 

@@ -45,7 +45,7 @@ void UITrailAscensionFloorComp::LoadUI(int floorToShow, bool isJustUnlocked) {
     txtFloor->SetText(Translate("UI_FLOOR_NAME", floor_));
     btnHelp->Owner().SetActive(floor_ == trail->currentFloorUnlocked);
     btnChallenge->Owner().SetActive(floor_ == trail->currentFloorUnlocked);
-    // The upper floors open some days later. Until then one can see who waits there.
+    // The upper floors open some days later. Until then the player can look at their enemies.
     btnChallenge->Owner().GetInChildren<Label>(true)->SetText(
         Translate(trail->IsOpen(floor_) ? "UI_CHALLENGE" : "UI_INFO"));
     btnAgain->Owner().SetActive(floor_ < trail->currentFloorUnlocked);
@@ -55,7 +55,7 @@ void UITrailAscensionFloorComp::LoadUI(int floorToShow, bool isJustUnlocked) {
     ShowChests();
 }
 
-/// Bars before all who are still to be beaten; darkness above the floor that comes next.
+/// Shows bars on all floors that are still to be won, and darkness on those above the current one.
 void UITrailAscensionFloorComp::ShowDoor(bool isJustUnlocked) {
     const int current = MyTrail()->currentFloorUnlocked;
     const Ref<GroupAlpha> shade = imgShade;

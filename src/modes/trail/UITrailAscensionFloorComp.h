@@ -12,8 +12,8 @@ class Label;
 class PopupTrailAscension;
 struct AscensionReward;
 
-/// A floor of the trail: the strongest of those who wait there, its chests, and the way into the battle. The
-/// row above the last floor holds the ultimate rewards.
+/// A floor of the trail: its strongest enemy, its chests, and the way into the battle. The row above the last
+/// floor holds the ultimate rewards.
 class UITrailAscensionFloorComp : public Component {
 public:
     Ref<SceneObject> uiChallenge, uiChest;  // a floor, or the top
@@ -21,7 +21,7 @@ public:
     Ref<DoorGuard> boss_holder;
     Ref<SceneObject> rewardContent;
     Ref<Button> btnChallenge, btnHelp;
-    Ref<Button> btnAgain;      // of floors that are won: for the chests that are left
+    Ref<Button> btnAgain;      // on won floors, to earn the chests that are left
     Ref<SceneObject> imgGate;  // the bars before the door
     Ref<GroupAlpha> imgShade;  // over what can't be reached yet
 

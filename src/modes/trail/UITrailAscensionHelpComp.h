@@ -7,7 +7,7 @@ namespace talvenor {
 class Label;
 class Toggle;
 
-/// Who calls for help on the trail, and who has come to whose help.
+/// The friends who call for help on the trail, and the help that the player has received and given.
 class UITrailAscensionHelpComp : public Component {
 public:
     Ref<Label> txtTitle, txtFriendHelpInfo;

@@ -9,12 +9,12 @@ namespace talvenor {
 
 struct PFBattleLogInfo;
 
-/// Who has won a floor of the trail, and how.
+/// The players who have won a floor of the trail, and how.
 class UITrailAscensionLogComp : public Component {
 public:
     Ref<SceneObject> logContent;
 
-    /// The list comes from the server each time.
+    /// Fetches the list from the server, each time anew.
     void Fetch(int floor);
     void LoadUI(List<std::shared_ptr<PFBattleLogInfo>> logs, int floor);
     void Hide();

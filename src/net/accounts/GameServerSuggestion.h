@@ -37,18 +37,18 @@ class GameServerSuggestion : public Singleton<GameServerSuggestion> {
 public:
     Event<void()> OnLoadDataCompleted;
 
-    /// Where the account service publishes the list.
+    /// The key under which the account service publishes the list.
     static Text TitleDataKey();
     void Import(const Map<Text, Text>& titleData);
     bool IsLoadedData() const { return servers != nullptr; }
     void StartLoadServerInfosFromPlayFab();
-    /// The next login fetches it again.
+    /// Forgets the list, so the next login fetches it again.
     void Clear() { servers = nullptr; }
 
     int GetNewUserServer() const { return servers ? servers->suggest : 0; }
     /// The server's entry for this build, or null.
     std::shared_ptr<TitleDataServer> FindServerInfo(int server) const;
-    /// Those of all servers that this build may play on.
+    /// The entries of all servers for this build.
     List<std::shared_ptr<TitleDataServer>> FindAllServers() const;
 
     std::shared_ptr<TitleDataServers> servers;

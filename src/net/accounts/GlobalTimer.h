@@ -11,15 +11,16 @@ namespace talvenor {
 /// The clock of the account service: all players have the same day, whatever their devices say.
 class GlobalTimer : public Component {
 public:
-    /// The device's time until the service has been asked.
+    /// The service's time, or the device's before the service has answered.
     static DateTime timeServer() { return Now(); }
     static void SetTimeServer(DateTime now);
-    /// The midnight to come.
+    /// The next midnight.
     static DateTime GetServerNextDay();
     static Event<void()>& OnChangedDay();
     /// Whether the service has answered, or refused for good.
     static bool gotServerTime;
-    /// Asks up to five times and hears whether that has helped. Does nothing before a login.
+    /// Asks the service for its time, up to five times, and tells `callback` whether it has answered. Does
+    /// nothing before a login.
     static void GetServerTime(std::function<void(bool)> callback = {}, int attempt = 0);
 
     void OnFirstFrame() override;
@@ -29,7 +30,7 @@ private:
     static void Begin();
     void Step();
 
-    static TimeSpan difference;  // from the device's clock
+    static TimeSpan difference;  // between the service's clock and the device's
     static DateTime nextDate;
 };
 

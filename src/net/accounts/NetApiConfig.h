@@ -19,7 +19,7 @@ public:
     bool netAddressFromTitleData = true;  // false: always `host`
     std::string host;
     int port = 0;
-    std::string secret;  // shown when connecting; never logged
+    std::string secret;  // sent when connecting; never logged
     ServerEnvironment serverEnv{};
     std::vector<int> listCommandIgnoreTimeout;  // commands whose time-outs show no dialog
 

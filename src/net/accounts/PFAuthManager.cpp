@@ -18,7 +18,7 @@ using namespace playfab;
 
 namespace {
 
-/// How the account service deals with each company.
+/// The account service's operations for logins by other companies.
 constexpr struct Way {
     GameAuthType company;
     const char *login, *credential, *link, *linkCredential;

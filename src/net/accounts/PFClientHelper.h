@@ -10,11 +10,11 @@ namespace talvenor {
 struct PFClientHelper {
     /// The game server that an account plays on; 0 when there is none yet.
     static int FindServerFromStatistic(const Map<Text, int>& statistics) { return statistics.Get("server"); }
-    /// The language of what the account service writes to the player. Does nothing before a login.
+    /// Sets the language in which the account service writes to the player. Does nothing before a login.
     static void UpdateProfileLanguage(const Text& language);
-    /// What a login is to bring beside the ticket: the service tells only what it is asked for.
+    /// The data to ask for with a login: the service sends nothing else beside the ticket.
     static nlohmann::ordered_json EverythingOfThePlayer();
-    /// The same for the player at any time. Of others the service tells the profile and statistics alone.
+    /// Fetches the same data at any time. For other players that is only the profile and the statistics.
     static void GetPlayerCombinedInfo(const Text& playFabId,
                                       std::function<void(Result<PlayerCombinedInfo>)> done);
 };

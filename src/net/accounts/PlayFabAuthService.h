@@ -19,7 +19,8 @@ struct CreateParams {
 class PlayFabAuthService : public Singleton<PlayFabAuthService> {
 public:
     static constexpr std::string_view PREFS_TOKEN_KEY = "tokens";
-    /// Accounts that others have taken the place of: a list of clusters. Only their logins lead back to them.
+    /// Accounts that were replaced on this device, as a list of clusters. The ids in it are the only way back
+    /// to them.
     static constexpr std::string_view PREFS_REPLACED_KEY = "replacedTokens";
 
     Event<void(const std::shared_ptr<LoginResult>&, const std::shared_ptr<CreateParams>&,
@@ -29,27 +30,28 @@ public:
 
     /// Logs in to the account that was chosen last; a new player gets one.
     void Start();
-    /// To the account that is the device's own. With `create` a new one may be made.
+    /// These log in to the account of this device's id. With `create` a new one may be created.
     void LoginWithAndroidDevice(const std::shared_ptr<CreateParams>& create);
     void LoginWithIOSDevice(const std::shared_ptr<CreateParams>& create);
 
     const Text& GetMasterId() const { return cluster_.MasterId; }
     void SetMasterId(const Text& id);
-    /// Null when the master is none of this device's accounts.
+    /// Null when this device doesn't know the master account.
     std::shared_ptr<NodeAccount> GetMaster() const { return cluster_.FindAccountByPlayerId(GetMasterId()); }
     bool IsContainsAccount(int server) const { return cluster_.FindAccountByServerId(server) != nullptr; }
-    /// The next login begins with a new account.
+    /// Forgets the accounts, so the next login creates a new one.
     void RemoveLocal();
-    /// The game server doesn't take the account that was chosen last. Back to another one, the master if it
-    /// is here; without any the next login makes a new one.
+    /// For an account that the game server refuses: goes back to another one, the master if possible. If
+    /// there is none, the next login creates a new account.
     void LeaveRefusedAccount();
 
-    // Which account logs in next. The caller goes back to the login.
+    // These choose the account for the next login. The caller has to go back to the login.
     void SwitchToMasterAccount(const Text& masterId, const Text& customId);
     void SwitchToNodeAccount(const Text& playFabId, const Text& customId, int server);
-    /// To the one that the player has there.
+    /// Switches to the player's account on that server.
     void SwitchToNodeAccount(int server);
-    /// To an account that is made by its first login. The game server may have said by which id.
+    /// Switches to an account that its first login will create. `customId` is the game server's id for it;
+    /// empty for a new id.
     void SwitchToTempNodeAccount(int server, const Text& customId);
 
     const ClusterAccount& Cluster() const { return cluster_; }
@@ -66,7 +68,7 @@ private:
                                std::shared_ptr<CreateParams> create);
 
     ClusterAccount cluster_;
-    int logins_ = 0;  // asked for so far
+    int logins_ = 0;  // how many were started; only the last one counts
 };
 
 }  // namespace talvenor

@@ -63,8 +63,8 @@ void PlayFabClient::UpdateUserData(const Map<Text, Text>& documents, std::functi
     Instance->SaveDocuments();
 }
 
-/// Each request has a connection of its own and may overtake others. So there is one at a time: the newest
-/// text has to arrive last.
+/// Saves one batch at a time: requests have connections of their own and could overtake each other, but the
+/// newest text has to arrive last.
 void PlayFabClient::SaveDocuments() {
     if (saving_ || unsaved_.empty() || ticket_.empty()) return;
     Json data = Json::object();

@@ -5,8 +5,8 @@ namespace talvenor {
 struct PlayFabError;
 
 struct PlayFabErrorHandler {
-    /// Tells the player what he can do something about; without a login, or a service, that leads back to the
-    /// login.
+    /// Shows errors that the player can do something about. Without a login or a service it then goes back to
+    /// the login.
     static void HandlePlayFabError(const PlayFabError& error);
 };
 

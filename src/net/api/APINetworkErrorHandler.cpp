@@ -14,7 +14,7 @@ namespace {
 
 using Code = NetAPIErrorCode;
 
-/// Those whose text isn't called after them.
+/// Error codes whose text key isn't named after them.
 constexpr struct {
     int code;
     const char* term;
@@ -31,7 +31,7 @@ constexpr struct {
     {Code::OTHER_FRIEND_LIST_FULL, "UI_OTHER_FRIEND_LIST_IS_FULL"},
     {Code::SEND_MANY_FRIEND_REQUEST, "UI_TOO_MANY_FRIEND_REQUEST"},
     {Code::BLOCKED_BY_PLAYER, "UI_BLOCK_BY_PLAYER"},
-    {Code::PLAYER_NOT_EXIST, "UI_CLAN_APPLICANT_NOT_FOUND"},  // who has asked for friendship takes that back
+    {Code::PLAYER_NOT_EXIST, "UI_CLAN_APPLICANT_NOT_FOUND"},  // a friend request was withdrawn
     {Code::ITEM_CHOICE_QUANTITY_INVALID, "UI_TOO_MUCH_TO_HOLD"},
     {Code::CLAN_NOT_EXISTED, "UI_CLAN_IS_GONE"},
     {Code::CLAN_CLOSED, "UI_CLAN_IS_CLOSED"},
@@ -42,7 +42,7 @@ constexpr struct {
     {Code::CLAN_BOSS_DAILY_LIMITED, "UI_CLAN_BOSS_LIMITED"},
     {Code::CLAN_BOSS_END_QOD_SESSION, "UI_CHALLENGE_HAS_ENDED"},
     {Code::CLAN_POINT_HUNTING_NOT_ENOUGH, "UI_HUNTING_POINT_NOT_ENOUGH"},
-    {Code::CLAN_START_HUNTING_TIME_INVALID, "UI_BOSS_HUNT_MES"},  // another leader has called it
+    {Code::CLAN_START_HUNTING_TIME_INVALID, "UI_BOSS_HUNT_MES"},  // another leader has already started it
     {Code::CLAN_GIFT_MAX_CLAIMED, "UI_UNABLE_RECEIVE_MORE_GIFT"},
     {Code::CLAN_GIFT_PACK_MAX_CANDIDATE, "UI_OUT_OF_STOCK"},
     {Code::TOWER_RACE_TIME_INVALID, "UI_CLOSED"},  // its day has ended since the team was set up
@@ -60,8 +60,8 @@ constexpr struct {
     {Code::CASTLE_LORD_DIFFERENT_ATTACKER, "UI_CASTLE_DISCONNECT_NOTICE"},
 };
 
-/// Whoever asked deals with these, or whom they concern. The ticket is missing when a screen asks by itself
-/// while the login of a new connection is still on its way.
+/// Errors without a message, because other code deals with them. The ticket is invalid when a screen asks by
+/// itself while the login of a new connection is still running.
 constexpr int kSilent[] = {Code::AUTHENTICATE_SEASON_TICKET_INVALID,
                            Code::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER,
                            Code::BATTLE_SESSION_IS_NULL,

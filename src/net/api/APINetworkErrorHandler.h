@@ -4,7 +4,7 @@ namespace talvenor {
 
 class APINetworkErrorHandler {
 public:
-    /// Shows the text of an error code. False when it has none of its own; some are known and stay silent.
+    /// Shows the text of an error code. False if the code isn't known here. Some known codes show nothing.
     static bool OnError(int errorCode);
 };
 

@@ -55,11 +55,11 @@ void APINetworkHandler::StartConnect(std::vector<std::string> addresses, int por
     ConnectOrAsk();
 }
 
-/// Starts with the first address, from the current one on, that makes sense; false when none does.
+/// Connects to the first address, from the current one on, that can be tried. False if there is none.
 bool APINetworkHandler::StartConnectServer() {
     do {
         try {
-            const bool isIPv6 = Address().find(':') != std::string::npos;  // which our UDP doesn't know
+            const bool isIPv6 = Address().find(':') != std::string::npos;  // not supported by our UDP
             return ServerAPINetwork::useTCP || isIPv6
                        ? netClient_.StartTCP(Address(), port_)
                        : netClient_.StartUDP(Address(), port_, connectionKey_, NetClient::RandomClientPort());
@@ -71,7 +71,7 @@ bool APINetworkHandler::StartConnectServer() {
 }
 
 void APINetworkHandler::ConnectOrAsk() {
-    // Without a connection on its way nothing would ever happen again.
+    // Without a connection on its way the player has to decide, or else nothing would happen any more.
     if (!StartConnectServer() && !netClient_.Peer()) AskToReconnect();
 }
 
@@ -81,7 +81,7 @@ void APINetworkHandler::Stop() {
     lost_.clear();
 }
 
-/// Whoever still waits for an answer hears at the next login, or when the time is up, that none will come.
+/// Requests that still wait for an answer fail at the next login, or when they time out.
 void APINetworkHandler::Disconnect() {
     ++starts_;
     reconnectingObserver_.Cancel();
@@ -107,7 +107,7 @@ void APINetworkHandler::OnAnswer(int requestId) {
 }
 
 void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
-    // What was asked before is never answered.
+    // Requests over the old connection are never answered.
     std::ranges::move(timeOutChecker_.TakeCallbacks(), std::back_inserter(lost_));
     showNetworkLoadingChecker_.Clear();
     touched_.clear();
@@ -149,8 +149,8 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
                      }});
 }
 
-/// What the game server says comes on top of the account service's documents. Without new ones the player's
-/// own record holds: it has what he did since the last.
+/// Updates the player's data after a login. The game server's data overrides the account service's documents.
+/// Without new documents the data stays: it has what the player did since the last ones.
 void APINetworkHandler::CatchUp(const LoginResponse& answer, ClientDataPlayer& player) {
     if (const auto news = std::exchange(news_, nullptr)) {
         PFDataManager::Instance().ReadDocuments(news->UserData);
@@ -163,7 +163,7 @@ void APINetworkHandler::CatchUp(const LoginResponse& answer, ClientDataPlayer& p
     }
 }
 
-/// The reward for levels that was on its way when the connection broke has never come.
+/// Adds the reward for new levels that was lost with the connection.
 static void AddMissedCelebration(ClientDataPlayer& player, int level) {
     auto& rewards = player.Data.ServerRewards;
     const auto next = std::ranges::find_if(rewards, [&](const auto& reward) {
@@ -186,7 +186,7 @@ void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer&
     OnLoginSuccess();
     if (isReconnect) Messages::Send(MessageType::OnReLoginSuccessful);
     if (!std::exchange(wasLoggedIn_, true)) OnFirstConnected()(player);
-    // Now they can ask again.
+    // Now the callers of lost requests can ask again.
     for (auto& tell : std::exchange(lost_, {})) MainThread::Run(std::move(tell));
 
     GameAnalytic::Login();
@@ -215,7 +215,7 @@ void APINetworkHandler::OnLoginRefused(int error) {
     }
 }
 
-/// Without a login the connection is of no use, and nothing else would lead on.
+/// Ends the connection, which is useless without a login, and asks the player whether to try again.
 void APINetworkHandler::GiveUpLogin() {
     Disconnect();
     AskToReconnect();
@@ -229,7 +229,8 @@ void APINetworkHandler::OnConnectFail(NetClient& client, const std::shared_ptr<N
     AskToReconnect();
 }
 
-/// True when the player gets another dialog than the one about the connection.
+/// Handles the server's reason for ending the connection. False if the usual dialog about a lost connection
+/// is right.
 bool APINetworkHandler::HandleKick(const DisconnectInfo& info) {
     if (info.AdditionalData.empty()) return false;
     KickReason kick;

@@ -21,7 +21,7 @@ struct NodeAccount;
 struct PlayerCombinedInfo;
 struct SyncDataMessage;
 
-/// How a request is sent, and what happens after it. Without a time-out it waits for ever.
+/// How a request is sent, and what happens after it. A time-out of 0 waits for ever.
 template <class Answer>
 struct APIRequestOptions {
     std::function<void(Answer&, ClientDataPlayer&)> success = {};
@@ -29,17 +29,17 @@ struct APIRequestOptions {
     std::function<void(Answer&, ClientDataPlayer&)> finally = {};
     int timeOut = 10;  // seconds
     std::function<void()> onTimeOut = {};
-    /// In place of `error` and `onTimeOut`, where both mean the same: there is no success. Told as well when
-    /// there is no connection to send it over. The reason is the server's, or 0 where nobody has answered.
+    /// Replaces `error` and `onTimeOut` where all failures mean the same. Also called when there is no
+    /// connection. The reason is the server's error, or 0 without an answer.
     std::function<void(int reason)> failed = {};
     float showLoadingAfter = 0.5f;  // seconds
     bool showLoading = true;
     bool showError = true;  // the player reads why it was refused
-    int expectedError = 0;  // one that whoever asks deals with, without a word
+    int expectedError = 0;  // an error that the caller deals with, so no message is shown
 };
 
-/// The connection to the game server: finds an address that answers, logs in, comes back after a cut, and
-/// deals with what the server sends by itself. The rest of the game talks to ServerAPINetwork.
+/// The connection to the game server: finds an address that answers, logs in, reconnects after a lost
+/// connection, and handles what the server pushes. The rest of the game talks to ServerAPINetwork.
 class APINetworkHandler : public ServerConnection<ClientDataPlayer> {
 public:
     APINetworkHandler();
@@ -47,10 +47,10 @@ public:
 
     /// Raised after every login, also those after a reconnect.
     Event<void()> OnLoginSuccess;
-    /// After the first login of a session, whichever try it was: what was paid but never handed out is
-    /// claimed, whispers are read. Those after a cut send "OnReLoginSuccessful".
+    /// Raised after the first successful login of a session, for example to claim what was paid but never
+    /// received. Logins after a lost connection send "OnReLoginSuccessful".
     static Event<void(ClientDataPlayer&)>& OnFirstConnected();
-    /// The connection was lost, and the player wants it back.
+    /// Raised when the player wants to reconnect after a lost connection.
     static Event<void()>& OnReconnect();
 
     void StartConnect(std::vector<std::string> addresses, int port, std::string connectionKey,
@@ -93,21 +93,21 @@ private:
     void OnLoginRefused(int error);
     void GiveUpLogin();
 
-    std::vector<std::function<void()>> lost_;  // for those whose requests went down with a connection
+    std::vector<std::function<void()>> lost_;  // callbacks of requests that were lost with a connection
     ShowNetworkLoadingChecker showNetworkLoadingChecker_{0};
-    std::set<int> touched_;                     // requests that the player's finger has sent
-    std::shared_ptr<PlayerCombinedInfo> news_;  // of the account service, since the last login
+    std::set<int> touched_;                     // requests that a tap of the player has sent
+    std::shared_ptr<PlayerCombinedInfo> news_;  // from the account service, for the next login
 
     std::shared_ptr<LoginResult> loginResult_;
     std::shared_ptr<CreateParams> createParams_;
     std::shared_ptr<NodeAccount> account_;
 
     bool isReconnecting_ = false;
-    bool isAutoReconnect_ = false;  // the player left the game: look after the connection when they return
+    bool isAutoReconnect_ = false;  // the player left the game: check the connection when he returns
     bool needRestartGame_ = false;  // kicked: nothing reconnects by itself
     bool flagSyncData_ = false;     // the server has changed data since the last connection
     bool wasLoggedIn_ = false;
-    int starts_ = 0;  // answers that were asked for before the last end are void
+    int starts_ = 0;  // counts disconnects: answers to requests from before are ignored
     Delay reconnectingObserver_;
 };
 

@@ -58,7 +58,7 @@ void APINetworkHandler::SubscribePushes() {
     router_.Subscribe<TestResponse>([](TestResponse&, ClientDataPlayer&) {});
 
     router_.Subscribe<CastleDataFromServer>([](CastleDataFromServer&, ClientDataPlayer&) {
-        Messages::Send(MessageType::OnReceiveCastleDataFromServer);  // whoever needs the data asks for them
+        Messages::Send(MessageType::OnReceiveCastleDataFromServer);  // code that needs the data fetches it
     });
     router_.Subscribe<CastleLordOwnershipLostMessage>(
         [](CastleLordOwnershipLostMessage& message, ClientDataPlayer&) {

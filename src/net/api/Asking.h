@@ -12,25 +12,25 @@
 
 namespace talvenor {
 
-/// What the buttons of a screen ask the game server. Until the answer is there further taps do nothing, so
-/// whoever taps twice pays once:
+/// Sends the requests of a screen's buttons. Until the answer is there further taps do nothing, so a double
+/// tap doesn't pay twice:
 ///
 ///     Asking ask_{this};
 ///     ask_.Send(EnhanceGearStoneRequest{.gearInstanceId = id}, [this] { Setup(); });
 ///
-/// The last step may take the answer, and runs only while the screen exists. A refusal tells the player why.
-/// Both it and a lost connection leave the button ready for another try, after the step for `failed`; that
-/// may take the server's reason, which is 0 where nobody has answered.
+/// The callback may take the answer, and only runs while the screen exists. If the server refuses, the player
+/// reads why. After a refusal or a lost connection `failed` runs, and the button can be tapped again.
+/// `failed` may take the server's error, which is 0 without an answer.
 class Asking {
 public:
-    /// For those who last as long as the game.
+    /// For code that lives as long as the game.
     Asking() = default;
     explicit Asking(const Object* screen) : screen_(screen->GetLife()) {}
 
-    /// A new connection never answers what another was asked.
+    /// False after a reconnect, because a new connection never answers old requests.
     bool IsAwaited() { return lock_.IsLocked() && asked_.lock() == Me().Peer(); }
 
-    /// A refusal that the screen deals with, without a word.
+    /// An error that the screen deals with, so no message is shown.
     int expectedError = 0;
 
     template <class Question, class Done = void (*)(), class Failed = void (*)()>
@@ -40,7 +40,7 @@ public:
             std::move(question), [](auto&) {}, std::move(done), std::move(failed));
     }
 
-    /// `always` gets the answer first, also when the screen has gone: what the whole game has to know.
+    /// `always` gets the answer first, even if the screen is gone. It is for what the whole game has to know.
     template <class Question, class Always, class Done, class Failed = void (*)()>
     void Ask(
         Question question, Always always, Done done, Failed failed = [] {}) {
@@ -77,13 +77,13 @@ public:
 
 private:
     Identity screen_ = kForever;
-    PreventSendMultiRequests lock_{12};  // seconds: longer than any answer, for when there will be none
+    PreventSendMultiRequests lock_{12};  // seconds: longer than any answer takes, in case there is none
     std::weak_ptr<NetPeer> asked_;
-    int sent_ = 0;  // a late answer frees nothing that was sent after it
+    int sent_ = 0;  // so a late answer doesn't unlock a later request
 };
 
-/// For whoever has no screen, such as battles and their teams: hears once whether the server agrees, and what
-/// comes later doesn't count. `accepted` takes over what the answer brings.
+/// For code without a screen, such as battles and their teams. `outcome` runs once, and later answers are
+/// ignored. `accepted` gets the answer if the server agrees.
 template <class Question, class Accepted = void (*)(typename Question::Answer&, ClientDataPlayer&)>
 void AskOnce(
     Question question, const std::function<void(bool isDone)>& outcome,

@@ -24,7 +24,7 @@ namespace talvenor {
 
 void ServerAPINetwork::StartService() {
     StopService();
-    account_ = nullptr;  // a list of servers that was asked for earlier must not log in the one before
+    account_ = nullptr;  // so a server list that arrives late doesn't log in the previous account
     handler_ = std::make_shared<APINetworkHandler>();
     handler_->OnLoginSuccess.Add<&ServerAPINetwork::OnLoginAPISuccess>(this);
     GameServerSuggestion::Instance().OnLoadDataCompleted.Add<&ServerAPINetwork::OnLoadServerConfigsCompleted>(
@@ -58,7 +58,7 @@ void ServerAPINetwork::StopService() {
 }
 
 void ServerAPINetwork::OnFrame() {
-    // Kept while it runs: an answer may start the service anew.
+    // Keeps the handler alive, because an answer may restart the service.
     if (std::shared_ptr<APINetworkHandler> handler = handler_) handler->Update();
 }
 
@@ -87,7 +87,8 @@ void ServerAPINetwork::OnPlayFabLoginSuccess(const std::shared_ptr<LoginResult>&
     auto& servers = GameServerSuggestion::Instance();
     if (const auto& known = result->InfoResultPayload) {
         servers.Import(known->TitleData);
-        // The menu greets the player with the feast that runs; AskForTitleData may be answered after that.
+        // Read at once, because the menu greets the player with the running event, and AskForTitleData may be
+        // answered later.
         GameConfigManager::LoadConfigsFromJson(known->TitleData.Get(PFTitleDataKey::KEY_CONFIG));
     }
     if (servers.IsLoadedData())
@@ -109,7 +110,8 @@ void ServerAPINetwork::OnPlayFabLoginFail(const PlayFabError& error) {
     }
     UpdateLoginStatus(LOGIN_STEP::LOGIN_PLAYFAB_FAIL);
     if (numOfLoginPlayFabFail_++ <= 2) return ReturnToLogin();
-    // By itself this would go on for as long as the device has no network, or the service is in trouble.
+    // Ask the player now, or else this would go on for as long as there is no network or the service has a
+    // problem.
     const bool hasAnswered = PlayFabClient::Instance && !error.ErrorMessage.empty();
     const auto damaged = error.ErrorDetails.Get(PlayFabError::DamagedFile);
     UIManager::Instance().ShowMessage(

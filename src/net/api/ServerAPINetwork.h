@@ -23,12 +23,12 @@ enum class LOGIN_STEP {
     START_GAME
 };
 
-/// The way to the game server for the whole game:
+/// Sends requests to the game server, for the whole game:
 ///
 ///     ServerAPINetwork::Instance().SendRequest(HeroAscendRequest{.heroId = 7}, {
 ///         .success = [this](HeroAscendResponse&, ClientDataPlayer& me) { Show(me); }});
 ///
-/// It logs in from the account to the chosen server, and goes on when the scene changes.
+/// It logs in to the account service and to the chosen game server, and outlives scenes.
 class ServerAPINetwork : public MonoSingleton<ServerAPINetwork> {
 public:
     Event<void(LOGIN_STEP)> OnLoginStatus;
@@ -36,13 +36,13 @@ public:
     LOGIN_STEP LoginStep = LOGIN_STEP::NONE;
     static inline bool useTCP = false;
 
-    /// Logs in; what an earlier start has left is stopped first.
+    /// Logs in, after stopping an earlier connection.
     void StartService();
     /// Ends the connection. The player can still be read.
     void StopService();
 
     ClientDataPlayer* PlayerMe() const { return handler_ ? handler_->Player().get() : nullptr; }
-    /// Null also when there is no service; never makes one.
+    /// Null also when there is no service; never creates one.
     static ClientDataPlayer* GetPlayerMe() { return HasInstance() ? Instance().PlayerMe() : nullptr; }
     APINetworkHandler* Handler() const { return handler_.get(); }
 
@@ -51,7 +51,7 @@ public:
     Text PlayFabToken() const;
     void UpdateLoginStatus(LOGIN_STEP step);
 
-    /// False, and nothing sent, when there has been no connection yet.
+    /// Returns false and sends nothing if there was no connection yet.
     template <class Question>
     bool SendRequest(Question question, APIRequestOptions<typename Question::Answer> options = {}) {
         using Answer = typename Question::Answer;
@@ -85,7 +85,7 @@ private:
     void OnPlayFabLoginFail(const PlayFabError& error);
     void OnLoadServerConfigsCompleted();
     static void AskForTitleData(int server);
-    /// Events run for days, and so may the game.
+    /// Fetches the dates of events again, because the game may run for days.
     void OnChangedDay();
     void OnLoginAPISuccess();
 

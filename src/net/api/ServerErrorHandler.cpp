@@ -22,11 +22,12 @@ void ServerErrorHandler::HandleError(int errorCode) {
         errorCode == NetAPIErrorCode::CLAN_BOSS_BATTLE_SESSION_NULL)
         return OnBattleSessionIsNull();
     if (APINetworkErrorHandler::OnError(errorCode)) return;
-    // A text that is called after the code needs no more than that.
+    // A text key that is named after the code needs no entry anywhere.
     const std::string term = "UI_" + std::string(NetAPIErrorCode::Names().NameOf(errorCode));
     std::string text = Translate(term);
     if (text == term) {
-        // Screens keep the rules by themselves: a no means that something has changed since they were opened.
+        // Screens check the rules themselves, so a refusal means that something has changed since they were
+        // opened.
         const bool isRule = errorCode >= NetAPIErrorCode::NOT_ENOUGH_GOLD;
         text =
             Format("{0} ({1})", Translate(isRule ? "UI_REQUEST_OUTDATED" : "UI_REQUEST_REFUSED"), errorCode);

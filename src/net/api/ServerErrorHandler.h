@@ -4,13 +4,13 @@
 
 namespace talvenor {
 
-/// Tells the player in words why a server has refused something. Requests do it by themselves.
+/// Tells the player why a server has refused a request. Requests call it by themselves.
 struct ServerErrorHandler {
-    /// Raised first: what the server refuses may tell something that the game didn't know.
+    /// Raised first, because a refusal may tell something that the game didn't know.
     static Event<void(int errorCode)>& OnRefused();
     /// A NetAPIErrorCode.
     static void HandleError(int errorCode);
-    /// The server knows nothing of the battle: back to the menu.
+    /// For a battle that the server doesn't know: goes back to the menu.
     static void OnBattleSessionIsNull();
 };
 

@@ -7,12 +7,12 @@
 
 namespace talvenor {
 
-/// Shows that the game is waiting when an answer takes long. Each request can bring up the sign once.
+/// Shows the loading sign when an answer takes long, once for each request.
 class ShowNetworkLoadingChecker {
 public:
     explicit ShowNetworkLoadingChecker(float delaySecondToShow) : delaySecondToShow_(delaySecondToShow) {}
 
-    /// A negative delay is the usual one.
+    /// A negative delay stands for the default one.
     void Add(const RequestHeader& request, float delaySecondToShow);
     void Remove(int requestId) { requests_.Remove(requestId); }
     void Update();
@@ -20,7 +20,7 @@ public:
 
 private:
     float delaySecondToShow_;
-    Map<int, int64_t> requests_ = kEmpty;  // by id: from when on, in milliseconds of game time
+    Map<int, int64_t> requests_ = kEmpty;  // by id: when to show the sign, in GameMilliseconds
 };
 
 }  // namespace talvenor

@@ -13,7 +13,7 @@ namespace talvenor {
 struct ChatLoginResponse;
 struct ChatMessage;
 
-/// The chat server, seen from here.
+/// The chat server, as the client sees it.
 class ClientChatPlayer : public NetPlayer {
 public:
     explicit ClientChatPlayer(Text playerId, std::shared_ptr<NetPeer> peer = nullptr, Text token = nullptr)
@@ -22,7 +22,7 @@ public:
     bool IsOnline;
 };
 
-/// What happens after a request to the chat server. Without a time-out it waits for ever.
+/// What happens after a request to the chat server. A time-out of 0 waits for ever.
 template <class Answer>
 struct ChatRequestOptions {
     std::function<void(Answer&, ClientChatPlayer&)> success = {};
@@ -32,9 +32,9 @@ struct ChatRequestOptions {
     std::function<void()> onTimeOut = {};  // also when the connection is lost before
 };
 
-/// The connection to the chat server. It logs in after every connect, goes through the server's addresses,
-/// and tries twice more when it is lost; after that the player's return to the game brings it back, or
-/// TryAgain.
+/// The connection to the chat server. It logs in after every connect, and goes through the server's
+/// addresses. When it is lost it tries twice more; after that, only TryAgain or the player's return to the
+/// game reconnects.
 class ChatNetworkHandler : public ServerConnection<ClientChatPlayer> {
 public:
     ChatNetworkHandler();
@@ -48,7 +48,7 @@ public:
     void Update();
     /// Whether there is no connection, and none on its way.
     bool IsLost() const { return !isConnecting_ && !(player_ && player_->IsValidConnection()); }
-    /// As often as the player wants.
+    /// Reconnects if the connection is lost, however many attempts there were.
     void TryAgain();
 
     template <class Question>
@@ -68,7 +68,7 @@ private:
     Text curPlayerId_, curToken_;
     int curServerId_ = 0;
 
-    bool isAutoReconnect_ = false;  // the player left the game: look after the connection when they return
+    bool isAutoReconnect_ = false;  // the player left the game: check the connection when he returns
     bool isConnecting_ = false;
     int reconnectWhenFailCount_ = 0;
 };

@@ -19,7 +19,7 @@ public:
     ServerType serverType = ServerType::LIVE;  // LIVE: one from the list of servers, not `host`
     std::string host;
     int port = 0;
-    std::string secret;  // shown when connecting; never logged
+    std::string secret;  // sent when connecting; never logged
     ServerEnvironment serverEnv = ServerEnvironment::REAL;
     bool IsDevMode() const { return serverEnv == ServerEnvironment::DEV; }
 

@@ -21,7 +21,8 @@ Text RoomKey(ChatChanel chanel, const Text& roomName) {
     return std::string(ToString(chanel)) + "-" + roomName;
 }
 
-/// A cut of the game server was one of the chat, too, and the player has said once that he wants to go on.
+/// Reconnects the chat together with the game server: both were lost, and the player has already said that he
+/// wants to go on.
 const bool follows = [] {
     Messages::Of(MessageType::OnReLoginSuccessful).Add([] {
         if (ServerChatNetwork::HasInstance()) ServerChatNetwork::Instance().TryAgain();
@@ -70,7 +71,7 @@ void ServerChatNetwork::StopService() {
 }
 
 void ServerChatNetwork::OnFrame() {
-    // Kept while it runs: an answer may start the service anew.
+    // Keeps the handler alive, because an answer may restart the service.
     if (std::shared_ptr<ChatNetworkHandler> handler = handler_) handler->Update();
 }
 

@@ -21,23 +21,23 @@ public:
     using Lines = List<std::shared_ptr<ChatMessage>>;
 
     Event<void()> OnLoginServerChatSuccess;
-    /// Whoever listens gets the lines; they don't wait then.
+    /// Subscribers get the lines; without any, the lines wait here.
     Event<void(const std::shared_ptr<ChatMessage>&)> OnReceiveBroadcastChat;
 
-    /// Once the player has entered the game. The token is the ticket of the account service. What an earlier
-    /// start has left is stopped first.
+    /// Call this once the player has entered the game. The token is the ticket of the account service. Stops
+    /// an earlier connection first.
     void StartService(const Text& playerId, const Text& token, int serverId,
                       const TitleDataServers* serverInfo);
     void StopService();
     bool IsStarted() const { return isStarted_; }
-    /// Whether it was started and nobody answers any more.
+    /// Whether it was started, but is neither connected nor connecting.
     bool IsLost() const { return handler_ && handler_->IsLost(); }
     void TryAgain() {
         if (isStarted_) handler_->TryAgain();
     }
     ClientChatPlayer* PlayerMe() const { return handler_ ? handler_->Player().get() : nullptr; }
 
-    /// False, and nothing sent, when there has been no connection yet. Errors are shown.
+    /// Returns false and sends nothing if there was no connection yet. Errors are shown.
     template <class Question>
     bool SendRequest(Question question, ChatRequestOptions<typename Question::Answer> options = {}) {
         if (!handler_) return false;
@@ -51,13 +51,14 @@ public:
     bool SendMessage(const Message& message) {
         return handler_ && handler_->SendMessage(message);
     }
-    /// Others see the player's new name or picture from then on; some seconds later when the game server
-    /// needs them first.
+    /// Tells the chat server about the player's new name or picture. A delay in seconds lets the game server
+    /// take them over first.
     void SendUpdateProfileMessage(float delay);
 
-    /// Hands over what waited for a room. Null when it never had a line.
+    /// Hands over the lines that wait for a room. Null when it never had any.
     Lines GetNotShowMessages(ChatChanel chanel, const Text& roomName);
-    /// Lines of one room, whatever each of them says; they are older than those that wait there already.
+    /// Stores older lines of one room in front of those that wait there. The first line says which room it
+    /// is.
     void KeepHistory(Lines history);
 
     void OnFrame() override;

@@ -14,7 +14,7 @@ NetClient::NetClient(std::string name, ClientReceiveNetDataHandler& handler)
 
 NetClient::~NetClient() {
     transport_.reset();
-    events_->Clear();  // they hold the connection, which holds them
+    events_->Clear();  // events and connection hold each other
 }
 
 bool NetClient::Start(const char* transport, const std::string& address, int port) {
@@ -59,7 +59,7 @@ void NetClient::Stop() {
 }
 
 void NetClient::Update() {
-    // Kept while it runs: the handler may stop the connection and start another.
+    // Keeps the events alive, because the handler may stop the connection and start another.
     std::shared_ptr<NetEvents> events = events_;
     events->Deliver(*this, 100);
 }

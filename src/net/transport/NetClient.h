@@ -13,14 +13,14 @@ namespace talvenor {
 class NetClient;
 struct RequestTimeOut;
 
-/// Told when an answer does not come in time.
+/// Is told when a request gets no answer in time.
 class IReceiveNetDataHandler {
 public:
     virtual ~IReceiveNetDataHandler() = default;
     virtual void OnTimeRequestTimeOut(const RequestTimeOut& request) = 0;
 };
 
-/// What the owner of a client's connection has to deal with. Everything comes on the main thread.
+/// The events that the owner of a client's connection has to handle. All come on the main thread.
 class ClientReceiveNetDataHandler : public IReceiveNetDataHandler {
 public:
     virtual void Perform(NetClient& client, const std::shared_ptr<NetPeer>& peer, FrameReader& frame) = 0;
@@ -36,11 +36,11 @@ public:
     NetClient(std::string name, ClientReceiveNetDataHandler& handler);
     ~NetClient() override;
 
-    /// How patient the UDP connection is; taken over at the next start.
+    /// Timeouts and limits of the UDP connection, from the next start on.
     UdpParams Params;
 
-    /// False when there is a connection already: call Stop first, also after it has ended. Throws when it
-    /// can't even be tried. A client port below 1: any.
+    /// Returns false if there is a connection already: call Stop first, even if it has ended. Throws if it
+    /// can't even be tried. A client port below 1 takes any free one.
     bool StartUDP(const std::string& address, int port, const std::string& key, int clientPort = 0);
     bool StartTCP(const std::string& address, int port);
     /// One of the thousand ports that clients use at their own end.

@@ -12,15 +12,15 @@
 
 namespace talvenor {
 
-/// What the connections to the game server and to the chat have in common: addresses that are tried one after
-/// another, and requests that are answered in time or not. `Server` is the class that the server is here.
+/// What the connections to the game server and to the chat have in common: addresses to try one after
+/// another, and time-outs of requests. `Server` is the class that stands for the server.
 template <class Server>
 class ServerConnection : public Object, protected ClientReceiveNetDataHandler {
 public:
-    /// Null until a connection has stood.
+    /// Null until the first connection.
     const std::shared_ptr<Server>& Player() const { return player_; }
 
-    /// False before there was a connection: nothing is sent then.
+    /// Returns false and sends nothing before the first connection.
     template <class Message>
     bool SendMessage(const Message& message) {
         if (!player_) return false;
@@ -31,7 +31,7 @@ public:
 protected:
     ServerConnection(const char* router, const char* client) : router_(router), netClient_(client, *this) {}
 
-    /// The same for a request; the options are those of APIRequestOptions that the chat has, too.
+    /// The same for a request. `options` are APIRequestOptions or ChatRequestOptions.
     template <class Question, class Options>
     bool Ask(Question& question, Options& options) {
         const std::shared_ptr<Server> player = player_;
@@ -54,13 +54,14 @@ protected:
         addressIndex_ = 0;
     }
     const std::string& Address() const { return addresses_.at(addressIndex_); }
-    /// Only until a connection has stood: after that the server is where it was.
+    /// Goes on to the next address, if there is one. Only before the first connection, because after that the
+    /// address is known to be right.
     bool TakeNextAddress() {
         if (hadSuccessfulConnection_ || addressIndex_ + 1 >= addresses_.size()) return false;
         ++addressIndex_;
         return true;
     }
-    /// After a failure that another address may not have.
+    /// The same, but only after a failure that another address may not have.
     bool TakeNextAddress(const DisconnectInfo& info) {
         const bool isOutOfReach = info.Reason == DisconnectReason::ConnectionFailed ||
                                   info.Reason == DisconnectReason::HostUnreachable;

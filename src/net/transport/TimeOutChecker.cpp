@@ -8,7 +8,7 @@
 namespace talvenor {
 
 int64_t GameMilliseconds(float secondsFromNow) {
-    // Frames rarely add up to whole milliseconds: a thousandth too few counts.
+    // The small addition makes up for rounding errors in the sum of frame times.
     return static_cast<int64_t>((Clock::UnscaledTime() + secondsFromNow) * 1000 + 1e-3);
 }
 

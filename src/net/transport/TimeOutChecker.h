@@ -13,7 +13,7 @@ namespace talvenor {
 
 class IReceiveNetDataHandler;
 
-/// Until when a request has to be answered, in milliseconds of GameMilliseconds.
+/// When a request has to be answered at the latest, in GameMilliseconds.
 struct RequestTimeOut {
     int command = 0;
     int64_t TimeOutAtInMillSeconds = 0;
@@ -21,7 +21,7 @@ struct RequestTimeOut {
     std::shared_ptr<MainThread::Awaited> answer = std::make_shared<MainThread::Awaited>();
 };
 
-/// Milliseconds since the game has started, some seconds from now. They pass in a pause, too.
+/// Milliseconds since the start of the game, plus `secondsFromNow`. They pass during a pause, too.
 int64_t GameMilliseconds(float secondsFromNow = 0);
 
 /// Reports requests that were not answered in time, at most one a frame. The answer may still come.
@@ -34,7 +34,7 @@ public:
     void Remove(int requestId);
     void Update();
     void Clear() { requests_ = kEmpty; }
-    /// Forgets them all, and returns what was to happen to them: their connection is gone.
+    /// Forgets all requests because their connection is gone, and returns their callbacks.
     std::vector<std::function<void()>> TakeCallbacks();
 
 private:

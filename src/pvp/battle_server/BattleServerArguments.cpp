@@ -26,7 +26,7 @@ bool Read(std::string_view text, int& number) {
 
 std::optional<BattleServerArguments> BattleServerArguments::Find(std::span<const char* const> arguments) {
     if (std::ranges::none_of(arguments, IsOption)) return std::nullopt;
-    // Even of arguments that are no good the port is wanted: somebody waits there to hear of it.
+    // Reads the port even if other arguments are invalid, because the coordinator waits there for the error.
     std::map<std::string_view, std::string_view> values;
     bool isClear = true;
     for (size_t i = 1; i < arguments.size(); ++i) {

@@ -7,17 +7,17 @@
 
 namespace talvenor {
 
-/// What the coordinator of the grand tournament starts a battle server with: the program and six pairs, in
-/// any order.
+/// The command line with which the coordinator of the grand tournament starts a battle server: six options
+/// with a value each, in any order.
 ///
 ///     talvenor -port 5000 -m 7 -p1 ID -p2 ID -t TITLE -sec SECRET
 ///
-/// The title and the secret are taken and forgotten: settings say what the account service wants.
+/// The title and the secret are ignored, because the settings tell how to log in to the account service.
 struct BattleServerArguments {
-    int port = 0;   // on which the coordinator listens; 0: nobody knows
+    int port = 0;   // on which the coordinator listens; 0: not known
     int match = 0;  // as the coordinator calls it
     Text playerId1, playerId2;
-    int errCode = 0;  // a BattleServerErrorCode when there is something wrong with them
+    int errCode = 0;  // a BattleServerErrorCode if the arguments are wrong
 
     /// Nothing when the program is started for something else.
     static std::optional<BattleServerArguments> Find(std::span<const char* const> arguments);

@@ -9,7 +9,7 @@
 namespace talvenor {
 
 CoordinatorLink::CoordinatorLink(int port) : port_(port) {
-    // On the same machine whoever is there answers soon.
+    // Short times are enough, because the coordinator is on the same machine.
     client_.Params.ReconnectDelay = std::chrono::milliseconds(200);
     client_.Params.DisconnectTimeout = std::chrono::seconds(5);
     Connect();
@@ -36,7 +36,7 @@ void CoordinatorLink::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
 void CoordinatorLink::OnConnectFail(NetClient&, const std::shared_ptr<NetPeer>& peer,
                                     const DisconnectInfo& info) {
     LogWarning("PeerDisconnected info = {}", ToString(info.Reason));
-    // Some hang up as soon as they know.
+    // The coordinator may hang up as soon as it has the message.
     isHeard_ |= std::exchange(isSent_, false) && peer && peer->HasArrived();
     OnLost();
 }

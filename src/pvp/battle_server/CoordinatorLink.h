@@ -8,20 +8,20 @@ namespace talvenor {
 
 struct BattleResultData;
 
-/// The battle server's way to the coordinator that has started it, on the same machine. It only tells;
+/// The battle server's connection to the coordinator that has started it, on the same machine. It only sends;
 /// nothing comes back.
 class CoordinatorLink : public Object, ClientReceiveNetDataHandler {
 public:
     static constexpr int MAX_ATTEMPT_RETRY_CONNECT = 5;
 
     explicit CoordinatorLink(int port);
-    /// Once a frame.
+    /// Call this once a frame.
     void Update();
-    /// The newest message is sent with each connection, until the coordinator has got it.
+    /// Sends a message, and again with each new connection until it has arrived. Only the newest one is kept.
     void Send(const BattleResultData& record);
-    /// Whether it has.
+    /// True if the newest message has arrived.
     bool IsHeard() const { return isHeard_; }
-    /// The link was lost too often, or never stood: nobody will hear anything any more.
+    /// True if the connection was lost too often, or never came about. Nothing will be sent any more.
     bool IsGivenUp() const { return attemptRetry_ >= MAX_ATTEMPT_RETRY_CONNECT; }
 
 private:
@@ -37,7 +37,7 @@ private:
     int port_;
     int attemptRetry_ = 0;   // how often the link was lost
     FrameWriter netWriter_;  // holds the newest message
-    bool isSent_ = false;    // over this connection
+    bool isSent_ = false;    // the newest message was sent over this connection
     bool isHeard_ = false;
     NetClient client_{"battle server", *this};
 };

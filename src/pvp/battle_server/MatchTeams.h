@@ -15,9 +15,9 @@ enum class GameMode : int;
 struct MatchTeams {
     static constexpr int kTeams = TournamentRules::kTeams;
 
-    /// Gets three teams, or none and what went wrong. Who has saved no team at all has three empty ones.
+    /// Gets three teams, which are all empty if the player has saved none, or null and an error.
     using Fetched = std::function<void(const List<HeroTeam>& teams, std::string_view error)>;
-    /// As whoever is logged in to the account service.
+    /// Fetches a player's teams with the current login to the account service.
     static void FetchPlayerTeamBattleData(const Text& playerId, GameMode mode, Fetched done);
 };
 

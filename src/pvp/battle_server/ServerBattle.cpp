@@ -34,7 +34,7 @@ List<std::shared_ptr<PFBattleLogInfo>>& Logs() {
     return GameManager::instance->teamBattles->lastTeamBattleLog;
 }
 
-/// What the winner's next battle begins with.
+/// Keeps the winner's survivors, with their health and mana, for his next battle.
 void TakeOver(HeroTeam& team, const FinishedBattle& battle, bool isFirst) {
     for (const auto& [slot, hero] : HeroTeam(team)) {
         const auto unit = std::ranges::find_if(battle.units, [&](const FinishedBattle::Unit& one) {
@@ -49,7 +49,7 @@ void TakeOver(HeroTeam& team, const FinishedBattle& battle, bool isFirst) {
     }
 }
 
-/// A team that nobody belongs to has lost without a fight.
+/// Returns the log of a battle against an empty team, which loses without a fight.
 std::shared_ptr<PFBattleLogInfo> Forfeit(bool isPlayerWin, const HeroTeam& winners) {
     auto log = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.isPlayerWin = isPlayerWin,
                                                                  .playerStatistics = kEmpty,
@@ -90,16 +90,16 @@ void ServerBattle::OnFirstFrame() {
         SendError(BattleServerErrorCode::GET_PLAYER_DATA_FAILED);
         return DelayForceQuit(60);
     }
-    Random::Battle().Seed(match_.match);  // each match has its own luck, and the same when it is repeated
+    Random::Battle().Seed(match_.match);  // a repeated match gets the same random numbers
     Try([this] {
-        Files::CheckContent();  // empty tables know no hero, and the first player would have lost
+        Files::CheckContent();  // without tables no hero would be found, and the first player would lose
         LogIn();
     });
 }
 
 void ServerBattle::OnFrame() {
     if (link_) link_->Update();
-    // Nobody asks any more who wins.
+    // Ends the match, because its result can't reach the coordinator any more.
     if (link_ && link_->IsGivenUp()) isOver_ = true;
     if (isOver_) QuitWhenHeard();
 }
@@ -129,7 +129,7 @@ void ServerBattle::FetchTeams(bool ofFirst) {
         ofFirst ? match_.playerId1 : match_.playerId2, GameMode::GRAND_TOURNAMENT,
         [self = Ref(this), ofFirst](const List<HeroTeam>& teams, std::string_view error) {
             if (!self) return;
-            // Nobody loses because a server didn't answer.
+            // Reports an error, because nobody should lose just because a server didn't answer.
             if (!error.empty()) {
                 LogError("No teams of player {}: {}", ofFirst ? 1 : 2, error);
                 self->messageLogs.push_back(Text(error));
@@ -168,7 +168,8 @@ void ServerBattle::ResetToNextTeamBattle() {
     battle.BeginPreparation();
 }
 
-/// Everybody begins as the last battle has left him, and without the help that new players get.
+/// Gives the heroes the health and mana that they had after the last battle, without the help that new
+/// players get.
 void ServerBattle::OnPreparePhase() {
     LogInfo("Change GamePhase Prepare");
     for (const Ref<AIController>& controller : GameManager::instance->heroesManager->listHeroOnBoard) {
@@ -253,14 +254,14 @@ void ServerBattle::DelayForceQuit(float seconds) {
     AfterUnscaled(seconds, this, [this] { isOver_ = true; });
 }
 
-/// A coordinator that comes late, or comes back, still gets to know how it went.
+/// Quits only when the coordinator has the result, because it may connect late, or again.
 void ServerBattle::QuitWhenHeard() {
     const bool isHeard = link_ && link_->IsHeard();
     if (exitCode || (link_ && !isHeard && !link_->IsGivenUp())) return;
     exitCode = errCode_ || isHeard ? errCode_ : kNobodyHeard;
 }
 
-/// Whatever fails on the way, the coordinator hears of it instead of waiting for ever.
+/// Reports an exception to the coordinator, which would otherwise wait for ever.
 template <class Step>
 void ServerBattle::Try(Step&& step) {
     try {

@@ -15,14 +15,14 @@ class CoordinatorLink;
 /// Decides one match of the grand tournament, without a display: the scene "scene_server_tournament" fetches
 /// the teams of both players, lets them fight, and tells the coordinator who has won.
 ///
-/// Each player has three teams. Whoever loses a battle sends the next one, and the winner fights on with
-/// those who live, as they are. Whoever has no team left has lost the match.
+/// Each player has three teams. The loser of a battle sends the next one, and the winner fights on with his
+/// survivors, as they are. A player who has no team left has lost the match.
 class ServerBattle : public Component {
 public:
     static inline Ref<ServerBattle> instance;
     /// What the next match is about; set before its scene is loaded.
     static inline BattleServerArguments arguments;
-    /// There once the program shall end: 0, the code of the error that was reported, or kNobodyHeard.
+    /// Set when the program should end: 0, the code of the error that was reported, or kNobodyHeard.
     static inline std::optional<int> exitCode;
     static constexpr int kNobodyHeard = 1;  // the coordinator doesn't know who has won
 

@@ -52,12 +52,12 @@ bool IsFestival(const ClientDataPlayer& me) {
     return me.Data.KeyEvent->EventOffer && me.Data.KeyEvent->EventOffer->IsActive();
 }
 
-/// What the one place for newcomers shows: first the beginner's packs, later those for the advanced.
+/// Returns what the section for newcomers shows: first the beginner's packs, later the advanced ones.
 Shop Shown(Shop type, const ClientDataPlayer& me) {
     return type == Shop::BEGINNER_PACK && !me.Data.HasBuyableBeginnerPack() ? Shop::ADVANCE_PACK : type;
 }
 
-/// Newcomers' packs go at midnight, whatever the hour when the player began.
+/// Packs for newcomers end at midnight, whatever the hour when the player began.
 DateTime EndForNewcomers(Shop shown, const ClientDataPlayer& me) {
     return me.Data.KeyReward.CreatePlayerAt.Date().AddDays(shown == Shop::BEGINNER_PACK ? 14 : 28);
 }
@@ -86,7 +86,7 @@ Family FamilyOf(Shop type, const ClientDataPlayer& me) {
     }
 }
 
-/// What takes the place of a pack that is sold out; null when all of that were bought, too.
+/// Returns the pack that replaces one that is sold out, or null if all its successors were bought, too.
 const ConfigBeginnerAndAdvancePackRecord* RepeatOf(const ConfigBeginnerAndAdvancePackRecord& pack,
                                                    const Family& family) {
     for (std::string_view id : Split(pack.nextPackId, ';')) {
@@ -102,13 +102,14 @@ bool HasBundleEvent(const ClientDataPlayer& me) {
            ConfigEvent::IsEventPlayerActive(GameEventType::Custom_Bundle, me.Statistic.Stage);
 }
 
-/// The first of the event's bundles costs nothing.
+/// True if the player can still take the event's first bundle, which costs nothing.
 bool HasFreeBundle(const ClientDataPlayer& me) {
     const auto free = HasBundleEvent(me) ? me.Data.KeyEvent->customBundle->eventOffers.Get(1) : nullptr;
     return free && free->numAvailable > 0;
 }
 
-/// What an event trades is on sale as long as that runs, all else while there is a festival.
+/// True if a pack is on sale now: one with an event's item while that event runs, any other during a
+/// festival.
 bool IsInSeason(const ConfigBeginnerAndAdvancePackRecord& pack, const ClientDataPlayer& me) {
     for (const EventModel* event : me.Data.KeyEvent->All())
         if (!event->Item().empty() && pack.idOfItems == event->Item()) return event->IsActivating();
@@ -288,7 +289,7 @@ OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRe
             }};
 }
 
-// --- What players put together themselves
+// --- Packs that players fill themselves
 
 void BeginnerPackTab::AddCustomOffers(const ClientDataPlayer& me, std::vector<OfferCard::Offer>& cards) {
     const bool isEvent = type == Shop::EVENT_OFFER;

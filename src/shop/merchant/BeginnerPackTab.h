@@ -19,17 +19,18 @@ public:
     bool HasNotice(const ClientDataPlayer& me) const override;
     void Draw(const ClientDataPlayer& me) override;
     void Seen(const ClientDataPlayer& me) override;
-    /// Draws other daily packs to choose from.
+    /// Gets other daily packs to choose from.
     void OnMore() override;
 
     /// Whether there are packs of the day, week and month for the player.
     static bool HasSpecialOffers(const ClientDataPlayer& me);
-    /// Whether the event offers are there, and bring this item if one is named. Whoever leads there asks
-    /// first.
+    /// True if there are event offers, and one with `item` if that is given. Ask this before you lead the
+    /// player there.
     static bool HasEventOffer(const ClientDataPlayer& me, std::string_view item = {});
     /// "PAID", "CHAPTER;5" and the like; unknown ones fail.
     static bool IsPassRequirements(std::string_view requirement, const ClientDataPlayer& me);
-    /// Where a product is about to be bought, so that it finds its pack if the game ends meanwhile.
+    /// Tells the server in which shop a product is about to be bought, so that the right pack can still be
+    /// claimed if the game ends meanwhile.
     static void SendMessageSaveLimitOfferDestiny(const Text& product, MerchantShopType shop, int pack);
 
 private:

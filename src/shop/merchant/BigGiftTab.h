@@ -8,7 +8,7 @@ namespace talvenor {
 /// As the server numbers them.
 ENUM(BigGift, int, FirstPurchase, GiftOfSaint, MiracleGift, FortuneGift)
 
-/// A gift for those who have spent a lot, one after another.
+/// A gift for players who have spent a lot, one after another.
 class BigGiftTab : public OfferSection {
 public:
     BigGift gift = BigGift::GiftOfSaint;

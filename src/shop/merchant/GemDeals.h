@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Gems for money. The first purchase of each pack counts twice.
+/// Gems for money. The first purchase of each pack brings twice as many.
 class GemDeals : public OfferSection {
 public:
     bool IsOffered(const ClientDataPlayer&) const override { return true; }

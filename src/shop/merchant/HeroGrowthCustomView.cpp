@@ -43,7 +43,7 @@ bool HeroGrowthCustomView::HasNotice(const ClientDataPlayer&) const {
 
 void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
     const Text kept = ShopOf(me).hero;
-    // Another account, or another month, may not have it.
+    // The last hero may not be on offer for another account, or in another month.
     const auto* last = GameConfigManager::configHero->GetConfigRecordByCatalogId(lastSelectedHero_);
     if (!last || !HeroGrowth::CanBeChosen(*last, me.Data.KeyEventOffer.HeroGrowthEvent.get()))
         lastSelectedHero_ = {};
@@ -60,7 +60,7 @@ void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
     DrawPacks(me, hero, !kept.empty());
 }
 
-/// The first time in a month the player is asked for whom he wants them.
+/// Asks the player for a hero when he comes here for the first time in a month.
 void HeroGrowthCustomView::Seen(const ClientDataPlayer& me) {
     if (!PFDataManager::Instance().HasUnseenHeroCustom()) return;
     SetSeen(me);
@@ -112,7 +112,7 @@ void HeroGrowthCustomView::OnMore() {
     Confirm("UI_CONFIRM_LOCKED_HERO", this, lock, "");
 }
 
-/// Until the month is over.
+/// Marks the packs as seen until the end of the month.
 void HeroGrowthCustomView::SetSeen(const ClientDataPlayer& me) {
     GameAnalytic::ViewHeroCustomGrowthPack();
     const PFDataManager& known = PFDataManager::Instance();

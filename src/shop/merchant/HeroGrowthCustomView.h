@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// Growth packs for a hero of the player's choice. He looks at those for several, and keeps one for the rest
-/// of the month; then they can be bought.
+/// Growth packs for a hero of the player's choice. He may look at the packs of several heroes. Once he has
+/// chosen one for the rest of the month, its packs are for sale.
 class HeroGrowthCustomView : public HeroGrowthLadder {
 public:
     bool IsOffered(const ClientDataPlayer& me) const override;

@@ -8,13 +8,13 @@ namespace talvenor {
 
 class HeroTierComp;
 
-/// Packs along a hero's way up, and whose way it is.
+/// A hero, and packs for the steps of its ascension.
 class HeroGrowthLadder : public OfferSection {
 public:
     Ref<HeroTierComp> heroComp;
 
 protected:
-    /// What costs money.
+    /// A pack that costs money.
     struct Sale {
         PackageInfo pack;
         int left = 0;         // purchases
@@ -22,7 +22,7 @@ protected:
         Purchase::Delivery claim;
     };
 
-    /// As the player has him, or as he would come.
+    /// Shows the hero as the player has it, or as it would come.
     void ShowHero(const ClientDataPlayer& me, const Text& catalogId);
     static std::string NameOf(const Text& catalogId);
     static OfferCard::Offer CardOf(const Sale& sale, std::string title);

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// The growth packs of one of the month's heroes. Each step has something for nothing and something for sale.
+/// The growth packs of one of the month's heroes. Each step has a free pack and one for sale.
 class HeroGrowthPackView : public HeroGrowthLadder {
 public:
     int place = 0;  // among the heroes of the month
@@ -16,7 +16,7 @@ public:
     void Seen(const ClientDataPlayer& me) override;
 
 private:
-    /// Empty while there are fewer heroes.
+    /// Returns the hero at `place`; empty if there are fewer heroes.
     Text HeroOf(const ClientDataPlayer& me) const;
     void ClaimFree(const Text& hero, const PackageInfo& pack);
 };

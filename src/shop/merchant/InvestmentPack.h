@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Paid once, it brings gems for each chapter that the player finishes.
+/// A pack that is paid for once, and brings gems for each chapter that the player finishes.
 class InvestmentPack : public OfferSection {
 public:
     InvestmentName InvestmentID{};

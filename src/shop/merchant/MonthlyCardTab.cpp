@@ -36,7 +36,7 @@ const ConfigMonthlyCardRecord* CardOf(std::string_view alias) {
                ? card
                : nullptr;
 }
-/// The price for those who come back has not been taken yet.
+/// True if the player could still use the lower price for coming back.
 bool IsReductionOpen(const ClientDataPlayer& me) {
     const auto& comeback = me.Data.KeyReward.ComebackLoginReward;
     return me.IsComebackEventActive() && !comeback->boughtOfferPack;

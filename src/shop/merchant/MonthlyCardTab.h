@@ -6,14 +6,14 @@ namespace talvenor {
 
 struct ConfigMonthlyCardRecord;
 
-/// Cards that bring gems at once, and more by mail on each of thirty days. Whoever comes back after a long
-/// time gets the small one for less.
+/// Cards that bring gems at once, and more by mail on each of thirty days. A player who comes back after a
+/// long time gets the small one for less.
 class MonthlyCardTab : public OfferSection {
 public:
     bool IsOffered(const ClientDataPlayer& me) const override;
     void Draw(const ClientDataPlayer& me) override;
 
-    /// On how many days the card still pays, today among them.
+    /// Returns on how many days the card still pays, including today.
     static int RemainingDays(std::string_view alias, const ClientDataPlayer& me);
     static bool IsPackActive(std::string_view alias, const ClientDataPlayer& me) {
         return RemainingDays(alias, me) > 0;

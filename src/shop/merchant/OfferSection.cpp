@@ -34,7 +34,7 @@ void OfferSection::ShowNote(std::string_view note) {
 }
 void OfferSection::ShowEnd(DateTime end, std::string_view term) {
     ExpiredAt->Owner().SetActive(end > DateTime());
-    // The next period may come a little later than this one ends.
+    // Waits three seconds at least, because the next period may come a little later than this one ends.
     if (end > DateTime())
         ExpiredAt->Init(
             {}, std::max(end, UtcTime::Now().AddSeconds(3)), [] { Redraw(); }, term);

@@ -24,27 +24,27 @@ public:
     Ref<Label> TextTitle, txtNote;
     Ref<CountTimerComp> ExpiredAt;
     Ref<SceneObject> SlotContainer;
-    Ref<Button> btnMore;  // for what concerns all of it
+    Ref<Button> btnMore;  // for an action on the whole section
 
     virtual bool IsOffered(const ClientDataPlayer& me) const = 0;
     /// Whether something waits to be taken, or is new.
     virtual bool HasNotice(const ClientDataPlayer&) const { return false; }
-    /// Where it has a tab of its own that goes by more than its kind.
+    /// Returns the name of its tab, if that depends on more than the kind of section.
     virtual std::string TabName(const ClientDataPlayer&) const { return {}; }
     virtual void OnMore() {}
     void Show(const ClientDataPlayer& me);
 
 protected:
     virtual void Draw(const ClientDataPlayer& me) = 0;
-    /// The player has come, and it is drawn.
+    /// Called once in each visit of the player, after the section has been drawn.
     virtual void Seen(const ClientDataPlayer&) {}
 
     void ShowCards(const std::vector<OfferCard::Offer>& offers);
     void ShowNote(std::string_view note);
-    /// The merchant looks again when it ends. Unset: it stays.
+    /// Shows when the section ends, and redraws the merchant then. If `end` is unset, the section stays.
     void ShowEnd(DateTime end, std::string_view term);
     void ShowMore(std::string_view caption);
-    /// The whole merchant, since other parts may have come or gone.
+    /// Redraws the whole merchant, because other parts may have come or gone.
     static void Redraw();
 
     Claim claim_{this};

@@ -80,7 +80,7 @@ void PopupMerchant::OnChangedTab() {
 
 // --- Heroes whose growth packs are new
 
-/// Calls `seen` with the mark of each hero whose packs the player hasn't looked at since they came.
+/// Calls `seen` for each hero whose packs the player hasn't looked at since they came.
 static bool ForNewHeroes(const ClientDataPlayer& me,
                          const std::function<void(const Text& hero, DateTime end)>& seen) {
     const auto& notices = PFDataManager::Instance().notices;
@@ -104,7 +104,7 @@ static void SetGrowthSeen(const ClientDataPlayer& me) {
         known.UpdateNotices();
 }
 
-// --- What is to be seen
+// --- Display
 
 bool PopupMerchant::HasNotice(const Page& page, const ClientDataPlayer& me) const {
     const auto* tabs = page.panel->Get<SectionTabs>();

@@ -51,7 +51,7 @@ void PopupMerchantNew::Shown() {
     if (param_ != UIDirection::NONE) ScrollToWanted();
 }
 
-/// All deals lie below each other.
+/// Scrolls to the wanted deals, because a page shows all its sections below each other.
 void PopupMerchantNew::ScrollToWanted() {
     const char* section = param_ == UIDirection::MERCHANT_GEM_DEAL        ? "pnlGems"
                           : param_ == UIDirection::MERCHANT_MONTHLY_OFFER ? "pnlMonthlyCard"
@@ -95,7 +95,7 @@ void PopupMerchantNew::Refresh() {
         }
         page.toggle->Owner().SetActive(hasOffers);
         page.notice->SetActive(hasNotice);
-        if (page.toggle->IsOn() && !hasOffers) Choose(ToggleSpecialDeals);  // such as a gift just taken
+        if (page.toggle->IsOn() && !hasOffers) Choose(ToggleSpecialDeals);  // its only gift was taken
     }
     for (const Page& page : Pages()) {
         page.panel->SetActive(page.toggle->IsOn());

@@ -17,7 +17,7 @@ public:
 
     bool IsOffered(const ClientDataPlayer& me) const;
     bool HasNotice(const ClientDataPlayer& me) const;
-    /// The part of that name, if it is there.
+    /// Chooses the part of that name, if it is there.
     void Choose(std::string_view section);
     /// The player stays on his tab for as long as it offers something.
     void Refresh(const ClientDataPlayer& me);

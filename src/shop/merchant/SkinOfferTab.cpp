@@ -124,7 +124,7 @@ void SkinOfferTab::HandleMarkAsSeen(const ClientDataPlayer& me) {
 
 // --- Looking at one, and buying it
 
-/// On the page of its hero; from there the way leads back here.
+/// Shows the skin on its hero's page, from which the player comes back here.
 void SkinOfferTab::OnClickedShowSkin(const ConfigHeroSkinRecord& skin) {
     const auto* hero = Tables::configHero->GetConfigRecordById(skin.heroId);
     if (!hero) return;
@@ -154,7 +154,7 @@ void SkinOfferTab::OnClickedPurchase(const ConfigHeroSkinRecord& skin, bool hasH
         MessageBox::CancelConfirm);
 }
 
-/// For the price that is shown there, also when the offer ends meanwhile.
+/// Offers the skin at the price that the dialog shows, even if the reduction ends while it is open.
 void SkinOfferTab::ShowPopupInfo(const ConfigHeroSkinRecord& skin) {
     const auto* offer = Tables::ConfigHeroSkinShop->GetConfigByHeroSkin(skin.id);
     const Text product = IsReduced(skin.catalogId) ? offer->discountProductId : offer->productId;

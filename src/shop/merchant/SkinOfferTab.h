@@ -8,7 +8,7 @@ class HeroTierComp;
 struct ConfigHeroSkinRecord;
 struct ConfigHeroSkinShopRecord;
 
-/// Looks for heroes. Now and then one of them costs less for a while.
+/// Skins for heroes. Now and then one of them costs less for a while.
 class SkinOfferTab : public OfferSection {
 public:
     bool IsOffered(const ClientDataPlayer& me) const override;
@@ -18,7 +18,7 @@ public:
 
     /// As badges show it, such as "-50%".
     static std::string DiscountOf(const ConfigHeroSkinShopRecord& skin);
-    /// What its picture is called.
+    /// Returns the name of the skin's picture.
     static std::string_view BannerOf(const ConfigHeroSkinShopRecord& skin);
 
 private:
@@ -29,7 +29,7 @@ private:
     void OnClickedPurchase(const ConfigHeroSkinRecord& skin, bool hasHero);
     static void ShowPopupInfo(const ConfigHeroSkinRecord& skin);
 
-    Ref<HeroTierComp> shownHero_;  // nobody sees it; the page of a hero wants one
+    Ref<HeroTierComp> shownHero_;  // invisible; the page of a hero needs a tile
 };
 
 }  // namespace talvenor

@@ -16,7 +16,7 @@ struct ConfigBattlePassRecord;
 class BattlePassComp : public Component {
 public:
     Ref<Label> txt_level;
-    Ref<SceneObject> levelBackground;  // while it is reached
+    Ref<SceneObject> levelBackground;  // shown once the level is reached
     Ref<ItemGrid> gridFree, gridPaid;
     Ref<Button> pnl_claim_free, pnl_claim_hero;
 

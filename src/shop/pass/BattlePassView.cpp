@@ -34,7 +34,7 @@ DESCRIBE(BattlePassView,
                  TxtLevel, txtTooltip), Member<&Self::btnUnlockPass, &Self::OnUnlockPassClicked>(),
          Member<&Self::btnCollectAll, &Self::OnCollectAllClicked>(), Operation<&Self::OnInfoClicked>());
 
-/// It covers the whole dialog.
+/// Adds the panel for buying levels to the dialog, because it covers all of it.
 void BattlePassView::OnCreated() {
     const auto* dialog = Owner().GetInParents<UIDialog>();
     SceneObject& screen = dialog ? dialog->Owner() : Owner();
@@ -148,7 +148,7 @@ void BattlePassView::OnUnlockPassClicked() {
         ShowPurchase(pass);
 }
 
-/// What it opens in the long run, and what the player gets at once.
+/// Shows what the pass unlocks in the long run, and what the player gets at once.
 void BattlePassView::ShowPurchase(const BattlePass& pass) const {
     const auto unlocked = std::make_shared<GiftPack>(), received = std::make_shared<GiftPack>();
     for (const ConfigBattlePassRecord* level : listData_) {

@@ -26,16 +26,16 @@ public:
     Ref<Label> TextProcessBar, TextBattlePassName, TextBattlePassNameInScroll, TxtLevel, txtTooltip;
     Ref<Button> btnUnlockPass, btnCollectAll;
 
-    bool isPreview = false;  // without a player who has passes
+    bool isPreview = false;  // shows made-up passes
 
     void Show(BattlePassType type);
     void Refresh();
     BattlePass GetModel() const;
-    /// Or else to the next level.
+    /// Scrolls to the first level with something to claim, or else to the next level.
     void MoveToClaimableItem();
 
     void OnInfoClicked();
-    /// Buys the pass, and once it is there levels.
+    /// Offers the pass, or levels to a player who has it.
     void OnUnlockPassClicked();
     void OnCollectAllClicked();
 

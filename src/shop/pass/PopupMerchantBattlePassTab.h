@@ -20,7 +20,7 @@ public:
     Ref<BattlePassView> battlePassView;
 
     void OnChangedBattleSubTab();
-    /// After the player's passes have changed.
+    /// Call this after the player's passes have changed.
     void Refresh();
 
     void OnEnabled() override;

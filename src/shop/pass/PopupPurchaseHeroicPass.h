@@ -20,7 +20,7 @@ struct PopupPurchaseHeroicPassParam {
     BattlePassType BPType{};
 };
 
-/// Before the player buys one of the passes: what it opens, and what comes at once.
+/// Shows what a pass unlocks, and what comes at once, before the player buys it.
 class PopupPurchaseHeroicPass : public DialogWith<PopupPurchaseHeroicPassParam> {
 public:
     Ref<Label> txtName, txt_desc_1;

@@ -40,7 +40,7 @@ void UIBuyBattlePassLevel::OnClickedChangedBuyAmount(int step) {
     PriceTag::Show(*btnPurchase, "GE", Price());
 }
 
-/// Without enough gems the way leads to where they are sold.
+/// Tells the player that he needs more gems, and offers to lead him to where they are sold.
 static void OfferGems(const Ref<UIDialog>& from) {
     UIManager::Instance().ShowMessage(
         Translate("UI_NOT_ENOUGH_GEM"), "", MessageBox::BuyMoreGem,

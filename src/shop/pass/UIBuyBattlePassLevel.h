@@ -9,7 +9,7 @@ class Button;
 class Image;
 class Label;
 
-/// Over a dialog: levels of a pass for gems.
+/// A panel over a dialog, which sells levels of a pass for gems.
 class UIBuyBattlePassLevel : public Component {
 public:
     Ref<Label> txtQuantityToBuy, txt_current_max_level;

@@ -37,7 +37,7 @@ constexpr Offered kLengths[] = {{"co.orlent.talvenor.sub1w", "subscription_1"},
 /// Where the phone's store keeps subscriptions; empty on a computer, which has no such store.
 std::string StorePage() { return Settings::Get("linkSubscriptions"); }
 
-/// "For 3 Months": the length is the second word of the product's name, a term.
+/// "For 3 Months": the length is the second word of the product's name, a text key.
 std::string TitleOf(const char* product) {
     const auto* record = GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(product);
     if (!record) return {};

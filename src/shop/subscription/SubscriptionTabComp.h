@@ -13,14 +13,14 @@ public:
     Ref<Label> NumOfSlot, SlotDescription;
 };
 
-/// Over a dialog: what subscribers get, and for how long one can subscribe.
+/// A panel over a dialog: what subscribers get, and for how long one can subscribe.
 class SubscriptionTabComp : public Component {
 public:
     Ref<SceneObject> SlotContent, FooterContent, ManageSubs;
     Ref<Label> SubscribedTs;
 
     void SetUpData();
-    /// Subscriptions are ended where they are paid.
+    /// Opens the phone's store, because subscriptions are ended where they are paid.
     void OnClickedCancelSubsButton();
     void OnClickedClose() { Owner().SetActive(false); }
 

@@ -7,7 +7,7 @@ namespace talvenor {
 class Label;
 class SubscriptionTabComp;
 
-/// Whether the player is subscribed. A tap tells more, over the dialog that it stands in.
+/// Tells whether the player is subscribed. A tap opens a panel that tells more.
 class UISubscriptionTab : public Component {
 public:
     Ref<Label> txtStatus;

@@ -22,14 +22,14 @@ class UIHeroSkillComp;
 struct BossChallenge;
 
 /// Presents one of the great bosses before the fight: who it is, what it can do and may drop, and until when
-/// it is there. Where it has come from is up to the dialogs that derive from this, and only those that
-/// friends have found are passed; their designs begin with "look": "BossScreen".
+/// it stays. Each kind of boss has a dialog that derives from this; only bosses that friends have found are
+/// passed as a parameter. Designs of these dialogs begin with "look": "BossScreen".
 class BossPage : public DialogWith<std::shared_ptr<BossChallenge>> {
 public:
     Ref<Image> Background;
     Ref<Label> txtBossName, txtAttemptRemaining;
     Ref<CountTimerComp> expiredTime;
-    Ref<SceneObject> pnlDecorDisappear;  // around it
+    Ref<SceneObject> pnlDecorDisappear;  // holds the countdown
     Ref<HeroTierInfoComp> bossTierInfoComp;
     Ref<UIHeroSkillComp> skillUltimate, skill1, skill2;
     Ref<DialogLoadModelComponent> modelHolder;
@@ -41,7 +41,7 @@ public:
 
     void Init() override;
 
-    /// As players call it; by the id of its row among the bosses, which is that of the hero it looks like.
+    /// Returns a boss's name. `bossId` is also the id of the hero that it looks like.
     static std::string NameOf(int bossId);
 
 protected:
@@ -49,7 +49,7 @@ protected:
     /// Currencies and items, by their ids.
     void ShowDrops(const List<Text>& ids);
     void ShowAttempts(int left, int all);
-    /// `over` shows what comes then; without it there is nothing more to tell.
+    /// Calls `over` when the time has passed; without it the countdown just disappears.
     void ShowUntil(DateTime end, std::function<void()> over = {});
 };
 

@@ -1,4 +1,5 @@
-// The great bosses that clans hunt and friends find: all that battles ask about them.
+// The BattleModes of the great bosses, which clans hunt and friends find: how their battles are set up,
+// started and reported.
 
 #include <fmt/core.h>
 
@@ -32,7 +33,7 @@
 
 namespace talvenor {
 
-/// One of the great bosses, of the clan or found by friends.
+/// Sets up a fight against a great boss, of the clan or found by friends.
 class STGreatBossState : public STFightState {
 protected:
     void LoadEnemies() override {
@@ -63,12 +64,12 @@ namespace {
 
 using Battle = BattleReport::Battle;
 
-/// The list of bosses waits below the team set-up.
+/// Closes the clan's boss dialog, which stays open below the team set-up.
 void CloseHunting() { UIManager::Instance().HideDialog(UIDialogName::PopupClanHunting); }
 
-/// The damage on its way to the next chest.
+/// Shows the damage as progress towards the next chest.
 void ShowDamage(PopupResult& dialog) {
-    if (!dialog.shown().battle) return;  // a recording, which has told it
+    if (!dialog.shown().battle) return;  // a replay, whose damage was shown before
     const ConfigClanBossReward& tiers = *GameConfigManager::configClanBossReward;
     const int64_t damage = dialog.shown().dealDamageClanBoss;
     const int next = tiers.GetNextIndexConfigRecordByDamage(damage);
@@ -84,7 +85,7 @@ void ShowDamage(PopupResult& dialog) {
     dialog.txtBossChestReward->SetText(std::to_string(next < 0 ? count : tier.itemChest - 1));
 }
 
-// --- Those of the clan
+// --- The clan's bosses
 
 void BeginClanBoss(ClanBossType boss, const char* name, const BattleMode::Outcome& started) {
     if (!Me().IsJoinedClan()) {  // sent away since the team was set up
@@ -144,7 +145,7 @@ const BattleMode kQueenOfDarkness{
      .wayBack = {UIDialogName::PopupClanHunting},
      .menuMusic = "Music_Campaign_Menu"}};
 
-// --- Those whom friends find
+// --- Bosses that friends find
 
 void BeginFriendBoss(BattleSetup& setup, const BattleMode::Outcome& started) {
     AskOnce(FriendExploreBossStartBattleRequest{.bossId = setup.bossId}, started,

@@ -65,7 +65,7 @@ void PopupClanHunting::Shown() {
     });
 }
 
-// --- What is seen
+// --- Display
 
 static DateTime EndOfHunt() {
     return Manager::myClan ? Manager::myClan->sharedInfo->timeSessionBossQoD : DateTime();
@@ -80,7 +80,7 @@ void PopupClanHunting::Setup() {
     LoadDrops();
 }
 
-/// What the bosses drop besides, as long as an event says so.
+/// Returns the extra items that bosses drop during an event.
 static List<Text> EventItems() {
     GiftPack items;
     Me().Data.KeyEvent->AddItemEventToGiftpack(items, 1, EventItemCanCollectable::CLAN_BOSS,
@@ -127,14 +127,14 @@ void PopupClanHunting::SetActiveUIComponents() {
     LoadHighestDamageDealer();
 }
 
-/// Nobody tells what other members have dealt meanwhile.
+/// Fetches the members, because the server doesn't push the damage that others have dealt.
 void PopupClanHunting::GetMembersInfo() {
     if (Manager::myClan)
         Manager::RequestFetchMembers(Manager::myClan->sharedInfo->id,
                                      {this, [this] { LoadHighestDamageDealer(); }});
 }
 
-/// Only for those who have fought today themselves.
+/// Shows the member with the highest damage, but only if the player has fought today himself.
 void PopupClanHunting::LoadHighestDamageDealer() {
     const auto& activity = Me().Data.KeyClan.activity;
     const int64_t own = activity ? activity->GetDailyHighestDamage(curBossType_) : 0;
@@ -212,7 +212,7 @@ void PopupClanHunting::OnClickedStartHuntingQoD() {
     if (Manager::myClan->sharedInfo->pointHunting < GameFormula::PointClanHuntingRequired)
         return Tell("UI_HUNTING_POINT_NOT_ENOUGH");
     if (!Manager::CanManageClanSetting()) return Tell("UI_YOU_ARE_NOT_AUTHORIZED_TO_DO_THIS");
-    // Until when it lasts comes before the answer.
+    // When the answer comes, the server has already pushed until when the hunt lasts.
     Manager::RequestStartHuntingQoD(curBossType_, {this, [this] { SetActiveUIComponents(); }});
 }
 

@@ -14,14 +14,14 @@ public:
     Ref<Button> btnQuickBattle, btnStartHunting, btnEvent;
     Ref<Label> txtHuntingPointQoD;
     Ref<SceneObject> pnlHuntingPointQoD;
-    // The best of the clan.
+    // The member who has dealt the highest damage.
     Ref<SceneObject> pnlMain, pnlNotYet, pnlRewardHighestDamage;
     Ref<AvatarSlotComp> topPlayer;
     Ref<Label> txtPlayerName, txtHighestDamage;
-    // Over the page: how the last best fight would go again.
+    // Over the page: what repeating the player's best fight would bring.
     Ref<SceneObject> pnlQuickBattle;
     Ref<Label> txtPreviousDamage, txtPreviousReward;
-    // What the season brings.
+    // Over the page: the event of the season.
     Ref<SceneObject> pnlEvent;
     Ref<CountTimerComp> txtConclue;
 

@@ -12,7 +12,7 @@ class Image;
 class Label;
 struct BossChallenge;
 
-/// Explorers have come back, and woken up something on their way.
+/// Tells that friends have come back from a quest, and have woken up a boss on their way.
 class PopupFriendExploreBossApproach : public DialogWith<std::shared_ptr<BossChallenge>> {
 public:
     Ref<Image> BossAvatar;

@@ -37,7 +37,7 @@ void PopupFriendExploreBossInfo::OnClickedChallengeBoss() {
     if (!param_ || useMockupData) return;
     const std::shared_ptr<BossChallenge> boss = param_;
     UIDialogManager::Instance().HideAllActiveDialogs();
-    // The opponent is who has found it: he tells apart two of a kind.
+    // The opponent is the player who found the boss, because two bosses may have the same id.
     PopupSetupTeam::Open(
         {.gameMode = GameMode::FRIEND_BOSS, .opponentId = boss->playerId, .bossId = boss->bossId});
 }

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// A boss that the player's friends have woken up on a quest, or those of a friend.
+/// A boss that was woken up on a quest by the player's friends, or by those of a friend.
 class PopupFriendExploreBossInfo : public BossPage {
 public:
     void OnClickedChallengeBoss() override;

@@ -37,7 +37,7 @@ void PopupFriendExploreBossList::Shown() {
     UpdateBossInfo();
 }
 
-/// Those that stay longest come first.
+/// Lists the bosses; those that stay longest come first.
 void PopupFriendExploreBossList::Setup() {
     const FriendExplore explore = useMockupData ? Sample() : ExploreQuests::Now();
     Txt_Challenge_Remain->SetText(
@@ -50,7 +50,7 @@ void PopupFriendExploreBossList::Setup() {
     Rows(ViewContent, bosses.size(), [&](int i, UIFriendExploreBossComp& row) { row.LoadUI(bosses[i]); });
 }
 
-/// The player has seen what is new.
+/// Tells the server that the player has seen the new bosses.
 void PopupFriendExploreBossList::UpdateBossInfo() {
     if (ExploreQuests::Now().isNewBossApproach)
         ServerAPINetwork::Instance().SendRequest(FriendExploreUpdateBossRequest{},

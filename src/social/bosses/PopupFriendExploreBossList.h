@@ -7,7 +7,7 @@ namespace talvenor {
 
 class Label;
 
-/// The bosses that the player's friends have woken up, here and elsewhere.
+/// The bosses that were woken up by the player's friends, or by those of his friends.
 class PopupFriendExploreBossList : public UIDialog {
 public:
     Ref<Label> Txt_Challenge_Remain, Txt_No_Boss;

@@ -23,7 +23,7 @@ namespace talvenor {
 DESCRIBE(UIFriendExploreBossComp, MEMBERS(BossAvatar, txtBossName, Txt_Host_Name, Txt_Duration),
          Member<&Self::BtnChallenge, &Self::OnBtnChallengeClicked>(), MEMBERS(Txt_BtnChallenge));
 
-/// Friends show the player theirs, and it stays when they are friends no more.
+/// Shows who found the boss. He may not be a friend any more.
 void UIFriendExploreBossComp::ShowHost() {
     const auto show = [this](const Text& name) {
         Txt_Host_Name->SetText(Translate("UI_HOST") + " " + EscapeMarkup(name));

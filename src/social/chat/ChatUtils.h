@@ -10,8 +10,8 @@ namespace talvenor {
 
 class ChatUtils {
 public:
-    /// Hides the words of a list behind as many signs. When there was one, the whole text is in small letters
-    /// afterwards; words with capital letters are never found.
+    /// Replaces each letter of the listed words by `replaceChar`. If it finds one, it returns the whole text
+    /// in lower case. Listed words with capital letters are never found.
     static std::string FilterWord(const List<Text>& blacklist, std::string_view text,
                                   std::string_view replaceChar);
 };

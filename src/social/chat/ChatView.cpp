@@ -59,7 +59,7 @@ void ChatView::Show(Lines lines) {
     loopListView->RefreshShown();
 }
 
-/// News of a kind that this game doesn't know take no room.
+/// Returns null for news of a kind that this version doesn't know, so they take no room.
 Ref<SceneObject> ChatView::ItemOf(RecyclingList& list, int index) {
     const ChatMessage* line = index < lines_.Count() ? lines_[index].get() : nullptr;
     if (!line) return nullptr;
@@ -88,9 +88,9 @@ void ChatView::ScrollDownWhenNearBottom() {
     if (loopListView->View().VerticalPosition() < 0.1f) PinToBottom();
 }
 
-// --- What the player adds
+// --- Sending
 
-/// Whether he may send already; then he has to wait until the next time.
+/// Returns whether the player may send now. If so, he has to wait for `pause` seconds until the next time.
 static bool MaySend(double& again, float pause) {
     if (Clock::UnscaledTime() < again) {
         Tell("UI_EMOTE_WAITING_FOR_NEXT_CHAT");
@@ -112,7 +112,7 @@ void ChatView::OnSubmitMessage() {
            [self = Ref(this), typed, again](bool isSent) {
                if (!self) return;
                self->typesAgainAt_ = again;
-               if (isSent && self->sent_ == typed)  // he may have typed on
+               if (isSent && self->sent_ == typed)  // keeps what he has typed since
                    self->inputField->SetText(self->inputField->GetText().substr(typed.size()));
            });
 }

@@ -18,8 +18,8 @@ class TextInput;
 class Toggle;
 struct ChatMessage;
 
-/// Lines of a chat, and what the player needs to add his own: a text or an emote. Whoever shows it knows
-/// where the lines are and where they go.
+/// Lines of a chat, and what the player needs to add his own: a text or an emote. The screen around it
+/// supplies the lines and sends the player's.
 class ChatView : public Component {
 public:
     using Lines = List<std::shared_ptr<ChatMessage>>;
@@ -29,21 +29,21 @@ public:
     Ref<Button> btn_chat;
     Ref<Toggle> toggle_emote;
     Ref<SceneObject> txtNoLines;
-    Ref<SceneObject> btnTryAgain;  // in place of that, while there is no connection
-    Ref<SceneObject> pnlChat;      // all of the player's side
+    Ref<SceneObject> btnTryAgain;  // shown instead without a connection
+    Ref<SceneObject> pnlChat;      // everything to write with
     Ref<SceneObject> emoteScrollView, emoteScrollContent;
     float emoteDelayTime = 3;
-    bool needsChatServer = false;  // clans and whispers have the game server
+    bool needsChatServer = false;  // clans and whispers use the game server
 
     using Outcome = std::function<void(bool isSent)>;
-    /// The player has a line to send; an emote comes without a text. Bad words are masked already. A text
-    /// stays in the field until `outcome` is told that it is sent. No other goes out before that, or for some
-    /// seconds.
+    /// Raised when the player sends a line; an emote comes without a text. Bad words are masked already. The
+    /// text stays in the field until `outcome` reports that it was sent. The player can't send another text
+    /// until then, or until ten seconds have passed.
     Event<void(const Text& text, int emote, const Outcome& outcome)> onSend;
 
-    /// The reader keeps his place.
+    /// Shows the lines without scrolling.
     void Show(Lines lines);
-    /// Keeps the last line in sight for a moment, while lines above it still find their height.
+    /// Keeps the last line in sight for a moment, while the lines above it may still change their height.
     void PinToBottom(float seconds = 0.8f);
     void ScrollDownWhenNearBottom();
     void EmptyInput();
@@ -64,7 +64,7 @@ private:
     Ref<SceneObject> ItemOf(RecyclingList& list, int index);
 
     Lines lines_ = kEmpty;
-    std::string sent_;  // the line that went out last, as long as the field begins with it
+    std::string sent_;  // the last text sent, or empty if the field no longer begins with it
     bool flagMovetoBottom_ = false;
     Delay pin_;
     double typesAgainAt_ = 0, emotesAgainAt_ = 0;  // in unscaled time

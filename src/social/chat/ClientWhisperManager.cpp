@@ -31,7 +31,7 @@ void ReadAfterLogin(ClientDataPlayer&) {
     ClientWhisperManager::Instance().PullListMessages();
 }
 
-/// What the player says comes back from the server, too.
+/// Ignores the player's own lines, which the server sends back, too.
 void OnWhisper(WhisperMessageFromServer& news, ClientDataPlayer& me) {
     if (!news.chatMessage || news.chatMessage->playerId == me.PlayerId) return;
     ClientWhisperManager::Instance().UpdateListMessage(
@@ -83,7 +83,7 @@ void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServe
     if (isChanged) Messages::Send(MessageType::OnReceiverFlagGuestChangeInfo);
 }
 
-/// Nobody says that the guest got the line, so it isn't part of the conversation.
+/// Removes a line that the server hasn't confirmed, because the guest may never have got it.
 void ClientWhisperManager::TakeBack(const Text& guestId, const std::shared_ptr<ChatMessage>& line) {
     const auto data = GetWhisperData(guestId);
     if (!data || !data->listMessage.Remove(line)) return;
@@ -91,7 +91,7 @@ void ClientWhisperManager::TakeBack(const Text& guestId, const std::shared_ptr<C
     Messages::Send(MessageType::OnReceiveWhisperFromServer);
 }
 
-/// What a blocked guest has said goes for good, whoever blocked whom.
+/// Deletes a guest's lines when one of the two has blocked the other.
 void ClientWhisperManager::Forget(const Text& guestId) {
     const auto data = GetWhisperData(guestId);
     const auto isHis = [&](const auto& line) { return !line || line->playerId == guestId; };
@@ -166,7 +166,7 @@ void ClientWhisperManager::PullListMessages(std::function<void()> done) {
         });
 }
 
-/// The server keeps what it tells, so the same line may come both ways.
+/// Finds duplicates: the server also stores what it pushes, so the same line may arrive both ways.
 static bool IsAmong(const List<std::shared_ptr<ChatMessage>>& lines,
                     const std::shared_ptr<ChatMessage>& line) {
     const auto what = [](const ChatMessage& said) {
@@ -176,7 +176,7 @@ static bool IsAmong(const List<std::shared_ptr<ChatMessage>>& lines,
         lines, [&](const auto& other) { return line && other && what(*line) == what(*other); });
 }
 
-/// Whispers that the player didn't hear while he was cut off, and who has blocked him or does no longer.
+/// Adds whispers that came while the connection was lost, and updates who has blocked the player.
 static void AddNewer(const Whispers& kept) {
     for (const auto& [guestId, talk] : kept) {
         if (!talk) continue;
@@ -194,13 +194,14 @@ static void AddNewer(const Whispers& kept) {
     }
 }
 
-/// The first answer of a session; of later ones only what is newer counts. Lines may have come before it.
+/// Takes over the stored whispers after the login, and keeps lines that have arrived before them. Later in
+/// the session it only adds newer ones.
 void ClientWhisperManager::TakeOver(const Text& kept) {
     auto all = FromJson<Whispers>(kept.empty() ? "{}" : kept);
     if (!all) return LogError("The whispers can't be read: {}", all.Error());
     if (isLoaded_) {
         AddNewer(*all);
-        if (!isKept_) SaveDictMessageToPlayfab();  // only now: the server writes there, too
+        if (!isKept_) SaveDictMessageToPlayfab();  // only now, because the server writes there, too
         return;
     }
     const auto fresh = std::exchange(dictMessage, std::move(*all));
@@ -219,7 +220,7 @@ void ClientWhisperManager::TakeOver(const Text& kept) {
     Messages::Send(MessageType::OnReceiveWhisperFromServer);
 }
 
-/// Conversations were once kept under "guest_server".
+/// Converts conversations that an older version stored under "guest_server".
 void ClientWhisperManager::ConvertOldKeys() {
     const auto all = dictMessage;
     for (const auto& [key, old] : all) {
@@ -250,7 +251,7 @@ void ClientWhisperManager::SaveDictMessageToPlayfab() {
         PullListMessages();  // the request at login is still under way, or has failed
 }
 
-/// The next account has its own.
+/// Clears the whispers when a session ends, because the next account has its own.
 static void ForgetAll() {
     if (ClientWhisperManager::IsInstanceValid()) ClientWhisperManager::Instance().ClearCacheMessages();
 }

@@ -25,8 +25,8 @@ public:
         return data ? data->listMessage : nullptr;
     }
 
-    /// Adds a line to a conversation. One by the player is sent, and `done` hears whether the server has
-    /// taken it.
+    /// Adds a line to a conversation. With `sentByMe` it also sends the line, and `done` gets whether the
+    /// server has accepted it.
     void UpdateListMessage(const Text& guestId, int guestServer, std::shared_ptr<ChatMessage> chatMessage,
                            const Text& guestName, int guestAvatar, int guestFrame, bool sentByMe,
                            std::function<void(bool isSent)> done = {}, bool isRead = false);
@@ -36,16 +36,16 @@ public:
         return data && data->isRead;
     }
 
-    /// Somebody has said something that the player hasn't read.
+    /// True if there is something that the player hasn't read.
     bool HasNews() const;
 
-    /// Somebody with whom the player may talk; without a line it isn't kept.
+    /// Starts a conversation with a player; without a line it isn't stored.
     void Meet(const PublicPlayer& guest);
     /// Empty when it isn't known.
     Text NameOf(const Text& guestId) const;
     /// Asks who a guest without a name is. OnReceiverFlagGuestChangeInfo tells when that is known.
     void AskForName(const Text& guestId, int server);
-    /// The guest does not want to hear of the player any more, or does again.
+    /// Notes that a guest has blocked the player, or no longer does.
     void UpdateLockedByGuest(const Text& guestId, int guestServer, const Text& guestName, int guestAvatar,
                              int guestFrame, bool doLock);
 
@@ -53,7 +53,7 @@ public:
     void PullListMessages(std::function<void()> done = {});
     void SaveDictMessageToPlayfab();
     void ClearCacheMessages();
-    /// Drops what somebody said who has been blocked, or has blocked the player; happens by itself.
+    /// Deletes the lines of a guest who was blocked, or has blocked the player. Happens by itself.
     void Forget(const Text& guestId);
 
 private:
@@ -62,9 +62,9 @@ private:
     void TakeBack(const Text& guestId, const std::shared_ptr<ChatMessage>& line);
     void ConvertOldKeys();
 
-    std::set<Text> asked_;   // whose names nobody knows yet
-    bool isKept_ = true;     // as the last save was answered
-    bool isLoaded_ = false;  // until then a save would write over what is kept
+    std::set<Text> asked_;   // guests whose names have been asked for
+    bool isKept_ = true;     // whether the last save succeeded
+    bool isLoaded_ = false;  // a save before that would overwrite the stored whispers
 };
 
 }  // namespace talvenor

@@ -10,7 +10,7 @@ class Image;
 /// A channel of the chat: what it is, its last line, and whether that is new. A tap leads there.
 class UIChannelChatComp : public Component {
 public:
-    // One of them is seen: a sign, the clan's badge, or the other player.
+    // Only one of these is shown: a sign, the clan's badge, or the other player.
     Ref<SceneObject> img_logo;
     Ref<Image> imgClanBadge;
     Ref<AvatarSlotComp> pnlAvatar;

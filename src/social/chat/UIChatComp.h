@@ -10,7 +10,7 @@ namespace talvenor {
 class Image;
 struct ChatMessage;
 
-/// A line of a chat: who wrote it and when, and the text or emote. News about the clan stand alone.
+/// A line of a chat: who wrote it and when, and the text or emote. News about the clan has no author.
 class UIChatComp : public PlayerRow {
 public:
     Ref<Label> txt_content, txt_time;
@@ -21,7 +21,7 @@ public:
     void LoadContent(const ChatMessage& line, int itemIndex);
     int ItemIndex() const { return itemIndex_; }
 
-    /// What a line says. News and what house players say are there in every language.
+    /// Returns a line's text. News and what computer players say come in the player's language.
     static std::string TextOf(const ChatMessage& line);
     /// How long ago that was, as chats tell it.
     static std::string GetStringTimeSpan(int64_t time);

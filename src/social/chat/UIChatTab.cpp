@@ -39,7 +39,7 @@ DESCRIBE(UIChatTab, MEMBERS(chat, tgl_channel, arrow, txt_channel, pnl_channel),
 
 using enum ChatChanel;
 
-/// Neither hears of the other any more.
+/// True if one of the two players has blocked the other.
 static bool IsBlocked(const Text& playerId) {
     if (playerId.empty()) return false;
     const auto whispers = ClientWhisperManager::Instance().GetWhisperData(playerId);
@@ -67,7 +67,7 @@ void UIChatTab::OnCreated() {
     Messages::Listen<&Me::OnBlocked>(MessageType::UpdateChannelChatMessage, this);
 }
 
-/// What was said before the player came may arrive after his own first lines.
+/// Inserts a line by its time, because older lines may arrive after the player's own first ones.
 static void Add(UIChatTab::Lines& lines, const UIChatTab::Line& line) {
     const auto saidAt = [](const UIChatTab::Line& one) { return one->createAt; };
     lines.insert(std::ranges::upper_bound(lines, line->createAt, {}, saidAt), line);
@@ -105,8 +105,9 @@ UIChatTab::Lines UIChatTab::LinesOf(const ChannelName& channel) const {
     return lines;
 }
 
-/// One that has gone meanwhile, with a clan or a blocked player, gives way to that of the language or of all.
-/// Nobody there shall read what is written to a few: the list lies over it until the player has chosen.
+/// Returns the current channel. If it is gone, because the player has left the clan or a whisper's guest is
+/// blocked, a public channel replaces it. Then the list of channels opens over it, so that the player doesn't
+/// send a private message to everybody.
 const UIChatTab::ChannelName& UIChatTab::Current() {
     const auto all = Channels();
     if (const auto found = std::ranges::find(all, currentChatRoom_); found != all.end())
@@ -121,7 +122,7 @@ const UIChatTab::ChannelName& UIChatTab::Current() {
     return currentChatRoom_;
 }
 
-// --- What is seen
+// --- Display
 
 void UIChatTab::ShowChannels() {
     const ChannelName current = Current();
@@ -179,7 +180,8 @@ void UIChatTab::OnEnabled() {
     TakeWantedPartner();
 }
 
-/// The menu may be built anew while the chat server stays connected, and tells nothing twice.
+/// Hands the lines back to the network: the chat server stays connected when the menu is built anew, and
+/// doesn't send them twice.
 void UIChatTab::OnDestroyed() {
     if (!ServerChatNetwork::HasInstance()) return;
     for (const Room& room : rooms_) ServerChatNetwork::Instance().KeepHistory(room.lines);
@@ -193,7 +195,7 @@ void UIChatTab::OnClickedToggleChannelChats() {
     const bool isOpen = tgl_channel->IsOn();
     if (isOpen) ShowChannels();
     chat->CloseEmotes();
-    chat->ScrollDownWhenNearBottom();  // without the player's side the lines have more room
+    chat->ScrollDownWhenNearBottom();  // hiding the input makes room for more lines
     chat->pnlChat->SetActive(!isOpen);
     Tween::TurnLocallyTo(arrow, {0, 0, isOpen ? 180.0f : 0.0f}, kSeconds);
 
@@ -207,7 +209,7 @@ void UIChatTab::OnClickedToggleChannelChats() {
     if (!isOpen) slide_.OnComplete([panel = pnl_channel] { panel->SetActive(false); });
 }
 
-// --- What comes
+// --- New lines and changes
 
 void UIChatTab::AskForClan() {
     if (!Me().IsJoinedClan() || ClientClanManager::myClan) return;
@@ -224,17 +226,17 @@ void UIChatTab::TakeWaitingLines() {
             if (line && !IsBlocked(line->playerId)) Add(room.lines, line);
 }
 
-/// The server tells its rooms' last lines anew.
+/// Clears the lines, because the server sends the last ones of its rooms again.
 void UIChatTab::OnLogin() {
     for (Room& room : rooms_) room.lines = kEmpty;
-    if (!IsActing()) return;  // they wait
+    if (!IsActing()) return;  // the lines wait until the chat is shown
     TakeWaitingLines();
     ShowNews();
 }
 
 void UIChatTab::OnBroadcast(const Line& line) {
     if (IsBlocked(line->playerId) || line->playerId == Me().PlayerId) return;
-    chat->ScrollDownWhenNearBottom();  // where the reader is before the line is there
+    chat->ScrollDownWhenNearBottom();  // before the new line moves the others
     const size_t rooms = rooms_.size();
     Add(LinesIn({line->chanel, line->roomName}), line);
     if (rooms_.size() != rooms) ShowChannels();
@@ -256,7 +258,7 @@ void UIChatTab::TakeWantedPartner() {
     Messages::Send(MessageType::OnChangeChannelChat, ChannelName{WHISPER, partner->id, 0, partner->server});
 }
 
-/// What a blocked player has said is gone, also after he is forgiven.
+/// Deletes a blocked player's lines. They don't come back when he is unblocked.
 void UIChatTab::OnBlocked(const Text& id, bool isBlocked) {
     if (isBlocked)
         for (Room& room : rooms_)

@@ -30,11 +30,11 @@ public:
 
     struct ChannelName {
         ChatChanel channel{};
-        Text roomName = "";  // the language, the clan's name, or who is whispered with
+        Text roomName = "";  // the language, the clan's name, or the guest's id
         int clanBadge = 0;
         int server = 0;  // of the other player
 
-        /// There is only one clan, and players may move to other servers.
+        /// Ignores a clan's name, because there is only one, and the server, because players may move.
         bool operator==(const ChannelName& other) const {
             return channel == other.channel && (channel == ChatChanel::CLAN || roomName == other.roomName);
         }
@@ -89,8 +89,8 @@ private:
     void OnSent(const Line& line);
 
     ChannelName currentChatRoom_;
-    std::vector<Room> rooms_;  // of the chat server
-    std::vector<Text> begun_;  // with whom the player whispers without a line yet
+    std::vector<Room> rooms_;  // the channels of the chat server
+    std::vector<Text> begun_;  // guests of whispers without a line yet
     Tween slide_;
 };
 

@@ -20,7 +20,7 @@
 
 namespace talvenor {
 
-/// For the clan and for whispers, where the server only passes the line on.
+/// Makes the player's line for the clan or a whisper, which the server only passes on.
 static UIChatTab::Line MyLine(ChatChanel chanel, const Text& roomName, const Text& text, int emote) {
     return std::make_shared<ChatMessage>(
         ChatMessage{.playerId = Me().PlayerId,
@@ -80,7 +80,7 @@ void UIChatTab::RequestWhisper(const Text& text, int emote, const PublicPlayer& 
         [line, sent](bool isSent) { sent(isSent ? line : nullptr); }, true);
 }
 
-// --- From the page
+// --- What the player has typed
 
 void UIChatTab::OnSend(const Text& text, int emote, const ChatView::Outcome& outcome) {
     const Sent sent = [self = Ref(this), outcome](const Line& line) {
@@ -88,7 +88,7 @@ void UIChatTab::OnSend(const Text& text, int emote, const ChatView::Outcome& out
         if (self && line) self->OnSent(line);
     };
     const ChannelName to = currentChatRoom_;
-    if (Current() != to) return sent(nullptr);  // it has just gone
+    if (Current() != to) return sent(nullptr);  // the channel has just gone
     if (to.channel == ChatChanel::CLAN) return RequestClanChat(text, emote, sent);
     if (to.channel != ChatChanel::WHISPER)
         return RequestChat(Me().Statistic.Server, to.channel, to.roomName, text, emote, sent);
@@ -100,7 +100,7 @@ void UIChatTab::OnSend(const Text& text, int emote, const ChatView::Outcome& out
     });
 }
 
-/// Lines to the clan and whispers are kept by their owners already.
+/// Keeps only lines of the chat server; ClientClanManager and ClientWhisperManager keep the others.
 void UIChatTab::OnSent(const Line& line) {
     if (line->chanel == ChatChanel::GLOBAL || line->chanel == ChatChanel::LANGUAGE)
         LinesIn({line->chanel, line->roomName}).push_back(line);

@@ -10,8 +10,8 @@ namespace talvenor {
 struct WhisperTo {
     static void Open(const PublicPlayer& player);
 
-    /// Who that is, until the chat has taken him: when it appears, or at OnMoveToWhisper if it is there
-    /// already.
+    /// The player to chat with. The chat takes him from here when it appears, or at OnMoveToWhisper if it is
+    /// open already.
     static inline std::optional<PublicPlayer> wanted;
 };
 

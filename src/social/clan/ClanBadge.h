@@ -4,9 +4,9 @@ namespace talvenor {
 
 class Image;
 
-/// How a clan shows itself wherever it is named.
+/// The picture that stands for a clan.
 struct ClanBadge {
-    /// An unknown one changes nothing.
+    /// Changes nothing if there is no such badge.
     static void Show(Image& image, int badgeId);
 };
 

@@ -14,13 +14,13 @@ namespace talvenor {
 std::optional<ClanNews> ClanNews::Of(const ChatMessage& line) {
     if (line.chanel != ChatChanel::CLAN || line.isPlayerSendChat) return std::nullopt;
     const std::string_view text = line.textMessage;
-    const size_t end = text.find(';');  // names may hold others
+    const size_t end = text.find(';');  // the first one: names may contain more
     const auto kind = ParseEnum<EClanSystemMessage>(text.substr(0, end));
     if (!kind || *kind == EClanSystemMessage::PLAYER_CHAT) return std::nullopt;
     return ClanNews{*kind, end == text.npos ? Text() : Text(std::string(text.substr(end + 1)))};
 }
 
-/// Signs that would be mark-up are only found in names, also where these lie in JSON.
+/// Escapes the whole argument, because only names can contain markup, even within JSON.
 std::string ClanNews::Sentence() const {
     static constexpr std::string_view kTerms[] = {"",
                                                   "UI_PLAYER_JOIN_CLAN_MES",

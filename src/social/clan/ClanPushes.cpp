@@ -32,7 +32,7 @@ T Read(const Text& json) {
     return std::move(*read);
 }
 
-// --- News, which stand in the chat as well
+// --- News, which the chat shows as well
 
 void OnJoined(const News& news, const ClientDataPlayer& player) {
     const auto member = std::make_shared<ClanMember>(Read<ClanMember>(news->customData));
@@ -95,7 +95,7 @@ void OnReceiveCommonMessage(ClanCommonMessageServer& message, ClientDataPlayer& 
     Manager::MessageHistory().AddMessages(message.contents);
     Messages::Send(MessageType::OnReceiveClanMessageFromServer, message.contents);
     for (const News& news : message.contents) {
-        try {  // a kick must arrive whatever came before it
+        try {  // an error must not hide a kick that comes after it
             Apply(news, player);
         } catch (const std::exception& error) {
             LogError("News of the clan can't be read: {}", error.what());
@@ -137,7 +137,7 @@ void OnReceiveNewApplicant(ClanNewApplicantMessageServer& message, ClientDataPla
     Messages::Send(MessageType::OnClanReceiveNewApplicant, applicant);
 }
 
-/// At whose place in the list the gift is; null for a new one.
+/// Returns the clan's gift with this id, or null for a new one.
 ClanGift* FindGift(int id) {
     for (const auto& gift : Manager::myClan->sharedInfo->giftCandidates)
         if (gift && gift->id == id) return gift.get();
@@ -182,7 +182,7 @@ void TakeOver(const ClanOpponentBattleData& seen, ClanWar& enemy) {
 void OnReceiveClanWarUpdate(ClanWarUpdateMessageServer& message, ClientDataPlayer&) {
     if (!Manager::myClan) return;
     Manager::myClan->clanWar = message.clanWar;
-    // The clan may have joined since it was loaded.
+    // The clan may have joined the war since its data were loaded.
     if (message.clanWar && !message.clanWar->opponentClanIds.empty()) Manager::myClan->joinedClanWar = true;
     const auto& enemy = Manager::clanOpponentData;
     if (message.opponentBattleData && enemy && enemy->clanWar)

@@ -9,13 +9,13 @@
 
 namespace talvenor::clan_request {
 
-/// Lets one request with this command be under way at a time.
+/// Returns the Asking of a command, which lets only one request be under way at a time.
 Asking& AskingOf(int command);
 
 using Hear = std::function<void()>;
 
-/// Sends what a clan asks. `succeed` takes over the answer and calls `tell` where those who wait for it may
-/// hear of it. An answer that comes too late is taken over all the same.
+/// Sends a clan request. `succeed` takes over the answer and calls `tell`, which runs `done`. An answer that
+/// comes too late is taken over as well.
 template <class Question, class Succeed>
 void Send(
     Question question, ClientClanManager::Done<typename Question::Answer> done, Succeed succeed,
@@ -32,7 +32,7 @@ void Send(
                 tell(nullptr, error);
             });
 }
-/// One whose answer changes nothing here.
+/// For a request whose answer changes nothing here.
 template <class Question>
 void Send(Question question, ClientClanManager::Done<typename Question::Answer> done) {
     Send(std::move(question), std::move(done), [](typename Question::Answer&, const Hear& tell) { tell(); });

@@ -55,7 +55,8 @@ void ClanRolePanel::UpdateClanUI(const Text& playerId) {
     TextRemoveRole->SetText(Translate("UI_REMOVE") + " " + NameOf(role));
 }
 
-/// At first the game knows only the player among the members: somebody met in the chat may be one, too.
+/// Fetches all members, because at first only the player himself is known, and the panel may be about another
+/// member.
 void ClanRolePanel::FetchMembers() {
     const MasterClan& clan = *ClientClanManager::myClan;
     if (clan.members.Count() >= clan.sharedInfo->CountMember) return;
@@ -115,7 +116,7 @@ void ClanRolePanel::Kick() {
     ClientClanManager::RequestKickMember(playerId_, {this, end});
 }
 
-/// Neither can be taken back.
+/// Asks for confirmation, because neither action can be undone.
 void ClanRolePanel::Ask(const char* question, void (ClanRolePanel::*then)()) {
     Confirm(question, this, [this, id = playerId_, then] {
         if (playerId_ == id) (this->*then)();

@@ -14,7 +14,7 @@ class ClanRolePanel : public Component {
 public:
     Ref<Button> btnPromoteMaster, btnPromoteDeputy, btnPromoteElder, btnRemoveRole;
     Ref<Label> TextRemoveRole;
-    Ref<Button> btnClanManager;  // leads here; hidden where the player has no say
+    Ref<Button> btnClanManager;  // opens this panel; hidden if the player can do nothing here
 
     void UpdateClanUI(const Text& playerId);
 

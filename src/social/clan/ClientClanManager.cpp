@@ -35,14 +35,16 @@ namespace {
 
 std::shared_ptr<ClanChatHistory> messageHistory;
 
-/// What was missed during a cut is told by the clan itself, unless it has sent the player away.
+/// Loads the clan, with everything that was missed while the connection was lost, or notices that the player
+/// has been sent away meanwhile.
 void LoadMyClan() {
     if (Me().IsJoinedClan())
         ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id);
     else if (ClientClanManager::myClan)
         ClientClanManager::HaveLeft(Reason::SENT_AWAY);
 }
-/// He may know that he is in none: his last question can cross with his leaving.
+/// Notices from a refused request that the player was sent away. If he has just left himself, CLAN_NOT_JOINED
+/// is no news.
 void OnRefused(int error) {
     const bool isNews = ClientClanManager::myClan || Me().IsJoinedClan();
     if (error == NetAPIErrorCode::CLAN_PLAYER_REQUEST_HAD_LEFT ||
@@ -63,7 +65,7 @@ const bool follows = [] {
     return true;
 }();
 
-/// Wherever the player is, what showed the clan closes, and he reads why.
+/// Closes all dialogs about the clan, and tells the player why.
 void SayGoodbye() {
     using enum UIDialogName;
     for (const UIDialogName name :
@@ -95,7 +97,7 @@ void ClientClanManager::HaveLeft(Reason why) {
     if (wasSentAway) SayGoodbye();
 }
 
-// --- What is known
+// --- Stored data
 
 ClanChatHistory& ClientClanManager::MessageHistory() {
     if (!messageHistory) messageHistory = std::make_shared<ClanChatHistory>();
@@ -143,7 +145,7 @@ bool ClientClanManager::HasClanGiftNoticeAvailable() {
     });
 }
 
-// --- In and out
+// --- Joining and leaving
 
 void ClientClanManager::RequestCreateClan(const Text& clanName, const Text& clanNotice, int clanBadge,
                                           int levelRequired, ClanVerificationType verificationType,
@@ -227,7 +229,7 @@ void ClientClanManager::RequestSearchClan(const Text& keySearch, const Text& lan
 void ClientClanManager::RequestKickMember(const Text& memberPlayFabId, Done<ClanKickMemberResponse> done) {
     Send(ClanKickMemberRequest{.playerId = memberPlayFabId}, std::move(done),
          [=](ClanKickMemberResponse&, const Hear& tell) {
-             // How many are left comes with the news that all members get.
+             // The new number of members comes with the news that all members get.
              if (myClan)
                  std::erase_if(myClan->members,
                                [&](const auto& one) { return one && one->playFabId == memberPlayFabId; });
@@ -323,7 +325,7 @@ void ClientClanManager::RequestChangeClanOtherSetting(const Text& notice, int ba
          });
 }
 
-/// The war and the members are told apart from this; what was known of them stays.
+/// Replaces the clan, but keeps the known war and members, which come in other answers.
 static void TakeOver(const ClanGetInfoResponse& answer) {
     auto clan = std::make_shared<MasterClan>();
     clan->sharedInfo = answer.sharedInfo;

@@ -57,13 +57,13 @@ struct ClanWarWithdrawResponse;
 struct JoinClanResponse;
 struct LeaveClanResponse;
 
-/// What follows an answer. For a screen a step that runs after a success, while the screen exists, and may
-/// take the answer:
+/// The callback of a clan request. For a screen it is a step that runs after a success if the screen still
+/// exists, and may take the answer:
 ///
 ///     RequestCheckIn({this, [this] { ShowCheckIn(); }});
 ///
-/// Or a function that takes the answer, or null after an error, which the player has seen, and when none came
-/// in time. It may also take the error, 0 for none.
+/// Or it is a function that takes the answer: null if none came in time, or after an error, which the player
+/// has been told. It may also take the error code, 0 for none.
 template <class Answer>
 class ClanRequestDone {
 public:
@@ -97,8 +97,8 @@ private:
 /// tells (ClanPushes.cpp). Screens follow the messages OnClan... and read everything here.
 class ClientClanManager {
 public:
-    /// Null for a player without one, and until it is loaded; after that its members are only the player,
-    /// until somebody fetches them all. Another object after every load.
+    /// Null for a player without a clan, and until it is loaded. At first its only member is the player,
+    /// until RequestFetchMembers. Every load makes a new object.
     static inline std::shared_ptr<MasterClan> myClan;
     /// The chat and the news.
     static ClanChatHistory& MessageHistory();
@@ -109,24 +109,24 @@ public:
     static ClanMember* MemberMeInfo();
     static ClanRoleType MyRole();
     static bool CanManageClanSetting();
-    /// Another member has bought a gift for all since the player last looked.
+    /// True if another member has bought a gift for all since the player last looked.
     static bool HasClanGiftNoticeAvailable();
 
-    /// The player reads what keeps him out of a clan.
+    /// True if the player may join a clan; otherwise tells him why not.
     static bool MayJoin(const SharedClanInfo& clan);
 
     static bool IsRequesting(int command);
     static void ClearAll();
     enum class Reason { LEFT, SENT_AWAY };
-    /// The player is in no clan any more. Whoever was sent away reads so, wherever he is.
+    /// Call this when the player is no longer in a clan. If he was sent away, it tells him so.
     static void HaveLeft(Reason why);
     static void AddMemberToMyClan(const std::shared_ptr<ClanMember>& member);
     static void RemoveMember(const Text& playerId);
 
     // --- Requests
     //
-    // Only one of each kind is under way: another one is dropped, and its callback with it. All others are
-    // called once.
+    // Only one request of each kind can be under way. Another one is dropped, and its callback never runs;
+    // all other callbacks run once.
     template <class Answer>
     using Done = ClanRequestDone<Answer>;
 
@@ -147,7 +147,7 @@ public:
                                               Done<ClanChangeSettingResponse> done);
     static void RequestGetClanInfo(const Text& clanId, Done<ClanGetInfoResponse> done = {});
     static void RequestFetchMembers(const Text& clanId, Done<ClanGetMembersResponse> done);
-    /// Calls nobody when no answer comes in time.
+    /// Doesn't call back if no answer comes in time.
     static void RequestGetChatHistory(Done<ClanGetChatHistoryResponse> done);
     static void RequestSendChat(const Text& message, int emote, Done<ClanChatResponse> done);
     static void RequestStartHuntingQoD(ClanBossType bossType, Done<ClanStartHuntingResponse> done);
@@ -164,20 +164,20 @@ public:
 
     static int SeasonClanWar();
     static bool IsPlayerJoinedClanWar();
-    /// The clan's war has gone on since the player last looked.
+    /// True if the clan's war has gone on since the player last looked.
     static bool HasChangedClanWarPhaseNoti();
     static void ClearClanWar();
 
     using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
     static void RequestAssign(int tower, int defBase, const Heroes& listHeroes,
                               Done<ClanWarAssignDefenseBaseResponse> done);
-    /// What has moved comes with the next update.
+    /// Moves a team to another base. The next update of the war contains the change.
     static void RequestSwitchBase(int towerSrc, int defBaseSrc, int towerDest, int defBaseDest,
                                   Done<ClanWarSwitchAssignBaseResponse> done);
     static void RequestWithdraw(int tower, int defBase, Done<ClanWarWithdrawResponse> done);
-    /// What an attack has left of the enemy's base.
+    /// Notes what an attack has left of the enemy's base.
     static void OnBaseFought(int tower, int defBase, int conquestPoint);
-    // Fetched anew only after a while.
+    // These answer from a cache, which is renewed after a while.
     static void RequestGetLeaderboard(Done<ClanWarGetLeaderboardResponse> done);
     static void RequestGetHallOfFame(Done<ClanWarGetHallOfFameResponse> done);
     static void RequestGetWarLog(int towerId, Done<ClanWarGetWarLogResponse> done);
@@ -192,7 +192,7 @@ private:
     static inline List<std::shared_ptr<ClanLeaderboard>> clanWarleaderboard = kEmpty;
     static inline Map<int, List<std::shared_ptr<ClanLeaderboard>>> clanWarHOF = kEmpty;  // by season
     static inline Map<int, List<std::shared_ptr<ClanWarLog>>> clanWarLog = kEmpty;       // by tower
-    // Until when these are fresh; all logs together.
+    // When these caches expire; all logs do so together.
     static inline DateTime dtTimeUpdateLeaderboard, dtTimeUpdateWarLog;
 };
 

@@ -82,7 +82,7 @@ void ClientClanManager::OnBaseFought(int tower, int defBase, int conquestPoint) 
     if (conquestPoint < 1) base->status = ClanTowerStatus::DESTROYED;
 }
 
-// --- What is read again and again
+// --- Requests that answer from a cache
 
 void ClientClanManager::RequestGetLeaderboard(Done<ClanWarGetLeaderboardResponse> done) {
     constexpr int kFresh = 10 * UtcTime::SECOND_IN_MINUTE;

@@ -24,8 +24,8 @@ private:
     int id_ = 0;
 };
 
-/// The badges, of which a clan opens more with its level. Whoever opens it with the badge as it is hears of
-/// OnChangeBadge.
+/// The badges, of which a clan unlocks more with its level. Opened with the current badge; OnChangeBadge
+/// sends the choice.
 class PopupChangeClanBadge : public DialogWith<int> {
 public:
     Ref<Image> imgBadge;

@@ -47,7 +47,7 @@ void PopupClanApplication::Shown() {
     ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id, {this, [this] { LoadData(); }});
 }
 
-/// Whoever has waited longest comes first.
+/// Lists the players who want to join; those who have waited longest come first.
 void PopupClanApplication::LoadData() {
     const auto& clan = ClientClanManager::myClan;
     List<Applicant> waiting = clan ? clan->applications : List<Applicant>(kEmpty);

@@ -8,7 +8,7 @@ namespace talvenor {
 class Label;
 enum class ClanApplicationAct : int;
 
-/// Who wants to join the clan.
+/// The players who want to join the clan.
 class PopupClanApplication : public UIDialog {
 public:
     Ref<Label> txtNumMember, txtJoinRequest;

@@ -10,7 +10,7 @@ class ItemGrid;
 class Label;
 struct GiftPack;
 
-/// What all get when so many members have checked in.
+/// What all members get when enough of them have checked in.
 class UIClanCheckInComp : public Component {
 public:
     Ref<Image> imgBackground;

@@ -78,7 +78,7 @@ void UIClanGiftComp::OnClickedReceive() {
     claim_.Send(ClaimClanGiftRequest{.giftId = gift_->id}, [gift = gift_](ClaimClanGiftResponse& answer) {
         gift->numClaimed = answer.numClaimed;
         gift->maxClaimed = answer.maxClaimed;
-        // What the server counts comes before its answer.
+        // The server has pushed the player's gifts before this answer, but maybe without this one.
         const auto& mine = Me().Data.KeyClan.activity;
         if (mine && !mine->giftReceived.Contains(gift->id)) mine->giftReceived.push_back(gift->id);
         Messages::Send(MessageType::OnPlayerMeClaimedClanGift);
@@ -95,7 +95,7 @@ void PopupClanGiftReward::Shown() {
     toggleMine->ShowOn(false);
     Setup();
 }
-/// Those that can still be had come first, then those that stay longest.
+/// Lists the gifts: first those that the player can still get, then by how long they stay.
 void PopupClanGiftReward::Setup() {
     using Gift = std::shared_ptr<ClanGift>;
     const auto& activity = Me().Data.KeyClan.activity;

@@ -15,7 +15,7 @@ class Label;
 class Toggle;
 struct ClanGift;
 
-/// Gems that a member's purchase brings to those who are quick.
+/// Gems from a member's purchase, for the first members who take them.
 class UIClanGiftComp : public Component {
 public:
     Ref<AvatarSlotComp> Avatar;

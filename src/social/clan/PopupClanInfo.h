@@ -18,10 +18,10 @@ struct SharedClanInfo;
 struct PopupClanInfoParam {
     std::shared_ptr<SharedClanInfo> clanInfo;
     List<std::shared_ptr<ClanMember>> listMembers = kEmpty;
-    std::function<void()> OnClickedJoinClanAction = {};  // in place of what the button does
+    std::function<void()> OnClickedJoinClanAction = {};  // replaces what the button does
 };
 
-/// Another clan, and the way into it.
+/// Another clan, which the player can join from here.
 class PopupClanInfo : public DialogWith<PopupClanInfoParam> {
 public:
     Ref<Image> imgClanAvatar;

@@ -15,7 +15,7 @@ DESCRIBE(UIClanLogComp, MEMBERS(txtDateTime, pnlLogItem));
 DESCRIBE(PopupClanLog, Extends<UIDialog>(), MEMBERS(txtNothing),
          Member<&Self::pnlContent>().Rows<UIClanLogComp>());
 
-/// Battles of the war tell nothing here.
+/// Returns the time and the news. Battles of the clan war have no text here.
 std::string UIClanLogComp::MakeText(const ClanCommonMessage& news) {
     const bool isOfWar = news.sysMsg > EClanSystemMessage::BOSS_HUNT;
     const auto told = isOfWar ? std::nullopt : ClanNews::Of(*news.ToChatMessage());

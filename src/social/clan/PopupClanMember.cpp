@@ -32,7 +32,7 @@ void PopupClanMember::Shown() {
         for (int i = 0; i < 10; ++i) members.push_back(std::make_shared<ClanMember>());
         return LoadData(members);
     }
-    // Of the clan shown last time nothing is left while the new one is awaited.
+    // Clears the members of the clan that was shown last time, until the answer comes.
     const auto& clan = ClientClanManager::myClan;
     LoadData(clan && clan->sharedInfo->id == param_ ? clan->members
                                                     : List<std::shared_ptr<ClanMember>>(kEmpty));

@@ -102,7 +102,8 @@ void PopupClanSettings::OnChangeBadge(int badge) {
     now_.badge = badge;
     Render();
 }
-/// Another leader was faster. The new name alone, which may be one's own, takes nothing away.
+/// Replaces the player's changes with the settings that another leader has saved. If only the name is new,
+/// which the player may have changed himself, his other changes stay.
 void PopupClanSettings::OnClanChangedSetting(const std::shared_ptr<SharedClanInfo>& info) {
     SharedClanInfo told = *info;
     const auto rest = [](const SharedClanInfo& clan) {

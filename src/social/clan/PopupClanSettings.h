@@ -12,7 +12,7 @@ class Image;
 class Label;
 class TextInput;
 
-/// The clan's new name, for a price.
+/// Gives the clan a new name, for a price.
 class UIChangeClanName : public Component {
 public:
     Ref<TextInput> inputField;
@@ -41,7 +41,7 @@ public:
     void OnChangeAvatarClicked();
     void OnConfirmChangeClicked();
 
-    /// From 10 to 100 and round again.
+    /// Changes a level by `step`. It stays between 10 and 100: beyond one end it goes on at the other.
     static int StepLevel(int level, int step);
     static ClanVerificationType StepType(ClanVerificationType type, int step);
 

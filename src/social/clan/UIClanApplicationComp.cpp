@@ -17,7 +17,7 @@ DESCRIBE(UIClanApplicationComp, Extends<PlayerRow>(), MEMBERS(txtTimeSent),
 void UIClanApplicationComp::LoadUI(std::shared_ptr<ClanApplication> application) {
     clanApp_ = std::move(application);
     PublicPlayer player = PublicPlayer::Of(*clanApp_);
-    player.status = std::nullopt;  // nobody has told
+    player.status = std::nullopt;  // not known
     Show(player);
     txtTimeSent->SetText(
         GameUtils::GetStringTimeByTotalSecondsForChat(UtcTime::CurrentSeconds() - clanApp_->timeSent));

@@ -14,7 +14,7 @@ public:
     Ref<Label> txtTimeSent;
 
     void LoadUI(std::shared_ptr<ClanApplication> application);
-    // The dialog around it answers them.
+    // Both send a message to the dialog, which answers the application.
     void OnAcceptClicked();
     void OnIgnoreClicked();
 

@@ -58,7 +58,7 @@ using Manager = ClientClanManager;
 namespace M = MessageType;
 
 static const ConfigClanRecord& Level() {
-    static const ConfigClanRecord beyond;  // what a newer server may have
+    static const ConfigClanRecord beyond;  // for levels that only a newer server knows
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(Manager::myClan->sharedInfo->level);
     return level ? *level : beyond;
 }
@@ -82,7 +82,7 @@ void UIClanMainPage::OnEnabled() {
     Manager::RequestGetClanInfo(Me().Data.KeyClan.info->id, {this, [this] { Setup(); }});
 }
 
-// --- What is seen
+// --- Display
 
 void UIClanMainPage::Setup() {
     if (!Manager::myClan) return;
@@ -145,7 +145,7 @@ void UIClanMainPage::ShowApplications() {
     notiManage->SetActive(areWaiting && Manager::CanManageClanSetting());
 }
 
-/// Once it is done the button tells when the next day begins, and then opens again.
+/// After the check-in the button counts down to the next day, and then can be used again.
 void UIClanMainPage::ShowCheckIn() {
     const auto isOpen = [] {
         const auto& activity = Me().Data.KeyClan.activity;
@@ -164,7 +164,7 @@ void UIClanMainPage::ShowCheckIn() {
     ticking_ = EveryUnscaled(1, Visit(), show);
 }
 
-// --- What happens meanwhile
+// --- Changes by others
 
 void UIClanMainPage::OnExpPoint(const ClanExpPointMessageServer& news) {
     ShowNumbers();
@@ -174,7 +174,7 @@ void UIClanMainPage::OnExpPoint(const ClanExpPointMessageServer& news) {
 }
 void UIClanMainPage::OnChangedSetting() {
     if (!Manager::myClan) return;
-    // Whoever saves them hears that from the dialog.
+    // A player who saves the settings himself is told by that dialog.
     const Ref<UIDialog> top = UIDialogManager::Instance().GetTopDialogShowing();
     if (!top || !dynamic_cast<const PopupClanSettings*>(top.Get()))
         Tell("UI_CLAN_CHANGED_SETTING", FloatingType::OK);
@@ -233,7 +233,7 @@ void UIClanMainPage::OnLeaveClanclicked() {
         MessageBox::OKCancel);
 }
 
-/// Keeps until when the player has seen something.
+/// Stores that the player has seen something, so that its red dot stays away until then.
 template <class T>
 static void Note(T PlayerNotice::*notice, T until) {
     const auto& notices = PFDataManager::Instance().notices;

@@ -16,7 +16,7 @@ class Slider;
 struct ClanExpPointMessageServer;
 enum class ClanWarPhase : int;
 
-/// The player's clan: how it does, what he can do for it today, and the ways to everything else.
+/// The player's clan: how it is doing, what he can do for it today, and buttons for everything else.
 class UIClanMainPage : public Component {
 public:
     Ref<Image> imgClanBadge;

@@ -39,7 +39,7 @@ void UIClanTab::Show() {
     if (!hasClan) OnClickedRefreshSearch();
 }
 
-/// The server lets nobody into the next clan at once.
+/// Starts the waiting time, because the server doesn't let a player join another clan at once.
 void UIClanTab::OnLeft() {
     if (Me().Data.KeyClan.activity)
         Me().Data.KeyClan.activity->nextCanJoinClan = UtcTime::Now().AddSeconds(ClanActivity::kRest);
@@ -48,7 +48,7 @@ void UIClanTab::OnLeft() {
 
 // --- Finding one
 
-/// Without a name clans are recommended that speak the player's language.
+/// Without a name it finds clans that speak the player's language.
 void UIClanTab::RequestSearchClan(const Text& key) {
     const Text language = key.empty() ? Text(std::string(Language::CurrentCode())) : Text("");
     ClientClanManager::RequestSearchClan(key, language,

@@ -1,4 +1,4 @@
-// The war of the clans: all that battles ask about it.
+// The BattleMode of the clan war: how its battles are set up, started and reported.
 
 #include <fmt/core.h>
 
@@ -40,7 +40,7 @@ namespace talvenor {
 
 using Manager = ClientClanManager;
 
-/// A team for the clan's war: to defend one of its bases, or against one of the enemy's.
+/// Sets up a team for the clan war: to defend one of the clan's bases, or to attack one of the enemy's.
 class STClanWarState : public STFightState {
 public:
     ~STClanWarState() override { StopListening(); }
@@ -53,7 +53,7 @@ public:
         popup->txtEnemyPowerRating->Owner().SetActive(HasEnemies());
     }
 
-    /// As those have who join the team now.
+    /// Also shows the HP bars, because heroes that join the team later have them, too.
     void UpdateHudPos() override {
         STBaseState::UpdateHudPos();
         for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
@@ -87,7 +87,7 @@ protected:
 private:
     static bool HasEnemies() { return !Setup().isDeployTeam && !Setup().listEnemies.empty(); }
 
-    /// Also while the dialog awaits an answer, and another state stands in for this one.
+    /// Stays true while the dialog waits for an answer, although another state replaces this one meanwhile.
     bool IsOpen() const {
         return popup && popup->state == DialogState::Shown && Setup().gameMode == GameMode::CLAN_WAR;
     }
@@ -127,7 +127,7 @@ BattleRun Run(const ClientDataPlayer& me, const BattleSetup& setup) {
     return {.heroes = war ? war->listHeroes : kEmpty};
 }
 
-/// He comes with his elder tree; if that can't be had he fights without it.
+/// Calls `met` with the defender's elder tree, or with null if it can't be fetched.
 void MeetDefender(const Text& id, const std::function<void(const PFDataManager::Tree&)>& met) {
     if (id.empty()) return met(nullptr);
     PFDataManager::Instance().GetPlayerProfile(
@@ -138,7 +138,7 @@ void MeetDefender(const Text& id, const std::function<void(const PFDataManager::
         true);
 }
 
-/// The ticket is gone as soon as the server is asked, so that comes last.
+/// Asks the server last, because that already costs the ticket.
 void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
     const auto& enemy = ClientClanManager::clanOpponentData;
     const auto base = enemy && enemy->clanWar
@@ -148,7 +148,7 @@ void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
     if (defender) setup.opponentName = PublicPlayer::Of(*defender).ShownName();
     MeetDefender(defender ? defender->playFabId : Text(),
                  [started, game = GameManager::instance](const auto& tree) {
-                     if (!game) return;  // a cut has led to a new menu
+                     if (!game) return;  // the connection was lost, and there is a new menu
                      game->setup.opponentTree = tree;
                      AskOnce(ClanWarBattleBeginRequest{.tower = game->setup.clanTower,
                                                        .defenseBase = game->setup.clanDefBase},
@@ -191,7 +191,7 @@ void Report(BattleReport& report, const Battle& battle) {
 void ShowResult(PopupResult& dialog) {
     const PopupResult::Param& shown = dialog.shown();
     dialog.BringNothing();
-    if (shown.prestigePoint == 0) return;  // of a recording, not known after a cut, or won too late
+    if (shown.prestigePoint == 0) return;  // a replay, not known after a lost connection, or won too late
     if (dialog.IsWon()) PopupResult::Write(dialog.txtConquestPoint, fmt::format("+{}", shown.conquestPoint));
     PopupResult::Write(dialog.txtPrestigePoint, std::to_string(shown.prestigePoint));
 }

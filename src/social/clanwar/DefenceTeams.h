@@ -13,15 +13,15 @@ struct PublicPlayer;
 /// The teams that defend the clan in its war.
 namespace DefenceTeams {
 
-/// Whose it is, and how strong.
+/// Returns who defends a base, with the power of his team.
 PublicPlayer DefenderOf(const ClanTowerDefenseBasePlayer& base);
-/// Of a tower that nobody defends yet: the server tells of none.
+/// Makes the free bases of a tower that nobody defends yet, because the server sends none.
 List<std::shared_ptr<ClanTowerDefenseBasePlayer>> FreeBases(int tower);
 
-// Everybody may do this to his own team, leaders to all. The news of it may come before the answer, so only
-// what still stands as it did is changed here.
+// Members may do this with their own team, leaders with all. The server's update may come before its answer;
+// then these functions change nothing more.
 
-/// To another base; a team that stands there changes places with it. `moved` runs after that.
+/// Moves a team to another base; a team that stands there changes places with it. Calls `moved` after that.
 void Move(int tower, int defBase, int towerTarget, int defBaseTarget, std::function<void()> moved = {});
 void Withdraw(int tower, int defBase);
 

@@ -53,7 +53,7 @@ namespace M = MessageType;
 
 constexpr int kTowers = 6;
 
-/// A side whose towers the server doesn't tell has them all the same.
+/// Adds the towers that the server hasn't sent, because each side has all of them.
 static ClanWar& WithTowers(ClanWar& war) {
     for (int tower = 1; war.listTowerDefenseStatus.Count() < kTowers && tower <= kTowers; ++tower)
         if (!war.listTowerDefenseStatus.Contains(tower)) war.listTowerDefenseStatus[tower] = kEmpty;
@@ -100,13 +100,13 @@ void PopupClanWar::Hidden() {
     if (useMockupData) SampleWar::End();
 }
 
-/// Only hidden, as before a team is set up, it leads nowhere.
+/// Also leads back to the clan. HideDialog, which is used before a team set-up, doesn't.
 void PopupClanWar::CloseDialog() {
     UIDialog::CloseDialog();
     if (!useMockupData) UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::CLAN});
 }
 
-// --- What is seen
+// --- Display
 
 void PopupClanWar::Setup() {
     if (!Manager::myClan) {
@@ -139,7 +139,7 @@ void PopupClanWar::ShowPhase() {
     pnlPreparePhase->SetActive(!isBattle);
     pnlBattlePhase->SetActive(opponent != nullptr);
     pnlOpponentTowers->SetActive(opponent != nullptr);
-    // Only those who defend may attack. Who has nobody to fight hears it before he places a team.
+    // Only players who defend a base may attack. Without an enemy, a player is told before he places a team.
     const bool hasNoEnemy = !opponent && war.GetOpponentClanIdByCurrentPhase().empty();
     txtHint->Owner().SetActive(hasNoEnemy || !Manager::IsPlayerJoinedClanWar());
     const int fight = ClanWar::FightOf(UtcTime::Now());  // none on the day between two wars
@@ -166,7 +166,7 @@ void PopupClanWar::ShowTowers(const Ref<SceneObject>& rows, const ClanWar& war, 
          [&](int i, UIClanTowerBaseComp& row) { row.LoadUI(uiTowerInfo, war, i + 1, isOpponent); });
 }
 
-/// Whoever has never looked into the chat isn't told of it.
+/// Marks new lines of the chat, but only for players who have opened it before.
 void PopupClanWar::ShowChatNotice() {
     const int64_t seen = UIClanWarChat::SeenUntil();
     notiChat->SetActive(seen > 0 && std::ranges::any_of(Manager::listWarChat, [&](const auto& line) {
@@ -222,7 +222,7 @@ void PopupClanWar::OnResponseGetHallOfFame(const ClanWarGetHallOfFameResponse& a
     pnlHallOfFameAnnoucement->Open();
 }
 
-// --- What happens meanwhile
+// --- Changes by others
 
 void PopupClanWar::OnClanPlayerBeKicked() {
     if (Manager::myClan && Manager::myClan->sharedInfo->CountMember < ConfigClanWar::ClanMemberRequired())

@@ -18,27 +18,27 @@ struct ClanWar;
 struct ClanWarGetHallOfFameResponse;
 enum class ClanWarPhase : int;
 
-/// The war of the player's clan. On one day it places teams on the bases of its towers, on the next it
-/// attacks those of another clan. Panels over it tell more: a tower, where a team could stand, the chat, the
-/// boards.
+/// The war of the player's clan. On one day the clan places teams on the bases of its towers, on the next it
+/// attacks those of another clan. Panels over the page show a tower, the bases that a team could move to, the
+/// chat, and boards.
 class PopupClanWar : public UIDialog {
 public:
     Ref<UIClanWarInfoComp> clanPlayer, clanOpponent;
     Ref<Label> txtNumTicket, txtBuildingStatus, txtHint;
     Ref<CountTimerComp> txtTimePhase;
-    Ref<SceneObject> pnlPreparePhase, pnlBattlePhase;     // what only one kind of day has
+    Ref<SceneObject> pnlPreparePhase, pnlBattlePhase;     // each shown on one kind of day
     Ref<SceneObject> pnlPlayerTowers, pnlOpponentTowers;  // the first tower is the first child
     Ref<SceneObject> btnLeaderboard, btnWarLog, btnLeague, notiChat;
 
-    // Over it.
+    // Panels over the page.
     Ref<UIClanTowerInfoComp> uiTowerInfo;
     Ref<UIClanWarSetupMoveTeam> uiSetupMoveTeam;
-    static inline Ref<UIClanWarSetupMoveTeam> UISetupMoveTeam;  // for the cards of the bases
+    static inline Ref<UIClanWarSetupMoveTeam> UISetupMoveTeam;  // used by the cards of the bases
     Ref<UIClanWarChat> pnlChat;
     Ref<OverPanel> pnlLeaderboard, pnlWarLog, pnlLeague;
-    Ref<SceneObject> boardLeaderboard, boardWarLog, boardLeague;  // where the boards go
+    Ref<SceneObject> boardLeaderboard, boardWarLog, boardLeague;  // filled with the boards
 
-    // The last war, told once.
+    // The result of the last war, shown once.
     Ref<OverPanel> pnlClanWarResult, pnlHallOfFameAnnoucement;
     Ref<UIClanWarHallOfFameComp> hallOfFame;
     Ref<Label> txtConquestPoint, txtClanLeaguePromote;
@@ -71,8 +71,8 @@ private:
     void OnReceiveClanMessageFromServer(const List<std::shared_ptr<ClanCommonMessage>>& lines);
 
     ClanWarPhase shownPhase_{};
-    bool isShownResult = false;  // dialogs live as long as a login
-    int seasonToTell_ = 0;       // whose best clans follow the result; 0: none
+    bool isShownResult = false;  // the result is shown once per login
+    int seasonToTell_ = 0;       // its best clans are shown after the result; 0: none
 };
 
 }  // namespace talvenor

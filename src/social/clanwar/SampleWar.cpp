@@ -33,7 +33,7 @@ List<std::shared_ptr<BattleHeroInfo>> Team(int first) {
     List<std::shared_ptr<BattleHeroInfo>> team = kEmpty;
     const auto heroes = GameConfigManager::configHero->Records();
     for (int slot = 0; slot < 7 && !heroes.empty(); ++slot) {
-        if (slot == first % 7) continue;  // not everybody has seven
+        if (slot == first % 7) continue;  // some teams have only six heroes
         const int id = heroes[static_cast<size_t>(first * 5 + slot) % heroes.size()]->id;
         team.push_back(std::make_shared<BattleHeroInfo>(BattleHeroInfo{
             .idx = slot, .id = id, .instanceId = std::to_string(id), .level = 60 + first, .tier = 3}));
@@ -41,7 +41,7 @@ List<std::shared_ptr<BattleHeroInfo>> Team(int first) {
     return team;
 }
 
-/// Each of its members defends a tower; the last one has given his up.
+/// Makes one side. Each member defends a tower; the last one has lost his.
 template <class Names>
 std::shared_ptr<ClanWar> Side(const Names& names, const ClientDataPlayer* me) {
     auto war = std::make_shared<ClanWar>();

@@ -37,18 +37,18 @@ DESCRIBE(UIClanTowerBaseSetupTeamComp, MEMBERS(playerComp), Member<&Self::heroCo
 
 using Manager = ClientClanManager;
 
-/// While one is taken back nothing else is done with teams.
+/// True while a team is being withdrawn. Nothing else can be done with teams then.
 static bool IsWithdrawing() { return Manager::IsRequesting(NetAPICommand::CLAN_WAR_WITHDRAW); }
 
 void UIClanTowerBaseSetupTeamComp::OnDisabled() { ShowSettings(false); }
 
-/// In the team's place, so that they are seen wherever the card lies.
+/// Shows the settings in the heroes' place, so that they are visible wherever the card lies.
 void UIClanTowerBaseSetupTeamComp::ShowSettings(bool isShown) {
     pnlSetting->SetActive(isShown);
     heroContent->SetActive(!isShown && defBase && !defBase->listHeroes.empty());
 }
 
-// --- What is seen
+// --- Display
 
 void UIClanTowerBaseSetupTeamComp::ShowTeam(bool isBattle) {
     const ClanPlayer* member = defBase->memberAssigned.get();

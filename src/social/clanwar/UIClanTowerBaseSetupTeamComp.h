@@ -12,8 +12,8 @@ class Slider;
 class UIPlayerInfoComp;
 struct ClanTowerDefenseBasePlayer;
 
-/// A base of a tower: who defends it with which team. While teams are placed the player sees to his own, and
-/// leaders to all of them; on days of battle the enemy's are attacked.
+/// A base of a tower: who defends it with which team. On the first day players change their own team here,
+/// and leaders any team; on days of battle the player attacks the enemy's.
 class UIClanTowerBaseSetupTeamComp : public Component {
 public:
     Ref<UIPlayerInfoComp> playerComp;

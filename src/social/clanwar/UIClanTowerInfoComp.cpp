@@ -66,7 +66,7 @@ void UIClanTowerInfoComp::LoadUI() {
     isBattle ? LoadUIDefenseBase(*war) : LoadUIPlayerDefenseBase(*war);
 }
 
-/// Free bases of a tower that nobody defends yet are known to the server alone.
+/// Makes up the free bases of a tower that nobody defends yet, because the server doesn't send them.
 void UIClanTowerInfoComp::LoadUIPlayerDefenseBase(ClanWar& war) {
     auto& bases = war.listTowerDefenseStatus[TowerId];
     if (bases.empty()) bases = DefenceTeams::FreeBases(TowerId);
@@ -93,14 +93,14 @@ void UIClanTowerInfoComp::LoadUIDefenseLog() {
     ShowLog(kEmpty);
     const auto show = [this, tower = TowerId](ClanWarGetWarLogResponse& answer) {
         if (!IsActing() || !pnlDefenseLog->IsActive()) return;
-        // Of another one meanwhile: while this answer was awaited that question has been dropped.
+        // Another tower is shown by now. Its request was dropped, because this one was still under way.
         if (TowerId != tower) return LoadUI();
         ShowLog(answer.data);
     };
     Manager::RequestGetWarLog(TowerId, {this, show});
 }
 
-/// Only those who attacked this side.
+/// Shows only the attacks on this side.
 void UIClanTowerInfoComp::ShowLog(const List<std::shared_ptr<ClanWarLog>>& battles) {
     auto shown = battles;
     std::erase_if(shown, [&](const auto& one) { return !one || one->isPlayerAttack != IsOpponentTower; });

@@ -13,8 +13,8 @@ class Toggle;
 struct ClanWar;
 struct ClanWarLog;
 
-/// Who defends a tower. While teams are placed that is where it is done; on days of battle the fights for the
-/// tower are listed, too.
+/// Who defends a tower. This is where teams are placed; on days of battle it also lists the fights for the
+/// tower.
 class UIClanTowerInfoComp : public OverPanel {
 public:
     Ref<Label> Title, txtTowerInfo;
@@ -32,7 +32,7 @@ public:
     void OnEnabled() override;
 
 private:
-    /// Every update brings a new record.
+    /// Returns the current record; every update replaces it.
     std::shared_ptr<ClanWar> War() const;
     void LoadUI();
     void LoadUIPlayerDefenseBase(ClanWar& war);

@@ -54,7 +54,7 @@ void UIClanWarChat::OnReceived(const List<std::shared_ptr<ClanCommonMessage>>& n
     RememberSeen();
 }
 
-/// The line comes back with the next news.
+/// Only sends the line, which appears when the server pushes it back.
 void UIClanWarChat::OnSend(const Text& text, int emote, const ChatView::Outcome& outcome) {
     if (Manager::IsRequesting(NetAPICommand::CLAN_WAR_SEND_CHAT)) {
         Tell("UI_EMOTE_WAITING_FOR_NEXT_CHAT");

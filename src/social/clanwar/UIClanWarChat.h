@@ -18,7 +18,7 @@ class UIClanWarChat : public OverPanel {
 public:
     Ref<ChatView> chat;
 
-    /// Of the newest line that the player has seen, in Unix seconds; 0 until there was one.
+    /// Returns the time of the newest line that the player has seen, in Unix seconds; 0 if there is none.
     static int64_t SeenUntil();
 
     void OnCreated() override;

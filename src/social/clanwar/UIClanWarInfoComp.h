@@ -18,7 +18,7 @@ public:
     Ref<Label> txtClanName, txtLevel, txtConquestPoint, txtTotalWarTicket, txtTowerStatus;
     Ref<Slider> sliderStatus;
     Ref<Image> imgClanBadge;
-    Ref<SceneObject> pnlBattle;  // what only battles bring
+    Ref<SceneObject> pnlBattle;  // only shown on days of battle
 
     void LoadUI(const SharedClanInfo& clan, const ClanWar* war);
     void LoadUI(const ClanOpponent& clan);

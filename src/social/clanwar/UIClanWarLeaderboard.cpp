@@ -76,7 +76,7 @@ void UIClanWarLeaderboard::LoadUIHallOfFame() {
         if (self) self->ShowSeasons(answer ? answer->data : kEmpty);
     });
 }
-/// The last one first.
+/// Shows the latest season first.
 void UIClanWarLeaderboard::ShowSeasons(const Map<int, Clans>& seasons) {
     std::vector<std::pair<int, Clans>> ordered(seasons.begin(), seasons.end());
     std::ranges::sort(ordered, std::greater(), [](const auto& season) { return season.first; });

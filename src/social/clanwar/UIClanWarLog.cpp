@@ -63,7 +63,7 @@ void UIClanWarLog::LoadUIWarLog() {
     });
 }
 
-/// Of members whom the answer leaves out at least the base is known.
+/// Lists the members by tower. If the answer leaves one out, at least his base is shown.
 void UIClanWarLog::ShowMembers(const Statuses& known) {
     std::vector<std::pair<int, Statuses>> towers;
     const auto war = Manager::myClan && !known.empty() ? Manager::myClan->clanWar : nullptr;

@@ -31,7 +31,7 @@ void UIClanWarLogComp::LoadUI(std::shared_ptr<ClanWarLog> battle) {
                                        : "");
 }
 
-/// The battle's own log is the attacker's. A defender's clan sees it from the other side.
+/// Returns the battle's log, which is the attacker's, turned round if the player's clan has defended.
 static std::shared_ptr<PFBattleLogInfo> SeenByClan(const ClanWarLog& log) {
     auto seen = std::make_shared<PFBattleLogInfo>(*log.battleLog);
     const ClanPlayer& opponent = log.isPlayerAttack ? *log.playerDef : *log.playerAtk;

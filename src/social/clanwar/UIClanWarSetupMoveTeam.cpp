@@ -49,7 +49,7 @@ void UIClanWarMoveTeamBaseComp::OnClickedSwapTeam() {
     if (window_ && DefBase) window_->OnClickedSlot(*this);
 }
 
-// --- All of them
+// --- All bases
 
 void UIClanWarSetupMoveTeam::OnEnabled() {
     Messages::ListenWhileShown<&UIClanWarSetupMoveTeam::OnClanWarUpdate>(MessageType::OnClanWarUpdate, this);
@@ -79,7 +79,8 @@ void UIClanWarSetupMoveTeam::OnClickedSlot(const UIClanWarMoveTeamBaseComp& slot
     });
 }
 
-/// Somebody may have taken the team away. While it is on its way here the answer tells where it stands.
+/// Closes if somebody has withdrawn the team. Does nothing during a move, whose answer tells where the team
+/// stands.
 void UIClanWarSetupMoveTeam::OnClanWarUpdate() {
     if (Manager::IsRequesting(NetAPICommand::CLAN_WAR_SWITCH_BASE) || !defBaseEdit) return;
     const auto war = OwnWar();

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// How the towers of both sides are called, and look.
+/// The names and pictures of the towers of both sides.
 struct WarTower {
     static std::string NameOf(int tower, bool isOpponent);
     static std::string PictureOf(int tower, bool isOpponent, bool isDestroyed);

@@ -96,7 +96,7 @@ void ExploreQuests::Depart(Asking& ask, const Plan& plan, std::function<void()> 
             Messages::Send(MessageType::OnUpdateFriendExploreQuest);
             Tell("UI_DEPART_SUCCESSFUL", FloatingType::OK);
         },
-        std::move(done), [] { PFFriendManager::PullFriendInfos(true); });  // some are weaker than they were
+        std::move(done), [] { PFFriendManager::PullFriendInfos(true); });  // refused: a friend has lost power
 }
 
 }  // namespace talvenor

@@ -17,20 +17,20 @@ struct ExploreQuests {
     using Record = ConfigFriendExploreQuestRecord;
     using Plan = std::vector<std::pair<const Record*, PFFriend::List>>;  // who goes on which quest
 
-    /// As far as the game server has told.
+    /// Returns the latest state that the game server has sent.
     static FriendExplore Now();
-    /// A VIP level lets the game choose who goes.
+    /// True if the player's VIP level lets the game choose who goes.
     static bool MayChooseByItself();
 
     static int64_t PowerOf(const FriendInfo& player);
     static int64_t PowerOf(const PFFriend::List& friends);
     /// "320/4500", red as long as it isn't enough.
     static std::string PowerText(int64_t has, int64_t needs);
-    /// The strongest first.
+    /// Returns the player's friends, the strongest first.
     static PFFriend::List Friends();
 
-    /// The hardest quests get the strongest friends; who isn't enough for one goes on the next. `failed`
-    /// counts the open quests that nobody can do.
+    /// Plans who goes on which quest: the hardest quests get the strongest friends. Friends who aren't strong
+    /// enough for one stay free for the next. `failed` counts the open quests that nobody can do.
     static Plan Distribute(const FriendExplore& explore, int stage, PFFriend::List friends, int& failed);
     /// Sends them off; `done` runs when the server has agreed.
     static void Depart(Asking& ask, const Plan& plan, std::function<void()> done);

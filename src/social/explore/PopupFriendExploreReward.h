@@ -9,7 +9,7 @@ namespace talvenor {
 class ItemGrid;
 class Label;
 
-/// What may be in a chest that friends bring; one of these is. Opened with the chest's id.
+/// The items that a chest from friends may contain; it contains one of them. Opened with the chest's id.
 class PopupFriendExploreReward : public DialogWith<std::string> {
 public:
     Ref<Label> txtTitle;

@@ -8,7 +8,7 @@ namespace talvenor {
 class Label;
 struct ConfigFriendExploreQuestRecord;
 
-/// Those who would go on one of the quests.
+/// The friends who would go on one of the quests.
 class UIFriendExploreAreaComp : public Component {
 public:
     Ref<Label> Txt_Title, Txt_Power_Required;

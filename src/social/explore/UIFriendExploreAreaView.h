@@ -14,7 +14,6 @@ public:
     Ref<SceneObject> ViewContent;
     Ref<Label> Txt_Area_Assigned;
 
-    /// Also shows itself.
     void Show(ExploreQuests::Plan plan);
     void OnClickedDepart();
     void Hide();

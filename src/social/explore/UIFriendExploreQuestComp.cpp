@@ -70,7 +70,7 @@ void UIFriendExploreQuestComp::OnClickedAssign() {
     if (conf_ && OnAssign) OnAssign(*conf_);
 }
 
-/// What they have woken up on the way comes after their reward.
+/// Shows the reward first, then the boss that the friends may have woken up.
 void UIFriendExploreQuestComp::OnClickedCollect() {
     if (!conf_) return;
     claim_.showsReward = false;

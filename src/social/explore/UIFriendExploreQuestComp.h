@@ -28,7 +28,7 @@ public:
     std::function<void(const ConfigFriendExploreQuestRecord&)> OnAssign;
 
     void LoadUI(std::shared_ptr<FriendExploreQuest> quest);
-    /// Once a second.
+    /// Runs once a second.
     void ShowTime();
 
     void OnClickedCollect();

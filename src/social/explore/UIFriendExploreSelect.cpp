@@ -66,7 +66,7 @@ void UIFriendExploreSelect::OnDepartClicked() {
     });
 }
 
-/// The strongest who are free, and no more than it takes. When the server refuses they stay chosen.
+/// Sends off the strongest free friends, no more than needed. They stay chosen if the server refuses.
 void UIFriendExploreSelect::OnQuickAssignClicked() {
     chosen_.clear();
     for (const Ref<UIFriendExploreRow>& row : Content->GetAllInChildren<UIFriendExploreRow>()) {

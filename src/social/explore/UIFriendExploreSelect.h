@@ -18,7 +18,7 @@ public:
     Ref<Label> Txt_Title, Txt_Power_Required, Txt_Max_Explorers, txtNobody;
     Ref<Button> BtnDepart, BtnQuickAssign;
 
-    /// Also shows itself.
+    /// Opens the panel for this quest.
     void LoadUI(const ConfigFriendExploreQuestRecord& quest);
     void OnButtonClicked(UIFriendExploreRow& row);
     void OnDepartClicked();

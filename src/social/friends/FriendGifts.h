@@ -15,7 +15,8 @@ public:
     static constexpr int kMostSent = QEVGameConst::MAX_DAILY_SEND_FRIEND_GIFT,
                          kMostCollected = QEVGameConst::MAX_DAILY_RECEIVE_FRIEND_GIFT;
 
-    /// As the player's data has it. A new day begins with nothing, also before the server has said so.
+    /// Returns today's gifts from the player's data. A new day starts with none, even before the server has
+    /// sent that.
     static FriendGifts Now();
 
     bool IsSent(std::string_view id) const { return today_.todaySent.Contains(id); }

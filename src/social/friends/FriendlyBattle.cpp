@@ -39,7 +39,7 @@ static void TryTeamOf(const PublicPlayer& opponent, GameMode mode) {
 
 void FriendlyBattle::Open(const PublicPlayer& opponent) { TryTeamOf(opponent, GameMode::ARENA); }
 
-/// No server hears of it.
+/// These battles aren't reported to a server.
 static const BattleMode kFriendly{
     {.mode = GameMode::FRIENDLY_BATTLE,
      .setupState = MakeState<STArenaState>,

@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// A fight against the team that another player defends the arena with, or else the one of the campaign. It
-/// costs nothing and brings nothing.
+/// A fight against another player's arena defence or, if he has none, his campaign team. It costs nothing and
+/// brings nothing.
 struct FriendlyBattle {
     static void Open(const PublicPlayer& opponent);
 };

@@ -5,13 +5,13 @@
 
 namespace talvenor {
 
-/// Shows on a place that friends are there, too: the first of them by their pictures, and all after a tap.
+/// Shows that friends have reached this place, too: pictures of the first ones, and all of them after a tap.
 class FriendsHere : public Component {
 public:
     Ref<SceneObject> avatars;
     int most = 1;  // pictures
 
-    /// Nothing is seen without friends. The first ones have the highest level, unless they are in order.
+    /// Hides itself without friends. Those with the highest level come first, unless `areInOrder` is set.
     void Show(PFFriend::List friends, bool areInOrder = false);
     void OnClick();
 

@@ -30,7 +30,7 @@ namespace {
 using Json = PlayFabClient::Json;
 using Texts = List<Text>;
 
-/// Of a profile, what friends' screens show.
+/// The parts of a profile that friends' screens need.
 Json Shown() { return {{"ShowDisplayName", true}, {"ShowStatistics", true}, {"ShowTags", false}}; }
 
 PFFriend::List ReadList(const Json& entries) {
@@ -56,12 +56,12 @@ void AskServer(Asking& ask, const char* name, Question question, Change change, 
         });
 }
 
-/// The chat hides the lines of the blocked, or shows them again.
+/// Tells the chat that the player has blocked somebody, or unblocked him.
 void TellChat(const Text& id, bool isBlocked) {
     Messages::Send(MessageType::UpdateChannelChatMessage, id, isBlocked);
 }
 
-/// A battle keeps it waiting.
+/// Fetches the friend list again, but only after the battle if there is one.
 void PullNewList() {
     if (GameManager::IsInBattle())
         PFFriendManager::NeedPullFriendList = true;
@@ -105,7 +105,7 @@ const bool follows = [] {
         MercenaryManager::ForceDownloadInNextFetch();
         PullNewList();
     });
-    Messages::Of(MessageType::OnResetGame).Add([](const auto&) {  // what a battle has kept waiting
+    Messages::Of(MessageType::OnResetGame).Add([](const auto&) {  // fetches what a battle has delayed
         if (PFFriendManager::NeedPullFriendList) PFFriendManager::PullFriendInfos(true);
         if (PFFriendManager::NeedPullKeyFriend) PFFriendManager::PullKeyFriend();
     });
@@ -143,7 +143,7 @@ bool PFFriendManager::PullFriendInfos(bool force, bool showLoading, std::functio
         {{"IncludeFacebookFriends", false}, {"IncludeSteamFriends", false}, {"ProfileConstraints", Shown()}},
         [=, sent = ++downloads_](const Json& data, const PlayFabError& error) {
             if (showLoading) UIManager::Instance().HideLoading();
-            if (sent != downloads_) return;  // a newer one knows better
+            if (sent != downloads_) return;  // a newer request is under way
             isDownloading_ = false;
             if (error) return LogError("Can not load friend infos");
             FriendInfos.ImportFromPlayFab(ReadList(playfab::MemberOf(data, "Friends")));
@@ -247,7 +247,7 @@ void PFFriendManager::RequestAddFriend(Asking& ask, const Text& id, Done done) {
         std::move(done));
 }
 
-/// One whose own list is full can't be accepted, which only the new list tells.
+/// Fetches the list again, because only that tells whether a player was accepted: his own list may be full.
 void PFFriendManager::RequestApproveFriends(Asking& ask, const Texts& ids, bool isApprove, Done done) {
     talvenor::List<bool> answers = kEmpty;
     answers.assign(ids.size(), isApprove);
@@ -276,7 +276,7 @@ void PFFriendManager::RequestSendAndReceiveGift(Asking& ask, const Texts& sendLi
     const char* success = receiveList.empty() ? "UI_GIFT_SUCCESSFULLY_SENT"
                           : sendList.empty()  ? "UI_GIFT_COLLECTED"
                                               : "UI_GIFT_SUCCESSFULLY_EXCHANGED";
-    const auto change = [=] {  // a day brings only so many
+    const auto change = [=] {  // the server ignores gifts beyond the day's limit
         const FriendGifts now = FriendGifts::Now();
         const bool isDone = !sendList.empty() || std::ranges::any_of(receiveList, [&](const Text& id) {
             return now.IsCollected(id);

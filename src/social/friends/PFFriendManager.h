@@ -13,8 +13,8 @@ namespace talvenor {
 
 class Asking;
 
-/// The player's friends, those who have asked for it, and whom he has blocked. The account service keeps the
-/// list; the game server changes it. OnDownloadFriendCompleted tells when it is another one.
+/// The player's friends, requests for friendship, and blocked players. The account service keeps the list;
+/// the game server changes it. OnDownloadFriendCompleted is sent when the list has changed.
 class PFFriendManager {
 public:
     using List = PFFriend::List;
@@ -22,7 +22,7 @@ public:
     static constexpr int kMostFriends = QEVGameConst::MAX_FRIEND;
 
     static inline PFFriend FriendInfos;
-    /// News that came during a battle: what to fetch after it.
+    /// What to fetch after the battle, because it has changed meanwhile.
     static inline bool NeedPullFriendList = false, NeedPullKeyFriend = false;
 
     static List GetFriendList() { return FriendInfos.GetFriendList(); }
@@ -44,23 +44,23 @@ public:
 
     // --- What the account service knows
 
-    /// Does nothing, and answers true, when there is a list already; unless it is forced.
+    /// Fetches the friend list. Does nothing and returns true if there is one already, unless `force` is set.
     static bool PullFriendInfos(bool force, bool showLoading = false, std::function<void()> done = {});
-    /// Once a minute at most.
+    /// Fetches the list again, but at most once a minute.
     static void CheckIntervalPullFriendList();
-    /// The gifts and other data of friendship.
+    /// Fetches the gifts and other data about friends.
     static void PullKeyFriend(std::function<void(bool)> done = {});
-    /// By the id, or by the name. Null when there is nobody.
+    /// Finds a player by id or name. Calls back with null if there is nobody.
     using Found = std::function<void(const FriendInfo*)>;
     static void SearchFriend(const Text& input, const Found& done);
 
-    /// Another player's list; empty when it can't be had.
+    /// Fetches another player's friend list; it is empty after an error.
     static void GetPlayerFriendList(const Text& id, std::function<void(const List&)> done = {});
-    /// By one whose list has been fetched.
+    /// True if a player has blocked this one. Only known after GetPlayerFriendList.
     static bool IsBlockedByPlayer(const Text& id);
 
-    // --- What the game server changes, for the screen that `ask` belongs to. The list, the chat and others'
-    // heroes follow by themselves, also when the screen has gone.
+    // --- Changes by the game server, for the screen that `ask` belongs to. The list, the chat and friends'
+    // heroes are brought up to date even if the screen has closed.
 
     using Done = std::function<void()>;  // after a success
     static void RequestAddFriend(Asking& ask, const Text& id, Done done = {});
@@ -74,7 +74,7 @@ public:
     static void RequestUnBlockFriend(Asking& ask, const Text& id, int server, Done done = {});
     static void UpdateFriendNumToServer(std::function<void()> done = {});
 
-    /// For the next session, or another game server.
+    /// Forgets everything, for the next session or another game server.
     static void ClearAll();
 
 private:
@@ -83,7 +83,7 @@ private:
                                              std::function<void(const Text&)> done);
     static void GetProfile(const Text& id, const Found& done);
 
-    static inline int downloads_ = 0;  // sent so far
+    static inline int downloads_ = 0;  // requests so far
     static inline bool isDownloading_ = false;
     static inline int64_t lastPullFriendList_ = 0;  // Unix seconds
     static inline Map<Text, PFFriend> playerFriends_ = kEmpty;

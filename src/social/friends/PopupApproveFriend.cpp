@@ -130,7 +130,7 @@ bool PopupApproveFriend::IsFull() {
 void PopupApproveFriend::OnButtonAcceptAllClick() { AnswerAll(true); }
 void PopupApproveFriend::OnButtonIgnoreAllClick() { AnswerAll(false); }
 
-/// As many as there is room for; the others go on waiting.
+/// Answers all requests, but accepts only as many as there is room for; the others stay open.
 void PopupApproveFriend::AnswerAll(bool isApprove) {
     PFFriend::List asking = PFFriendManager::GetFriendResponseList();
     if (asking.empty()) return Tell("UI_NO_FRIEND_REQUEST");

@@ -11,7 +11,7 @@ class Label;
 class TextInput;
 class Toggle;
 
-/// Who asks for the player's friendship, the search for others, and those whom he has blocked.
+/// Requests for friendship, the search for players, and the blocked ones.
 class PopupApproveFriend : public UIDialog {
 public:
     enum class SubTab { REQUESTS, SEARCH, BLOCKED };
@@ -31,7 +31,7 @@ public:
     void OnButtonAcceptAllClick();
     void OnButtonIgnoreAllClick();
 
-    /// The player's friends are too many for another one; tells him so.
+    /// True if the player can't have more friends; tells him so.
     static bool IsFull();
 
     void Init() override;
@@ -47,7 +47,7 @@ private:
     Asking ask_{this};
     SubTab currentSubTab_ = SubTab::REQUESTS;
     PFFriend::List found_;  // by the last search
-    int searches_ = 0;      // so far: a late answer is for nobody
+    int searches_ = 0;      // so far; the answer to an older one is ignored
 };
 
 }  // namespace talvenor

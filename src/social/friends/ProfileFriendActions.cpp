@@ -26,7 +26,7 @@ DESCRIBE(ProfileFriendActions,
          Member<&Self::ButtonFriendBlock, &Self::OnButtonFriendBlock>().Caption("UI_BLOCK"),
          Member<&Self::ButtonFriendUnblock, &Self::OnButtonFriendUnblock>().Caption("UI_UNBLOCK"));
 
-/// The player himself has nothing to do here, also where he looks at himself as others see him.
+/// Hidden on the player's own profile, even where he sees it as others do.
 void ProfileFriendActions::Setup(const PublicPlayer& player) {
     player_ = player;
     Owner().SetActive(!player.IsMe());
@@ -76,7 +76,7 @@ void ProfileFriendActions::OnButtonAcceptFriend() {
                                            Then(FriendStatus::FRIEND, MessageType::OnApproveFriendRequest));
 }
 
-/// Goes on when the player has said yes.
+/// Calls `then` if the player says yes.
 void ProfileFriendActions::Ask(const char* question, const char* caption, void (Self::*then)()) {
     const auto yes = [this, id = player_.id, then] {
         if (player_.id == id) (this->*then)();

@@ -40,7 +40,7 @@ private:
     void Ask(const char* question, const char* caption, void (Self::*then)());
     void Remove();
     void Block();
-    /// After a request the two are `status` to each other.
+    /// Returns what follows a request: shows the buttons for the new `status`, and sends `change`.
     std::function<void()> Then(FriendStatus status, Signal<Text> change);
 
     PublicPlayer player_;

@@ -19,10 +19,10 @@ namespace talvenor {
 namespace {
 
 constexpr const char* kInviter = "invitedby";
-constexpr int kLatestStage = 110;     // somebody who has played longer was here before
-constexpr int kBecomesFriends = 105;  // when this stage is reached
+constexpr int kLatestStage = 110;     // beyond this stage, a player doesn't count as new
+constexpr int kBecomesFriends = 105;  // the stage at which the two become friends
 
-bool hasAsked = false;  // for the reward, in this session: who was refused once would be after every battle
+bool hasAsked = false;  // for the reward, in this session; or else a refusal would repeat after every battle
 
 bool IsId(std::string_view text) {
     return !text.empty() && std::ranges::all_of(text, [](unsigned char sign) { return std::isalnum(sign); });

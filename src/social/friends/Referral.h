@@ -6,12 +6,12 @@ namespace talvenor {
 
 class ClientDataPlayer;
 
-/// The side of those who were invited: the server learns whose link they have followed, and later rewards
-/// both. What it takes happens by itself after the login and after battles.
+/// Referrals, on the side of the invited player: tells the server whose link he has followed, and later asks
+/// for the reward of both. Runs by itself after the login and after battles.
 struct Referral {
-    /// A link has led to the game. If it is an invitation, it waits on the device for the next login.
+    /// Call this when a link has opened the game. An invitation is stored on the device until the next login.
     static void OnLink(std::string_view link);
-    /// Tells the server about an invitation that waits. Comes after the login, and when the account has been
+    /// Tells the server about a stored invitation. Runs after the login, and when the account has been
     /// linked.
     static void UpdateInviterData(ClientDataPlayer& me);
 };

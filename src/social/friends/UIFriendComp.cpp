@@ -19,7 +19,7 @@ DESCRIBE(UIFriendComp, Extends<PlayerRow>(), Member<&Self::BtnFight, &Self::OnFi
          Member<&Self::BtnSendGift, &Self::OnSendGiftClick>(),
          Member<&Self::BtnReceiveGift, &Self::OnReceiveGiftClick>(), MEMBERS(ImgSendGift, ImgReceiveGift));
 
-/// Wherever a player's picture is tapped.
+/// Opens the profile wherever a player's picture is tapped.
 static const bool isShowing =
     (AvatarSlotComp::OnShowFriendProfile().Add<&UIFriendComp::ShowFriendProfile>(), true);
 
@@ -56,7 +56,7 @@ void UIFriendComp::OnSendGiftClick() {
     if (!FriendGifts::Now().IsSent(Shown().id))
         PFFriendManager::RequestSendAndReceiveGift(ask_, {Shown().id}, kEmpty);
 }
-/// Whether the day's last gift has been collected is the server's to say.
+/// Asks even if the day's limit seems to be reached, because the server decides that.
 void UIFriendComp::OnReceiveGiftClick() {
     if (!FriendGifts::Now().IsCollected(Shown().id))
         PFFriendManager::RequestSendAndReceiveGift(ask_, kEmpty, {Shown().id});

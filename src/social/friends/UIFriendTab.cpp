@@ -42,7 +42,7 @@ void UIFriendTab::OnEnabled() {
     using Me = UIFriendTab;
     FollowFriendPoints();
     Messages::ListenWhileShown<&Me::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted, this);
-    // At midnight all gifts begin anew.
+    // Also updates the list at midnight, when the day's gifts begin anew.
     Messages::ListenWhileShown<&Me::Refresh>(MessageType::OnKeyFriendChanged,
                                              MessageType::OnReceiveSyncDataMessage, this);
     Messages::ListenWhileShown<&Me::CheckMercenaryNotice>(MessageType::OnMercenaryChanged, this);

@@ -9,7 +9,7 @@ namespace talvenor {
 class Button;
 class Label;
 
-/// The player's friends, those online first, and the day's gifts among them.
+/// The player's friends, those online first, with buttons for the day's gifts.
 class UIFriendTab : public Component {
 public:
     Ref<SceneObject> contents;  // rows
@@ -22,7 +22,8 @@ public:
     void OnSendAndReceiveAllClick();
     void OnActivityButtonClick();
 
-    /// Those online, then those of whom that isn't known, then the others, the last seen first.
+    /// Sorts friends: first those online, then those whose status isn't known, then the others, the last seen
+    /// first.
     static PFFriend::List InOrder(PFFriend::List friends);
 
     void OnEnabled() override;

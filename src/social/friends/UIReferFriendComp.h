@@ -11,7 +11,7 @@ class Label;
 struct ConfigReferralRewardRecord;
 struct FriendReferral;
 
-/// What so many invited friends bring.
+/// The reward for a number of invited friends.
 class UIReferFriendComp : public Component {
 public:
     Ref<Label> TextRequirement;

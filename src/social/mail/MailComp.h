@@ -16,7 +16,7 @@ class MailComp : public Component {
 public:
     Ref<Label> txt_title, received_date, txt_expire;
     Ref<ItemGrid> itemGrid;
-    Ref<SceneObject> imgNotify, imgCheck;  // new, or done with
+    Ref<SceneObject> imgNotify, imgCheck;  // mark a new mail, and one that was read or claimed
 
     using Changed = std::function<void()>;  // once the mail was read or claimed
     void LoadUI(const std::shared_ptr<GiftPack>& gift, const Changed& changed);

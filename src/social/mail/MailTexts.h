@@ -12,9 +12,9 @@ class Label;
 
 /// What mails say in the list and when they are open.
 struct MailTexts {
-    /// A text, or the translation of a term, with the player's VIP level where it has a "{0}".
+    /// Translates a text key, with the player's VIP level for "{0}"; returns any other text as it is.
     static std::string Read(const Text& textOrTerm);
-    /// Hidden for what stays for ever.
+    /// Shows how long a mail stays; hides the label if it stays for ever.
     static void ShowTimeLeft(Label& label, const std::optional<DateTime>& expiration);
 };
 

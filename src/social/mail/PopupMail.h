@@ -22,8 +22,8 @@ public:
 
     void Shown() override;
 
-    // What screens ask of the server about gifts: one by its id, or several. `done` runs only when it has
-    // agreed, and the player's data are new by then.
+    // Requests about gifts: one by its id, or several. `done` runs only after a success, when the player's
+    // data are up to date.
 
     using Done = std::function<void()>;
     /// Shows what was in them, too.
@@ -31,7 +31,7 @@ public:
                                        Done done);
     static void RequestDeleteMailReward(Asking& ask, const Text& idOfMail, const List<Text>& idOfMails,
                                         Done done);
-    /// Of a mail that holds nothing.
+    /// Marks a mail without a gift as read.
     static void RequestReadMessage(Asking& ask, const Text& idOfMail, Done done);
 };
 

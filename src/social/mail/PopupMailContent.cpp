@@ -37,7 +37,7 @@ static void Save(const PrivateMail&, const PFDataManager::Kept& done = {}) {
     PFDataManager::Instance().UpdateInbox(done);
 }
 
-/// The lists may have been made anew since the mail was opened.
+/// Sets the status in the current list, which may have been replaced since the mail was opened.
 template <class Letter>
 static bool Mark(const Letter& letter, MailStatus status) {
     auto& list = ListOf(letter);
@@ -47,7 +47,7 @@ static bool Mark(const Letter& letter, MailStatus status) {
     (*found)->status = status;
     return true;
 }
-/// News stay in their list: they would come again.
+/// Only marks news as deleted, because without that mark it would come again.
 static bool Remove(const PlayerNews& news) { return Mark(news, MailStatus::DELETED); }
 static bool Remove(const PrivateMail& inbox) {
     return std::erase_if(ListOf(inbox), [&](const auto& one) { return one && one->id == inbox.id; }) > 0;
@@ -57,7 +57,7 @@ static bool IsOfVip(const PrivateMail& mail) {
     return mail.type != MailType::GRAND_TOURNAMENT && mail.title.find("UI_MAIL_VIP") != mail.title.npos;
 }
 
-// --- What it shows
+// --- Display
 
 static std::shared_ptr<GiftPack> SampleGift() {
     auto gift = std::make_shared<GiftPack>(
@@ -126,7 +126,7 @@ void PopupMailContent::Show(const Letter& letter) {
     if (param_.OnClaimRewardSuccess) param_.OnClaimRewardSuccess();
 }
 
-// --- What its buttons do
+// --- Buttons
 
 std::function<void()> PopupMailContent::Ending(std::function<void()> tell) {
     return [this, visit = Visit(), tell = std::move(tell)] {
@@ -135,7 +135,8 @@ std::function<void()> PopupMailContent::Ending(std::function<void()> tell) {
     };
 }
 
-/// Mails without a gift become claimed ones by being opened, after the dialog got its record.
+/// Also looks into the player's data: opening a mail without a gift claims it, but this dialog still has the
+/// record from before.
 static bool IsClaimed(const GiftPack& gift) {
     const auto claimed = Me().Data.KeyUndefinedMailBox.ClaimedMails;
     return gift.ClaimedAt || (claimed && std::ranges::any_of(claimed->Mails, [&](const auto& mail) {

@@ -15,17 +15,17 @@ struct PlayerNews;
 struct PrivateMail;
 
 struct PopupMailContentParam {
-    // One of them.
+    // One of these is set.
     std::shared_ptr<GiftPack> gift;
     std::shared_ptr<PlayerNews> news;
     std::shared_ptr<PrivateMail> inbox;
-    // Also when it was only read.
+    // OnClaimRewardSuccess also runs when a mail was only read.
     std::function<void()> OnClaimRewardSuccess, OnDeleteSuccess;
 
     bool IsComplete() const { return gift || news || inbox; }
 };
 
-/// One mail: a gift to take, news, or a private mail. Whoever opens it has read it.
+/// One mail: a gift to take, news, or a private mail. Opening it marks it as read.
 class PopupMailContent : public DialogWith<PopupMailContentParam> {
 public:
     Ref<Label> title, content, expire;
@@ -50,7 +50,8 @@ private:
     void ShowButtons(bool confirm, bool remove, bool vipInfo = false);
     template <class Letter>
     void Delete(const Letter& letter);
-    /// Closes the mail, unless another one has been opened since, and tells the list.
+    /// Returns what follows a request: closes the mail, unless another one has been opened since, and calls
+    /// `tell`.
     std::function<void()> Ending(std::function<void()> tell);
 
     Claim claim_{this};

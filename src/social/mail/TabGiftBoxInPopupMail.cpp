@@ -35,11 +35,11 @@ static constexpr int kMostAtOnce = 20;
 static bool CanBeClaimed(const GiftPack& gift) { return !gift.ClaimedAt && !gift.IsEmpty(); }
 static bool IsClaimed(const GiftPack& gift) { return gift.ClaimedAt.has_value(); }
 
-/// With what was read go private mails whose time is over, which nobody sees any more.
+/// True for a private mail that can be deleted: a read one, or an expired one, which nobody sees any more.
 static bool IsDoneWith(const std::shared_ptr<PrivateMail>& mail) {
     return mail && (mail->status == MailStatus::READ || IsExpired(*mail));
 }
-/// News that were read, and private mails; either list may be missing.
+/// Counts the read ones among news or private mails. The list may be null.
 template <class Letters>
 static int CountRead(const Letters& letters) {
     return static_cast<int>(std::ranges::count_if(

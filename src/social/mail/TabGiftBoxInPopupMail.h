@@ -35,17 +35,18 @@ private:
     using Gift = std::shared_ptr<GiftPack>;
     struct Mail {
         std::variant<Gift, std::shared_ptr<PlayerNews>, std::shared_ptr<PrivateMail>> mail;
-        int64_t readAt, arrivedAt;  // seconds; late when they never were
+        int64_t readAt, arrivedAt;  // seconds; far in the future if it hasn't happened
     };
 
     void Refresh() { Render(useMockupData_); }
     void OnSyncData(const List<int>& changed);
     void SetupAllMails();
     void UpdateButtonLabel();
-    /// Of the gifts that are meant. A request names no more than twenty.
+    /// Returns the ids of the gifts that `isMeant` chooses, but at most twenty, which is what a request may
+    /// hold.
     List<Text> IdsOf(bool (*isMeant)(const GiftPack&)) const;
 
-    List<Gift> gifts_ = kEmpty;  // that wait, that were claimed, and boxes of the inventory
+    List<Gift> gifts_ = kEmpty;  // waiting and claimed ones, and boxes of the inventory
     std::vector<Mail> mailsMerged_;
     bool useMockupData_ = false;
     Claim claim_{this};

@@ -25,7 +25,7 @@ namespace talvenor {
 
 static const bool follows = [] {
     OnSessionReset().Add<&MercenaryManager::ClearAll>();
-    Messages::Of(MessageType::OnDownloadFriendCompleted).Add([] {  // whoever is none any more lends nothing
+    Messages::Of(MessageType::OnDownloadFriendCompleted).Add([] {  // former friends lend nothing
         const auto gone = std::erase_if(MercenaryManager::Owners, [](const auto& owner) {
             return !PFFriendManager::IsFriend(owner->PlayerId);
         });

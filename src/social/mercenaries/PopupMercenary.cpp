@@ -49,7 +49,7 @@ void PopupMercenary::Init() {
     toggleMercenary->ShowOn(true);
 }
 
-/// The tab stays where the player left it: he comes back from a boss that his explorers have found.
+/// Keeps the tab that the player left, because he may come back from a boss that his friends have found.
 void PopupMercenary::Shown() {
     Messages::ListenWhileShown<&PopupMercenary::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
     Messages::ListenWhileShown<&PopupMercenary::ShowExploreNotice>(MessageType::OnUpdateFriendExploreQuest,
@@ -134,7 +134,7 @@ void PopupMercenary::RenderHighestSharedHeroes() {
     txtNobodyLends->Owner().SetActive(shown.empty());
     txtNobodyLends->SetText(
         Translate(MercenaryManager::Owners.empty() ? "UI_NO_FRIEND_LENDS" : "UI_NO_HERO_FITS"));
-    const int level = Me().GetHighestHeroLevel();  // they come with that
+    const int level = Me().GetHighestHeroLevel();  // borrowed heroes have that level
     Rows(heroesTrans, shown.size(), [&](int i, MercenarySlotView& view) {
         const auto& [row, shared] = shown[i];
         auto& tile = view.Owner().GetOrAdd<HeroTierComp>();
@@ -153,7 +153,7 @@ void PopupMercenary::OnClickShareableHero(const HeroTierComp& tile) {
 
 // --- The page of a borrowed hero
 
-/// The friend as far as that page needs him.
+/// Returns the hero's owner, with only the data that the hero's page needs.
 static std::shared_ptr<ClientDataPlayer> OwnerOf(const RentMercenarySlot& slot, const ItemRef& hero) {
     auto owner = std::make_shared<ClientDataPlayer>(slot.ownerId);
     const FriendInfo* info = PFFriendManager::GetFriendInfo(slot.ownerId);

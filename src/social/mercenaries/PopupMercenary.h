@@ -30,7 +30,7 @@ public:
     Ref<SceneObject> AllRace, pnlClazz;  // filters
     Ref<SceneObject> heroesTrans;
     Ref<Label> txtNobodyLends;
-    Ref<HeroTierComp> HideHeroTierComp;                               // of a borrowed hero, for its page
+    Ref<HeroTierComp> HideHeroTierComp;                               // for the page of a borrowed hero
     Ref<SceneObject> NotifyApplicant, NotifyMercenaryTab, NoticeTab;  // red dots
 
     void OnTabChanged();

@@ -89,13 +89,13 @@ void PopupMercenaryApplicant::Shown() {
     const auto& clan = ClientClanManager::myClan;
     const auto& mine = Me().Data.KeyClan.info;
     if (!mine || mine->id.empty() || (clan && clan->members.size() > 1)) return;
-    // Who is an elder is known with the members.
+    // The members tell who is an elder.
     ClientClanManager::RequestFetchMembers(mine->id, [this, visit = Visit()](ClanGetMembersResponse* answer) {
         if (answer && visit) Refresh();
     });
 }
 
-/// Those whom nobody uses come first, the best of them on top.
+/// Lists the heroes: first those that nobody uses, the best of them on top.
 void PopupMercenaryApplicant::Refresh() {
     const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
     txtRequestStatus->SetText(Translate("UI_MERCENARY_APPLICATION_COUNT",
@@ -121,7 +121,7 @@ void PopupMercenaryApplicant::OnApplyClick(const ItemRef& hero) {
     ask_.Send(
         FriendRentMercenaryRequest{.owner = OwnerOf(*hero), .heroItemId = hero->ItemId},
         [this, hero] {
-            // Who has lent the hero at once has no application to count.
+            // If the friend has lent the hero at once, there is no application to count.
             if (RenterOf(*hero).empty())
                 hero->SetInt(Manager::kApplyCount, hero->GetInt(Manager::kApplyCount, 0) + 1);
             Refresh();

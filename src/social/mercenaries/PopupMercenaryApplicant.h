@@ -35,7 +35,7 @@ struct PopupMercenaryApplicantParam {
     Items heroes;  // of MercenaryManager::GetHeroesByHeroId
 };
 
-/// The same hero of all friends who offer it: whom to ask.
+/// One hero, as all friends who have it offer it: the player chooses whom to ask.
 class PopupMercenaryApplicant : public DialogWith<PopupMercenaryApplicantParam> {
 public:
     Ref<Label> txtRequestStatus;

@@ -35,7 +35,7 @@ DESCRIBE(PopupMercenaryLoan, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Operation<&Self::OnClickRejectAllButton>().Button().In("pnlAnswers").Caption("UI_REFUSE_ALL"),
          Operation<&Self::OnClickAutoLendButton>().Button().In("pnlAnswers").Caption("UI_LEND_ALL"));
 
-/// Without those for heroes whom the player no longer has.
+/// Returns only the slots for heroes that the player still has.
 template <class Slots>
 static Slots OfOwnHeroes(Slots slots) {
     std::erase_if(slots,
@@ -137,7 +137,7 @@ static int CountLent() {
     return lent ? lent->Slots.Count() : 0;
 }
 
-/// The server has the last word: a friend may have borrowed enough elsewhere meanwhile.
+/// Counts the lent heroes to see the result, because the server refuses if a friend has borrowed enough.
 void PopupMercenaryLoan::RequestApprove(const List<Text>& applicants, const List<Text>& heroItemIds,
                                         const List<bool>& isApprove) {
     ask_.Send(

@@ -28,7 +28,7 @@ void FrameItemComp::Setup(PopupChangeAvatar& parent, const ConfigAvatarFrameReco
 void FrameItemComp::SetEquipped(bool equipped) { imgCheck->Owner().SetActive(equipped); }
 int FrameItemComp::FrameId() const { return configFrame_->id; }
 
-/// One that is locked can't be chosen, but tells how to get it.
+/// Chooses the frame. A locked one only tells the player how to get it.
 void FrameItemComp::OnClick() {
     if (!isLocked_) return parent_->OnFrameSelect(*this);
     UIManager::Instance().AddFloatingText(Translate(configFrame_->unlockDesc, configFrame_->unlockValue));

@@ -50,7 +50,7 @@ void PopupChangeAvatar::OnChangedTab() {
     gridOfFrames->SetActive(ToggleFrame->IsOn());
 }
 
-/// Each hero once, with its skins behind it, then the special ones.
+/// Returns each hero once, followed by its skins, and then the special avatars.
 static std::vector<int> OwnAvatars() {
     std::vector<int> avatars;
     const std::vector<int> skins = Me().Inventory.GetAllOwnedSkinId();
@@ -111,8 +111,8 @@ void PopupChangeAvatar::OnFrameSelect(FrameItemComp& frame) {
     Preview->RenderUserFrame(chosenFrame_);
 }
 
-// --- What the server is asked for. Picture and frame are two requests: the first answer closes the dialog,
-// and the second counts all the same.
+// --- Requests. Picture and frame have one each: the first answer closes the dialog, and the second still
+// counts.
 
 void PopupChangeAvatar::OnButtonChangClick() {
     if (chosenAvatar_ == currentAvatar_ && chosenFrame_ == currentFrame_) return Tell("UI_NO_CHANGES_MADE");

@@ -121,7 +121,7 @@ void PopupProfile::Shown() {
     UpdateTabs(param_);
 }
 
-/// Those asked for, as far as the game has them. A single one needs no choice.
+/// Shows the tabs that were asked for, if the game has them. A single one needs no buttons to choose.
 void PopupProfile::UpdateTabs(const Param& param) {
     const bool hasTournament = !param.isGrandTournament || param.isEndSeason;
     const struct {
@@ -238,7 +238,7 @@ void PopupProfile::OnChangeNameSuccess(const Text& newName) {
 void PopupProfile::OnChangedAvatar(int avatarId) {
     if (IsMe()) ImagePlayerAvatar->RenderUserAvatar(avatarId);
 }
-/// One's own frame shows its effect here, and nowhere else.
+/// Shows the player's new frame with its effect, which no other screen shows.
 void PopupProfile::OnChangedFrame(int frameId) {
     if (!IsMe()) return;
     ImagePlayerAvatar->RenderUserFrame(frameId);
@@ -254,7 +254,7 @@ void PopupProfile::OnChangeAvatarClick() {
 void PopupProfile::OnChangePrimeHeroesClick() {
     if (IsMe()) Tell("UI_FEATURE_UNDER_DEVELOPMENT");
 }
-/// What raises the VIP level.
+/// Opens the gem shop, because buying gems raises the VIP level.
 void PopupProfile::OnBuyGemClick() {
     OpenDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
     GameAnalytic::OpenShop("iconGem");

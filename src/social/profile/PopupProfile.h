@@ -26,20 +26,20 @@ struct PopupProfileParam {
     enum class Tab { Info, Setting, Formation_Arena, Formation_Tournament };
 
     std::vector<Tab> ActiveTabs{Tab::Info, Tab::Setting};
-    std::shared_ptr<ClientDataPlayer> Player;  // null: whoever plays
+    std::shared_ptr<ClientDataPlayer> Player;  // null: the player himself
     Tab StartupTab = Tab::Info;
-    // Whose teams Formation_Tournament shows; those of the grand tournament only after its season.
+    // Which teams Formation_Tournament shows; those of the grand tournament only after its season.
     bool isGrandTournament = false, isEndSeason = false;
 };
 
-/// Who a player is: name, clan and server, how far they have come, and the team that brought them there.
-/// Players find their settings here, and with others what they can do about them: friendship, a whisper, a
-/// rank in the clan.
+/// Who a player is: name, clan and server, how far he has come, and the team that brought him there. On his
+/// own profile the player finds the settings; on that of another player, buttons for friendship, a whisper,
+/// or a rank in the clan.
 class PopupProfile : public DialogWith<PopupProfileParam> {
 public:
     using Tab = PopupProfileParam::Tab;
 
-    /// Of somebody in a list: with his teams; for oneself the settings.
+    /// Opens the profile of a player in a list, with his teams; for the player himself with the settings.
     static void ShowOf(const PublicPlayer& player, Tab teams = Tab::Formation_Tournament);
 
     Ref<ToggleGroup> Tabs;
@@ -73,7 +73,7 @@ public:
 
     void Init() override;
     void Shown() override;
-    /// What lies over it first.
+    /// Closes the panel that lies over it first.
     void CloseDialog() override;
 
 private:

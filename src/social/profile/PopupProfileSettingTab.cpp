@@ -26,7 +26,7 @@ Member<&Self::Notch, &Self::OnNotchToggle>().Caption("UI_KEEP_CLEAR_OF_NOTCH"),
          Operation<&Self::OnClickedHelpButton>().Button().Caption("UI_HELP"), Operation<&Self::OnBtnTermOfServicesClick>().Button().Caption("UI_TERMS_OF_SERVICE"),
          Member<&Self::btnRedemptionCode>().Caption("UI_REDEMPTION_CODE"), Operation<&Self::OnClickedTriggerRedemptionCode>());
 
-/// An installation need not have all pages.
+/// Opens a web page. This installation may have no address for it.
 static void Follow(const std::string& link) {
     if (link.empty()) return Tell("UI_COMING_SOON");
     Window::ShowPage(link);

@@ -7,14 +7,14 @@ namespace talvenor {
 class Button;
 class Toggle;
 
-/// The settings, as a page of the player's profile: what the device remembers, and the ways to everything
+/// The settings, as a page of the player's profile: what the device remembers, and buttons for everything
 /// about the account.
 class PopupProfileSettingTab : public Component {
 public:
     Ref<Toggle> Music, SFX, FPS, Notch, Shake;
     Ref<Button> btnRedemptionCode;
 
-    /// The profile has opened.
+    /// Call this when the profile has opened.
     void Shown();
 
     void OnMusicToggle(int isOn);
@@ -31,7 +31,8 @@ public:
     void OnBtnTermOfServicesClick();
     void OnBtnCommunityClick();
     void OnClickedHelpButton();
-    /// Some stores don't want the code's button to be seen at once.
+    /// Shows the redemption code's button after several taps, because some stores don't want it to be seen at
+    /// once.
     void OnClickedTriggerRedemptionCode();
 
 private:

@@ -6,7 +6,7 @@ namespace talvenor {
 
 class Label;
 
-/// A pack for nothing and another for a video. Its packs are not decided yet, so its buttons give nothing.
+/// A free pack, and another one for a video. Their contents aren't decided yet, so the buttons give nothing.
 class PopupAdsFreePack : public UIDialog {
 public:
     Ref<Label> txtFreePackAvailable, txtAdsPackAvailable, txtCooldownAds;
@@ -14,7 +14,7 @@ public:
 
     void OnClickedClaimFreePack() {}
     void OnClickedClaimAdsPack() {}
-    /// A second of the wait for the next one. Repeated by whoever begins it, until it is over.
+    /// Counts one second of the wait for the next video. The caller has to repeat it until the wait is over.
     void InvokeCooldown();
 };
 

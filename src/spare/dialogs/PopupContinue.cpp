@@ -25,7 +25,7 @@ void PopupContinue::Shown() {
     txtRequireGems->SetIcon(isFree ? nullptr : SpriteResource::GetIconCurrency(CurrencyType::GEM, true));
 }
 
-/// The answer may open the dialog again, so it is gone by then.
+/// Closes the dialog before it calls back, because the callback may open it again.
 void PopupContinue::Leave(ButtonType by) {
     if (state != DialogState::Shown) return;
     const auto callback = std::exchange(param_.callback, {});

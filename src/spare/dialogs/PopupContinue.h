@@ -20,7 +20,7 @@ struct PopupContinueParam {
     std::function<void(ButtonType)> callback;
 };
 
-/// Offers to go on, for gems or for free. Whoever asks hears once how the player has left.
+/// Offers to go on, for gems or for free. The caller is told once which button the player has tapped.
 class PopupContinue : public DialogWith<PopupContinueParam> {
 public:
     using ButtonType = PopupContinueParam::ButtonType;

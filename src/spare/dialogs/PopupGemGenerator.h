@@ -6,8 +6,8 @@ namespace talvenor {
 
 class Label;
 
-/// A generator that fills with gems over six hours, and gives them for a video. No server knows of it: it is
-/// to be looked at with sample data.
+/// A generator that fills with gems over six hours, and gives them for a video. There is no server for it, so
+/// it only works with sample data.
 class PopupGemGenerator : public UIDialog {
 public:
     Ref<Label> txtTimeUntilFull, txtGem;

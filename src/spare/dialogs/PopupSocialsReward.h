@@ -4,12 +4,12 @@
 
 namespace talvenor {
 
-/// What following the game elsewhere brings: a list, and over it a reward that was just taken.
+/// The rewards for following the game on other sites: a list, and over it a reward that was just taken.
 class PopupSocialsReward : public UIDialog {
 public:
     Ref<SceneObject> content, popupGO, popupRewardGO;
 
-    /// The reward first, then the dialog.
+    /// Closes the reward first, and then the dialog.
     void OnEscapePress() override;
 };
 

@@ -47,7 +47,7 @@ private:
     }
 };
 
-/// When a subscription has run out.
+/// Shown when a subscription has run out.
 class PopupSubscriptionRenew : public UIDialog {
 public:
     void OnRenewClick() {

@@ -12,10 +12,10 @@ struct PopupTestHeroParam {
     const ConfigHeroRecord* configHero = nullptr;
 };
 
-/// What a hero can do, each skill at a tap.
+/// Shows what a hero can do, each skill at a tap.
 class PopupTestHero : public DialogWith<PopupTestHeroParam> {
 public:
-    Ref<UIHeroSkillComp> skill1, skill2;  // the ultimate, and what it can besides
+    Ref<UIHeroSkillComp> skill1, skill2;  // the ultimate, and the first other skill
     Ref<UISkillInfoComp> skillInfoPanel;
 
     void OnSkillClick(int skillIndex);

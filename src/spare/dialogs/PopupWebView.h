@@ -11,13 +11,13 @@ struct PopupWebViewParams {
     Text url, newsId;
 };
 
-/// News that are a page of the web. The player may say that a page need not come again.
+/// Shows news on a web page. The player may choose not to see the page again.
 class PopupWebView : public DialogWith<PopupWebViewParams> {
 public:
     Ref<Toggle> IsMarkUnShowAgain;
 
     void OnOpenPage();
-    /// Whether this piece of news need not come again.
+    /// True if the player doesn't want to see this piece of news again.
     static bool CheckNewBeRead(std::string_view newsId);
 
     void Shown() override;

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// A match as the match log tells it to one of its players.
+/// A match in the match log, as one of its players sees it.
 struct BattleLogModel {
     Text playfabID;
     int rank = 0;
@@ -30,7 +30,7 @@ struct BattleLogBoardModel {
     List<BattleLogModel> logs = kEmpty;
 };
 
-/// Whether the match log is there for this version of the game.
+/// Asks whether the match log is available for this version of the game.
 struct HttpRequestPingServer : HttpRequestBase {
     std::string version;
     HttpForm GetData() const;

@@ -43,7 +43,7 @@ class HttpRequestManager : public Singleton<HttpRequestManager> {
 public:
     ~HttpRequestManager() { Clear(); }
 
-    /// To the host of the settings, matchLog.host, or to another one.
+    /// Sends a request to the host of the setting matchLog.host, or to another one.
     template <class Response, class Request, class Callback>
     void SendRequest(Request request, Callback callback, const std::string& host = Host()) {
         std::string url = host + "/" + request.path, body = request.GetData().Body();
@@ -59,7 +59,7 @@ public:
                 callback(response, request);
             });
     }
-    /// Forgets all that waits, and the answer that is on its way.
+    /// Forgets all requests that wait, and the answer that is on its way.
     void Clear();
 
 private:

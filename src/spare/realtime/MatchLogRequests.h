@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-// What the match log can be asked. The access keys are settings: "matchLog.clientKey" for those who read,
-// "matchLog.serverKey" for those who write.
+// The requests to the match log. The access keys are settings: "matchLog.clientKey" for reading and
+// "matchLog.serverKey" for writing.
 
 struct FetchBattleLogs2ESRequest : HttpRequestBase {
     FetchBattleLogs2ESRequest() : HttpRequestBase{"fetchLogBoard"} {}

@@ -10,7 +10,7 @@ namespace talvenor {
 
 class ZKNetClient;
 
-/// Keeps the API connection of the ZKNetClient on the same object. When it does not come back, this finds out
+/// Restores the API connection of the ZKNetClient on the same object. If it doesn't come back, this finds out
 /// whether the device reaches the internet at all, and tells the screens which it is.
 class NetworkConnectionHelper : public Component {
 public:

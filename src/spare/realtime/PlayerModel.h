@@ -16,7 +16,7 @@ inline void SetAndTell(int& field, int value, Event<void(int)>& changed) {
 }
 inline int AtLeast0(int value) { return value < 0 ? 0 : value; }
 
-/// Counters of an account. Some tell when they change.
+/// Counters of an account. Some raise an event when they change.
 class PlayerStatistics {
 public:
     Event<void(int)> expChanged, LevelChanged, RankChanged, RankPointChanged, ChestPointChanged;
@@ -47,7 +47,7 @@ private:
     int exp_ = 0, level_ = 1, rank_ = 0, rankPoint_ = 0, countChestOpened_ = 0;
 };
 
-/// What an account has, never below 0. Most of it tells when it changes.
+/// The currencies of an account, never below 0. Most raise an event when they change.
 class PlayerCurrency {
 public:
     Event<void(int)> coinChanged, gemChanged, heroEssenceChanged, levelEssenceChanged, friendPointChanged,
@@ -118,14 +118,14 @@ public:
     Map<Text, AvatarModel> listAvatars = kEmpty;
     List<Text> masterPassItems = kEmpty;
 
-    /// Keeps heroes and battle passes.
+    /// Ignores everything but heroes and battle passes.
     void AddItem(const ItemRef& item);
     /// Null when there is none.
     Text FindAndRemoveMasterPass();
     void Clear();
 };
 
-/// The one who plays.
+/// The player of this device.
 class PlayerMeModel : public PlayerModel {
 public:
     using PlayerModel::PlayerModel;
@@ -138,7 +138,7 @@ public:
     /// Within the current level; the share of it, 0 to 1.
     int GetAccountExp() const;
     float GetCurrentExpPercent() const;
-    /// Who the player is stays.
+    /// Clears everything except who the player is.
     void ClearAllData() {
         Statistics = {};
         Inventory.Clear();
@@ -153,7 +153,7 @@ public:
     static void CreatePlayerMe(std::string_view playFabId, std::string_view nickname, std::string_view fbId,
                                std::string_view googleId);
     void ClearData();
-    /// Makes up a player for an id that is new; null for an empty one.
+    /// Returns the player of an id, a new one if the id is unknown. Null for an empty id.
     std::shared_ptr<PlayerModel> GetPlayerModelByID(std::string_view id);
     std::string GetPlayerNameByID(std::string_view id);
 

@@ -39,7 +39,7 @@ ENUM(RequestType, int, TEST = 10, AUTH_CONNECTION = 200, AUTH_RETRY = 201, CHANG
      BUY_BATTLE_PASS = 4308, CLAIM_BATTLE_PASS_REWARD = 4309, BUY_BATTLE_PASS_LEVEL = 4310,
      CLAIM_FRIEND_REFERRAL_REWARD = 4311, ADD_FRIEND_REFERRAL = 4312)
 
-/// To the API server, without an answer.
+/// Messages to the API server that get no answer.
 ENUM(MessageToServer, int, TEST_MESSAGE = 1000, SEND_INVITATION = 1100, REPLY_INVITATION = 1101,
      CONNECTION_INFO = 20000, ROUND_REWARD = 20010, ROUND_CHANGED = 20011, SESSION_END_BATTLE = 20020,
      SESSION_USER_QUIT_GAME = 20021, GM_BROADCAST_MAINTENANCE_MSG = 21000)
@@ -59,7 +59,7 @@ ENUM(MessageFromServerAPI, int, NONE = -1, UNKNOWN = 0, TEST = 1, SYNC_VC_GEM = 
      DAILY_RESET = 5003, ADS_RESET_TIME_CHEST = 5004, DROP_DOWN_NOTIFICATION = 5005,
      BATTLE_SERVER_CONNECTION_INFO = 20000, BATTLE_USER_QUIT_MATCH = 20001, SESSION_INFO = 30000)
 
-/// Between players and battle servers.
+/// Messages between players and battle servers.
 ENUM(MessageFromBattleClient, int, UserInitBattleData = 19999, UserBuyChess = 20000, UserSellChess = 20001,
      UserPutPieceToBoard = 20002, UserPutPieceToPool = 20003, UserRerollPiece = 20004,
      UserUpgradePiece = 20005, UserBuyExp = 20006, UserBuyAndPutChess = 20007, UserSwapPieceToPool = 20008,

@@ -14,7 +14,7 @@ ErrorCode ZKUBaseReceiveResponse::ReadErrorCode(FrameReader* answer) {
 
 void ZKUBaseReceiveResponse::ReadAndExecute(FrameReader* answer) {
     if (ErrorCode != talvenor::ErrorCode::OK) return;
-    // What could be read of a broken answer still goes to whoever asked.
+    // If the answer is broken, the caller still gets what could be read of it.
     Guarded("the answer to a request", [&] {
         Read(*answer);
         Execute();

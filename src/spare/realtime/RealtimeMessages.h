@@ -22,7 +22,7 @@ private:
     RequestType type_;
 };
 
-/// An answer. Classes take over the constructor; without a body only the error code counts.
+/// An answer. Derived classes inherit the constructor. Without a body only the error code counts.
 class ZKUBaseReceiveResponse {
 public:
     explicit ZKUBaseReceiveResponse(talvenor::ErrorCode code) : ErrorCode(code) {}
@@ -32,7 +32,7 @@ public:
     virtual void Read(FrameReader& body) = 0;
     virtual void Execute() {}
 
-    /// Null when no answer came in time.
+    /// `answer` is null if none came in time.
     template <class Response>
     static std::unique_ptr<Response> GetResponseData(FrameReader* answer) {
         auto response = std::make_unique<Response>(ReadErrorCode(answer));
@@ -45,7 +45,7 @@ private:
     void ReadAndExecute(FrameReader* answer);
 };
 
-/// What the server sends by itself; made anew for each message.
+/// Handles a message that the server sends by itself. Made anew for each message.
 class ZKUBaseMessageReceiver {
 public:
     virtual ~ZKUBaseMessageReceiver() = default;
@@ -53,7 +53,7 @@ public:
     virtual void Process() = 0;
 };
 
-/// A message without an answer. It has a number for those that it can go to, and 0 for the others.
+/// A message that gets no answer. It has a number for each receiver that it can go to, and 0 for the others.
 class ZKUBaseMessageSender {
 public:
     explicit ZKUBaseMessageSender(MessageToServer type) : toServer_(type) {}
@@ -74,7 +74,7 @@ private:
 class ZKURequestUnit {
 public:
     enum class State { None, Requesting, Completed, Timeout };
-    /// Gets no data when the time is over.
+    /// Called with null if the time is over.
     using Callback = std::function<void(FrameReader* answer, const ZKURequestUnit&)>;
 
     ZKURequestUnit(std::shared_ptr<ZKUBaseRequest> request, Callback callback, float timeOut);
@@ -86,7 +86,7 @@ public:
     State StateStatus = State::Requesting;
 
     bool IsTimeOut() const { return TimeOut <= TimeElapsed; }
-    /// Only the first of these counts.
+    /// Only the first call of either counts.
     void OnCompleted(FrameReader& answer) { End(State::Completed, &answer); }
     void OnTimeout() { End(State::Timeout, nullptr); }
 

@@ -49,7 +49,7 @@ void ZKNetClient::CloseNetwork() {
     Connecting = isPinging_ = false;
 }
 
-/// What the server wants to see of a new client is in the writer.
+/// Connects to a server. `writer_` holds what the server wants to see of a new client.
 ZKNetClient::Peer ZKNetClient::Connect(const std::string& host, int port) {
     InitNetwork();
     UdpParams params;
@@ -116,7 +116,7 @@ void ZKNetClient::OnDestroyed() {
 }
 
 void ZKNetClient::OnFrame() {
-    // Kept while it runs: a handler may end the session.
+    // Keeps a reference while it runs, because a handler may end the session.
     if (std::shared_ptr<NetEvents> events = events_) events->Deliver(*this, 1000);
     ReceiveDatagrams();
     ProcessRequests();
@@ -257,7 +257,7 @@ void ZKNetClient::HandleResponse(FrameReader& packet) {
     if (!unit) {
         LogError("Could not found request handler for requestType = {}", id);
     } else if (packet.AvailableBytes() < 4) {
-        LogError("Could not read the data of requestType = {}", id);  // as good as no answer
+        LogError("Could not read the data of requestType = {}", id);  // treated as if no answer had come
     } else {
         requests_.Remove(id);  // first: its callback may ask the same again
         unit->OnCompleted(packet);

@@ -15,7 +15,7 @@ class NetEvents;
 class UdpTransport;
 
 /// The older way to the servers: one API server and any number of battle servers, with packets of their own
-/// form. The features of the game go through ServerAPINetwork; what is left to this one is servers that speak
+/// form. The features of the game go through ServerAPINetwork. This client is left for servers that speak
 /// nothing else.
 ///
 ///     ZKNetClient::Instance()->Request<MatchResponse>(std::make_shared<MatchRequest>(),
@@ -38,16 +38,16 @@ public:
     bool Connecting = false;
 
     Event<void(const Peer&)> OnConnected, OnConnectedAPI;
-    /// Not raised when the server's last words begin with an 'E'.
+    /// Not raised if the data that the server sends with the end begins with an 'E'.
     Event<void(const Peer&, const DisconnectInfo&)> OnDisconnected;
-    /// Always as if the connection had failed, whatever the reason.
+    /// Always reports a failed connection, whatever the reason is.
     Event<void(const DisconnectInfo&)> OnDisconnectedAPI;
     Event<void(FrameReader&)> OnReceiveBattleMessage;
     Event<void(FrameReader&)> OnReceivedPublicMessage, OnReceivedPrivateMessage, OnReceivedClanMessage;
     Event<void(bool isReachable)> OnReceivedPingPong;
     Event<void()> OnConnectToPlayfabSuccess;  // the login raises it
 
-    /// Does nothing when the connection stands or is being made.
+    /// Does nothing if there is a connection, or one is being made.
     void ConnectServerAPI(bool fromLogin);
     bool IsConnectedServerAPI() const { return api_ && api_->IsConnected(); }
     /// Connects to a battle server; throws when there is no address.
@@ -55,11 +55,11 @@ public:
     void ConnectHostWithDelay(std::string host, int port, Text playerId, std::string secretKey, float delay);
     /// Whether there has been an attempt to connect since the session began.
     bool InitializedNetwork() const { return events_ != nullptr; }
-    /// Ends the session: nothing is left of its connections and its account.
+    /// Ends the session, and forgets its connections and its account.
     void ManualDisconnect();
 
-    /// Sends a request after a delay of so many seconds. The callback comes once: with the answer, or with
-    /// REQUEST_TIME_OUT. It never comes when the request can't be sent, or one of its kind is under way.
+    /// Sends a request after `delay` seconds. The callback comes once: with the answer, or with
+    /// REQUEST_TIME_OUT. It never comes if the request can't be sent, or if one of its kind is under way.
     template <class Response>
     void Request(std::shared_ptr<ZKUBaseRequest> request,
                  std::function<void(Response&, const ZKURequestUnit&)> callback, float timeOut,
@@ -74,7 +74,7 @@ public:
                     delay);
     }
     bool IsProcessingRequest(RequestType type) const { return requests_.Contains(static_cast<int>(type)); }
-    /// Its callback does not come any more.
+    /// Cancels a request. Its callback won't come any more.
     bool CancelRequest(RequestType type) { return requests_.Remove(static_cast<int>(type)); }
 
     void SendMessageNetwork(const ZKUBaseMessageSender& message);

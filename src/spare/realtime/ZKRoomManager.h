@@ -22,7 +22,7 @@ public:
     int Id;
     Text Name, HostId, GroupId;
     bool IsGame = false, IsPasswordProtected = false;
-    int MaxUsers = 0;  // for show: the server counts
+    int MaxUsers = 0;  // only to show it: the server counts
 
     int UserCount() const { return users_.Count(); }
     std::shared_ptr<PlayerModel> GetUserById(const Text& playerId) const { return users_.Get(playerId); }

@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-/// All controllers act around one cast point.
+/// An ability whose controllers all act around the same cast point.
 class AbilitySharedPrev : public Ability {
 public:
     bool IsUpdatePrev = false;                      // the point is computed at every request
@@ -28,7 +28,7 @@ private:
     Vector3 PrevCaching{kUnknown};
 };
 
-/// A state with ways to others.
+/// A state with transitions to others.
 class StateAbility : public AbilityOverTime {
 public:
     std::vector<std::shared_ptr<TransitionCondition>>

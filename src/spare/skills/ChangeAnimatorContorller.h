@@ -6,7 +6,7 @@
 
 namespace talvenor::KSkill {
 
-/// Lets its targets move in another way, as long as it lasts.
+/// Gives its targets another animator controller as long as it lasts.
 class ChangeAnimatorContorller : public Action {
 public:
     Ref<AnimatorController> Animator;

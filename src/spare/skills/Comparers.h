@@ -4,12 +4,12 @@
 
 namespace talvenor {
 
-/// Despite its name: the lowest first.
+/// Sorts the lowest attack first, despite its name.
 bool ICompareATKLarger(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
-/// And the highest first.
+/// Both sort the highest value first.
 bool ICompareATKSmaller(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
 bool ICompareHPLarger(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
-/// The player's side first, and the other side first.
+/// Sorts the player's side first; IComparePlayer sorts the other side first.
 bool ICompareEnemies(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
 bool IComparePlayer(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
 
@@ -24,7 +24,7 @@ struct IFartherAndFree {
     Vector2Int Position_;
     bool operator()(const ChessPiece* x, const ChessPiece* y) const;
 };
-/// Then the nearest, but those in the cell's own row last.
+/// Cells that hold a unit first, then the nearest, but those in the cell's own row last.
 struct IAssasinCompare {
     Vector2Int Position_;
     bool operator()(const ChessPiece* x, const ChessPiece* y) const;

@@ -19,23 +19,23 @@ namespace talvenor {
 
 namespace KSkill {
 
-/// Costs the caster its life.
+/// Damages its targets, and kills the caster.
 class SuicideAction : public CreateDamage {
 public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
 };
 
-/// A factor of HP: the caster's or each target's.
+/// Damage by a factor of HP: the caster's or each target's.
 class CreateDamageBasedOnHp : public DamagedAction {
 public:
     bool IsCaster = true;
     EBuffHPType Type_{};
     FlatValue PercentFactor;
-    bool IsCasterDead = false;  // dies of it
+    bool IsCasterDead = false;  // the caster dies of it
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
 };
 
-/// The farther the target, the stronger.
+/// Does more damage the farther the target is away.
 class DamageExtraBasedOnDistance : public DamagedAction {
 public:
     FlatValue MaxPercent, MinPercent;  // shares of the attack damage
@@ -43,7 +43,7 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
 };
 
-/// Strikes harder the farther it has flown, or the less far.
+/// A projectile that strikes harder the farther it has flown or, if `IsInverse`, the less far.
 class LinearProjectileBasedOnDistance : public ProjectileActionOf<RocketLinear> {
 public:
     DamageNormalize modifierDamaged;
@@ -62,7 +62,7 @@ private:
     Visitors withDistance_;
 };
 
-/// Heals the unit by a share of what was taken off.
+/// Heals the unit by a share of the damage that it absorbs.
 class ConvertDamagedToHp : public AbsorbDamaged {
 public:
     FlatValue PercentConvert;  // a share of 1
@@ -71,7 +71,7 @@ protected:
     int Absorb(float amount, DamageType, bool, Hero attacker, Hero victim) override;
 };
 
-/// Kills its targets outright; those who come back to life do.
+/// Kills its targets outright. Units that can come back to life still do.
 class KillAction : public Action {
 public:
     std::shared_ptr<VFXSettings> EffectOnTarget;

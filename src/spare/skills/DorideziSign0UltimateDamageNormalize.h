@@ -6,7 +6,7 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// Takes a bite out of the health of the first one whom a skill strikes after it was armed.
+/// Once loaded, does extra damage to the first unit that a skill hits: a share of that unit's maximum HP.
 class DorideziSign0UltimateDamageNormalize : public ExtraNormalize {
 public:
     void LoadData(const Ref<BaseCharacter>& owner, float percentTargetMaxHealthAsBonusDame,

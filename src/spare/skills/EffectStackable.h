@@ -17,7 +17,7 @@ public:
 private:
     void AttackHit(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim, BasicAttackData&,
                    const ResultDamaged&);
-    /// One for each victim: the same one again is a further stack.
+    /// One record for each victim. Applying the same one again adds a stack.
     Map<Ref<ICharacter>, EffectStackableMananger::Record> given_;
 };
 

@@ -32,7 +32,7 @@ public:
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
 };
 
-/// The same for other abilities.
+/// Gives Diggy's brew to its targets, for any ability.
 class DiggyHealing : public KSkill::Action {
 public:
     DiggyBrew brew;
@@ -62,10 +62,10 @@ private:
 
 }  // namespace KSkill
 
-/// The same shield for whole groups, with an action that runs as long as each one's holds.
+/// The same shield for several targets. One who kills a unit gets the shield anew.
 class GolemusPassive1 : public KSkill::ShieldAndSubWhenHasExisted {
 public:
-    bool IsFreshedWhenKillSomeOne = false;  // only for the designers to see
+    bool IsFreshedWhenKillSomeOne = false;  // has no effect; designers see it
 
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -77,19 +77,19 @@ private:
     UnitHook<&CCharacter::OnKill, &GolemusPassive1::ResetShield> kills_;
 };
 
-/// Stuns the longer, the worse the caster is hurt.
+/// Stuns its targets for longer the more HP the caster has lost.
 class GolemPassive1Level3 : public KSkill::Action {
 public:
     float TimeStun = 0, MaxStun = 0;
-    float PercentHPConvert = 0;                   // only for the designers to see
-    float TimeStunConvert = 0, UnitIncrease = 0;  // so much longer for every such part of the HP lost
+    float PercentHPConvert = 0;                   // has no effect; designers see it
+    float TimeStunConvert = 0, UnitIncrease = 0;  // more seconds for each started `UnitIncrease` % of HP lost
 
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(KSkill::Caster, const Characters&, const Visitors&) override {}
     void Reset() override {}
 };
 
-/// Heals those of its targets who are no friends of hers.
+/// Heals only those of its targets that aren't Nama's friends.
 class NamaHealing : public KSkill::Action {
 public:
     float PercentHealingBasedOnAttack = 0;  // a share
@@ -99,7 +99,7 @@ public:
     void Reset() override {}
 };
 
-/// The same for whoever is to have it: runs further actions on a unit while its armour is at its hardest.
+/// Reactive armour that also runs further actions on a unit while it has all stacks.
 class TimblePassive1Level3 : public KSkill::ReactiveArmor {
 public:
     KSkill::SubActionOT subAction;

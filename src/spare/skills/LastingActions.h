@@ -47,7 +47,7 @@ protected:
     Characters near_;
 };
 
-/// Strikes harder as long as enough units are near.
+/// Raises its owner's attack damage as long as enough units are near.
 class ProximityAllied : public ProximityAbility {
 public:
     float PercentAttackIncrease = 0;
@@ -64,7 +64,7 @@ private:
 
 namespace KSkill {
 
-/// Changes plain numbers for a fixed time.
+/// Changes plain attributes for a fixed time.
 class ModifierAttributeOT : public ActionOverTime {
 public:
     std::shared_ptr<VFXSettings> effectInTarget;
@@ -81,7 +81,7 @@ private:
     ChangedNumbers AllCharacterModified;
 };
 
-/// Counts how often it acted.
+/// Despite its name, it only counts how often it has acted.
 class IncreaseAttackSpeedHasLimit : public Action {
 public:
     int Amount = 0;
@@ -92,7 +92,7 @@ public:
     void Reset() override {}
 };
 
-/// Its targets gain no fury from attacks and hits.
+/// Keeps its targets from gaining fury by attacks and hits.
 class DebuffDontReceiveMana : public Action {
 public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -105,7 +105,7 @@ private:
     UnitHook<&CCharacter::PrevExecuteManaChange, &DebuffDontReceiveMana::ResultManaReceive> hooked_;
 };
 
-/// Its targets regain less.
+/// Lowers the HP that its targets get from healing.
 class DebuffHealing : public Action {
 public:
     FlatValue percentDecreaseHealing = 50;
@@ -123,7 +123,7 @@ private:
     UnitHook<&CCharacter::OnRealDead, &DebuffHealing::DoWhenTargetBeDead> deaths_;
 };
 
-/// The same, but bosses stay as they are.
+/// Like ChangeMaterials, but bosses keep their look.
 class StasisMaterials : public ChangeMaterials {
 protected:
     bool IsMeant(const Ref<ICharacter>& unit) const override;
@@ -139,7 +139,7 @@ public:
     void AddAbility(const Ref<ICharacter>& target);
 };
 
-/// Comes back some time after it ended, for as long as the action runs.
+/// A shield that comes back some time after it has ended, as long as the action runs.
 class ShieldWithinCooldown : public CreateShield {
 public:
     float Cooldown = 8;
@@ -164,7 +164,7 @@ private:
     std::vector<ShieldCooldown> exists_, cooldowns_;
 };
 
-/// Runs a group around its targets and lasts as long as the group.
+/// Runs a group of lasting actions on its targets, and lasts as long as the group.
 class ActionOTDoSubOT : public ActionOverTime {
 public:
     std::shared_ptr<VFXSettings> EffectAtPosition;
@@ -179,10 +179,11 @@ protected:
     void OwnParts() override { subActionOT.OwnActions(); }
 
 private:
-    Characters caching;  // whom it began with
+    Characters caching;  // the targets that it began with
 };
 
-/// Skill damage and burning prime a unit: it gets an effect, and no other one until that has fired.
+/// Applies `effect` to a target that takes damage from a skill or from burning, but not again until the
+/// effect has fired.
 class TrackingTakeSkillDame : public Action {
 public:
     Ref<Action> effect;
@@ -205,7 +206,7 @@ private:
     Subscription fired_;
 };
 
-/// Does nothing: assets may name it.
+/// Does nothing, but assets may name it.
 class TrackingResurrection : public Action {
 public:
     void Act(Caster, const Characters&, const Visitors&) override {}
@@ -213,13 +214,13 @@ public:
     void Reset() override {}
 };
 
-/// Only watches its targets die; a base for others.
+/// Watches its targets die, but does nothing then: a base for other actions.
 class TrackingDeadDoSubAction : public BaseTrackingDead {
 protected:
     void IsDead(const Ref<ICharacter>&) override {}
 };
 
-/// Lasting actions around every body: of its targets, or of all who die in the battle.
+/// Starts lasting actions on each unit that dies: of its targets, or of all units in the battle.
 class CurseAction : public BaseTrackingDead {
 public:
     SubActionOT SubActionWhenTargetDead;
@@ -240,7 +241,7 @@ private:
     Characters bodies_;
 };
 
-/// Only watches its targets use skills; a base for heroes' wards.
+/// Does nothing: a base for heroes' wards.
 class NetherWard : public Action {
 public:
     void Act(Caster, const Characters&, const Visitors&) override {}

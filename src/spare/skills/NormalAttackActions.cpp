@@ -59,7 +59,7 @@ void DoSubWhenNormalAttack::Reset() {
     copies_.Reset();
 }
 
-/// Other units have no mind of their own.
+/// Changes a unit's target rule. Units without a BaseAIBehavior have none.
 static void Switch(const Ref<ICharacter>& unit, FindTargetType rule) {
     if (!unit) return;
     if (BaseAIBehavior* mind = unit->Owner().Get<BaseAIBehavior>())

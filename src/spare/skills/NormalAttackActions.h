@@ -26,7 +26,7 @@
 
 namespace talvenor {
 
-/// Gives its targets' attacks another kind of damage, and more of it.
+/// Changes the kind of damage that its targets' normal attacks do, and increases it.
 class ConvertNormalAttackDamageToMagical : public KSkill::Action {
 public:
     DamageType dmgTypeConvertTo{};
@@ -64,7 +64,7 @@ private:
 
 namespace KSkill {
 
-/// Strikes critically.
+/// Makes every n-th normal attack of its targets critical.
 class CriticalNormalAttack : public NormalAttackCounter {
 public:
     std::shared_ptr<VFXSettings> _VFXAtCaster;
@@ -79,7 +79,8 @@ private:
     UnitHook<&BaseCharacter::OnCriticalNormalAttack, &CriticalNormalAttack::OnCritical> hooked_;
 };
 
-/// The same on the attacking unit itself, for the rest of the battle.
+/// Gives its targets an effect that they put on themselves with each normal attack, for the rest of the
+/// battle.
 class EffectOnTakeNormalAttack : public Action {
 public:
     EffectOnNormalAttack::Effect effect;

@@ -13,7 +13,7 @@ public:
     std::vector<Vector2> Vertices;
 
     explicit Rectange(std::vector<Vector2> vertices) : Vertices(std::move(vertices)) {}
-    /// Of a width, along the way from one point to another.
+    /// A rectangle of a given width, along the way from one point to another.
     Rectange(Vector2 btmCenter, Vector2 topCenter, float width) {
         const Vector2 way = topCenter - btmCenter;
         const float length = std::hypot(way.x, way.y);

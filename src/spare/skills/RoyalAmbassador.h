@@ -7,10 +7,10 @@
 
 namespace talvenor {
 
-/// Curses all enemies: for a while whatever would heal them hurts them.
+/// Curses all enemies: for a while healing hurts them.
 class RoyalAmbassadorAbility : public HeroAbility {
 public:
-    Ref<KSkill::Action> createDamageConfig;  // to begin with
+    Ref<KSkill::Action> createDamageConfig;  // the damage that it begins with
     float percentDameFromHeal = 0;
     DamageType typeDameFromHeal{};
     float duration = 0;

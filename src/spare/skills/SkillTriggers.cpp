@@ -13,7 +13,7 @@ static constexpr Event<void()> CCharacter::*kHardCC[] = {
     &CCharacter::OnRoot,  &CCharacter::OnHex,     &CCharacter::OnStone,
     &CCharacter::OnTaunt, &CCharacter::OnAirBone, &CCharacter::OnTerrify};
 
-/// Only heroes walk and tell of it.
+/// Returns the unit as a BaseCharacter, or null: only those have the events of walking and attacking.
 static BaseCharacter* Hero(CCharacter& unit) { return dynamic_cast<BaseCharacter*>(&unit); }
 
 void HardCCTrigger::Watch(CCharacter& owner) {

@@ -31,7 +31,7 @@ private:
 
 namespace KSkill {
 
-/// The owner falls under hard crowd control.
+/// Fires when the owner falls under hard crowd control.
 class HardCCTrigger : public SkillTrigger {
 public:
     bool IsAnotherSkillExecute = true;  // refuses while another skill runs
@@ -53,7 +53,7 @@ private:
     float currentTime_ = 0;
 };
 
-/// After a step or a hit of the owner, when its target rule finds somebody.
+/// Fires after a step or a hit of the owner, if its target rule finds somebody.
 class HasTargetTrigger : public SkillTrigger {
 public:
     Ref<TargetBehaviour> Finder;
@@ -68,7 +68,7 @@ private:
     Characters found_;
 };
 
-/// The owner's HP changed and holds against a threshold.
+/// Fires when the owner's HP has changed, and compares to `FlatHP` as `Relative` says.
 class HpSpecificTrigger : public SkillTrigger {
 public:
     RelativeValue Relative = RelativeValue::Smaller;
@@ -86,7 +86,7 @@ private:
     int HPAfter = 0;
 };
 
-/// Skills have hit the owner so many times.
+/// Fires when skills have hit the owner `Amount` times.
 class TakeDameSkillTrigger : public SkillTrigger {
 public:
     int Amount = 0;
@@ -104,14 +104,14 @@ private:
     int current_ = 0;
 };
 
-/// The same, counted when an attack has been played to its end.
+/// Like NormalAttackTrigger, but counts an attack when its animation has ended.
 class NormalAttackCompletedTrigger : public NormalAttackTrigger {
 protected:
     void Watch(CCharacter& owner) override;
     void Unwatch(CCharacter& owner) override;
 };
 
-/// The owner has died.
+/// Fires when the owner has died.
 class DeathTrigger : public SkillTrigger {
 public:
     bool Decide(Skill& skill) override;
@@ -139,7 +139,7 @@ private:
     bool IsResurrection = false;
 };
 
-/// Always agrees and never fires: a later link that asks nothing.
+/// Always agrees, and never fires by itself: for the later links of a chain of triggers.
 class AnotherDeathTrigger : public SkillTrigger {
 public:
     void Init(Skill&) override {}

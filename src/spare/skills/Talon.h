@@ -7,7 +7,8 @@
 
 namespace talvenor::KSkill {
 
-/// Counts the caster's hits on each target; every so many, an attack on it wounds and heals its attacker.
+/// Counts the caster's hits on each target. After `Stack` hits the next normal attack on it does more damage,
+/// makes it bleed, and heals the attacker.
 class DaggerEnd : public Action {
 public:
     int Stack = 0;

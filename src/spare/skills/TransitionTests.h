@@ -9,21 +9,21 @@ struct ResultDamaged;
 
 // --- Asked at every step
 
-/// The owner is the last of its side.
+/// True if the owner is the last of its side.
 class AloneTransitionCondition : public AbilityDecision {
 public:
     bool Decide(AbilityController& controller) override;
 };
 
-/// The state has done its work: the ability goes on instead of ending.
+/// True if the state has done its work. The ability then goes on to the next state instead of ending.
 class StateCompletedTransition : public AbilityDecision {
 public:
     bool Decide(AbilityController& controller) override;
 };
 
-// --- Told by the owner's events
+// --- Fired by the owner's events
 
-/// The owner's normal attack has done damage.
+/// Fires when the owner's normal attack has done damage.
 class NormalAttackCompletedTransition : public AbilityTrigger {
 public:
     void Init(AbilityController& controller) override;
@@ -37,7 +37,7 @@ private:
     bool isAttackCompleted_ = false;
 };
 
-/// The owner has fallen under hard crowd control; told once.
+/// Fires once, when the owner has fallen under hard crowd control.
 class CCInterupDecision : public AbilityTrigger {
 public:
     void Init(AbilityController& controller) override;
@@ -50,7 +50,8 @@ private:
     Ref<AbilityController> controller_;
 };
 
-/// The owner is about to lose so much HP that its percent holds against a threshold.
+/// Fires when the owner's HP is about to change, and its new percentage compares to `Percent` as `Relative`
+/// says.
 class HPTriggerDecision : public AbilityTrigger {
 public:
     RelativeValue Relative = RelativeValue::Smaller;

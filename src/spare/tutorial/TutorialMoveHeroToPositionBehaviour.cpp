@@ -37,7 +37,7 @@ public:
         place.SetRotation(BoardGeometryHexagon::DIR_UP);
         animCtrl_->OnForceIdle();
         character_->IsMoving = isWalking_ = false;
-        // One of those behind the menu has a place of its own.
+        // A figure of the idle battle behind the menu returns to its own place.
         if (auto* figure = character_->Owner().Get<IdleHeroBehaviour>()) figure->PutOn(figure->holdPosition);
         Complete();
     }

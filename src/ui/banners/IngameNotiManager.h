@@ -20,9 +20,9 @@ public:
     Ref<Label> notiText;
     Ref<GroupAlpha> notiCanvasGroup;
     int replayCount = 3;
-    float oldNotiDelayTimeInSecond = 2;  // before a text comes again
-    float newNotiDelayTimeInSecond = 0;  // before a new one
-    float speedInUnit = 100;             // a second
+    float oldNotiDelayTimeInSecond = 2;  // before a text is repeated
+    float newNotiDelayTimeInSecond = 0;  // before a new text
+    float speedInUnit = 100;             // units a second
 
     void addNoti(std::string_view notificationStr);
 

@@ -15,7 +15,7 @@ DESCRIBE(UINotification,
 
 void UINotification::OnCreated() { horizontalRectPanel->SetActive(false); }
 
-/// The panel hangs over the upper edge; so far below that it is seen.
+/// Moves the panel to `distance` below its place above the upper edge, where it is hidden.
 static Tween MoveDown(const Ref<SceneObject>& panel, float distance, float seconds) {
     Tween::StopAll(panel);
     const Ref<Box> box = panel->Get<Box>();
@@ -81,10 +81,10 @@ void UINotification::ShowSystemMessages(float seconds) {
     SetStartPosition();
 }
 
-/// At the right end of the strip, just out of sight.
+/// Moves the text to the right end of the strip, just out of sight.
 void UINotification::SetStartPosition() { lblMessageHorizontal->GetBox().SetAnchoredPosition({0, 0}); }
 
-/// Where the whole text has left the strip on the other side.
+/// Returns the text's position when all of it has left the strip on the left.
 float UINotification::EndOfLinePosition() const {
     return -horizontalRectPanel->Get<Box>()->Width() - lblMessageHorizontal->PreferredSize().x;
 }

@@ -12,8 +12,8 @@ namespace talvenor {
 
 enum class NotificationType : int;
 
-/// Short notices over every screen. What the system has to say runs across a strip, one message after the
-/// other; alerts drop down in a panel, and a tap on one may lead somewhere.
+/// Short notices over every screen. System messages run across a strip, one after the other; alerts drop down
+/// in a panel, and a tap on one may lead somewhere.
 class UINotification : public Component {
 public:
     Ref<SceneObject> horizontalRectPanel, verticalRectPanel;
@@ -41,7 +41,7 @@ private:
 
     std::deque<std::string> SystemMessages_;
     std::deque<Alert> AlertMessages_;
-    float alertTimeLeft_ = 0;  // below 0: the panel is to go
+    float alertTimeLeft_ = 0;  // below 0: the panel has to go up
 };
 
 }  // namespace talvenor

@@ -23,7 +23,7 @@ DESCRIBE(CurrencyController, MEMBERS(avatar, txtUserName, txtLevel, txtPowerRati
 
 void CurrencyController::OnCreated() { instance = this; }
 
-/// Heroes may have joined since, in a battle for example.
+/// Updates the power, because heroes may have joined while the bar was hidden.
 void CurrencyController::OnEnabled() { OnPowerRatingChange(); }
 
 void CurrencyController::OnFirstFrame() {
@@ -52,7 +52,7 @@ void CurrencyController::UpdateUserName(const Text& name) {
     txtUserName->SetIcon(isNew ? SpriteResource::GetSprite("icon_edit") : nullptr);  // a tap changes it
 }
 
-/// Also after a battle, when the bar is still hidden.
+/// Also finds hidden widgets, because the bar is still hidden after a battle.
 Ref<SceneObject> CurrencyController::PlaceOf(const Text& currency) const {
     for (const Ref<OwnedCurrency>& owned : Owner().GetAllInChildren<OwnedCurrency>(true))
         if (owned->code == currency) return &owned->Owner();

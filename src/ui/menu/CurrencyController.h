@@ -21,7 +21,7 @@ public:
 
     void SubscribePlayerMeDataEvent();
     void UpdateUserName(const Text& name);
-    /// Where a currency is counted; the player's picture for those that the bar doesn't show.
+    /// Returns the widget that shows a currency, or the player's picture if the bar doesn't show it.
     Ref<SceneObject> PlaceOf(const Text& currency) const;
 
     void OnCreated() override;
@@ -36,7 +36,7 @@ private:
     void OnChangeUserFrame(int frameId);
     void ShowExp();
 
-    // As last told: the player's own numbers change only after all have been told.
+    // Copied from the events, because these are raised before the player's own numbers change.
     int level_ = 1, exp_ = 0;
 };
 

@@ -48,7 +48,7 @@ void FeatureUnlockComponent::FollowPlayer() {
     CheckFeatureStatus(Me().Statistic.UnlockGameFeatures);
 }
 
-/// The message of a new chapter comes before the player's stage is set.
+/// Checks a moment later, because the message of a new chapter comes before the player's stage is set.
 void FeatureUnlockComponent::CheckSoon() {
     After(0, this, [this] { CheckFeatureStatus(Me().Statistic.UnlockGameFeatures); });
 }
@@ -67,7 +67,7 @@ void FeatureUnlockComponent::CheckFeatureStatus(int unlockedFeatures) {
 void FeatureUnlockComponent::OnClickedFeaturedLocked() {
     if (!config_) return Tell("UI_COMING_SOON");
     std::string when = OpensBehind(config_->stage);
-    // A VIP level opens it once it is passed.
+    // A feature opens at the VIP level after `vip`.
     if (config_->vip > 0) when += "\n" + Translate("UI_OR_AT_VIP", config_->vip + 1);
     OpenDialog<PopupFeatureLocked>({when});
 }

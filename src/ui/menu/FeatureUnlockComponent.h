@@ -12,19 +12,19 @@ struct ConfigFeatureUnlockRecord;
 /// How something looks while it is locked.
 ENUM(LockAction, int, GRAY, HIDE)
 
-/// Keeps whatever leads to a feature locked until the player has come far enough, and explains that to those
-/// who tap on it. On any button it needs to know no more than the feature:
+/// Locks or hides what leads to a feature until the player has come far enough, and tells a player who taps
+/// on it when that is. On a button it only needs to know the feature:
 ///
 ///     {"name": "btnArena", "FeatureUnlockComponent": {"featureType": "Arena"}}
 class FeatureUnlockComponent : public Component {
 public:
-    GameFeature featureType = GameFeature::Store;  // None: it is still to come
+    GameFeature featureType = GameFeature::Store;  // None: not in the game yet
     LockAction lockAction = LockAction::GRAY;
-    Ref<Selectable> btnInteract;   // its own one when the designer names none
-    Ref<Button> btnFeatureLocked;  // explains; lies over the other one, with a lock
+    Ref<Selectable> btnInteract;   // the one on its object, unless the designer names another
+    Ref<Button> btnFeatureLocked;  // lies over btnInteract with a lock, and explains it
 
     bool IsUnlocked() const { return isUnlocked_; }
-    /// Looks again; a bit of the set is a feature that the server has opened.
+    /// Checks again. Each bit of `unlockedFeatures` is a feature that the server has opened.
     void CheckFeatureStatus(int unlockedFeatures);
     void OnClickedFeaturedLocked();
 

@@ -25,16 +25,16 @@ public:
     Ref<MenuSlideButtonController> slideButtonController;
     Ref<GroupAlpha> top;  // the player's bar; some pages have no room for it
     int defaultTabIndex = Tab::Battle;
-    int currentTabIndex = Tab::Battle;  // the one before, while a page is still fading in
+    int currentTabIndex = Tab::Battle;  // still the previous page while a new one is fading in
 
-    /// Nothing happens in the menu's first second, nor while another change is under way. The page that is
-    /// shown already goes on to the next of its own tabs.
+    /// Does nothing in the menu's first second, nor while another page is fading in. For the current page it
+    /// moves on to the next of the page's own tabs.
     void OnChangeTabClick(int tabIndex) { ChangeTab(tabIndex); }
-    /// Whether the tap would lead anywhere now.
+    /// True if a tap on another page's button would change the page now.
     bool CanChangeTab();
 
     /// Hides a page without leaving it, and shows it again, for screens that cover the menu. A page that the
-    /// player has left stays hidden: it would take the touches of the one before it.
+    /// player has left stays hidden, or else it would take the current page's touches.
     void ActiveTab(int index, bool active);
     void SetCurrentTab(bool active) { ActiveTab(currentTabIndex, active); }
     /// The component of a page; empty when there is none of this class.

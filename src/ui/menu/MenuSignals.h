@@ -6,7 +6,7 @@ namespace talvenor {
 
 namespace MessageType {
 
-/// Screens that stand before the battlefield take the menu's place, and give it back.
+/// Hides the menu (false) for screens that stand before the battlefield, and shows it again (true).
 constexpr Signal<bool> ShowMenu{"ShowMenu"};
 
 }  // namespace MessageType

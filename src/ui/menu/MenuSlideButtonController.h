@@ -7,13 +7,13 @@ namespace talvenor {
 
 class Label;
 
-/// A button of the row; the mark lies behind the page's sign while that page is shown.
+/// A button of the row. `On` marks it while its page is shown.
 struct MenuTabButton : Component {
     Ref<SceneObject> On;
     Ref<Label> tabName;
 };
 
-/// The row of buttons that leads to the menu's pages, and the music of each.
+/// The row of buttons that lead to the menu's pages. It also changes the music with the page.
 class MenuSlideButtonController : public Component {
 public:
     List<Ref<MenuTabButton>> buttons = kEmpty;  // by the number of the page

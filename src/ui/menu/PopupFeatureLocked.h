@@ -15,7 +15,7 @@ struct PopupFeatureLockedParam {
     Vector2 anchorPosition{0};
 };
 
-/// Tells why something can't be used yet. It never stays below another dialog.
+/// Tells why something can't be used yet. It closes when another dialog opens.
 class PopupFeatureLocked : public DialogWith<PopupFeatureLockedParam> {
 public:
     Ref<Box> content;

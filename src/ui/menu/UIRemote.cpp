@@ -23,7 +23,8 @@ struct {
                         {TAB_HEROES, Tab::Heroes},
                         {TAB_SOCIAL, Tab::Social}};
 
-/// What a page does itself when it is asked. It may have to know which of its own tabs that is.
+/// Places that a page of the menu opens itself: it has an operation of this name. `subTab` is the tab to
+/// choose before that.
 struct {
     UIDirection direction;
     int page;
@@ -65,11 +66,12 @@ std::map<UIDirection, std::function<void(UIDirection)>>& Ways() {
     return ways;
 }
 
-/// A page that something has hidden comes back, but never one that the menu won't change to now.
+/// Changes to a page, and shows it again if a screen has hidden it. Does nothing while the menu can't change
+/// pages.
 void ShowPage(int page) {
     const Ref<MainTabsController> tabs = MainTabsController::instance;
     if (!tabs || !tabs->CanChangeTab()) return;
-    if (tabs->currentTabIndex != page) tabs->OnChangeTabClick(page);  // else that leafs through its tabs
+    if (tabs->currentTabIndex != page) tabs->OnChangeTabClick(page);  // or else its own tab would change
     tabs->ActiveTab(page, true);
 }
 
@@ -78,7 +80,7 @@ void AskPage(int page, const char* operation, int subTab) {
     SceneObject& asked = *MainTabsController::instance->PageAt(page);
     if (subTab >= 0) asked.Call("OnChangeSubTabClicked", subTab);
     asked.Call(operation);
-    asked.Call(operation, 0);  // those that want to know whether the player comes from a team set-up
+    asked.Call(operation, 0);  // for operations that ask whether the player comes from a team set-up
 }
 
 void GoTo(UIDirection direction) {
@@ -89,7 +91,7 @@ void GoTo(UIDirection direction) {
     if (const auto* found = Find(kDialogs, direction)) OpenDialog(found->dialog);
 }
 
-/// The first step a moment after the call, and each of the others a moment after the one before.
+/// Takes one step after the other, with a pause before each.
 void Follow(const std::vector<UIDirection>& actions) {
     constexpr float kPause = 0.1f;  // seconds
     float at = 0;

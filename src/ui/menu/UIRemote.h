@@ -14,10 +14,10 @@ namespace talvenor {
 struct UIRemote {
     /// Closes all dialogs first.
     static void Show(const std::vector<UIDirection>& actions);
-    /// Only the steps that lead to one of the menu's pages; dialogs stay.
+    /// Takes only the steps that lead to one of the menu's pages, and leaves dialogs open.
     static void SwitchTab(std::vector<UIDirection> actions);
 
-    /// A feature's own way to places that need more than the name of a dialog:
+    /// Registers how to get to places that need more than the name of a dialog:
     ///
     ///     static const UIRemote::Way daily({UIDirection::POPUP_DAILY_QUEST}, [](UIDirection) { ... });
     struct Way {

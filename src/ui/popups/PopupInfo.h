@@ -7,7 +7,7 @@
 namespace talvenor {
 
 struct PopupInfoParam {
-    Text title, content;  // without a title of its own it says that it informs
+    Text title, content;  // without a title it is "Info"
     std::function<void()> OnShow, OnHide;
 };
 

@@ -14,9 +14,9 @@ public:
     NoticeType typeNoti{};
     Ref<SceneObject> ImageNoti;  // the dot of a tile
 
-    /// Whether the dot shows now.
+    /// Shows or hides the dot, and returns whether it shows.
     virtual bool CheckShowNotice() = 0;
-    /// Whether it can ever have one.
+    /// True for a tile that can have a dot.
     virtual bool IsNoticeable() const = 0;
 
 protected:

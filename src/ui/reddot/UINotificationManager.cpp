@@ -78,7 +78,7 @@ void UINotificationManager::CheckNoticeClan() {
     for (NoticeType type : {NoticeType::CLAN, NoticeType::SOCIAL}) CheckShowNotice(type);
 }
 
-// --- What changes an area
+// --- Which messages change an area
 
 namespace {
 
@@ -91,7 +91,7 @@ void Follow(Signal<Data...> change, const std::vector<NoticeType>& areas) {
 
 }  // namespace
 
-/// Dots outlive scenes and logins, so this does, too.
+/// Subscribes for good, because dots outlive scenes and logins.
 static void FollowChanges() {
     using enum NoticeType;
     namespace M = MessageType;
@@ -151,7 +151,8 @@ static void FollowChanges() {
     Follow(M::OnBetGrandTournamentSuccess, {FORTRESS, GRAND_TOURNAMENT});
     Follow(M::OnSeenSkinOffer, {MERCHANT});
     Follow(M::OnReadHeroCustomPack, {MERCHANT});
-    // A cut, the next stage, which may have opened something, or news of the server: a new day, too.
+    // Checks everything after a reconnection, after a new stage, which may have opened a feature, and after
+    // news from the server, such as a new day.
     const auto checkAll = [](const auto&...) {
         for (const auto& [area, dots] : Notices()) UINotificationManager::CheckShowNotice(area);
     };

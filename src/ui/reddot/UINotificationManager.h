@@ -15,38 +15,40 @@ class SceneObject;
 enum class CircleEventID : int;
 enum class GameEventType : int;
 
-/// Knows all red dots by the area they watch. They register once, are checked then, and again whenever a
-/// message tells that something of their area has changed. Those that are gone drop out by themselves.
+/// Knows all red dots by the area they watch. A dot registers once, and is checked then and whenever a
+/// message says that something in its area has changed. Destroyed dots drop out by themselves.
 class UINotificationManager {
 public:
-    /// Those without an area are passed over.
+    /// Ignores dots without an area.
     static void AddNotificationComponent(const Ref<BaseNotificationComponent>& comp);
-    /// All on and below an object, hidden ones too.
+    /// Adds and checks all dots on and below an object, including hidden ones.
     static void AddChildsNotiComponent(const Ref<SceneObject>& parent);
-    /// For a tile that has been filled: gives it its dot below the holder, or takes it away, and checks it.
+    /// Call this after a tile has been filled: it adds the tile's dot below `notiHolder` and checks it, or
+    /// removes it if the tile can't have one.
     static void CheckAddNotiComponent(const Ref<BaseNotificationComponent>& comp,
                                       const Ref<SceneObject>& notiHolder);
     static void RemoveNotificationObject(const Ref<BaseNotificationComponent>& comp);
-    /// Checks all of an area, in the order they came. Tiles that nobody sees wait until their page opens.
+    /// Checks all dots of an area, in the order in which they were added. Hidden tiles are skipped, and
+    /// checked when their page opens.
     static void CheckShowNotice(NoticeType type);
-    /// The clan is known now, or the player has looked at what was new there.
+    /// Call this when the clan has arrived from the server, or when the player has looked at its news.
     static void CheckNoticeClan();
 
-    // What deserves a dot in several places (UINotificationManagerShared.cpp).
+    // Conditions that several dots share (UINotificationManagerShared.cpp).
 
-    /// The player has lost a battle of the arena since the log was last looked at.
+    /// True if the player has lost a battle of the arena since he last looked at the log.
     static bool CheckArenaBattleLog();
     static bool CheckBounty();
-    /// Friends are back from a quest, or have woken a boss.
+    /// True if friends are back from a quest, or have woken a boss.
     static bool CheckFriendExplore();
     static bool CheckGameEvent(GameEventType eventType);
     static bool CheckAutoWeeklyEvent(CircleEventID circleEventID);
-    /// The player has the blessing essence for another slot of the resonance.
+    /// True if the player has the blessing essence for another slot of the resonance.
     static bool CheckOpenSlotBlessing();
-    /// The chest of the tournament is half full.
+    /// True if the tournament's chest is half full.
     static bool CheckClaimGladiatorCoin();
     static bool CheckClanBossHunting();
-    /// Bets are open, and the player has one to place.
+    /// True if the player can place a bet now.
     static bool CheckGrandTournamentBet();
 };
 

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// A panel that opens within a dialog comes and goes as softly as the dialog itself.
+/// Makes a panel within a dialog fade in and out, as the dialog itself does.
 class FadesIn : public Component {
 public:
     void OnEnabled() override {
@@ -16,7 +16,7 @@ public:
         Tween::FadeTo(group, 1, kFades).Unscaled();
     }
 
-    /// All else on and below the panel hears of it later, and can still be drawn.
+    /// Runs before anything else on or below the panel is disabled, so all of it can still be drawn.
     void OnDisabled() override {
         const Ref<SceneObject> dialog = Owner().Parent();
         const bool goesAlone = !Owner().IsActive() && dialog && dialog->IsShown();

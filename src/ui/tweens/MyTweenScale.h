@@ -13,14 +13,14 @@ public:
     float from = 0, to = 0;
     float duration = 0;
     bool isPingPong = false;
-    Ease ease = Ease::OutQuad;  // for those that go back and forth
+    Ease ease = Ease::OutQuad;  // only used with isPingPong
     int numLoop = 0;            // -1 never ends
     bool playOnAwake = false;
     float DelayTime = 0;
     bool isUnscaled = false;  // goes on while the game pauses
 
     void Play(std::function<void()> callback = {});
-    /// Calls back a fixed time after the duration, however often it is repeated.
+    /// Calls back `delayAtCallback` seconds after the first `duration`, however often the movement repeats.
     void Play(float delayAtCallback, std::function<void()> callback);
     void Stop();
 

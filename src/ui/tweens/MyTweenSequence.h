@@ -8,10 +8,10 @@
 namespace talvenor {
 
 ENUM(TweenType, int, Position, LocalPosition, ScaleX, ScaleY, ScaleZ, Rotation)
-/// After the steps before it, or together with the last of them.
+/// When a step starts: after the ones before it, or together with the last of them.
 ENUM(AddType, int, Append, Join)
 
-/// Plays a list of movements that a designer has made. Its object is back in its place afterwards.
+/// Plays a list of movements that a designer has made. Stop() puts the object back in its place.
 class MyTweenSequence : public Component {
 public:
     struct TweenData {

@@ -20,7 +20,7 @@ public:
     Ref<Image> ImageAvatar, ImageFrame, ImageDivision;
     Ref<Label> TextLevel, TextDisplayName;
     bool clickToShowProfile = false;
-    std::function<void()> OnClick;  // in place of the profile's first page
+    std::function<void()> OnClick;  // called instead of opening the profile
 
     /// For the ids see SpriteResource::GetSpriteAvatar.
     void Render(std::string_view playerId, int server, int avatar, int frame, int level,
@@ -31,7 +31,7 @@ public:
     void RenderUserFrame(int frameId);
     void RenderLevel(int level);
 
-    /// Whoever shows profiles listens to this.
+    /// Raised when a tap asks for a player's profile.
     static Event<void(const Text& playerId, int server)>& OnShowFriendProfile();
     void OnClicked();
 

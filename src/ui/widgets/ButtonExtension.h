@@ -9,12 +9,11 @@ namespace talvenor {
 
 class Button;
 
-/// What changes about a button with what it does now. One that can't be used shows it by another material,
-/// mostly by being grey.
+/// Changes a button's text and look. A button that can't be used gets another material, usually a grey one.
 struct ButtonExtension {
-    /// Of the label on it, also while that is hidden.
+    /// Sets the text of the label on the button, even if that is hidden.
     static void SetText(Button& button, std::string_view text);
-    /// Of its image and all that are shown on it.
+    /// Sets the material of the button's image and of everything visible on it.
     static void SetImageMaterial(Button& button, bool interact,
                                  const std::shared_ptr<Material>& matOnDisable = SpriteResource::UIGrayScale);
     static void SetInteractWithImageMaterial(Button& button, bool interact,

@@ -38,7 +38,7 @@ void ChangeSubtabComp::InvokeChangeTaber(int i) {
     }
     const bool wasOn = togs_.at(i)->IsOn();
     for (size_t j = 0; j < togs_.size(); ++j) togs_[j]->SetOn(static_cast<int>(j) == i);
-    if (wasOn) togs_[i]->onValueChanged(true);  // its panel is to be filled anew
+    if (wasOn) togs_[i]->onValueChanged(true);  // fills its panel again
 }
 
 void ChangeSubtabComp::OnSameTabClicked() {
@@ -46,7 +46,7 @@ void ChangeSubtabComp::OnSameTabClicked() {
     InvokeChangeTaber(currentIdx);
 }
 
-/// After the last one comes the first again.
+/// Returns the first tab from `i` on that is open, starting again at 0 after the last one.
 int ChangeSubtabComp::FirstOpenFrom(int i) const {
     const auto isOpen = [](const SceneObject& tab) {
         const auto* feature = tab.GetInChildren<FeatureUnlockComponent>(true);

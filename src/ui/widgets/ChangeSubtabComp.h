@@ -8,14 +8,14 @@ namespace talvenor {
 class Toggle;
 class ToggleGroup;
 
-/// The tabs within a tab. They begin with the first one whenever they appear; a tap on the main tab that is
-/// chosen already leads to the next. Those that are locked or hidden are left out.
+/// The tabs within a main tab. The first one is chosen whenever they appear, and another tap on the main tab
+/// moves on to the next. Locked and hidden ones are skipped.
 class ChangeSubtabComp : public Component {
 public:
     List<Ref<SceneObject>> subTabs = kEmpty;  // with a toggle each, or a button
     Ref<ToggleGroup> tglGroup;
     int currentIdx = 0;
-    bool flagResetIndex = true;  // cleared: the current one stays the next time they appear
+    bool flagResetIndex = true;  // false: the current tab stays the next time they appear
 
     void InvokeChangeTaber(int i);
 

@@ -74,11 +74,11 @@ void CollectParticleController::OnFrame() {
             DestroyNow(particle.object);
             if (OnCollideTarget_) OnCollideTarget_();
             if (!target_) continue;
-            Tween::CompleteAll(target_);  // or it would grow with each that follows
+            Tween::CompleteAll(target_);  // or else it would grow with each hit
             Tween::PunchScale(target_, Vector3(0.15f), 0.15f).Unscaled();
             continue;
         }
-        // Out to all sides first, then straight home.
+        // Scatters at first, then flies straight to the target.
         const Vector2 way = start_ + (end_ - start_) * (share * share);
         const Vector2 place = way + particle.scatter * std::sin(share * 3.14159f);
         particle.object->transform.SetLocalPosition({screen.FromScreen(place), 0});

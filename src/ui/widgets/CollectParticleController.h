@@ -16,10 +16,10 @@ class Picture;
 /// the bar that counts them.
 class CollectParticleController : public Component {
 public:
-    /// How many pictures an amount is worth; a million coins would cover the screen.
+    /// How many pictures fly for an amount. One for each coin of a million would cover the screen.
     static int CountOf(int amount);
 
-    /// `OnCollideTarget` runs for each that arrives. Nothing flies when nobody is watching.
+    /// Calls `OnCollideTarget` for each picture that arrives. Does nothing if nobody is watching the screen.
     static void Play(std::shared_ptr<const Picture> picture, const Ref<SceneObject>& from,
                      const Ref<SceneObject>& to, int amount, std::function<void()> OnCollideTarget = {});
 

@@ -13,14 +13,14 @@ namespace talvenor {
 
 class Label;
 
-/// What countdowns have in common: they tick once a second, and go by the calendar, so that neither a hidden
+/// The base class of countdowns. They tick once a second, and go by the calendar, so that neither a hidden
 /// page nor a sleeping phone makes them late.
 class Countdown : public Component {
 public:
     Ref<Label> txtTime;  // the one on or below its object, unless the designer names another
 
     bool IsRunning() const { return running_; }
-    /// Shows a text in place of the time, and counts no more.
+    /// Stops, and shows a text in place of the time.
     void Say(const std::string& text);
 
     void OnFrame() override;
@@ -52,15 +52,14 @@ public:
     DIRECTION Direction = DIRECTION::DOWN;
     std::function<std::string(int seconds)> FormatTimeFunc;  // in place of "3d 4h"
 
-    /// Counts from now, unless another start is given; for ever without a target. The callback runs once, at
-    /// the end, or at once when the target has passed. The time goes where the caption has its "{0}", or
-    /// behind it.
+    /// Counts from now, or from `pInitTime`, and for ever if there is no target. Calls back once at the end,
+    /// or at once if the target has passed. The time replaces "{0}" in the caption, or follows it.
     void Init(std::optional<DateTime> pInitTime, std::optional<DateTime> pTargetTime,
               std::function<void()> pTimeOutCallback = {}, std::string_view pLocalizeId = {});
-    /// Counts down to when the servers renew what a screen shows. That is set up anew a moment later, when
-    /// their news have come, unless nobody looks at it.
+    /// Counts down to the moment when the servers renew what a screen shows. A little later, when the new
+    /// data should have come, it calls `setUp`, unless the screen is hidden by then.
     void InitRenewal(DateTime renewal, std::function<void()> setUp, std::string_view pLocalizeId = {});
-    /// Shows that no time is left, or how long it has counted up.
+    /// Stops, and shows that no time is left, or how long it has counted up.
     void Stop(std::optional<DateTime> pInitTime = {}, std::optional<DateTime> pTargetTime = {},
               std::string_view pLocalizeId = {});
 
@@ -71,7 +70,7 @@ private:
     Text localizeId_;
 };
 
-/// A smaller one: the time behind a caption.
+/// A simpler countdown: a caption with the time behind it.
 class CooldownComp : public Countdown {
 public:
     void Init(DateTime cooldownTo, std::function<void()> timeOutCallback = {},

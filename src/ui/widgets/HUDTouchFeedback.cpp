@@ -19,7 +19,7 @@ Event<void()>& HUDTouchFeedback::OnTouch() {
 void HUDTouchFeedback::OnCreated() { Input::SetMultiTouch(false); }
 
 void HUDTouchFeedback::OnFrame() {
-    // A paused game answers a touch as well: its sparks don't hang over the screen.
+    // Moves the sparks while the game is paused, too, or else they would hang on the screen.
     const float stood = Clock::UnscaledFrameTime() - Clock::FrameTime();
     if (fxTouch && stood > 0)
         for (ParticleBurst::Particle& spark : fxTouch->Particles()) {

@@ -7,7 +7,7 @@ namespace talvenor {
 
 class ParticleBurst;
 
-/// Shows where the player has touched the screen, and tells of it.
+/// Shows where the player has touched the screen, and raises OnTouch.
 class HUDTouchFeedback : public Component {
 public:
     Ref<ParticleBurst> fxTouch;

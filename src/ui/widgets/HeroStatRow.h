@@ -6,7 +6,7 @@ namespace talvenor {
 
 class Label;
 
-/// A stat by its name, with its value.
+/// A stat's name and value.
 struct HeroStatRow : Component {
     Ref<Label> txt_name, txt_stat;
 };

@@ -14,9 +14,9 @@ public:
     Ref<Label> txt_name, txt_stat_old, txt_stat;
     Ref<SceneObject> imgNextIcon;  // points from one to the other
 
-    /// By the term of its name.
+    /// `name` is a text key.
     void LoadStat(std::string_view name, int stat, int oldStat);
-    /// Without a new number there is only the one that stands.
+    /// If `stat` is empty, only the old value shows.
     void LoadStat(std::string_view name, std::string_view stat, std::string_view oldStat);
 };
 

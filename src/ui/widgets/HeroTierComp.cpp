@@ -29,7 +29,7 @@ DESCRIBE(HeroTierComp, Extends<BaseNotificationComponent>(),
                  emptyGO, imgLock, imgSelected), Operation<&Self::OnClicked>());
 
 const ClientDataPlayer& HeroTierComp::PlayerOwnThisHero() const {
-    // Each new connection has a new player, and this may have been filled before.
+    // Compares ids, because a new login makes another object for the same player, and this tile may be older.
     const std::shared_ptr<ClientDataPlayer> owner = owner_.lock();
     return !owner || Me().PlayerId == owner->PlayerId ? Me() : *owner;
 }
@@ -129,7 +129,7 @@ void HeroTierComp::CountShards() {
     shardOwned = Shard ? Shard->FindRemainQuantity() : 0;
     shardRequired = items.FirstOfItemId(config->catalogId)
                         ? GameFormula::GetRequireShardAscendByTier(tier, division)
-                        : GameFormula::GetConvertShardByItemRarity(config->GetHeroRarity());  // to be theirs
+                        : GameFormula::GetConvertShardByItemRarity(config->GetHeroRarity());  // to unlock it
     CanAscend = !GameShareUtils::IsMaxAscend(tier, division) && shardOwned >= shardRequired && tier != 0;
 }
 
@@ -164,7 +164,7 @@ void HeroTierComp::Switch(const Ref<SceneObject>& mark, bool on) {
     if (mark) mark->SetActive(on);
 }
 
-/// Whoever was there before is gone, too: he would shine through while the screen fades.
+/// Also hides the tile's previous hero, who would shine through while the screen fades.
 void HeroTierComp::SetEmpty(bool on) {
     Switch(emptyGO, on);
     const int covered = emptyGO ? emptyGO->SiblingIndex() : 0;
@@ -245,7 +245,7 @@ static bool HasSignatureToRaise(const ItemRef& hero) {
 }
 
 bool HeroTierComp::CheckShowNotice() {
-    const auto hasStory = [&] {  // which waits with a reward
+    const auto hasStory = [&] {  // a story whose reward hasn't been taken
         return !PFHero::IsGotStoryReward(*Hero) && tier > 0 &&
                Me().Inventory.FindFromInstanceId(Hero->ItemInstanceId);
     };

@@ -13,8 +13,8 @@ enum class HeroStatus : int;
 struct BattleHeroInfo;
 struct ConfigHeroRecord;
 
-/// The tile that shows a hero wherever the game lists some. Lists use their tiles again and again, and a tile
-/// keeps its marks until the screen sets them anew. What a tile's look lacks is passed over.
+/// The tile that shows a hero in any list. Lists reuse their tiles, and a tile keeps its marks until the
+/// screen sets them again. Widgets that a tile's look lacks are skipped.
 class HeroTierComp : public BaseNotificationComponent {
 public:
     /// Where it is shown; this decides what a tap opens.
@@ -30,11 +30,11 @@ public:
     // What it shows.
 
     int heroId = 0;
-    ItemRef Hero, Shard;  // null: a hero of the tables, or no shards
+    ItemRef Hero, Shard;  // null if the player has no such hero, or no shards of it
     const ConfigHeroRecord* config = nullptr;
     int level = 1, tier = 0, division = 0, levelStrengthen = 0, levelSignature = -1, skinId = 0;
     Source source{};
-    bool isVariable = false;  // only its numbers are wanted
+    bool isVariable = false;  // LoadUI sets only the numbers, no widgets
     bool isOwned = false, IsMyHero = false, CanAscend = false;
     int shardOwned = 0, shardRequired = 0;
     bool showHeroInfoAsDefault = true;
@@ -49,20 +49,20 @@ public:
 
     // Filling it.
 
-    /// `isGetTrueLevel`: its own level, and not the one that the resonance gives it.
+    /// `isGetTrueLevel`: show the hero's own level, not the one that the resonance gives it.
     virtual void LoadUI(const ItemRef& hero, bool isGetTrueLevel = false);
     void LoadUI(const ConfigHeroRecord& confHero, int level, int tier, int division, int levelStrengthen = 0,
                 bool changeItemName = false, int levelSignature = -1, int skinId = 0);
     void LoadUI(const ConfigHeroRecord& confHero, const BattleHeroInfo& heroInfo);
-    /// Somebody to fight against: his page shows all that he fights with.
+    /// Shows an enemy hero. The page that a tap opens shows it as it is in that fight.
     void LoadEnemy(const ConfigHeroRecord& confHero, const std::shared_ptr<BattleHeroInfo>& enemy);
-    /// The numbers alone.
+    /// Sets the numbers, but no widgets.
     void UpdateData(const ItemRef& hero);
-    /// A hero that the player doesn't have.
+    /// Shows a hero that the player doesn't have.
     void LoadUINonOwned(const ConfigHeroRecord& confHero);
     void LoadUISkin(int skinId);
     void SetItemShard(const ItemRef& shard);
-    /// All that there is to see of this tile, for another one.
+    /// Copies everything visible on this tile to another one.
     void CloneComponent(HeroTierComp& target) const;
 
     // Marks.

@@ -7,7 +7,8 @@
 
 namespace talvenor {
 
-/// All that a button does from now on. Rows are filled again and again, and their buttons keep what they had.
+/// Makes `action` the only thing that a tap on the button does. Rows are reused, so their buttons still have
+/// the previous action.
 inline void OnTap(Button& button, std::function<void()> action) {
     button.onClick.Clear();
     button.onClick.Add(std::move(action));

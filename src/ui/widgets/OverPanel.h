@@ -5,15 +5,15 @@
 
 namespace talvenor {
 
-/// Lies over a screen until the player taps beside its card, on its cross, or the back key. Panels that do
-/// more derive from it.
+/// A panel that lies over a screen until the player taps beside its card or on its cross, or presses the back
+/// key. Panels that do more derive from it.
 class OverPanel : public Component {
 public:
     void Open();
     void Hide();
 };
 
-/// For the card of such a panel: whoever misses a button on it doesn't want to leave.
+/// Belongs on the card of such a panel, so that a tap that misses a button doesn't close the panel.
 class KeepsTaps : public Component, public PressHandler {};
 
 }  // namespace talvenor

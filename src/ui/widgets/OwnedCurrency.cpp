@@ -24,8 +24,7 @@ int OwnedCurrency::AmountOf(const Text& code) {
 
 PictureRef OwnedCurrency::IconOf(const Text& code) {
     if (code == kFame) return SpriteResource::GetSprite("icon_fame_point");
-    if (code == "FP")
-        return SpriteResource::GetSprite("icon_friend_point");  // the fame's icon is another one
+    if (code == "FP") return SpriteResource::GetSprite("icon_friend_point");  // not the icon of fame points
     if (code == "PRESTIGE") return SpriteResource::GetSprite("img_prestige");
     return GameUtils::IsItemCurrency(code)
                ? SpriteResource::GetIconCurrency(GameUtils::GetCurrencyType(code), true)

@@ -10,7 +10,7 @@ namespace talvenor {
 class Picture;
 
 /// How much the player has of something, beside its picture: a currency by its code, "GE", or an item that
-/// stacks by its id. It counts up or down to what is new.
+/// stacks by its id. It counts up or down to a new amount.
 class OwnedCurrency : public Component {
 public:
     Text code;

@@ -13,7 +13,7 @@ class Label;
 class PlayerRow : public Component {
 public:
     Ref<AvatarSlotComp> Avatar;
-    // What a look lacks is passed over.
+    // Widgets that a look lacks are skipped.
     Ref<Label> TextDisplayName, TextServer, TextPower, TextCampaignChapter, TextStatus;
 
     void Show(const PublicPlayer& player);

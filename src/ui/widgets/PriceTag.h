@@ -9,11 +9,11 @@ namespace talvenor {
 
 class Button;
 
-/// What a tap on a button costs, with the picture of what it is paid with. A price that the player can't pay
-/// is red on a grey button, before anybody has tapped; it can be tapped all the same, to be told more.
+/// What a tap on a button costs, with the picture of what it is paid with. If the player can't pay, the price
+/// is red and the button grey, but a tap still tells the player more.
 class PriceTag : public Component {
 public:
-    /// "GE" and its like, or the id of an item. Nothing to pay is free.
+    /// `code` is a currency such as "GE", or the id of an item. A price of 0 shows as free.
     static void Show(Button& button, std::string_view code, int price);
     bool CanPay() const;
 

@@ -11,7 +11,7 @@ struct ChatMessage;
 struct ClanPlayer;
 struct FriendInfo;
 
-/// A player as others see him, whoever has told about him. PlayerRow shows it.
+/// A player as others see him, made from any record that tells about a player. PlayerRow shows it.
 struct PublicPlayer {
     Text id, name;
     int server = 0;  // 0: not known
@@ -25,7 +25,7 @@ struct PublicPlayer {
     static PublicPlayer Of(const ClanPlayer& member);
 
     bool IsMe() const;
-    /// One that he never gave himself is "New Player"; behind "bot" the computer plays.
+    /// Returns "New Player" if he has never chosen a name. The id "bot" stands for a computer player.
     Text ShownName() const;
 };
 

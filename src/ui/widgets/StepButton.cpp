@@ -31,7 +31,7 @@ void StepButton::OnPointerClick(const PointerEvent&) {
 void StepButton::OnFrame() {
     constexpr float kEach = 0.05f;  // seconds
     if (!isHeld_) return;
-    // A slow frame takes several steps, and any of them may end it.
+    // A slow frame takes several steps, and any of them may disable the button.
     for (untilStep_ -= Clock::UnscaledFrameTime(); isHeld_ && IsInteractable() && untilStep_ <= 0;
          untilStep_ += kEach) {
         wentOn_ = true;

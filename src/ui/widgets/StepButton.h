@@ -4,11 +4,11 @@
 
 namespace talvenor {
 
-/// Changes an amount: a tap is one step, and held down it goes on by itself until it is released.
+/// A button that changes an amount: by one step for a tap, and on and on while it is held down.
 class StepButton : public Selectable {
 public:
     Event<void()> onStep;
-    float holdDownTime = 1;  // seconds until it goes on
+    float holdDownTime = 1;  // seconds until it repeats
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
@@ -20,7 +20,7 @@ private:
     void Step();
 
     bool isHeld_ = false;
-    bool wentOn_ = false;  // so the release is no tap
+    bool wentOn_ = false;  // it has repeated, so the release is no tap
     float untilStep_ = 0;
 };
 

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// How a button answers the finger: it gives way in the same frame, and springs back.
+/// Shrinks a button in the frame in which it is touched, and lets it spring back after that.
 class TapFeedback : public Component, public PressHandler {
 public:
     float scale = 0.94f;

@@ -7,8 +7,8 @@ namespace talvenor {
 class Camera;
 class Image;
 
-/// The view that holds the dialogs. Where it has an image, that gets a picture of the screen's shape to draw
-/// the view into.
+/// The view that holds the dialogs. Its image, if it has one, gets an empty picture of the screen's shape,
+/// into which the view can be drawn.
 class UICaptureScreenshot : public Component {
 public:
     Ref<Camera> cameraUI;  // the scene's main camera

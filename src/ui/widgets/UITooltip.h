@@ -10,10 +10,10 @@ namespace talvenor {
 class Button;
 class Label;
 
-/// A plain text at a place, for scenes that have one.
+/// A tooltip with a plain text, for scenes that contain one.
 class UITooltip : public ManualSingletonMono<UITooltip> {
 public:
-    Ref<Button> btn_Close;  // what a tap on it ends may be below it
+    Ref<Button> btn_Close;  // a tap hides the button, and the tooltip if that is its child
     Ref<Label> Txt_Content;
     Ref<SceneObject> GO_Content;
 

@@ -20,7 +20,7 @@ void UITooltipPopup::OnCreated() {
     ArtifactToolTip->SetActive(false);
 }
 
-/// Whether it hangs below its place or stands above it, as a share of its height.
+/// Returns the bubble's vertical pivot, which makes it hang below its place or stand above it.
 static float PivotFor(UITooltipPopup::ShowDirection direction, float below, float above) {
     return direction == UITooltipPopup::ShowDirection::Upper ? below : above;
 }

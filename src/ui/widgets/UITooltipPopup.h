@@ -14,7 +14,7 @@ namespace talvenor {
 
 class Picture;
 
-/// Where the bubble's arrow is: it hangs below its place, or stands above it.
+/// Where the bubble's arrow is: with Upper the bubble hangs below its place, with Lower it stands above it.
 ENUM(TooltipDirection, int, Upper, Lower)
 
 /// The bubble that tells what something is. There is one, UIManager::tooltipPopup; an arrow points at what it
@@ -23,7 +23,7 @@ class UITooltipPopup : public Component {
 public:
     using ShowDirection = TooltipDirection;
 
-    Ref<Box> content;  // what moves, grows and goes
+    Ref<Box> content;  // the bubble itself
     Ref<Label> txt_title, txt_content, txt_bottomContent;
     Ref<Label> iconTitle;              // over a row of icons
     Ref<SceneObject> iconHolder;       // cells, each with an image "Avt"
@@ -32,28 +32,28 @@ public:
     Ref<SceneObject> closeBtn;  // takes a tap anywhere once the bubble is open
     bool disableCloseBtn = false;
     float showHideTime = 0.2f;
-    float yOffSet = 50;  // how far below its place it is
+    float yOffSet = 50;  // how far below the given place it appears
 
     /// The place is a share of the screen, 0 to 1 from its lower left corner.
     void ShowTooltip(std::string_view key_title, std::string_view key_content, Vector2 viewportPoint,
                      ShowDirection direction);
-    /// The same with texts that are no terms.
+    /// The same with texts instead of text keys.
     void ShowPopup(std::string_view title, std::string_view text, Vector2 viewportPoint,
                    ShowDirection direction, std::string_view bottomContent = {});
-    /// With a row of icons, of which some may be grey.
+    /// Also shows a row of icons, of which some may be grey.
     void ShowPopup(std::string_view title, std::string_view text, Vector2 viewportPoint,
                    ShowDirection direction, std::string_view titleIcon,
                    const std::vector<std::shared_ptr<const Picture>>& icons,
                    const std::vector<bool>& iconGrey = {});
-    /// Beside a thing; or exactly where a box is, which may be beyond the edge.
+    /// Opens beside an object, or exactly where a box is, even if that is beyond the screen's edge.
     void ShowPopup(std::string_view text, const SceneObject& objPosition, ShowDirection direction);
     void ShowPopup(std::string_view text, const Box& objPosition, ShowDirection direction);
-    /// For whoever fills the card.
+    /// Shows the card in place of the bubble, for the caller to fill.
     Ref<SceneObject> ShowCard();
     void HidePopup();
     void SetPopupWidth(float width) { content->SetWidth(width); }
 
-    /// The place of a widget.
+    /// Returns a widget's place as a share of the screen.
     static Vector2 ViewportPointOf(const SceneObject& widget);
 
     void OnCreated() override;

@@ -89,7 +89,7 @@ TEST_F(MenuTest, OnePageAtATimeAndNoneInTheFirstSecond) {
     Loop::Run(0.6);
 
     Tap(Tab::Store);
-    Tap(Tab::Social);  // too soon
+    Tap(Tab::Social);  // too soon after the last tap
     Loop::Run(0.5);
     EXPECT_EQ(Shown(), "StoreTab");
     EXPECT_EQ(opened, "iconShop");
@@ -104,7 +104,7 @@ TEST_F(MenuTest, OnePageAtATimeAndNoneInTheFirstSecond) {
     Tap(Tab::Heroes);
     EXPECT_EQ(sameTab, 1);
 
-    // Whoever has covered it doesn't know that the player went elsewhere.
+    // A dialog that closes brings back the tab below it, but the player has gone to another one since.
     Tabs().ActiveTab(Tab::Battle, true);
     EXPECT_EQ(Shown(), "HeroesTab");
 }
@@ -173,7 +173,7 @@ TEST_F(MenuTest, ARecordingIsSeenFromAPageThatCoversTheBattlefield) {
 }
 
 TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
-    constexpr int kFirstChapter = 111;  // the quest to win it
+    constexpr int kFirstChapter = 111;  // the quest to win the first chapter
     auto& presents = me->Data.KeyReward.NewComerLoginReward = std::make_shared<NewComerLoginReward>();
     auto& quests = me->Data.KeyActivity.progress = std::make_shared<QuestLineModel>();
     quests->quests.push_back(std::make_shared<Quest>(Quest::Make(kFirstChapter)));
@@ -200,7 +200,7 @@ TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
         Loop::Run(1);
         EXPECT_TRUE(hand.IsShown()) << stage;
     }
-    // What opens over the menu later is looked at first.
+    // The hint disappears while a dialog covers the menu.
     OpenDialog(UIDialogName::PopupProfile);
     Loop::Run(0.5);
     EXPECT_FALSE(hand.IsShown());
@@ -208,7 +208,7 @@ TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
     Loop::Run(0.5);
     EXPECT_TRUE(hand.IsShown());
 
-    // What would be taken there is taken already, and nothing else has begun yet.
+    // Without gifts and quests to claim, there is nothing to point at.
     presents = nullptr;
     quests = nullptr;
     for (int stage : {110, 201}) {

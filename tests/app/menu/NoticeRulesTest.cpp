@@ -152,7 +152,7 @@ TEST_F(NoticeRulesTest, ADotFollowsWhatTheGameTells) {
     EXPECT_FALSE(dot->IsActive());
     Destroy(screen);
     Loop::Frame(0.02);
-    Messages::Send(MessageType::OnUsedItemConsumable);  // nobody is left to ask
+    Messages::Send(MessageType::OnUsedItemConsumable);  // the dot is gone, and must not be updated
 }
 
 }  // namespace talvenor

@@ -17,8 +17,8 @@ TEST(PopupChangeNameTest, TellsWhyANameWontDo) {
                  {"Ed", "LENGTH"},
                  {"thirteenletts", "LENGTH"},
                  {"𠀋𠀋", ""},                                      // each counts twice
-                 {"Ad\u202Ea", "UI_NICKNAME_UNREADABLE"},           // turns the text round
-                 {"\u3164\u3164\u3164", "UI_NICKNAME_UNREADABLE"},  // nothing to see
+                 {"Ad\u202Ea", "UI_NICKNAME_UNREADABLE"},           // reverses the letters after it
+                 {"\u3164\u3164\u3164", "UI_NICKNAME_UNREADABLE"},  // invisible
                  {"Ada\U0010FFFD", "UI_NICKNAME_UNREADABLE"},       // no font has it
                  {"Ada May", "UI_BLANK_NICKNAME"},
                  {"Talvena", "UI_NICKNAME_SAME_OLD"},

@@ -47,7 +47,7 @@ struct HeroStepsTest : EngineTest {
         Input::FeedTouch(0, phase, place);
         Loop::Frame(0.02);
     }
-    /// A step of its own tutorial.
+    /// Begins a tutorial that has only this step.
     static void Begin(const std::string& behaviour) {
         static int count = 0;
         const auto tutorial = Written<TutorialStepController>(

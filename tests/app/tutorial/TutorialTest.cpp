@@ -42,7 +42,7 @@ protected:
 
     TutorialTest() {
         PlayFabClient::LogIn({.SessionTicket = "ticket"});
-        SetPlayerMe(nullptr);  // the first stage
+        SetPlayerMe(nullptr);  // without a player, this is the first stage
         TutorialPlayerData::Clear();
         TestStep::begun.clear();
         TestStep::running.clear();
@@ -83,7 +83,7 @@ protected:
 TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     Open();
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1001"));
-    Tap("btnStartBattle");  // that only answers the text
+    Tap("btnStartBattle");  // only leads to the next text
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1002"));
     Tap("btnStartBattle");
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1002")) << "a double tap answers one text";
@@ -104,14 +104,14 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     EXPECT_FALSE(UIManager::Instance().IsDisableEscape);
     EXPECT_EQ(TutorialPlayerData::GetStepId(), 2);
 
-    // The game ends here. The next time the player is not greeted again, and may do what he likes.
+    // The game ends here. After the next start the player isn't greeted again, and can tap on anything.
     DestroyNow(&TutorialManager::Instance()->Owner());
     Open();
     EXPECT_EQ(Text(), "");
     Tap("btnOther");
     EXPECT_EQ(clicked, "btnOther");
 
-    menu->SetActive(false);  // the team is set up
+    menu->SetActive(false);  // as while the team is set up
     Loop::Run(1);
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1006"));
     Tap("btnFight");
@@ -188,7 +188,7 @@ TEST_F(TutorialTest, WhoOnlyLooksAtHisTeamHearsOfDoubleSpeedInHisNextFight) {
 TEST_F(TutorialTest, WhoHasTakenAGiftIsStillToldWhatItIsFor) {
     SceneObject::Create("btnMail", menu)->Add<Button>();
     SceneObject::Create("buttons0", menu)->Add<Button>();
-    TutorialPlayerData::SaveStep(43, true);  // once saved before the way's end
+    TutorialPlayerData::SaveStep(43, true);  // saved before the tutorial has ended
     const auto me = std::make_shared<ClientDataPlayer>("me");
     SetPlayerMe(me);
     Open();

@@ -47,7 +47,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// A battle that is over, and a server that hears of it.
+/// A battle that is over, and a server that receives its report.
 struct Reported {
     TestServer server;
     TestScreens screens;
@@ -73,7 +73,7 @@ struct Reported {
         isLoggedIn = true;
     }
 
-    /// Time flies only when the server has had the time to hear of the battle.
+    /// Lets time pass quickly, but only once the server has had time to receive the report.
     bool Until(auto condition) {
         return talvenor::Until(
             server,
@@ -228,7 +228,7 @@ TEST(BattleReport, OpensTheResultWhenTheHeroesHaveCheered) {
     reported.End(GameMode::EVENT_LOST_SIGIL, kWon);
     ASSERT_TRUE(reported.Until([&] { return !reported.asked.empty(); }));
     const double sent = Clock::UnscaledTime();
-    Clock::SetTimeScale(0);  // nothing that the battle does to its time delays the dialog
+    Clock::SetTimeScale(0);  // the dialog must not depend on the battle's time
     const PopupResult::Param shown = reported.Result();
     Clock::SetTimeScale(1);
     EXPECT_NEAR(Clock::UnscaledTime() - sent, 3, 0.2);
@@ -247,7 +247,7 @@ TEST(BattleReport, WhatTheServerRefusesLeadsToTheMenu) {
     EXPECT_EQ(Preferences::GetInt("retryArena"), 0) << "nothing was counted";
 }
 
-/// The server had it already, and only its answer was lost.
+/// The server has the report already, and only its answer was lost.
 TEST(BattleReport, WhatWasNotAnsweredIsSentAgain) {
     Reported reported;
     int times = 0;
@@ -271,7 +271,7 @@ TEST(BattleReport, TheLostBattlesOfAModeAreCounted) {
     EXPECT_EQ(FromJson<PlayerNotice>(reported.accounts.documents.Get("Notice"))->arenaFirstLose, 1);
 }
 
-/// Neither their beginning is counted nor their end.
+/// Analytics don't hear of revenge battles.
 TEST(BattleReport, RevengeIsNotCountedAmongTheArenasBattles) {
     Reported reported;
     reported.Answer<ArenaBeginRequest>({});
@@ -289,7 +289,7 @@ TEST(BattleReport, RevengeIsNotCountedAmongTheArenasBattles) {
     }
 }
 
-/// The first team has won, and nobody stands against the two others.
+/// The first team has won, and the two others have no opponents.
 TEST(BattleReport, ATeamWithoutEnemiesHasWon) {
     Reported reported;
     reported.Answer<TournamentCompletedRequest>({.battleResult = kWon});

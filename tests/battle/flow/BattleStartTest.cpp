@@ -23,7 +23,7 @@ TEST(BattleStart, LetsBothSidesWalkInBeforeTheFight) {
     game.BeginPreparation();
     battle.Run(1);
     EXPECT_TRUE(game.IsPreparePhase());
-    game.BeginPreparation();  // what was under way counts no more
+    game.BeginPreparation();  // begins anew, and cancels the first start
     battle.Run(3.5f);
     EXPECT_EQ(begun, 0);
     const Vector3 cell = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::ENEMY_FORMATION[0]);
@@ -119,7 +119,7 @@ TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
     SetPlayerMe(nullptr);
 }
 
-// What other players and servers tell of a team may be anything.
+// Other players and servers may send any team, even a broken one.
 TEST(BattleStart, ABrokenTeamFightsAsFarAsItGoes) {
     Battle battle({Dummy()}, {Dummy()});
     GameManager& game = battle.Game();

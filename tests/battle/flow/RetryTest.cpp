@@ -15,7 +15,7 @@
 
 namespace talvenor {
 
-/// What becomes of everybody's HP and fury, from the walk-in on.
+/// A hash of everybody's HP and fury after each second, from the moment at which the units appear.
 static std::vector<uint64_t> Course() {
     constexpr int kSeconds = 24;
     GameManager& battle = *GameManager::instance;
@@ -35,7 +35,7 @@ static std::vector<uint64_t> Course() {
     return course;
 }
 
-// The units stay the same objects: nothing of the last battle may cling to them.
+// The units are reused, and nothing of the last battle may stay with them.
 TEST(Retry, IsTheSameFight) {
     PlatformUtils::isHeadless = true;
     GameConfigManager::LoadAll();

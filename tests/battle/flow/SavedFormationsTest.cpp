@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-/// By the record that the server saves the team in.
+/// Checks each mode with the record in which the server saves its team.
 TEST(SavedFormations, CopiesTheSavedTeamOfEachMode) {
     GameConfigManager::LoadAll();
     const auto me = std::make_shared<ClientDataPlayer>("me");
@@ -48,7 +48,7 @@ TEST(SavedFormations, CopiesTheSavedTeamOfEachMode) {
     SetPlayerMe(nullptr);
 }
 
-/// A castle's reserve comes behind the three teams that defend it.
+/// The reserve of a castle follows after the three teams that defend it.
 TEST(SavedFormations, OfACastleAreSix) {
     GameConfigManager::LoadAll();
     const auto me = std::make_shared<ClientDataPlayer>("me");
@@ -72,7 +72,7 @@ TEST(SavedFormations, OfACastleAreSix) {
     SetPlayerMe(nullptr);
 }
 
-// Nobody fights twice, whatever the server keeps, and who is gone leaves a gap.
+// A hero fights only once, even if the server has saved him twice. Heroes that are gone leave a gap.
 TEST(SavedFormations, TakesEachSavedHeroOnce) {
     GameConfigManager::LoadAll();
     const auto me = std::make_shared<ClientDataPlayer>("me");

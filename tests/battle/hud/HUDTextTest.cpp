@@ -61,14 +61,14 @@ TEST_F(HUDText, AddsUpWhatAUnitLosesAndWhatItGetsBack) {
     };
     EXPECT_EQ(see({{NORMAL_DAMAGE, "100"}, {HEAL, "5"}, {NORMAL_DAMAGE, "23"}, {HEAL, "7"}}),
               see({{NORMAL_DAMAGE, "123"}, {HEAL, "12"}}));
-    // The loudest of them tells how the sum looks.
+    // A sum looks like its most striking part.
     EXPECT_EQ(see({{CRITICAL_DAMAGE, "9000"}, {NORMAL_DAMAGE, "3000"}}), see({{CRITICAL_DAMAGE, "12000"}}));
-    // But not what another unit loses, and no words.
+    // Damage to different units isn't added up, and neither are words.
     EXPECT_EQ(see({{NORMAL_DAMAGE, "1"}, {NORMAL_DAMAGE, "2", 2}}),
               see({{NORMAL_DAMAGE, "2", 2}, {NORMAL_DAMAGE, "1"}}));
     EXPECT_EQ(see({{HEAL, "1"}, {STATUS, "2"}}), see({{STATUS, "2"}}));
 
-    // Somebody who is hit all the time sees a new number now and then.
+    // A unit that is hit all the time still gets a new number now and then.
     texts.DespawnAll();
     for (int i = 0; i < 5; ++i) {
         texts.SpawnHUDText(NORMAL_DAMAGE, "1", Vector3(0));

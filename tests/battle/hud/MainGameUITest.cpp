@@ -23,7 +23,7 @@
 namespace talvenor {
 namespace {
 
-/// A battle with somebody who watches, from its preparation on.
+/// A battle that is shown from its preparation on.
 struct SeenBattle {
     SeenBattle(std::initializer_list<Hero> enemies, GameMode mode, int stage = 0)
         : battle({Dummy()}, enemies) {
@@ -78,7 +78,7 @@ TEST(MainGameUI, APauseHoldsTheBattleWhateverThePlayerTaps) {
     EXPECT_EQ(battle.Steps(), halted);
     hud.OnClickedContinue();
 
-    GameSpeed::Instance().SetForTutorial(0);  // somebody explains something
+    GameSpeed::Instance().SetForTutorial(0);  // the tutorial explains something
     const int heard = battle.Steps();
     hud.OnClickedPause();
     hud.OnClickedContinue();
@@ -140,7 +140,7 @@ TEST(MainGameUI, AllGoldHasArrivedWhenTheLastEnemyIsDead) {
         EXPECT_GT(gold, before);
         before = gold;
         if (i > 0) continue;
-        Messages::Send(MessageType::OnHeroDied, &seen.battle.Enemy(i)->Owner());  // was called back before
+        Messages::Send(MessageType::OnHeroDied, &seen.battle.Enemy(i)->Owner());  // called back, dies again
         seen.battle.Run(2.5f);
         EXPECT_EQ(std::stoi(SeenBattle::Shown(hud.txtGoldReward)), before);
     }
@@ -163,7 +163,7 @@ TEST(MainGameUI, ShowsHowFarTheNextRewardOfABossIs) {
     const float first = tiers[1]->requiredPercent, second = tiers[2]->requiredPercent;
     hud.UpdateUIBossDealtShare(first / 200);
     EXPECT_FLOAT_EQ(hud.sliderDealDamage->Value(), 0.5f);
-    hud.UpdateUIBossDealtShare(first / 100);  // reached is passed
+    hud.UpdateUIBossDealtShare(first / 100);  // a tier that is just reached counts as passed
     EXPECT_NEAR(hud.sliderDealDamage->Value(), 0, 1e-4f);
     EXPECT_EQ(SeenBattle::Shown(hud.txtClanBossTotalDamage), fmt::format("{:g}/{:g}%", first, second));
     hud.bossChar->ImDead();

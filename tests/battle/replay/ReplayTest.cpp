@@ -106,7 +106,7 @@ void ExpectSame(const std::vector<Moment>& fight, const std::vector<Moment>& rep
 
 void Frame() { Loop::Frame(1.0 / 60); }
 
-/// Two teams of any heroes begin to walk in.
+/// Begins a battle between two random teams.
 void BeginDrawn(uint64_t seed) {
     Random random(seed);
     Random::Battle().Seed(seed);
@@ -156,7 +156,7 @@ TEST_F(Replays, OfABossEndWithWhatTheFightWasWorth) {
     BeginDrawn(1);
     SeeTheEnd(Frame);
     EXPECT_EQ(battle.Game().battleResult, BattleResult::WIN);
-    Watch(Frame);  // of somebody who has hardly hurt it
+    Watch(Frame);  // the replay belongs to a player who has hardly hurt it
     EXPECT_EQ(battle.Game().battleResult, BattleResult::LOSE);
 }
 
@@ -187,7 +187,7 @@ Recording Damaged(const Recording& replay, uint64_t seed) {
     return damaged;
 }
 
-/// Who watches it may have lost it.
+/// The player who watches a battle may be the one who has lost it.
 TEST_F(Replays, LetTheWinnersStand) {
     PlatformUtils::isHeadless = false;  // they have models
     constexpr int kBram = 20;
@@ -201,7 +201,7 @@ TEST_F(Replays, LetTheWinnersStand) {
         EXPECT_EQ(unit->CharAnimator()->targetAnimator->IsIn("Victory"), unit->IsPlayer());
 }
 
-/// Where all chains begin and end that are seen now.
+/// The two ends of all chains that are shown now.
 std::vector<Vector3> ChainsSeen() {
     std::vector<Vector3> ends;
     for (const Drawable* drawable : Drawable::All())
@@ -212,7 +212,7 @@ std::vector<Vector3> ChainsSeen() {
     return ends;
 }
 
-/// They use their ultimates at once, and can be seen.
+/// Begins a battle in which heroes are shown, and use their ultimates at once.
 void BeginFurious(std::initializer_list<const char*> heroes) {
     PlatformUtils::isHeadless = false;
     const auto add = [](const char* hero, int slot, const char* side) {
@@ -276,7 +276,7 @@ TEST_F(Replays, OfASecondTryTellOfThatOne) {
     EXPECT_EQ(ReplayManager::Instance()->snapshots()->Size(), 0u);
 }
 
-/// Five machines fight as one, and by themselves once that has fallen.
+/// Five machines fight as one, and on their own once the great machine has fallen.
 TEST_F(Replays, TellOfAGreatMachineAndItsParts) {
     constexpr int kRivet = 28, kBram = 20, kGreatMachine = 65;
     for (int slot = 0; slot < 5; ++slot) UnitLoader::Add({.idx = slot, .id = kRivet, .level = 130}, "Player");
@@ -308,7 +308,7 @@ TEST_F(Replays, TellOfAGreatMachineAndItsParts) {
     EXPECT_EQ(most, 5);
 }
 
-/// A frog stands where somebody was, and who leaps into the sky is nowhere for a while.
+/// A hero who was turned into a frog is hidden, and so is one who leaps into the sky.
 TEST_F(Replays, HideWhoIsHidden) {
     const auto add = [](const char* hero, int slot, const char* side) {
         const int id = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero)->id;

@@ -99,14 +99,14 @@ TEST(Painter, StretchesAPictureButNotItsBorder) {
     EXPECT_EQ(At(drawn, 150, 25), 0u);
 }
 
-// What is clear at the sides of a picture is left out, wherever it lies.
+// Transparent sides of a picture aren't painted, and this must not show wherever it lies.
 TEST(Painter, NobodySeesThatClearSidesAreLeftOut) {
     constexpr int kSide = 41;
     std::vector<Picture::Pixel> pixels(kSide * kSide);
     for (int y = 9; y < 17; ++y)
         for (int x = 5; x < 30; ++x) pixels[y * kSide + x] = 0xFF00FF00;
     auto cut = std::make_shared<Picture>("cut", kSide, kSide, pixels);
-    pixels.front() = pixels.back() = 0x01000000;  // hardly to be seen, and nothing can be left out
+    pixels.front() = pixels.back() = 0x01000000;  // nearly invisible, but now no side can be left out
     auto whole = std::make_shared<Picture>("whole", kSide, kSide, pixels);
     for (const Matrix& place :
          {Matrix::Of({10, 20}), Matrix::Of({90, 20}, 0, {-1.3f, 2.1f}), Matrix::Of({10, 10}, 0, {0.4f, 0.2f}),
@@ -195,7 +195,7 @@ TEST(Text, StandsOnItsLineWhateverItsAccents) {
 }
 
 TEST(Text, ANameWithoutBlanksKeepsToOneLine) {
-    const auto rows = [](std::string_view text, float height) {  // from the first with letters to the last
+    const auto rows = [](std::string_view text, float height) {  // how many rows of pixels the text spans
         const PictureRef drawn = DrawPicture(200, 100, [&](Painter& painter) {
             painter.Text(text, {0, 0, 200, height}, {.size = 40, .smallest = 20});
         });
@@ -229,7 +229,7 @@ TEST(Text, MarkupIsUnderstoodOrLeftAsItStands) {
 TEST(Text, EveryLanguageOfTheGameHasItsLetters) {
     const char* const texts[] = {"Chào mừng", "Добро", "Ελληνικά", "ığüşöç",   "مرحبا",
                                  "ยินดี",       "欢迎",  "歡迎",     "ようこそ", "환영"};
-    // What no font has is drawn as a box, the same for all.
+    // All characters that no font has are drawn as the same box.
     auto draw = [](std::string_view text) {
         return DrawPicture(300, 60,
                            [&](Painter& painter) {
@@ -244,14 +244,14 @@ TEST(Text, EveryLanguageOfTheGameHasItsLetters) {
     }
     EXPECT_NE(draw("🙏"), box);
     EXPECT_EQ(draw("🙏🏿1️⃣"), draw("🙏1"));
-    // Thai letters carry several marks, but towers of them end before they reach the next line.
+    // Thai letters carry several marks, but piles of marks end before they reach the next line.
     EXPECT_NE(draw("ที่"), draw("ที"));
     const std::string accents = "\u0301\u0301\u0301\u0301";
     EXPECT_EQ(draw("a" + accents + accents + "b"), draw("a" + accents + "b"));
-    // Words are broken between the characters of these, and Arabic letters join.
+    // Chinese lines break between any two characters, and Arabic letters join.
     EXPECT_GT(MeasureText("欢迎来到游戏", {}, 110).y, MeasureText("欢", {}).y);
     EXPECT_LT(MeasureText("ببب", {}).x, 3 * MeasureText("ب", {}).x);
-    // Behind them a stage reads as it does alone.
+    // The number of a stage reads the same after Arabic text.
     EXPECT_EQ(TextLayout::Of("ب 22-8", false, 0).pieces.front().run.text, "22-8");
 }
 

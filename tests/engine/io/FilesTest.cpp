@@ -30,7 +30,7 @@ TEST(Files, AFailedWriteLeavesNothingBehind) {
 TEST(Files, OfSeveralAllAreNewOrNone) {
     const std::string first = Files::Data("first"), second = Files::Data("second");
     Files::Write(first, "old");
-    std::filesystem::create_directories(second + ".new");  // nothing can be written there
+    std::filesystem::create_directories(second + ".new");  // a folder in the file's place: writing fails
     EXPECT_ANY_THROW(Files::WriteTogether({{first, "new"}, {second, "new"}}));
     EXPECT_EQ(Files::Read(first), "old");
 }

@@ -108,7 +108,7 @@ TEST(Translate, ATranslationCountsAsLongAsItsEnglishIsTheSame) {
         std::filesystem::temp_directory_path() / ("talvenor-texts-" + std::to_string(getpid()));
     Files::Write(folder + "/Texts/English.tsv", "NEW\tSame\nOLD\tChanged\nOTHER\tWhatever\n");
     Files::Write(folder + "/Texts/Turkish.tsv",
-                 "NEW\tAyn\tSame\nOLD\tEski\tNot yet\nOTHER\tHer\n");  // a server's
+                 "NEW\tAyn\tSame\nOLD\tEski\tNot yet\nOTHER\tHer\n");  // servers may leave out the English
     Content::Add(folder + "/");
     EXPECT_TRUE(Language::Choose("Turkish"));
     EXPECT_EQ(Translate("NEW") + Translate("OLD") + Translate("OTHER"), "AynChangedHer");

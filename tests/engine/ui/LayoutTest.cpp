@@ -41,12 +41,12 @@ TEST_F(LayoutTest, BoxesFollowTheirParentsOnAnchors) {
     EXPECT_EQ(On(outer), (Rect{40, 100, 900, 1700}));
     EXPECT_EQ(On(inner), (Rect{730, 110, 200, 50}));
 
-    inner.SetPivot({0, 0});  // the pivot keeps its place, the box hangs on another corner of its own
+    inner.SetPivot({0, 0});  // the pivot stays in place, so the box moves
     EXPECT_EQ(On(inner), (Rect{930, 110, 200, 50}));
     inner.SetWidth(100);
     EXPECT_EQ(On(inner), (Rect{930, 110, 100, 50}));
 
-    inner.GetTransform().SetLocalPosition({0, 0, 0});  // what code does to the transform counts
+    inner.GetTransform().SetLocalPosition({0, 0, 0});  // moving the transform moves the box, too
     EXPECT_EQ(inner.AnchoredPosition(), Vector2(-450, 850));
     outer.GetTransform().SetLocalScale({0.5f, 0.5f, 1});
     EXPECT_EQ(inner.FromScreen(inner.ToScreen() * Vector2(30, 20)), Vector2(30, 20));
@@ -83,14 +83,14 @@ TEST_F(LayoutTest, RowsAndColumnsShareTheRoom) {
     Loop::Frame(0.01);
     EXPECT_EQ(On(body), (Rect{10, 1640, 480, 260}));
 
-    // Without room for all, each gives way down to its least.
+    // If there isn't room for all, they shrink, but not below their least size.
     head.Owner().SetActive(true);
     body.Owner().Get<LayoutElement>()->SetPreferred({-1, 400});
     body.Owner().Get<LayoutElement>()->SetLeast({-1, 100});
     Loop::Frame(0.01);
     EXPECT_EQ(On(body), (Rect{10, 1640, 480, 215}));
 
-    // A fitted box grows with its content, at once where code asks for it.
+    // A fitted box grows with its content, and at once if code calls Layout::Now.
     list.Owner().Add<FitContent>();
     Layout::Now(list);
     EXPECT_EQ(On(list), (Rect{0, 1435, 500, 485}));

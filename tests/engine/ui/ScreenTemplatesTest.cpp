@@ -191,7 +191,7 @@ TEST_F(ScreenTemplatesTest, ADesignersFileChangesTheElementsItNames) {
     EXPECT_EQ(market.log, "open tab7 ");
 }
 
-/// What a stranger would see of a widget: where it is on the screen, or nothing.
+/// Where a widget is seen on the screen; empty if it is hidden.
 template <class Widget>
 Rect Seen(const Ref<Widget>& widget) {
     const Box& box = *widget->Owner().template Get<Box>();
@@ -240,7 +240,7 @@ TEST_F(ScreenTemplatesTest, ALineThatCanShrinkPushesNothingOutOfItsRow) {
     EXPECT_FLOAT_EQ(row->FindChild("Sign")->Get<Box>()->Width(), 100);
 }
 
-/// Of 200 columns that a widget paints, the first that holds pure red, or -1.
+/// Paints a widget 200 pixels wide, and returns the first column with pure red, or -1.
 static int FirstRed(Graphic& widget) {
     constexpr int kWidth = 200, kHeight = 50;
     const PictureRef painted = DrawPicture(kWidth, kHeight, [&](Painter& painter) {

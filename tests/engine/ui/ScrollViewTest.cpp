@@ -28,7 +28,7 @@ struct ScrollViewTest : EngineTest {
         view = &object->Add<ScrollView>([&](ScrollView& v) { v.SetContent(content); });
         Loop::Frame(0.01);
     }
-    /// A frame for each place the finger comes by.
+    /// Drags a finger along these places, one in each frame.
     static void Drag(std::initializer_list<Vector2> way) {
         Input::FeedTouch(0, Touch::Phase::Began, *way.begin());
         Loop::Frame(0.02);
@@ -50,7 +50,7 @@ TEST_F(ScrollViewTest, AFingerMovesTheContentAndNotTheButtonUnderIt) {
     box.Owner().Add<Button>().onClick.Add([&] { ++clicks; });
 
     EXPECT_FLOAT_EQ(view->VerticalPosition(), 1);
-    Drag({{100, 400}, {100, 410}});  // trembles
+    Drag({{100, 400}, {100, 410}});  // a trembling finger
     Release({100, 410});
     EXPECT_EQ(clicks, 1);
     Drag({{100, 400}, {100, 450}, {130, 500}});

@@ -70,7 +70,7 @@ TEST_F(TouchTest, TouchesGoToTheFrontMostThatIsSeenAndTakesThem) {
     EXPECT_EQ(front({50, 50}), "cover");
     raised.sortingLayer = SortingLayer::UIOnTop;
     EXPECT_EQ(front({50, 50}), "back");
-    raised.SetEnabled(false);  // and all on it is gone
+    raised.SetEnabled(false);  // which hides everything on it
     EXPECT_EQ(front({50, 50}), "cover");
     cover->Add<GroupAlpha>().takesTouches = false;
     EXPECT_EQ(front({50, 50}), "");
@@ -81,7 +81,7 @@ TEST_F(TouchTest, TouchesGoToTheFrontMostThatIsSeenAndTakesThem) {
     EXPECT_EQ(front({590, 20}), "wide");
     EXPECT_EQ(front({610, 20}), "");
 
-    auto& shut = window->Add<GroupAlpha>();  // and a list's rows take them again, too
+    auto& shut = window->Add<GroupAlpha>();  // the rows of a list follow this, too
     window->Add<ComingRows>();
     shut.takesTouches = false;
     EXPECT_EQ(front({590, 20}), "");
@@ -122,12 +122,12 @@ TEST_F(TouchTest, ReturnPressesTheLastButtonAgainUnlessSomethingLiesOverIt) {
     EXPECT_EQ(bought, 2);
 }
 
-/// A dialog's button, for instance.
+/// A button that closes its dialog, for example.
 struct Closes : Felt {
     void OnPointerClick(const PointerEvent&) override { Owner().SetActive(false); }
 };
 
-/// And a list's row, which lays a card over itself.
+/// A list's row that opens a card over itself.
 struct Opens : Felt {
     Ref<SceneObject> card;
     void OnPointerClick(const PointerEvent&) override {
@@ -186,7 +186,7 @@ TEST_F(TouchTest, OnlyWhatATapHasOpenedCanBeTappedAtOnce) {
     Tap({50, 50});
     EXPECT_EQ(Tap({300, 300}), "card:up card:click card:exit ");
     Tap({600, 600});                // where nothing is
-    KeepOffStrayTouches(row.card);  // another one, which has come by itself
+    KeepOffStrayTouches(row.card);  // as if the card had opened by itself
     EXPECT_EQ(Tap({100, 300}), "");
     Loop::Frame(0.3);
     EXPECT_EQ(Tap({100, 300}), "card:up card:click card:exit ");
@@ -197,7 +197,7 @@ TEST_F(TouchTest, ADoubleTapThatClosesSomethingDoesNotReachWhatLiesBelow) {
     Add("claim", {0, 0, 400, 400})->Add<Closes>();
     Tap({50, 50});
     EXPECT_EQ(Tap({55, 50}), "");
-    EXPECT_EQ(Tap({200, 50}), "battle:up battle:click battle:exit ");  // another place is meant
+    EXPECT_EQ(Tap({200, 50}), "battle:up battle:click battle:exit ");  // a tap elsewhere counts at once
     EXPECT_EQ(Tap({200, 50}), "battle:up battle:click battle:exit ");  // and what stays may be tapped fast
 }
 

@@ -13,7 +13,7 @@
 
 namespace talvenor {
 
-// What SDL tells of somebody who types.
+// Events that SDL sends while somebody types.
 SDL_Event Press(SDL_Keycode key, SDL_Scancode scancode = SDL_SCANCODE_UNKNOWN) {
     SDL_Event event{.type = SDL_KEYDOWN};
     event.key.keysym = {.scancode = scancode, .sym = key};
@@ -96,7 +96,7 @@ TEST_F(TypingTest, AWordStaysInTheFieldThatIsLeft) {
     EXPECT_EQ(word->GetText(), "chào");
     Frame({Compose("a")});
     Selection::Set(&name->Owner());
-    Frame({Press(SDLK_a), Say("a")});  // typed, and not handed over
+    Frame({Press(SDLK_a), Say("a")});  // typed here, not taken from the other field
     EXPECT_EQ(name->GetText(), "chàoa");
 }
 

@@ -38,7 +38,7 @@ TEST_P(Bosses, UseTheirUltimates) {
         isKept = GetParam().isKept(*battle.Mine()) || GetParam().isKept(*battle.Mine(1));
     }
     EXPECT_TRUE(isKept);
-    battle.Run(30);  // and whatever else they can do
+    battle.Run(30);  // lets them use everything else
     EXPECT_EQ(battle.errors, "");
 }
 INSTANTIATE_TEST_SUITE_P(
@@ -200,7 +200,7 @@ TEST(TranquiBoss, WeakensOtherClassesEveryThirdDay) {
     struct Case {
         double hours;
         int phase;
-        bool isWeak;  // a machine
+        bool isWeak;  // whether the Bomber, a machine, is weakened
     };
     for (const auto [hours, phase, isWeak] :
          {Case{0, -1, false}, Case{1, 0, true}, Case{72, 1, false}, Case{6 * 24 + 1, 2, true},

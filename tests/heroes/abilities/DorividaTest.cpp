@@ -7,7 +7,7 @@ namespace talvenor {
 TEST(Dorivida, SweepsEverybodyAroundOnceInAWhile) {
     Battle battle({Hero("Dorivida").At(2, 3).Level(130)},
                   {Dummy().At(2, 4).Level(130), Dummy().At(1, 3).Level(130), Dummy().At(5, 6).Level(130)});
-    // His ultimate silences, too.
+    // Keeps him from using his ultimate, which silences, too.
     battle.Mine()->PrevExecuteManaChange.Add(battle.Mine(), [](int) { return 0; });
     battle.Run(6.5f);
     const float first = Lost(battle.Enemy(0)), second = Lost(battle.Enemy(1));

@@ -11,7 +11,7 @@ TEST(Dusk, PullsOutHisJavelinsWhenThereAreFour) {
     const float defense = victim->Defense(), perJavelin = 0.04f * victim->OriginDefense;
     float lost = 0, plainBlow = 0;
     for (int blow = 1; blow <= 8; ++blow) {
-        Strike(battle.Mine(), battle.Enemy(1));  // whose javelins are its own
+        Strike(battle.Mine(), battle.Enemy(1));  // javelins count for each enemy separately
         Strike(battle.Mine(), victim);
         const float now = Lost(victim);
         const bool isFourth = blow % 4 == 0;
@@ -32,7 +32,7 @@ TEST(Dusk, HurtsGreatEnemiesGreatlyWithHisSignature) {
     EXPECT_EQ(power.CalculateExtraWithData(FlatValue(100), battle.Enemy()), 0);
     const float share = Lost(battle.Enemy());
     EXPECT_GT(share, 0);
-    power.LoadData(battle.Mine(), 5, 1);  // of his attack damage at most
+    power.LoadData(battle.Mine(), 5, 1);  // limited by his attack damage
     power.CalculateExtraWithData(FlatValue(100), battle.Enemy());
     EXPECT_LT(Lost(battle.Enemy()) - share, share / 2);
 }

@@ -87,7 +87,7 @@ TEST(Kha, WoundsBeyondQuickHealingAlsoAfterHisLastStand) {
     for (int blow = 0; blow < 2; ++blow) Strike(battle.Mine(), battle.Enemy());
     const float wounded = battle.Enemy()->CurrentHp();
     battle.Enemy()->ReceiveHp(battle.Enemy(), 100, 0);
-    EXPECT_EQ(battle.Enemy()->CurrentHp(), wounded);  // however many wounds: no heal hurts
+    EXPECT_EQ(battle.Enemy()->CurrentHp(), wounded);  // even with many wounds, a heal never hurts
 }
 
 TEST(ClockCrank, IsStoppedByAHexBeforeHePulls) {

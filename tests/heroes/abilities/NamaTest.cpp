@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-// Her end comes while her own skill still runs: it may not be lost in the queue.
+// The crash at her death must not get lost behind a skill that is already waiting.
 TEST(Nama, CrashesHalfAsHardWhenSheFalls) {
     const auto crash = [](bool falls) {
         Battle battle({Hero("Nama").At(2, 2).Level(130).Fury(falls ? 0 : 100), Dummy().At(0, 0)},
@@ -13,7 +13,7 @@ TEST(Nama, CrashesHalfAsHardWhenSheFalls) {
         battle.Run(0.2f);
         if (falls) {
             battle.Mine()->DoStun(std::make_shared<CCValueTimer>(9.0f), battle.Enemy());
-            battle.Mine()->SetFury(100);  // one waits already
+            battle.Mine()->SetFury(100);  // a skill is waiting
             battle.Mine()->ImDead();
         }
         battle.Run(2);

@@ -14,7 +14,7 @@
 
 namespace talvenor {
 
-/// A kit as heroes have them: it acts once, and takes a second.
+/// An ability like those of heroes: it acts once, and takes a second.
 class Kit : public HeroAbility {
 public:
     std::vector<Ref<KSkill::Action>> Actions;
@@ -32,7 +32,7 @@ DESCRIBE(Kit, MEMBERS(Actions));
 
 namespace {
 
-/// Starts an ability of a class of its own for mine, and answers what runs.
+/// Starts an ability of class `T` for Mine, and returns its running copy.
 template <class T>
 Ref<T> Start(const Battle& battle, const std::string& json) {
     AbilityController& controller =

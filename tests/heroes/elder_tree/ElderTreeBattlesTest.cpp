@@ -23,7 +23,7 @@ TEST(ElderTree, HasANodeForEachSkill) {
     EXPECT_EQ(battle.errors, "");
 }
 
-// The tree's screen tells how much a skill brings each time, its node knows it as percents or as a share.
+// The tree's screen says how much a skill brings each time. Its node stores that in percent or as a fraction.
 TEST(ElderTree, GivesWhatItsScreenTells) {
     Battle loadsTheTables({Dummy()}, {Dummy()});
     for (const auto& [rank, skills] : ConfigElderTreeSkill::ListAllSkill())
@@ -39,7 +39,7 @@ TEST(ElderTree, GivesWhatItsScreenTells) {
         }
 }
 
-/// What a unit would keep of a tree that clung to it.
+/// Values of some units that show whether anything of an elder tree is left on them.
 std::vector<float> Strength(const Battle& battle) {
     std::vector<float> numbers;
     for (const Battle::Unit& unit : {battle.Mine(0), battle.Mine(6), battle.Enemy(0), battle.Enemy(6)})

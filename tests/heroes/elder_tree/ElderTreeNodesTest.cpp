@@ -48,7 +48,7 @@ bool AmongMany(Act&& act, Test&& test) {
     return false;
 }
 
-/// Seconds that are left of a second's change, when half a second has gone.
+/// Changes a unit's attack damage for a second.
 SoftToken Change(const Unit& unit, float percent, const Ref<Object>& source) {
     const auto token = std::make_shared<SoftCCValueTimer>(1.0f, percent, 0.0f);
     unit->Give(Stat::AttackDamage, token, source);
@@ -61,7 +61,7 @@ struct Tag : Object, IAbilityTag {
 
 class ElderTreeNodes : public testing::TestWithParam<Promise> {};
 
-/// Two equal ones on each side, the second enemy of stone; nobody fights.
+/// Two equal heroes on each side, of whom the second enemy can't be killed. Nobody fights.
 TEST_P(ElderTreeNodes, DoWhatTheySay) {
     for (const bool isLearnt : {true, false}) {
         Battle battle({Dummy().Level(130).At(2, 3), Dummy().Level(130).At(0, 0)},
@@ -305,7 +305,7 @@ INSTANTIATE_TEST_SUITE_P(
                 }}),
     [](const testing::TestParamInfo<Promise>& info) { return info.param.skill; });
 
-/// By a blow, a shot, a spear or a throw. What its hero does besides cleanses nobody.
+/// Ultimates reach others by a blow, a shot, a spear or a throw. A hero's other attacks purify nobody.
 TEST(ElderTree, PurifiesWhomUltimatesReachAndRestsThen) {
     for (const char* name : {"Leoric", "Madhawk", "Ares", "Golemus"}) {
         Battle battle({Hero(name).Level(130).At(2, 2)}, {Rock().At(2, 4)});

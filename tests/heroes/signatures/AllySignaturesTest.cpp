@@ -2,7 +2,7 @@
 
 #include "support/Blows.h"
 
-// Signatures that live from the allies, or guard them, or their hero alone.
+// Signatures that gain strength from allies, or protect them, or only their own hero.
 
 namespace talvenor {
 namespace {

@@ -41,7 +41,7 @@ void Hurt(const Unit& unit, float percentOfHp, const Unit& by = nullptr) {
     unit->OnTakeSkillDamage(damage, 0, DamageType::Pure, false, by);
 }
 
-/// Whether the next battle's heroes fight without them.
+/// True if the heroes of the next battle fight without signatures.
 bool isIgnored = false;
 void Decide() { SignatureManager::Instance().IsIgnore = isIgnored; }
 void Ignore(bool isOn) {
@@ -188,10 +188,10 @@ INSTANTIATE_TEST_SUITE_P(
         return info.param.hero + std::to_string(info.param.level);
     });
 
-/// How a fight goes when the first hero has what his item gives at a level, or nothing.
+/// A hash of a fight in which the first hero has the effects of his item at `level`, or none.
 uint64_t Fight(const std::string& hero, int level, uint64_t seed) {
     Ignore(true);
-    // One enemy lasts long; every fourth time the others are weak.
+    // One enemy has much health. In every fourth fight the others are weak.
     const auto put = [](const std::string& name) { return Hero(name).Level(130).Signature(0); };
     const auto foe = [&](const char* name, uint64_t lasts) {
         return put(name).Level(seed % 4 ? 130 : 20).Health(seed % 4 == lasts ? 200000 : 0);

@@ -44,7 +44,7 @@ TEST(Signatures, TakeBackWhatTheyGaveWhenTheBattleIsCleared) {
     EXPECT_FALSE(battle.Mine()->IsImmuned());
 }
 
-/// Whoever has one falls, comes back and fights on.
+/// A hash of a battle in which a hero with a signature item falls, comes back and fights on.
 uint64_t Course(const std::string& hero) {
     Battle battle(
         {Hero(hero).Level(100).Fury(100).Signature(30), Hero("Ares").Level(60), Hero("Lynn").Level(60)},
@@ -143,7 +143,7 @@ TEST(Signatures, OfWukongCallHisOldSelfToHisUltimate) {
                   {Dummy().At(2, 4).Level(130).Signature(0)});
     const auto& units = battle.Game().heroesManager->listUnitOnBoard;
     battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
-    for (int scratch = 0; scratch < 11; ++scratch)  // too weak for his shields
+    for (int scratch = 0; scratch < 11; ++scratch)  // too weak to trigger his shields
         battle.Mine()->OnTakeSkillDamage(0.05f * static_cast<float>(battle.Mine()->MaxHP()), 0,
                                          DamageType::Pure, false, nullptr);
     battle.Run(1);

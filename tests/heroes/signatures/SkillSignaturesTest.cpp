@@ -5,7 +5,7 @@
 #include "battle/skills/AbilityManager.h"
 #include "support/Blows.h"
 
-// Signatures that answer the skills of their heroes.
+// Signatures that react to the skills of their heroes.
 
 namespace talvenor {
 namespace {

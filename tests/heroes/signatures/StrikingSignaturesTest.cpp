@@ -6,7 +6,7 @@
 #include "battle/units/AIController.h"
 #include "support/Blows.h"
 
-// Signatures that answer blows, given or taken.
+// Signatures that react to blows, given or taken.
 
 namespace talvenor {
 namespace {
@@ -56,7 +56,7 @@ TEST(StrikingSignatures, OfViktorLetTheStormFindWhomTheTrapHasStruck) {
 TEST(StrikingSignatures, OfVyFollowEachUltimateAndOneCurse) {
     Battle battle({Hero("Vy").Idle().Level(130).Signature(30)}, {Rock().At(3, 6)});
     const Unit& vy = battle.Mine();
-    battle.Run(12.5f);  // standing still was a curse as well
+    battle.Run(12.5f);  // it has to recharge after the curse that keeps Vy idle
     const auto stun = [&] {
         vy->DoStun(std::make_shared<CCValueTimer>(0.5f), battle.Enemy());
         return vy->IsStunned();

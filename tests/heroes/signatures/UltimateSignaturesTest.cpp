@@ -4,7 +4,7 @@
 #include "model/config/ConfigSignatureItem.h"
 #include "support/Blows.h"
 
-// Signatures that answer the ultimates of their heroes.
+// Signatures that react to the ultimates of their heroes.
 
 namespace talvenor {
 namespace {

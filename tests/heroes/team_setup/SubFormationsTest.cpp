@@ -19,12 +19,12 @@
 namespace talvenor {
 namespace {
 
-/// Somebody with the teams "1" and "2", of a hero each, and a server that refuses some requests.
+/// A player with the teams "1" and "2", of one hero each, and a server that refuses some requests.
 struct SubFormationsTest : EngineTest {
     TestServer server;
     TestScreens screens;
     TestAccounts accounts;
-    std::vector<int> refused;  // counted from 1
+    std::vector<int> refused;  // numbers of the requests that it refuses, from 1
     int asked = 0;
 
     SubFormationsTest() {
@@ -74,7 +74,7 @@ struct SubFormationsTest : EngineTest {
         player.Reply(request, typename Question::Answer(),
                      isRefused ? NetAPIErrorCode::FORMATION_INVALID : 0);
     }
-    /// "1:hero1 2:hero2 -", place by place, as the server has them.
+    /// The saved teams by place, as the server has them: "1:hero1 2:hero2 -".
     static std::string Teams() {
         std::string text;
         for (int i = 0; i < 3; ++i) {
@@ -84,7 +84,7 @@ struct SubFormationsTest : EngineTest {
         }
         return text;
     }
-    /// Whether it went through.
+    /// Moves a team up. True if the server has accepted it.
     bool MoveUp(int index) {
         int done = -1;
         EXPECT_TRUE(SubFormations::MoveUp(index, [&](bool isDone) { done = isDone; }));
@@ -98,7 +98,7 @@ TEST_F(SubFormationsTest, ATeamThatMovesUpChangesPlacesAndNothingIsLost) {
     EXPECT_TRUE(MoveUp(1));
     EXPECT_EQ(Teams(), "2:hero2 1:hero1 -");
 
-    refused = {4};  // the second of two
+    refused = {4};  // the second request of this move
     EXPECT_FALSE(MoveUp(1));
     EXPECT_EQ(Teams(), "1:hero1 2:hero2 -");
 

@@ -26,7 +26,7 @@ struct Trial : Battle {
         Run(4.1f);
     }
     static Unit Tried() { return TestHeroUnits::Tried(); }
-    /// Whoever taps it whenever that is possible.
+    /// Casts the ultimate whenever that is possible; returns how often.
     int CastFor(int seconds) {
         int casts = 0;
         for (int i = 0; i < seconds; ++i) {

@@ -18,10 +18,10 @@ namespace {
 using GameConfigManagerTest = EngineTest;
 
 TEST_F(GameConfigManagerTest, ReadsWhatTheFirstScreensNeedAndThenOneTableAFrame) {
-    // In a process of its own: tables are read once in the life of each.
+    // In a separate process, because each process reads the tables only once.
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     auto start = [] {
-        // The first login brings the events of this version before anything is read: there are none now.
+        // The first login brings this version's events before the tables are read. Here there are none.
         GameConfigManager::LoadConfigsFromJson(R"([{"version":")" + std::string(kVersion) +
                                                R"(","active":true,"configEvent":"[]"}])");
         SceneObject::Create("tables")->Add<GameConfigManager>();
@@ -82,7 +82,7 @@ TEST_F(GameConfigManagerTest, TheTitleDataSetsTheEventsOfThisVersion) {
     EXPECT_EQ(events(), "Halloween");
     GameConfigManager::LoadConfigByTextAssets(TextOf("ConfigEvent", GameConfigManager::configEvent->Columns(),
                                                      {{{"id", "1"}, {"eventType", "Lunar"}}}));
-    EXPECT_EQ(events(), "Halloween");  // the bundle comes second
+    EXPECT_EQ(events(), "Halloween");  // events from the login win over the bundle's
     const TextAsset logins =
         TextOf("ConfigEventLogin", GameConfigManager::ConfigEventLogin->Columns(), {{{"id", "1"}}});
     GameConfigManager::LoadConfigByTextAssets(logins);
@@ -102,7 +102,7 @@ TEST_F(GameConfigManagerTest, ASingleValueKeepsTheFirstNumberItEverGot) {
                     {{"name", "NEW_IN_THE_BUNDLE"}, {"isNumber", "2"}, {"value", "0.5"}}});
     EXPECT_EQ(ConfigSingleValue::GetIntValue(ConfigSingleValueName::RENAME_GEM_COST), 300);
     EXPECT_EQ(ConfigSingleValue::GetFloatValue("NEW_IN_THE_BUNDLE"), 0.5f);
-    EXPECT_EQ(ConfigSingleValue::GetIntValue("NEW_IN_THE_BUNDLE"), INT32_MAX);  // it is no whole number
+    EXPECT_EQ(ConfigSingleValue::GetIntValue("NEW_IN_THE_BUNDLE"), INT32_MAX);  // it isn't a whole number
 }
 
 }  // namespace

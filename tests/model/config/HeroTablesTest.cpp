@@ -24,9 +24,9 @@ TEST(ConfigHeroLevelFactor, MultipliesTheGrowthOfAllLevels) {
         int level, tier, division;
         float factor;
     } cases[] = {{1, 1, 1, 1.1f}, {2, 1, 1, 1.32f}, {3, 1, 1, 1.98f},  // each times the level before
-                 {4, 1, 1, 1},    {5, 1, 1, 1.3f},                     // no growth counts as none so far
+                 {4, 1, 1, 1},    {5, 1, 1, 1.3f},                     // 0 starts again at 1
                  {99, 1, 1, 1},                                        // beyond the rows: the last but one
-                 {0, 1, 1, 1},    {2, 0, 1, 1},     {2, 4, 3, 1}};     // nothing there
+                 {0, 1, 1, 1},    {2, 0, 1, 1},     {2, 4, 3, 1}};     // no such row
     for (const auto& test : cases)
         EXPECT_FLOAT_EQ(ConfigHeroLevelFactor::GetLevelFactor(test.level, test.tier, test.division),
                         test.factor)

@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-/// Reads the shipped tables, once. Answers what the log said about them.
+/// Reads the shipped tables, once. Returns what the log said about them.
 inline const std::string& LoadShippedTables() {
     static const std::string complaints = [] {
         std::string lines;
@@ -41,7 +41,7 @@ inline TextAsset TextOf(const std::string& name, const Description& record, cons
     return asset;
 }
 
-/// A table of its own with some rows.
+/// A table with only these rows.
 template <class Table>
 struct With : Table {
     explicit With(const std::vector<Row>& rows) {
@@ -59,7 +59,7 @@ public:
         GameConfigManager::LoadConfigByTextAssets(
             TextOf(name, static_cast<IZKConfigDataTable*>(holder)->Columns(), rows));
     }
-    /// Lets the test replace it.
+    /// Only puts the table back at the end; the test replaces it itself.
     explicit Replaced(Table*& holder) : holder_(holder), old_(holder) {}
     ~Replaced() { holder_ = old_; }
     Replaced(const Replaced&) = delete;

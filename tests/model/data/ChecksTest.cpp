@@ -102,7 +102,7 @@ TEST_F(Checks, AnswerFromOneRecordEach) {
         Push(c.entity, c.json);
         EXPECT_EQ((data.*c.check)(), c.answer) << "case " << number << ": " << c.json;
         Push(c.entity, "null");
-        if (c.check != &MyPFData::HasFreeSpecialDeals) {  // it has other records
+        if (c.check != &MyPFData::HasFreeSpecialDeals) {  // this check also reads other records
             EXPECT_FALSE((data.*c.check)()) << "case " << number << " without its record";
         }
         Push(c.entity, "{}");

@@ -77,7 +77,7 @@ TEST_F(PlayerSync, AnEmptyTextMeansNoneButForPacksThatAlwaysRun) {
     EXPECT_FALSE(player.Data.KeyShop.gemShop);
 }
 
-// Numbers are announced before they are taken over, sections when all of the receipt is in its place.
+// Numbers raise their events before they change, sections once the whole receipt was applied.
 TEST_F(PlayerSync, TellsOfEachChangeInOrder) {
     std::vector<std::string> log;
     const auto note = [&](std::string what, int value) { log.push_back(what + " " + std::to_string(value)); };

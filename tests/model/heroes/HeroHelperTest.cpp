@@ -90,7 +90,7 @@ TEST_F(HeroNumbers, SuggestTheBestFreeGearThatIsBetterThanTheOwn) {
     PFGear::SetStar(*other, 2);
     EXPECT_EQ(suggested({"old", "good"}), Items{other});
 
-    // Made for its race a gear is worth as much as another with three stars.
+    // A gear with a bonus for the hero's race is worth as much as another with three stars.
     const ItemRef fitting = Add("fitting", epic, "Gear");
     PFGear::SetRaceBonus(*fitting, GameConfigManager::configHero->GetConfigRecordById(2)->Race_());
     PFGear::SetStar(*good, 3);

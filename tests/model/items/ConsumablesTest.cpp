@@ -14,7 +14,7 @@ TEST(Consumables, BringGemsOrWhatIdleHeroesEarnInSomeHours) {
     const struct {
         ItemConsumableType type;
         std::string_view currency;
-        int gain;  // of two
+        int gain;  // from two of them
     } cases[] = {{CHEST_10_GEM, "GE", 20},
                  {CHEST_100_GEM, "GE", 200},
                  {GOLD_2_HOURS, "GO", 2 * rates.GetGoldProfitEach(120)},

@@ -84,7 +84,7 @@ TEST(MatrixRulesTest, WhatIsLeftOfATeamAfterBombsHealsAndFights) {
     EXPECT_FALSE(tile.IsAllEnemiesDied());
 }
 
-/// Opens and fights by chance whatever can be reached; answers whether the floor was won.
+/// Opens and fights at random whatever can be reached; true if the floor was won.
 bool Explore(MatrixMode& run, const ConfigMatrixGameModeRecord& stage, Random& random) {
     const List<int> gate = {stage.GetGateTile(run.CurrentFloorNumber())};
     while (run.HasEnemyInBoard(stage)) {

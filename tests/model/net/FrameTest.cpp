@@ -20,7 +20,7 @@ TEST(Frame, HasTheBytesThatServersKnow) {
     TestRequest request{.msg = "hi"};
     request.Header.RequestId = 258;
     EXPECT_EQ(FrameOf(request),
-              (std::vector<uint8_t>{0x40, 0xA0, 0x76, 0x95, 0xF4, 0xE2, 0xFF, 0x1A,  // whose header it is
+              (std::vector<uint8_t>{0x40, 0xA0, 0x76, 0x95, 0xF4, 0xE2, 0xFF, 0x1A,  // names the header class
                                     1,    0,    0,    0,    0x40, 0x42, 0x0F, 0,
                                     2,    1,    0,    0,  // type, command, id
                                     0,    0,    0,    0,  // no token

@@ -22,7 +22,7 @@ TEST(Messages, ArriveUnderTheirCommand) {
     EXPECT_TRUE(clear.Header.Token.IsNull());
     EXPECT_EQ(ClaimEventLoginRequest().Header.NetCommand, 757);
 
-    // Odd ones that servers rely on.
+    // Unusual types that servers rely on.
     EXPECT_EQ(SyncDataMessage().Header.NetType, ENetType::REQUEST);
     EXPECT_EQ(FriendSendAndReceiveGiftRequest().Header.NetType, ENetType::MESSAGE);
     EXPECT_EQ(ChatServerSendBroadcastResponse().Header.NetType, ENetType::MESSAGE);
@@ -85,7 +85,7 @@ TEST(Codes, NameTheFirstOfTwo) {
     EXPECT_EQ(NetAPICommand::Names().ValueOf("ADS_FORTUNE_SPIN"), 100007);
 }
 
-// With the number of another code a refusal would be told in the other's words, or in none.
+// If two codes had the same number, a refusal would show the text of the other one, or none.
 TEST(Codes, OfErrorsAreUniqueButForTheWorldBoss) {
     const EnumNames& codes = NetAPIErrorCode::Names();
     for (const auto& [name, number] : codes.entries)

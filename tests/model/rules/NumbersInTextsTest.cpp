@@ -18,7 +18,7 @@
 
 namespace talvenor {
 
-/// As a word or in digits.
+/// True if the text has this number, as a word or in digits.
 static bool Tells(std::string_view text, int number) {
     const char* word = number == 3    ? "three"
                        : number == 12 ? "twelve"
@@ -32,7 +32,7 @@ static bool Tells(std::string_view text, int number) {
     return words.find(word) != words.npos;
 }
 
-/// Texts that tell a number themselves, since a sentence reads better so.
+/// Some texts contain a number, because they read better so. It has to agree with the rules.
 TEST(NumbersInTexts, AreThoseOfTheRules) {
     GameConfigManager::LoadAll();
     const std::pair<const char*, int> facts[] = {

@@ -23,7 +23,7 @@
 namespace talvenor {
 namespace {
 
-/// Whoever starts battle servers and waits for their word.
+/// Starts battle servers, and waits for their results.
 struct Coordinator : NetListener {
     std::vector<BattleResultData> words;
     NetServer server{*this};
@@ -32,7 +32,7 @@ struct Coordinator : NetListener {
     void OnPeerConnected(const std::shared_ptr<NetPeer>&) override {}
     void OnPeerDisconnected(const std::shared_ptr<NetPeer>&, const DisconnectInfo&) override {}
     void OnPeerMessage(const std::shared_ptr<NetPeer>&, FrameReader& frame) override {
-        // 1, the length in four little-endian bytes, an array of five.
+        // A frame begins with 1 and its length in four little-endian bytes. Then comes an array of five.
         const auto bytes = std::bit_cast<std::span<const uint8_t>>(frame);
         ASSERT_GT(bytes.size(), 6u);
         EXPECT_EQ(bytes[0], 1);
@@ -87,7 +87,7 @@ struct ServerBattleTest : EngineTest {
             .port = coordinator->server.Port(), .match = match, .playerId1 = "A", .playerId2 = "B"};
         Scenes::Load(SceneName::ServerOnly);
     }
-    /// The match passes much faster than it would.
+    /// Lets a match pass much faster than in real time.
     template <class Condition>
     bool Until(Condition condition) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
@@ -104,7 +104,7 @@ struct ServerBattleTest : EngineTest {
         return coordinator->words.size() > known ? coordinator->words.back()
                                                  : BattleResultData{.errCode = -1};
     }
-    /// The word of an earlier match may come a second time: it has another number.
+    /// Plays a match and returns its result. That of an earlier match may come again, but has another number.
     BattleResultData Match(const std::string& first, const std::string& second) {
         Begin(first, second, ++lastMatch);
         BattleResultData word = Word();
@@ -113,7 +113,7 @@ struct ServerBattleTest : EngineTest {
     }
 };
 
-/// W and L: a battle that the first player has won or lost; w and l: the other, or he, had nobody to send.
+/// W and L: battles that the first player has won or lost. w and l: won or lost because somebody had no team.
 static std::string CourseOf(const BattleResultData& word) {
     std::string course;
     for (const auto& log : word.battleLogs)

@@ -95,7 +95,7 @@ TEST_F(WarBoardsTest, MembersAreListedByTowerAlsoThoseWhoHaveNotFought) {
     EXPECT_TRUE(Seen(log.contentMemberStatus, &UIClanWarLogTower::txtTowerName).empty());
 }
 
-/// The attacker has written the log.
+/// The log is written from the attacker's side.
 TEST_F(WarBoardsTest, OfADefenceAClanReadsItsOwnSide) {
     const auto hero = [](int id) {
         return std::make_shared<BattleStatisticsHeroData>(BattleStatisticsHeroData{.heroId = id});

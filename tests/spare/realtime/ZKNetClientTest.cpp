@@ -21,7 +21,7 @@ namespace talvenor {
 
 using namespace std::string_literals;
 
-/// Speaks the packets of the realtime servers; the key is all that a client shows when it connects.
+/// A realtime server. When a client connects, it only shows the key.
 struct RealtimeServer : NetListener {
     std::vector<std::string> packets;
     std::shared_ptr<NetPeer> last;
@@ -138,12 +138,12 @@ struct ZKNetClientTest : EngineTest {
 TEST_F(ZKNetClientTest, RequestsAreAnsweredOnce) {
     Connect();
     Ask();
-    Ask();  // one of a kind at a time
+    Ask();  // ignored: only one request of a kind at a time
     ASSERT_TRUE(Until([&] { return !api.packets.empty(); }));
     EXPECT_EQ(api.packets, std::vector{"\xE9\3\x0A\0\0\0\5\0\0\0"s});
     api.Send(MessageHeader::OnRequestResponse, RequestType::TEST, ErrorCode::OK, 8, 0);
     api.Send(MessageHeader::OnRequestResponse, RequestType::TEST, ErrorCode::OK, 9, 0);
-    // Once this one is there, both answers are: the next question must not get the second.
+    // Once this message is there, both answers are, too. The second one must not answer the next request.
     client.AddMessageServerHandler<NumberMessage>(MessageFromServerAPI::SYNC_VC_GEM);
     api.Send(MessageHeader::OnServerEmit, MessageFromServerAPI::SYNC_VC_GEM, 60);
     ASSERT_TRUE(Until([&] { return !NumberMessage::received.empty(); }));

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// The hero of a step; empty, with a line in the log, when there is none of this name.
+/// Returns the hero of a step. If there is none of this name, returns null and logs it.
 inline Ref<BaseCharacter> FindHero(std::string_view nameObject) {
     const Ref<SceneObject> object = Scenes::Find(nameObject);
     if (!object) return LogError("Cannot find object with name = {}", nameObject), nullptr;

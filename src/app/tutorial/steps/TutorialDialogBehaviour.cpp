@@ -16,10 +16,10 @@ class TutorialDialogBehaviour : public TutorialBaseBehaviour {
 public:
     List<GuideContent> listContent = kEmpty;
     bool closeDialogOnCompleted = false;
-    bool awaitsFocus = false;  // it is told once that can be seen, and only while it can
+    bool awaitsFocus = false;  // the text is only shown while its focus can be seen
 
     void OnInit() override { isReady_ = true; }
-    /// What comes in between is looked at first: a reward, a new hero. The text could lie over it otherwise.
+    /// Hides the text while another dialog is open, such as a reward or a new hero, which it might cover.
     void OnUpdate() override {
         if (!isReady_ || IsCovered() != isShown_) return;
         if (!isShown_ && !IsWanted()) return Complete();  // he has found it by himself meanwhile
@@ -40,9 +40,9 @@ private:
         return Clock::UnscaledTime() < freeAt_;
     }
 
-    /// For so many seconds after a dialog the text waits.
+    /// Returns how many seconds the text waits after a dialog has closed.
     static float Pause() {
-        constexpr float kFades = 0.2f;        // it is still seen
+        constexpr float kFades = 0.2f;        // the dialog is still fading out
         constexpr float kNextReward = 0.75f;  // ShowRewardFromServerComp opens the next one by then
         const ClientDataPlayer* me = PlayerMe();
         const bool isMoreToCome =

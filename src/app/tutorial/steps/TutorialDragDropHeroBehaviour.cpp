@@ -27,21 +27,22 @@
 namespace talvenor {
 
 /// Lets the player drag a hero to another place of the team, and shows with a hand how that goes. Wherever
-/// the hero is dropped, it comes to the place that is meant; who stood there takes the hero's own.
+/// the hero is dropped, it comes to the place that is meant. A hero who stood there takes the place that
+/// became free.
 class TutorialDragDropHeroBehaviour : public TutorialBaseBehaviour {
 public:
     Text nameTarget;
-    Text nameDesTransform;  // where the hand's way ends
+    Text nameDesTransform;  // the object at which the hand's movement ends
     Vector2 guideOffset{0};
-    float timeLerp = 0.1f;  // the share of the way that is left which the hand goes in a 60th of a second
+    float timeLerp = 0.1f;  // share of the remaining way that the hand moves in a 60th of a second
     float timeDelayLoop = 0.5f, timeDelayDrag = 0.5f;
     int targetIdxFormation = 0;
-    Text text;                // what it is good for, as in GuideContent...
+    Text text;                // explains the move, as in GuideContent...
     Vector2 offsetDialog{0};  // ...and the place of that text, from the middle of the screen
 
     void OnInit() override {
         target_ = FindHero(nameTarget);
-        // The player has other plans, or has done it already.
+        // The hero isn't on the board, or the player has moved it there already.
         if (!target_ || Slot() == targetIdxFormation) return Complete();
         const Ref<SceneObject> destination = Scenes::Find(nameDesTransform);
         if (!destination) return LogError("Cannot find object destination = {}", nameDesTransform);
@@ -78,7 +79,7 @@ private:
             if (auto* touched = object->Get<BoxCollider>()) touched->SetEnabled(allowed);
     }
 
-    /// Nobody else can be dragged meanwhile, and a tap sends nobody off the board.
+    /// Makes sure that only this hero can be dragged, and that a tap doesn't take it off the board.
     void MakeMovable() const {
         LetTouchHeroes(false);
         SceneObject& hero = target_->Owner();
@@ -95,7 +96,7 @@ private:
                guideOffset;
     }
 
-    /// By a question, to which the hand would point.
+    /// True if something covers the hero, such as a question, at which the hand would point then.
     bool IsCovered() const {
         const Vector2 place(Camera::Main()->WorldToViewport(target_->GetTransform().Position()));
         return !Canvas::TouchedAt(place * Screen::Size()).empty();
@@ -146,7 +147,7 @@ private:
         End();
     }
 
-    /// Also when the player goes on without it.
+    /// Also called if the player begins the battle without moving the hero.
     void End() {
         Messages::StopListening<&TutorialDragDropHeroBehaviour::OnHeroDrag>(MessageType::OnHeroDrag, this);
         Messages::StopListening<&TutorialDragDropHeroBehaviour::OnHeroDrop>(MessageType::OnHeroDrop, this);
@@ -179,7 +180,7 @@ private:
         MoveInTeam(from, targetIdxFormation);
     }
 
-    /// Who stood there takes the other's place.
+    /// Moves a hero within the team. One who stood at `to` takes the place `from`.
     static void MoveInTeam(int from, int to) {
         Formation& team = GameManager::instance->setup.Team();
         const HeroBoardInfo* moved = team.Find(from);

@@ -28,8 +28,8 @@ struct PlaceHolder {
     bool completeOnClicked = false;
 };
 
-/// Points at whatever of its places is seen; the last one counts. It goes with the main step, unless a tap on
-/// one of the places ends it.
+/// Points at the last of its places that can be seen. It ends with the main step, unless a tap on one of the
+/// places ends it.
 class TutorialHandGuideBehaviour : public TutorialBaseBehaviour {
 public:
     List<PlaceHolder> listTutorialPlaceHolder = kEmpty;
@@ -54,7 +54,7 @@ public:
             guide.ShowHandGuide(seen->object, seen->place->is3DObject, seen->place->offset);
             if (!seen->place->text.empty()) guide.ShowHint(seen->place->text, seen->place->offsetDialog);
         }
-        // Another step may be using the guide: what it shows stays.
+        // Only hides what this step has shown, because another one may be using the guide.
         if (!seen && isPointing_) guide.HideHandGuide();
         const bool hasHint = seen && !seen->place->text.empty();
         if (!hasHint && hasHint_) guide.ShowHint("", {0, 0});
@@ -70,7 +70,7 @@ private:
         const PlaceHolder* place;
     };
 
-    /// Not while a question or another dialog lies over it.
+    /// True if the object is shown, and no question or other dialog covers it.
     static bool IsSeen(const SceneObject& object) {
         const Box* box = object.Get<Box>();
         if (!object.IsShown() || !box) return object.IsShown();

@@ -14,8 +14,8 @@ ENUM(ConditionContext, int, COMPONENT_ACTIVE, HERO_HP, HERO_MANA, TIME_DELAY)
 ENUM(ValueMacro, int, NONE, EQUAL, GREATER, GREATER_OR_EQUAL, LOWER, LOWER_OR_EQUAL, ACTIVE_FALSE,
      ACTIVE_TRUE)
 
-/// Waits until an object comes or goes, a hero's health or fury has reached a share of what it can be, or
-/// some time has passed.
+/// Waits until an object appears or disappears, a hero's health or fury has reached a share of its maximum,
+/// or some time has passed.
 class TutorialWaitTriggerConditionBehaviour : public TutorialBaseBehaviour {
 public:
     Text nameObject;
@@ -30,7 +30,7 @@ public:
         if (context != ConditionContext::TIME_DELAY && !AwaitsObject()) {
             target_ = Scenes::Find(nameObject);
             if (!target_) {
-                // Only active objects are found: what shall go may have gone already.
+                // Only active objects are found, so one that has to disappear may be gone already.
                 if (macro != ValueMacro::ACTIVE_FALSE)
                     LogError("Cannot find object with name = {}", nameObject);
                 return Complete();
@@ -53,7 +53,8 @@ public:
     }
 
 private:
-    /// It may be made, or another one take its place, until then.
+    /// True if it waits for an object to appear. That is looked for in each frame, because it may not exist
+    /// yet.
     bool AwaitsObject() const {
         return context == ConditionContext::COMPONENT_ACTIVE && macro == ValueMacro::ACTIVE_TRUE;
     }

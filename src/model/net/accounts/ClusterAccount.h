@@ -14,7 +14,7 @@ struct NodeAccount {
     int level = 0;
     Text avatar;
 
-    /// Chosen on a game server where the player has none yet: its first login makes it.
+    /// True for an account that doesn't exist yet: the first login on that game server creates it.
     bool IsTempAccount() const { return !playFabId.empty() && playFabId == customId; }
 };
 
@@ -27,7 +27,7 @@ struct ClusterAccount {
     bool isLinkedFacebook = false, isLinkedGooglePlay = false, isLinkedAppleId = false;
     bool isLinkedGameCenter = false;
 
-    // The first that fits, or null.
+    // These return the first match, or null.
 
     std::shared_ptr<NodeAccount> GetStartUpAccount() const { return FindAccountByPlayerId(startUpPlayFabId); }
     std::shared_ptr<NodeAccount> FindAccountByServerId(int server) const;

@@ -28,7 +28,7 @@ inline int NumberOf(const Json& json, const char* member) {
 inline DateTime DateOf(const Json& json, const char* member) {
     return DateTime::FromText(TextOf(json, member)).value_or(DateTime());
 }
-/// What a cloud script has returned: a text, or anything else as one.
+/// The result of a cloud script: a text, or any other value as JSON.
 inline Text FunctionResultOf(const Json& answer) {
     const Json& result = MemberOf(answer, "FunctionResult");
     return result.is_null() || result.is_string() ? TextOf(answer, "FunctionResult") : Text(result.dump());

@@ -15,23 +15,24 @@ namespace talvenor {
 /// Ways to log in.
 ENUM(LoginIdentityProvider, int, GameCenter = 3, GooglePlay = 4, Facebook = 9, OpenIdConnect = 18)
 
-/// Who somebody is, as the account service tells everybody.
+/// A player's public profile at the account service.
 struct PlayerProfileModel {
     Text DisplayName;
     DateTime Created;
     uint32_t TotalValueToDateInUSD = 0;
     List<LoginIdentityProvider> LinkedAccounts;
 };
-/// What it tells the player alone.
+/// Account details that only the player himself gets.
 struct UserAccountInfo {
     Text PlayFabId;
     DateTime Created;
     Text Username;  // with an e-mail address
     Text FacebookId, GoogleId;
     bool HasOpenId = false;
-    Text CustomId;  // one that this account can be logged in to with
+    Text CustomId;  // an id with which the player can log in to this account
 };
-/// What the account service keeps about a player and hands out at login. Of others it tells less.
+/// What the account service knows about a player, as it is sent at login. For other players some of it is
+/// missing.
 struct PlayerCombinedInfo {
     std::shared_ptr<PlayerProfileModel> PlayerProfile;
     std::shared_ptr<UserAccountInfo> AccountInfo;
@@ -41,7 +42,7 @@ struct PlayerCombinedInfo {
     Map<Text, int> PlayerStatistics;
     Items UserInventory;
 
-    /// Of an answer's InfoResultPayload.
+    /// Reads an answer's InfoResultPayload.
     static PlayerCombinedInfo Read(const nlohmann::ordered_json& answer);
 };
 struct LoginResult {
@@ -51,14 +52,15 @@ struct LoginResult {
 
     static std::shared_ptr<LoginResult> Read(const nlohmann::ordered_json& answer);
 };
-/// Why the account service has refused something; false when it hasn't.
+/// The error of a refused request; false when there is none.
 struct PlayFabError {
     static constexpr int AccountNotFound = 1001, AccountBanned = 1002, AccountAlreadyLinked = 1011,
                          LinkedAccountAlreadyClaimed = 1012, NameNotAvailable = 1058, NotAuthenticated = 1074,
                          ServiceUnavailable = 1123, InvalidEmailOrPassword = 1142,
                          LinkedIdentifierAlreadyClaimed = 1184, TooManyTries = 1199;
 
-    /// In the details: what the player himself can mend, where the service runs on his own machine.
+    /// The key in ErrorDetails for a file that the player can repair himself, if the service runs on his own
+    /// machine.
     static constexpr const char* DamagedFile = "DamagedFile";
 
     int Error = 0;
@@ -68,7 +70,7 @@ struct PlayFabError {
     explicit operator bool() const { return Error != 0; }
     /// All that the service said, for the log.
     std::string GenerateErrorReport() const;
-    /// Of an answer that holds no data.
+    /// Reads the error from an answer without data.
     static PlayFabError Read(const nlohmann::ordered_json& answer);
 };
 

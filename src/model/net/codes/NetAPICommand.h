@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// What the game server is asked to do, a hundred for each feature.
+/// The commands of the game server, with a range of numbers for each feature.
 CODE_TABLE(
     NetAPICommand,
 

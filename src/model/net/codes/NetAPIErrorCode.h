@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Why the game server refuses. Of two names for a number the first one counts.
+/// Why the game server refuses a request. If two names have the same number, the first one is shown.
 CODE_TABLE(
     NetAPIErrorCode,
 
@@ -185,7 +185,7 @@ CODE_TABLE(
     CASTLE_LORD_ITEM_BOUGHT, CASTLE_LORD_DIFFERENT_ATTACKER, CASTLE_LORD_NOT_ENOUGH_POTION,
     CASTLE_LORD_ALL_HEROES_HEALTHY, CASTLE_LORD_NULL_CASTLE, CASTLE_LORD_EXCEEDED_BUY_TICKET,
     CASTLE_LORD_DIFFERENT_LORD,
-    // world boss: the only codes with others' numbers, which keep the name of the first
+    // world boss: the only codes that share numbers with others, whose names are shown for them
     WORLD_BOSS_REQUIRED_POINT = 4000, WORLD_BOSS_DAILY_CHALLENGE_LIMIT, WORLD_BOSS_DAILY_REFRESH_LIMIT,
     WORLD_BOSS_REWARD_HAS_CLAIMED,
     // hero claim

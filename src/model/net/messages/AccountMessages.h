@@ -52,14 +52,14 @@ struct CheckCreateNodeAccountRequest
     int serverId = 0;
     Text masterId;
 };
-/// Comes with ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER and then names the account that is there. Otherwise the
-/// custom id may say how the new one has to log in.
+/// With the error ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER this names the existing account. Otherwise customId
+/// may be the id with which the new account has to log in.
 struct CheckCreateNodeAccountResponse : Response<CheckCreateNodeAccountRequest> {
     Text playerId, customId;
     int server = 0;
 };
 
-/// Pushed whenever the player's data changes. Its header says REQUEST all the same.
+/// Pushed whenever the player's data changes, although its header says REQUEST.
 struct SyncDataMessage : Request<NetAPICommand::SYNC_DATA> {
     std::shared_ptr<SyncPlayerDataReceipt> Receipt;
 
@@ -74,7 +74,7 @@ struct ChangeNameRequest : Request<NetAPICommand::CHANGE_NAME, struct ChangeName
 struct ChangeNameResponse : Response<ChangeNameRequest> {};
 
 struct ChangeAvatarRequest : Request<NetAPICommand::CHANGE_AVATAR, struct ChangeAvatarResponse> {
-    int heroId = 0;  // a skin: its id, negated
+    int heroId = 0;  // or a skin's id, negated
 };
 struct ChangeAvatarResponse : Response<ChangeAvatarRequest> {};
 

@@ -101,7 +101,7 @@ struct TournamentGetBotTeamResponse : Response<TournamentGetBotTeamRequest> {
 struct GrandTournamentBetRequest
     : Request<NetAPICommand::GRAND_TOURNAMENT_BET, struct GrandTournamentBetResponse> {
     int region = 0, match = 0, phase = 0;
-    int idx = 0;  // whom it backs: 0 or 1
+    int idx = 0;  // the player that the bet backs, 0 or 1
 };
 struct GrandTournamentBetResponse : Response<GrandTournamentBetRequest> {};
 

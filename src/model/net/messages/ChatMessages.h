@@ -46,7 +46,7 @@ struct ChatPlayerSendChatResponse : Response<ChatPlayerSendChatRequest> {
     std::shared_ptr<ChatMessage> msg;
 };
 
-/// A line of others. It is pushed, yet comes with the header of a response.
+/// Another player's line. It is pushed, although it has the header of a response.
 struct ChatServerSendBroadcastResponse : INetData {
     static constexpr int kCommand = NetChatCommand::CHAT_SERVER_SEND_BROADCAST;
     static constexpr ENetType kNetType = ENetType::MESSAGE;

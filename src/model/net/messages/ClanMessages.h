@@ -45,7 +45,7 @@ struct ClanCreateResponse : Response<ClanCreateRequest> {
 
 struct JoinClanRequest : Request<NetAPICommand::CLAN_JOIN, struct JoinClanResponse> {
     Text clanId;
-    bool ignorePenalty = false;  // right after leaving another clan
+    bool ignorePenalty = false;  // join without the wait after leaving another clan
 
     bool IsValid() const { return !clanId.empty(); }
 };
@@ -71,7 +71,7 @@ struct ClanSearchRequest : Request<NetAPICommand::CLAN_SEARCH, struct ClanSearch
 };
 struct ClanSearchResponse : Response<ClanSearchRequest> {
     List<std::shared_ptr<SharedClanInfo>> clans;
-    List<int> clanCountMembers;  // at the same place
+    List<int> clanCountMembers;  // of the clans, in the same order
 };
 
 struct ClanApplicationRequest : Request<NetAPICommand::CLAN_APPLICATION, struct ClanApplicationResponse> {
@@ -121,7 +121,7 @@ struct ClanGetMembersRequest : Request<NetAPICommand::CLAN_GET_MEMBERS, struct C
 struct ClanGetMembersResponse : Response<ClanGetMembersRequest> {
     List<std::shared_ptr<ClanMember>> members;
     bool isPlayerClan = false;
-    List<int> listOnline;  // places in members
+    List<int> listOnline;  // indices into members
 };
 
 struct ClanGetChatHistoryRequest

@@ -39,7 +39,7 @@ struct FriendRemoveRequest : Request<NetAPICommand::FRIEND_REMOVE, struct Friend
 };
 struct FriendRemoveResponse : Response<FriendRemoveRequest> {};
 
-/// An answer for each of the friends.
+/// Answers several friend requests: isApprove has an entry for each of friendIds.
 struct FriendApproveRequest : Request<NetAPICommand::FRIEND_APPROVE, struct FriendApproveResponse> {
     List<Text> friendIds;
     List<bool> isApprove;

@@ -82,7 +82,7 @@ struct ResetRaceGearResponse : Response<ResetRaceGearRequest> {
     ERace race{};
 };
 
-/// Takes the last reset back.
+/// Undoes the last reset.
 struct RevertRaceGearRequest : Request<NetAPICommand::REVERT_RACE_GEAR, struct RevertRaceGearResponse> {};
 struct RevertRaceGearResponse : Response<RevertRaceGearRequest> {
     ERace race{};

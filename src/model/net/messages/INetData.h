@@ -7,7 +7,7 @@ namespace talvenor {
 
 ENUM(ENetType, int, REQUEST = 1, RESPONSE = 2, MESSAGE = 3)
 
-/// Travels ahead of a message's body and is no part of it.
+/// Sent in front of a message's body.
 struct INetDataHeader {
     ENetType NetType{};
     int NetCommand = 0;
@@ -22,7 +22,7 @@ struct ResponseHeader : INetDataHeader {
 
 /// What all messages share. They are plain records: HeroAscendRequest{.heroId = 7}.
 struct INetData {
-    /// Whether the members keep the command's rule; for the side that receives the message.
+    /// True if the members are valid for the command. The receiving side checks this.
     bool IsValid() const { return true; }
 };
 
@@ -39,7 +39,7 @@ struct Request : INetData {
 template <int Command>
 using OneWay = Request<Command, void, ENetType::MESSAGE>;
 
-/// Gets its header from the frame it came in.
+/// The answer to a request. The receiver takes its header from the frame.
 template <class RequestType>
 struct Response : INetData {
     using Question = RequestType;

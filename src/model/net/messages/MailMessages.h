@@ -12,7 +12,7 @@ namespace talvenor {
 
 struct GiftPack;
 
-/// One mail or several.
+/// Claims one mail or several.
 struct MailBoxClaimRequest : Request<NetAPICommand::MAILBOX_CLAIM, struct MailBoxClaimResponse> {
     Text idOfMail;
     List<Text> idOfMails;
@@ -23,7 +23,7 @@ struct MailBoxClaimResponse : Response<MailBoxClaimRequest> {
     std::shared_ptr<GiftPack> reward;
 };
 
-/// One mail or several.
+/// Deletes one mail or several.
 struct MailBoxDeleteRequest : Request<NetAPICommand::MAILBOX_DELETE, struct MailBoxDeleteResponse> {
     Text idOfMail;
     List<Text> idOfMails;
@@ -57,7 +57,7 @@ struct MailBoxReadMessageResponse : Response<MailBoxReadMessageRequest> {
 
 struct NewInboxNotiFromServerMessage : OneWay<NetAPICommand::NEW_MAILBOX_NOTI_MESSAGE> {};
 
-/// The player forgot the password.
+/// Asks for a mail because the player has forgotten the password.
 struct SendCustomMailRequest : Request<NetAPICommand::SEND_CUSTOM_MAIL, struct SendCustomMailResponse> {
     Text email;
 };

@@ -53,12 +53,12 @@ struct MatrixCompletedBattleResponse : Response<MatrixCompletedBattleRequest> {
 struct MatrixInteractTileRequest
     : Request<NetAPICommand::MATRIX_INTERACT_TILE, struct MatrixInteractTileResponse> {
     int tileIndex = 0;
-    Text customData;  // what the kind of tile needs to know
+    Text customData;  // data that this kind of tile needs
 };
 struct MatrixInteractTileResponse : Response<MatrixInteractTileRequest> {
     EMatrixTile eTile{};  // what the tile is now
     int tileIndex = 0, nextFloor = 0;
-    int slotToAddItem = 0;  // where the item goes that was found
+    int slotToAddItem = 0;  // the slot for an item that was found
     std::shared_ptr<GiftPack> giftPack;
     List<std::shared_ptr<MatrixClaimedReward>> listClaimedReward;
     Map<int, float> stageProgression;  // 0 to 1 by stage

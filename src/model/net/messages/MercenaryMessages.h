@@ -25,7 +25,7 @@ struct FriendRentMercenaryRequest
 };
 struct FriendRentMercenaryResponse : Response<FriendRentMercenaryRequest> {};
 
-/// An answer for each of the applicants.
+/// Answers several applicants: isApprove has an entry for each of them.
 struct FriendApproveLoanMercenaryRequest
     : Request<NetAPICommand::FRIEND_APPROVE_LOAN_MERCENARY, struct FriendApproveLoanMercenaryResponse> {
     List<Text> applicants, heroItemIds;

@@ -6,7 +6,7 @@
 namespace talvenor {
 
 static std::mutex mutex;
-static auto& rung = *new std::condition_variable;  // other threads may ring while the program ends
+static auto& rung = *new std::condition_variable;  // never destroyed: threads may ring while the program ends
 static uint64_t rings = 0;
 
 void Doorbell::Ring() {

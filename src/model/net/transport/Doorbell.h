@@ -4,10 +4,11 @@
 
 namespace talvenor {
 
-/// Wakes whoever serves several doors with one thread as soon as something comes in at any of them.
+/// Wakes a thread that serves several connections or servers as soon as something comes in at any of them.
 struct Doorbell {
     static void Ring();
-    /// Until it rings, or so long; not at all when it has rung since this thread's last wait.
+    /// Waits for a ring, but no longer than `most`. Returns at once if there was one since this thread's last
+    /// wait.
     static void Wait(std::chrono::milliseconds most);
 };
 

@@ -21,12 +21,12 @@ public:
     void PutBool(bool value) { bytes_.push_back(value); }
     void PutInt16(int16_t value);
     void PutInt32(int32_t value);
-    /// With a count of 16 bits in front.
+    /// Writes a count of 16 bits in front.
     void PutInt32Array(std::span<const int32_t> values);
     void PutUInt64(uint64_t value);
     void PutString(std::string_view text);
     void PutBytesWithLength(std::span<const uint8_t> bytes);
-    /// A described value as MessagePack, with its length in front.
+    /// Writes a described value as MessagePack, with its length in front.
     void PutBody(const Type& type, const void* value);
 
     std::span<const uint8_t> Bytes() const { return bytes_; }
@@ -35,7 +35,7 @@ private:
     std::vector<uint8_t> bytes_;
 };
 
-/// Reads what another machine sent: whatever is not there throws, and no size in the data is believed.
+/// Reads what another machine sent. Throws if data is missing, and trusts no size in it.
 class FrameReader {
 public:
     explicit FrameReader(std::span<const uint8_t> bytes) : bytes_(bytes) {}
@@ -44,7 +44,7 @@ public:
     int32_t GetInt32();
     uint64_t GetUInt64();
     std::string GetString();  // a negative length is an empty text
-    /// Stays valid as long as the frame.
+    /// The result stays valid as long as the frame.
     std::span<const uint8_t> GetBytesWithLength();
     void GetBody(const Type& type, void* value);
 
@@ -90,8 +90,7 @@ void WriteFrame(FrameWriter& writer, const Message& message) {
 using AnyHeader = std::variant<RequestHeader, ResponseHeader>;
 /// What both kinds have.
 const INetDataHeader& CommonPart(const AnyHeader& header);
-/// Reads the header and leaves the reader at the body. One that nobody knows reads as a request header
-/// without any values.
+/// Reads the header and leaves the reader at the body. An unknown header reads as an empty request header.
 AnyHeader ReadHeader(FrameReader& reader);
 
 }  // namespace talvenor

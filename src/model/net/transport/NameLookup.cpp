@@ -10,7 +10,7 @@ namespace talvenor {
 static bool Find(const std::string& host, int port, int family, int flags, NameLookup::Address& address) {
     addrinfo hints{}, *all = nullptr;
     hints.ai_family = family;
-    hints.ai_socktype = SOCK_STREAM;  // one entry for each address; those for datagrams are the same
+    hints.ai_socktype = SOCK_STREAM;  // or else each address is listed once for each socket type
     hints.ai_flags = flags | AI_NUMERICSERV;
     if (getaddrinfo(host.c_str(), std::to_string(port).c_str(), &hints, &all) != 0) return false;
     std::memcpy(&address.socket, all->ai_addr, all->ai_addrlen);

@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// Finds the address of a server that is known by its name. Without a network that takes many seconds, so it
-/// has a thread of its own that nobody has to wait for.
+/// Looks up the address of a server by its name. Without a network that takes many seconds, so it runs on a
+/// thread of its own.
 class NameLookup {
 public:
     struct Address {
@@ -17,7 +17,7 @@ public:
         socklen_t length = 0;  // 0: there is no such server
     };
 
-    /// An address in figures is found at once. The family is one of those that sockets have, or AF_UNSPEC.
+    /// A numeric address is found at once. `family` is AF_INET, AF_INET6 or AF_UNSPEC.
     NameLookup(const std::string& host, int port, int family);
 
     bool IsDone() const { return answer_->isDone; }

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Small frames take much more room than they have bytes.
+/// The memory that an event takes, with the event itself, which is much larger than a small frame.
 static size_t RoomOf(const NetEvents::Event& event) { return sizeof event + event.frame.size(); }
 
 void NetEvents::Add(Event event) {
@@ -20,7 +20,7 @@ void NetEvents::Add(Event event) {
 }
 
 bool NetEvents::Deliver(NetListener& listener, size_t limit) {
-    // One by one: a listener may stop the connection, and then the rest is void.
+    // One by one, because a listener may stop the connection, and that clears the other events.
     while (limit-- > 0) {
         std::unique_lock lock(mutex_);
         if (turns_.empty()) return false;

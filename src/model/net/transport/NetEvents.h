@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// What the threads of transports have seen, until the owner's thread asks for it.
+/// The events that transports have seen on their threads, kept until the owner's thread fetches them.
 class NetEvents {
 public:
     enum class Kind { Connected, Message, Disconnected };
@@ -20,15 +20,15 @@ public:
         DisconnectInfo info = {};
     };
     void Add(Event event);
-    /// Hands over those that are there, at most `limit`. Peers take turns, so that one who sends without end
-    /// holds up nobody but himself. False when none was left to hand over.
+    /// Delivers up to `limit` events. Peers take turns, so one that never stops sending doesn't hold up the
+    /// others. False when there were fewer.
     bool Deliver(NetListener& listener, size_t limit);
     void Clear();
 
 private:
     std::mutex mutex_;
     std::map<NetPeer*, std::deque<Event>> events_;  // none is empty
-    std::deque<NetPeer*> turns_;                    // who has some, and who of them is next
+    std::deque<NetPeer*> turns_;                    // the peers that have events, in the order of their turns
 };
 
 }  // namespace talvenor

@@ -13,7 +13,7 @@ namespace talvenor {
 
 class FrameReader;
 
-/// Why a connection ended, or never stood.
+/// Why a connection ended or couldn't be made.
 ENUM(DisconnectReason, int, ConnectionFailed, Timeout, HostUnreachable, NetworkUnreachable,
      RemoteConnectionClose, DisconnectPeerCalled, ConnectionRejected)
 
@@ -33,18 +33,18 @@ public:
     virtual void Send(std::span<const uint8_t> frame) = 0;
     /// Sends at once what otherwise waits for a few milliseconds.
     virtual void Flush() {}
-    /// Ends the connection after what was sent before has arrived. Over TCP there are no last words.
+    /// Ends the connection once everything that was sent before has arrived. TCP can't send `lastWords`.
     virtual void Disconnect(std::span<const uint8_t> lastWords = {}) = 0;
 
-    /// The room that frames take which have come and wait to be read. When it's too much the other side has
-    /// to wait, too.
+    /// The memory of received frames that haven't been handled yet. When it is too much, the transport stops
+    /// reading, so the other side has to wait.
     size_t Unread() const { return unread_; }
     static constexpr size_t kMaxUnread = 8 << 20;
     bool IsFull() const { return unread_ > kMaxUnread; }
 
     virtual bool IsConnected() const = 0;
-    /// Whether the other side has got all that was sent; still known when the connection has ended. TCP can't
-    /// tell.
+    /// True if the other side has received everything; still valid after the connection has ended. Always
+    /// false over TCP.
     virtual bool HasArrived() const { return false; }
     /// "127.0.0.1:5000"
     virtual std::string Address() const = 0;
@@ -54,14 +54,14 @@ private:
     std::atomic<size_t> unread_ = 0;
 };
 
-/// Told of what happens on connections, one call at a time, inside an Update on its own thread.
+/// Receives the events of connections, one call at a time, during Update on the owner's thread.
 class NetListener {
 public:
     virtual ~NetListener() = default;
     virtual void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) = 0;
     /// Each message of a transport is one frame.
     virtual void OnPeerMessage(const std::shared_ptr<NetPeer>& peer, FrameReader& frame) = 0;
-    /// Also when a connection could not be made.
+    /// Also called when a connection couldn't be made.
     virtual void OnPeerDisconnected(const std::shared_ptr<NetPeer>& peer, const DisconnectInfo& info) = 0;
 };
 

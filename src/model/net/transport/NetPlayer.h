@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// The other end of a connection as somebody to talk to: the server for a client, a client for the server.
+/// The other end of a connection: the server for a client, a client for the server.
 class NetPlayer {
 public:
     Text PlayerId;
@@ -19,7 +19,7 @@ public:
         : PlayerId(std::move(playerId)), Token(std::move(token)), peer_(std::move(peer)) {}
     virtual ~NetPlayer() = default;
 
-    /// Logged in, and the connection stands.
+    /// True while logged in and connected.
     bool IsValidConnection() const { return !Token.empty() && IsConnected(); }
     bool IsConnected() const { return peer_ && peer_->IsConnected(); }
     const std::shared_ptr<NetPeer>& Peer() const { return peer_; }
@@ -37,14 +37,14 @@ public:
         answer.Header = AnswerHeader(question.Header, error);
         Send(answer, true);
     }
-    /// An answer without anything but the error.
+    /// Sends an answer with nothing but the error.
     void Refuse(const RequestHeader& question, int error);
     template <class Question>
     void Refuse(const Question& question, int error) {
         Refuse(question.Header, error);
     }
 
-    /// Goes on over another connection, which has to log in first.
+    /// Continues over another connection, on which the player first has to log in.
     void Connect(std::shared_ptr<NetPeer> peer) {
         peer_ = std::move(peer);
         Token = nullptr;

@@ -31,7 +31,7 @@ bool NetRouterBase::Route(FrameReader& frame, NetPlayer& player) {
         incoming->second(header, frame, player);
         return true;
     }
-    if (unknown_) {  // somebody answers whatever nobody knows
+    if (unknown_) {  // handles all other commands
         unknown_(header, frame, player);
         return true;
     }

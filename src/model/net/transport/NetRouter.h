@@ -11,8 +11,8 @@
 
 namespace talvenor {
 
-/// What is to happen when a request is answered, in this order. The answer to a failed request has only its
-/// error; its members are zero. One that comes late is still good.
+/// The callbacks for a request's answer, called in this order. The answer to a failed request only has its
+/// error; its other members are zero. A late answer still counts.
 template <class Answer, class Player>
 struct RequestCallbacks {
     std::function<void(Answer&, Player&)> response = {};
@@ -21,7 +21,7 @@ struct RequestCallbacks {
     std::function<void(Answer&, Player&)> finally = {};
 };
 
-/// The part of NetRouter that knows no message and no player by type.
+/// The part of NetRouter that doesn't depend on the types of messages and players.
 class NetRouterBase {
 public:
     explicit NetRouterBase(std::string name) : name_(std::move(name)) {}
@@ -29,7 +29,7 @@ public:
 protected:
     using Callback = std::function<void(const AnyHeader&, FrameReader&, NetPlayer&)>;
 
-    /// Calls whoever the frame is for; false when there is nobody.
+    /// Calls the handler for the frame; false when there is none.
     bool Route(FrameReader& frame, NetPlayer& player);
     void RouteSafely(FrameReader& frame, NetPlayer& player);
     static int NextId(std::atomic<int>& last);
@@ -40,8 +40,8 @@ protected:
     Callback unknown_;
 };
 
-/// Turns frames into calls: requests and messages go to the subscriber of their command, answers to whoever
-/// sent the request. Either end of a connection has one, with its own class of players.
+/// Turns frames into calls: requests and messages go to the subscriber of their command, answers to the
+/// callbacks of their request. Either end of a connection has a router, with its own class of players.
 template <class Player>
 class NetRouter : public NetRouterBase {
 public:
@@ -67,7 +67,7 @@ public:
         };
     }
 
-    /// For servers: who deals with the commands that nobody has subscribed.
+    /// For servers: handles all commands without a subscriber.
     void SubscribeUnknown(std::function<void(const RequestHeader&, Player&)> handler) {
         unknown_ = [handler = std::move(handler)](const AnyHeader& header, FrameReader&, NetPlayer& player) {
             if (const auto* request = std::get_if<RequestHeader>(&header))
@@ -75,8 +75,8 @@ public:
         };
     }
 
-    /// Sends at once. The request gets an id when somebody waits for its success, error or end; `response`
-    /// alone is no reason for one.
+    /// Sends at once. The server only answers if there is a callback for success, error or the end;
+    /// `response` alone isn't enough.
     template <class Question>
     void SendRequest(Player& to, Question& question,
                      RequestCallbacks<typename Question::Answer, Player> callbacks = {}) {
@@ -104,12 +104,12 @@ public:
             };
     }
 
-    /// Takes one frame. ReadPacket throws when it makes no sense or its subscriber fails; ReadAllPackets logs
-    /// it.
+    /// These handle one frame. If it is invalid or its subscriber fails, ReadPacket throws and ReadAllPackets
+    /// logs it.
     bool ReadPacket(FrameReader& frame, Player& player) { return Route(frame, player); }
     void ReadAllPackets(FrameReader& frame, Player& player) { RouteSafely(frame, player); }
 
-    /// 1, 2, ... and from the highest number back to 1; never 0.
+    /// Returns 1, 2 and so on. After the highest number it starts again at 1.
     static int GenID() { return NextId(IDMaker); }
     static inline std::atomic<int> IDMaker = 0;
 

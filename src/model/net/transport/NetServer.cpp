@@ -11,7 +11,7 @@ NetServer::~NetServer() { Stop(); }
 
 void NetServer::Start(const std::string& address, int port, const std::string& key, bool takesTcp) {
     Stop();
-    // A free UDP port may be taken for TCP; another one is soon found.
+    // A free UDP port may be taken for TCP, so this tries several.
     for (int attempt = 0;; ++attempt) {
         udp_ = std::make_unique<UdpTransport>(events_);
         udp_->Listen(address, port, key);

@@ -25,8 +25,9 @@ class UdpTransport;
 ///             router_.Subscribe<LoginRequest>([](LoginRequest& request, Player& player) {
 ///                 player.Reply(request, LoginResponse{.token = ...});  // or player.Refuse(request, error)
 ///             });
-///             router_.SubscribeUnknown([](const RequestHeader& header, Player& player) {
-///             player.Refuse(header, 1); }); server_.Start("127.0.0.1", port, key);
+///             router_.SubscribeUnknown(
+///                 [](const RequestHeader& header, Player& player) { player.Refuse(header, 1); });
+///             server_.Start("127.0.0.1", port, key);
 ///         }
 ///         void OnPeerMessage(const std::shared_ptr<NetPeer>& peer, FrameReader& frame) override {
 ///             router_.ReadAllPackets(frame, *players_[peer.get()]);
@@ -34,20 +35,21 @@ class UdpTransport;
 ///     };
 ///     while (running) server_.Update(100ms);
 ///
-/// player.Send(SyncDataMessage{...}) pushes, player.Kick(KickReason::REASON_...) ends the connection. Who has
-/// not logged in has an empty token; the server compares the header's Token with the one it gave.
+/// player.Send(SyncDataMessage{...}) pushes, player.Kick(KickReason::REASON_...) ends the connection. A
+/// player who hasn't logged in has an empty token; the server compares the header's Token with the one that
+/// it gave.
 class NetServer {
 public:
     explicit NetServer(NetListener& listener);
     ~NetServer();
 
-    /// Port 0: any free one. Throws when the port is taken. Over TCP nobody shows the key.
+    /// Port 0 takes any free one. Throws when the port is taken. TCP clients aren't asked for the key.
     void Start(const std::string& address, int port, const std::string& key, bool takesTcp = false);
     void Stop();
     int Port() const;
 
-    /// Waits so long for something to happen, and tells the listener. What takes longer than a moment goes on
-    /// at the next call, since other servers may share the thread.
+    /// Waits up to `wait` for events, and delivers them to the listener. After 20 ms it leaves the rest for
+    /// the next call, because other servers may share the thread.
     void Update(std::chrono::milliseconds wait = {});
 
 private:

@@ -10,8 +10,8 @@ namespace talvenor {
 
 class NetEvents;
 
-/// A way for frames to travel. It has its own thread, so that a long frame of the game costs no connection;
-/// the destructor says goodbye to all peers.
+/// Sends and receives frames on a thread of its own, so connections survive while the game is busy loading.
+/// The destructor says goodbye to all peers.
 class NetTransport {
 public:
     virtual ~NetTransport() = default;
@@ -21,7 +21,7 @@ protected:
     std::shared_ptr<NetEvents> events_;
 };
 
-/// How patient a UDP connection is.
+/// Timeouts and limits of a UDP connection.
 struct UdpParams {
     std::chrono::milliseconds UpdateTime{15}, DisconnectTimeout{10000}, PingInterval{1000},
         ReconnectDelay{500};
@@ -29,13 +29,13 @@ struct UdpParams {
     size_t MaxMessageSize = 4 << 20;
 };
 
-/// Reliable UDP. The side that connects shows a key, and only then does the connection stand at either end.
+/// Reliable UDP. A connection only exists once the client has shown the right key.
 class UdpTransport : public NetTransport {
 public:
     explicit UdpTransport(std::shared_ptr<NetEvents> events, const UdpParams& params = {});
     ~UdpTransport() override;
 
-    /// Port 0: any free one. These throw when the port is taken or there is no address.
+    /// Port 0 takes any free one. These throw when the port is taken or there is no address.
     void Listen(const std::string& address, int port, const std::string& key);
     std::shared_ptr<NetPeer> Connect(const std::string& address, int port, const std::string& key,
                                      int clientPort = 0);

@@ -12,7 +12,7 @@ namespace {
 
 using SteadyClock = std::chrono::steady_clock;
 
-/// In front of each frame, in the net's byte order. Alone it only tells what was read.
+/// Stands in front of each frame, in network byte order. Without a frame it only acknowledges.
 struct Numbers {
     uint32_t own, readOfYours;
 };
@@ -64,7 +64,7 @@ std::optional<std::span<const uint8_t>> UdpFrames::Receive(std::span<const uint8
 
     const auto ahead = static_cast<int32_t>(ntohl(numbers.own) - readCount_);
     hasNews_ |= ahead <= 0;
-    if (ahead != 0) return std::nullopt;  // a copy: it was here before, or others come first
+    if (ahead != 0) return std::nullopt;  // received before, or earlier ones are still missing
     ++readCount_;
     return packet.subspan(sizeof numbers);
 }
@@ -79,8 +79,8 @@ void UdpFrames::TellWhatHasCome(ENetPeer* to) {
 }
 
 void UdpFrames::Update(ENetPeer* to, std::chrono::milliseconds patience) {
-    constexpr size_t kMost = 8;        // all others wait for these
-    constexpr size_t kLargest = 1000;  // bytes that a datagram holds for sure
+    constexpr size_t kMost = 8;        // frames; the others can't be read before these anyway
+    constexpr size_t kLargest = 1000;  // bytes that surely fit into one datagram
     TellWhatHasCome(to);
     const auto now = SteadyClock::now();
     for (size_t i = 0; i < std::min(unread_.size(), kMost); ++i)

@@ -11,25 +11,26 @@ struct _ENetPeer;
 
 namespace talvenor {
 
-/// The frames of one ENet connection, both ways: each arrives once, in its turn, and soon even on a bad line.
+/// The frames of one ENet connection, both ways. Each arrives once and in order, and soon even on a bad line.
 ///
-/// ENet repeats a lost packet, but after each loss it waits twice as long, and that soon is longer than
-/// anybody waits for an answer. So copies of late frames go beside it, which nobody has to acknowledge;
-/// numbers tell each side what the other has and which packets it has seen before.
+/// ENet sends a lost packet again, but waits twice as long after each loss, and that is soon longer than any
+/// request waits for its answer. So copies of late frames are sent beside it without ENet's acknowledgement.
+/// Numbers tell each side what the other has, and which packets it has seen before.
 class UdpFrames {
 public:
     explicit UdpFrames(uint8_t channel) : channel_(channel) {}
 
     void Send(_ENetPeer* to, std::span<const uint8_t> frame);
-    /// What came on the channel; holds a frame when it was the next one.
+    /// Takes a packet of the channel. Returns its frame if that is the next one in order.
     std::optional<std::span<const uint8_t>> Receive(std::span<const uint8_t> packet);
-    /// After receiving: says what has come, and sends again what should have arrived by now.
+    /// Call this after receiving. It acknowledges what has come, and sends copies of frames that weren't
+    /// acknowledged within `patience`.
     void Update(_ENetPeer* to, std::chrono::milliseconds patience);
-    /// Only the first of that, before the connection ends.
+    /// Only acknowledges what has come, before the connection ends.
     void TellWhatHasCome(_ENetPeer* to);
-    /// Whether the other side has all frames, as far as it has said.
+    /// True if the other side has acknowledged all frames.
     bool AreAllRead() const { return unread_.empty(); }
-    /// What it takes to keep the frames that the other side hasn't read.
+    /// The memory of frames that the other side hasn't acknowledged.
     size_t Unread() const { return unreadRoom_; }
 
 private:
@@ -38,9 +39,9 @@ private:
 
     uint8_t channel_;
     uint32_t sentCount_ = 0, readCount_ = 0;
-    std::deque<std::shared_ptr<Sent>> unread_;  // by the other side, as far as it has said
+    std::deque<std::shared_ptr<Sent>> unread_;  // not yet acknowledged by the other side
     size_t unreadRoom_ = 0;
-    bool hasNews_ = false;  // the other side doesn't know yet how many were read
+    bool hasNews_ = false;  // something has come that isn't acknowledged yet
 };
 
 }  // namespace talvenor

@@ -23,11 +23,11 @@ namespace {
 
 using SteadyClock = std::chrono::steady_clock;
 
-/// Frames have a channel of their own. The other one carries what belongs to the connection itself: first the
-/// key and the server's consent, at the end the last words.
+/// Frames have a channel of their own. The other one is for the connection itself: the key and its acceptance
+/// at the beginning, the last words at the end.
 enum Channel : uint8_t { kFrames, kControl, kChannels };
 enum Control : uint8_t { kKey, kAccepted, kLastWords };
-/// How a side explains that it ends the connection; 0 is silence.
+/// Sent with a disconnect to say why. 0 means that nothing was sent, as after a timeout.
 enum Farewell : uint32_t { kSilence, kClosed, kRejected };
 
 constexpr size_t kMaxPeers = 1024;
@@ -44,7 +44,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         std::optional<NameLookup> lookup;  // while Resolving
         bool isOutgoing = false;
         std::string address;
-        SteadyClock::time_point deadline;  // until when the connection has to stand
+        SteadyClock::time_point deadline;  // when the connection must be accepted at the latest
         SteadyClock::time_point lastPacket, nextPing;
         std::vector<uint8_t> lastWords;
         UdpFrames frames{kFrames};
@@ -87,10 +87,10 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     ENetHost* host = nullptr;
     std::vector<std::shared_ptr<Peer>> peers;
     std::string key;
-    size_t turn = 0;  // whose it is to make room
+    size_t turn = 0;  // the place that MakeRoom looks at next
     int wake = eventfd(0, EFD_NONBLOCK);
     bool isQuiet = false;                          // the thread sleeps longer: nobody waits for anything
-    SteadyClock::time_point lastLook, awakeSince;  // a halted process hears nothing
+    SteadyClock::time_point lastLook, awakeSince;  // to notice that the process was halted
     bool isStopping = false;
     std::thread thread;
 
@@ -100,11 +100,12 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         if (std::exchange(isQuiet, false)) eventfd_write(wake, 1);
     }
 
-    /// Clients take no calls: before and after their own connection, anybody could pass for the server.
+    /// Drops packets while a client has no connection, because anybody could pretend to be the server then.
     static int DropCalls(ENetHost* client, ENetEvent*) {
         return client->peers->state == ENET_PEER_STATE_DISCONNECTED || DropSurplus(client, nullptr);
     }
-    /// What isn't acknowledged slows its sender down, and comes again.
+    /// Drops packets of a peer with too many unread frames. As they aren't acknowledged, ENet slows down and
+    /// sends them again.
     static int DropSurplus(ENetHost* host, ENetEvent*) {
         const ENetAddress& from = host->receivedAddress;
         return std::ranges::any_of(std::span(host->peers, host->peerCount), [&](const ENetPeer& peer) {
@@ -120,7 +121,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         host = enet_host_create(address, isServer ? kMaxPeers : 1, kChannels, 0, 0);
         if (!host) return;
         host->intercept = isServer ? &DropSurplus : &DropCalls;
-        host->maximumPacketSize = params.MaxMessageSize + sizeof(uint32_t);  // frames have a number
+        host->maximumPacketSize = params.MaxMessageSize + sizeof(uint32_t);  // frames have numbers in front
         host->maximumWaitingData = params.MaxMessageSize;
         thread = std::thread([this] { Run(); });
     }
@@ -158,7 +159,8 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         }
     }
 
-    /// ENet goes by the calendar's clock. When that is set, no connection must seem to have been silent.
+    /// ENet uses the system clock. When that is changed, this corrects ENet's time, or else connections would
+    /// seem to have been silent.
     static enet_uint32 KeepTime() {
         using namespace std::chrono;
         constexpr enet_uint32 kDrift = 100;
@@ -178,10 +180,11 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
             }
             peer->state = State::Proving;
             peer->deadline = ConnectDeadline();
-            // ENet gives up when a single packet was lost too often. Here only silence counts: EndTheOverdue.
+            // ENet ends a connection when a single packet was lost too often. Here only silence counts: see
+            // EndTheOverdue.
             constexpr enet_uint32 kNever = 3'600'000;
             enet_peer_timeout(event.peer, 0, kNever, kNever);
-            // On a bad line it would also hold back the copies of frames.
+            // Don't throttle: on a bad line that would also hold back the copies of frames.
             enet_peer_throttle_configure(event.peer, ENET_PEER_PACKET_THROTTLE_INTERVAL,
                                          ENET_PEER_PACKET_THROTTLE_ACCELERATION, 0);
             enet_peer_ping_interval(event.peer, static_cast<enet_uint32>(params.PingInterval.count()));
@@ -204,7 +207,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     }
 
     void Receive(Peer& peer, std::span<const uint8_t> packet) {
-        // The server sends frames only to whom it has accepted, so its consent is merely late.
+        // The server only sends frames to clients that it has accepted, so its acceptance is just late.
         if (peer.state == State::Proving && peer.isOutgoing) Accept(peer);
         if (peer.state != State::Connected) return;
         peer.lastPacket = SteadyClock::now();
@@ -248,13 +251,13 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         }
     }
 
-    /// Nobody hears who knocks while all places are taken. So when they run short, those go who are only half
-    /// here: who hasn't shown the key yet, and who is leaving. In turn, since whoever has just come needs a
-    /// moment.
+    /// ENet ignores new clients while all places are taken. So when few are free, this drops half-open
+    /// connections: clients that haven't shown the key yet, and peers that are leaving. It takes the places
+    /// in turn, because a client that has just come needs a moment.
     void MakeRoom() {
         constexpr ptrdiff_t kFree = 32;
         const std::span places(host->peers, host->peerCount);
-        if (places.size() < kMaxPeers) return;  // a client's
+        if (places.size() < kMaxPeers) return;  // clients have a single place
         auto free = std::ranges::count(places, ENET_PEER_STATE_DISCONNECTED, &ENetPeer::state);
         for (size_t seen = 0; free < kFree && seen < places.size(); ++seen) {
             ENetPeer& place = places[turn++ % places.size()];
@@ -274,7 +277,8 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         End(peer, HasStood(peer) ? DisconnectReason::Timeout : DisconnectReason::ConnectionFailed);
     }
 
-    /// On a bad line ENet may not even ask any more whether somebody is there: it waits for what got lost.
+    /// Sends copies of late frames, and pings silent peers: on a bad line ENet may stop pinging while it
+    /// waits for a lost packet.
     void InsistOnAnswers() {
         const auto now = SteadyClock::now();
         for (const auto& peer : peers) {
@@ -288,7 +292,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         }
     }
 
-    /// Since anything was heard of the other side. ENet knows of answers alone.
+    /// The time since anything was heard of the other side. ENet only knows of acknowledgements.
     static SteadyClock::duration SilenceOf(const Peer& peer) {
         const enet_uint32 now = KeepTime();
         const std::chrono::milliseconds answered{ENET_TIME_DIFFERENCE(now, peer.peer->lastReceiveTime)};
@@ -390,7 +394,7 @@ std::shared_ptr<NetPeer> UdpTransport::Connect(const std::string& address, int p
         ENetAddress own{ENET_HOST_ANY, static_cast<enet_uint16>(clientPort)};
         impl_->Open(&own, false);
     }
-    if (!impl_->host) impl_->Open(nullptr, false);  // that port is taken: any other does as well
+    if (!impl_->host) impl_->Open(nullptr, false);  // if that port is taken, any other will do
     if (!impl_->host) throw std::runtime_error("no free UDP port");
 
     std::lock_guard lock(impl_->mutex);
@@ -398,7 +402,7 @@ std::shared_ptr<NetPeer> UdpTransport::Connect(const std::string& address, int p
     peer->isOutgoing = true;
     peer->address = address + ":" + std::to_string(port);
     peer->lookup.emplace(address, port, AF_INET);
-    impl_->ConnectTheFound();  // at once, when it is no name
+    impl_->ConnectTheFound();  // at once if it is a numeric address
     impl_->Wake();
     return peer;
 }

@@ -1,4 +1,4 @@
-// What single kinds of enemies do for each other.
+// Kinds of enemies that make others stronger or weaker.
 
 #include <algorithm>
 #include <utility>
@@ -65,7 +65,7 @@ private:
     static constexpr int kTiles = 3;
 };
 
-/// Makes the others stronger, as long as it stands. Whoever has more from elsewhere keeps that.
+/// Makes the other enemies stronger as long as it stands. Those with a larger boost from elsewhere keep that.
 class TileShaman : public TileEnemy {
 public:
     void DoInitOnSetTile() override { StartCountdown(kTiles); }
@@ -97,10 +97,10 @@ public:
 private:
     static constexpr int kTiles = 3;
     static bool HasMore(TileMatrixComp& enemy) { return enemy.TileInfo()->GetTotalBuffPercent() > kBoost; }
-    float stackBoost_ = 0;  // that it has given
+    float stackBoost_ = 0;  // the boost that it has given
 };
 
-/// As strong as the pack around it.
+/// Grows stronger with the number of other enemies on the floor.
 class TileWerewolf : public TileEnemy {
 public:
     void DoInitOnSetTile() override {
@@ -131,7 +131,7 @@ private:
     float stackBoost_ = 0;
 };
 
-/// Takes others along.
+/// Damages all other enemies when it falls.
 class TileBomber : public TileEnemy {
 public:
     bool DoTriggerOnSelfDestroy() override {

@@ -1,4 +1,4 @@
-// What is of use to the player's heroes, or keeps enemies quiet.
+// Tiles that help the player's heroes, or freeze enemies.
 
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -33,7 +33,7 @@ public:
 
 class TileTreeofLife : public AbstractTile {
 public:
-    /// One of the three things that it offers.
+    /// Applies the one of three abilities that the player has chosen.
     bool DoTriggerOnInteractItem(int ability) override {
         if (ability == 0) Messages::Send(News::OnTileResurrectPlayerHero, CustomData);
         if (ability == 1) Messages::Send(News::OnTileHealPlayerHP, 0.5f);

@@ -16,8 +16,8 @@ public:
     }
 
 protected:
-    /// All enemies of the floor who stand where they can be seen, this one as well. One may fall while others
-    /// are dealt with: it is passed over.
+    /// Calls `action` for all visible enemies of the floor, this one included. Enemies that fall meanwhile
+    /// are left out.
     void ForEnemies(const std::function<void(TileMatrixComp& enemy)>& action) const;
     void ForOtherEnemies(const std::function<void(TileMatrixComp& enemy)>& action) const;
 };

@@ -1,4 +1,4 @@
-// What hurts enemies before anybody fights them. A boss takes half of it.
+// Items and objects that damage enemies before a fight. A boss takes half the damage.
 
 #include <chrono>
 
@@ -18,10 +18,10 @@
 namespace talvenor {
 namespace {
 
-/// What hurts enemies has this in common.
+/// What all weapons have in common.
 class Weapon : public AbstractTile {
 protected:
-    /// Null, and a line in the log, when nobody is there to be hurt.
+    /// Returns null, and logs it, if there are no enemies at the target.
     Ref<TileMatrixComp> FindTarget(std::string_view weapon, int target) const {
         const Ref<TileMatrixComp> tile = target < 0 ? nullptr : board->GetTile(target);
         if (!tile || !Floor()->tilesInfo.Contains(target)) {
@@ -117,7 +117,7 @@ private:
     static constexpr int kTiles = 3;
 };
 
-/// Its shot crosses everything up to the edge of the board. What is hidden there lies open then.
+/// Its shot hits everything up to the edge of the board, and opens the hidden tiles on its way.
 class TileCannon : public Weapon {
 public:
     bool DoTriggerOnInteractItem(int direction) override {
@@ -125,7 +125,7 @@ public:
             LogError("[TileCannon] wrong dir target");
             return false;
         }
-        constexpr float kEachTile = 0.125f, kStrength = 0.5f;  // seconds
+        constexpr float kEachTile = 0.125f, kStrength = 0.5f;  // seconds, and a share of health
         const auto run = MatrixGameManager::PlayerMatrix();
         const List<int> line = MatrixRules::LineOfFire(*run, Index, direction);
         float delay = 0;
