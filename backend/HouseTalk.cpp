@@ -28,7 +28,7 @@ HouseTalk::Line HouseTalk::AnswerTo(const StoredPlayer& asking, const StoredPlay
 }
 
 List<HouseTalk::Line> HouseTalk::OfToday(PlayerStore& players, int server, const Text& language) {
-    constexpr int kLines = 10, kApart = 8;  // so that the rooms show different lines
+    constexpr int kLines = 10, kApart = 20;  // so that the rooms show different lines
     const bool isToAll = language.empty();
     List<Line> lines = kEmpty;
     const StoredPlayer* first = HousePlayers::Find(players, server, HousePlayers::kCount);

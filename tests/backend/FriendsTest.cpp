@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "AtTheScreen.h"
 #include "HousePlayers.h"
 #include "HouseTalk.h"
@@ -174,7 +176,10 @@ TEST_F(FriendsTest, NobodyStaysAlone) {
     EXPECT_NE(talk[0]->textMessage, talk[1]->textMessage);
     const auto inEnglish = HouseTalk::OfToday(backend->Game().Players(), 1, "English");
     ASSERT_GE(inEnglish.Count(), 10);
-    EXPECT_NE(inEnglish[0]->textMessage, talk[0]->textMessage);
+    for (const auto& line : inEnglish)
+        EXPECT_TRUE(std::ranges::none_of(talk, [&](const auto& other) {
+            return other->textMessage == line->textMessage;
+        })) << line->textMessage;
     EXPECT_EQ(HouseTalk::OfToday(backend->Game().Players(), 1, "German").Count(), 0);
 
     List<Text> asking;
