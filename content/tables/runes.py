@@ -48,21 +48,21 @@ RUNES = {
 POWER = {1: 0.02, 2: 0.04, 3: 0.08}  # the share of a team's power that a rune is worth
 
 TEXTS = {
-    "Crit_Rate_Percent": "Critical hits come {0}% more often",
-    "Crit_Damage_Percent": "Critical hits hurt more, by {0}% of the attack",
+    "Crit_Rate_Percent": "Critical rate is {0}% higher",
+    "Crit_Damage_Percent": "Critical hits deal an extra {0}% of attack",
     "Deal_Damage_Percent": "Attack is {0}% higher",
     "Decrease_Damage_Received": "Takes {0}% less damage",
     "Defense_Percent": "Defence is {0}% higher",
-    "Evasion_Percent": "Dodges {0}% more blows",
-    "Life_Leech_Percent": "Blows drain {0}% life",
+    "Evasion_Percent": "Evasion is {0}% higher",
+    "Life_Leech_Percent": "Hits drain {0}% life",
     "Mana_Recovery_At_Start_Battle": "Begins a battle with {0} more fury",
     "Mana_Recovery_Injured": "Gains {0}% more fury",
-    "Race_Damage_Advantage_Percent": "Hurts the races that it counters {0}% more",
+    "Race_Damage_Advantage_Percent": "Deals {0}% more damage to races it counters",
     "Recovery_Percent_HP_At_Start_Battle": "Heals {0}% of health when a battle begins",
     "Recovery_Percent_HP_Per_Second": "Heals {0}% of health every second",
     "Recovery_Percent_HP_End_Battle": "Heals {0}% of health when a battle ends",
     "Recovery_Percent_HP_On_Slain_Enemy": "Heals {0}% of health with every kill",
-    "Recovery_Percent_HP_Weakest_Target": "After {1} seconds, whoever is weakest heals {0}% of health, once each",
+    "Recovery_Percent_HP_Weakest_Target": "After {1} seconds, the weakest hero heals {0}% of health, once each",
     "Attack_Speed_Percent": "Attacks {0}% faster",
     "Time_Buff_Attack_Speed": "Attacks {0}% faster for the first {1} seconds",
     "Raise_Max_HP": "Health is {0}% higher",
@@ -107,15 +107,15 @@ def write_rune(book, number, rarity, name, key, value, *rest):
             text += f" in the {word} row"
     if "hard" in rest:
         rune["mode"] = "Hard"
-        text += " in the dungeon on Hard and against a matrix's boss"
+        text += " in the hard dungeon and against matrix bosses"
     percent = "%" if "{0}%" in text else ""
     if not stack:
         for race in races:
             rune["raceActiveRequired"] = race
-            text += f". Only for the race {race}"
+            text += f". {race} only"
     elif races:
         rune |= dict(maxStack=stack, stackByRace=races[0])
-        text += f" for each {races[0].lower()} in the team, of whom {stack} count at most"
+        text += f" for each {races[0].lower()} in the team, up to {stack}"
     elif "epic" in rest:
         rune |= dict(maxStack=stack, stackByEveryEpicOrHigher=True)
         text += f" for each epic or legendary rune, up to {{1}}{percent}"

@@ -1,4 +1,4 @@
-// What "Battle in Numbers" tells of each hero.
+// What "Battle Stats" tells of each hero.
 
 #include <gtest/gtest.h>
 

@@ -160,7 +160,7 @@ TEST_F(TooltipTest, TheCardTellsWhatAnArtifactDoesAtItsStars) {
                                                   Translate("UI_BONUS_DEFENSE_PERCENT") + ": 10%");
     EXPECT_EQ(lines(card.ArtifacEffect), "+" + Translate("UI_ZEUS_AEGIS_EFFECT_1") + "+" +
                                              Translate("UI_ZEUS_AEGIS_EFFECT_2") + "-" +
-                                             Translate("UI_ZEUS_AEGIS_EFFECT_3") + " (opens at star 5)");
+                                             Translate("UI_ZEUS_AEGIS_EFFECT_3") + " (unlocks at star 5)");
     bubble->HidePopup();
     EXPECT_FALSE(card.Owner().IsActive());
 }

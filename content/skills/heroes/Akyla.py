@@ -11,11 +11,11 @@ skill("AkylaAbility1", passive(every_seconds(6)),
       asset("AkylaAbility1", IsLevel2=from_level(2, True), PercentIncreaseDamaged=0.35, IsLevel3=from_level(3, True),
             Suriken=shot([hurt(40, "Physical", vfx="SlashHit")], STAR, 18)))
 signature("Akyla",
-          step("Begins the battle with {originPercentBuffEvasion}% more evasion and critical hits, which wears off in "
+          step("Starts the battle with {originPercentBuffEvasion}% more evasion and critical hits, fading over "
                "{buffDuration} seconds.",
                AkylaSign0=dict(originPercentBuffEvasion=20, originPercentBuffCritRate=20, buffDuration=12)),
-          step("Her quick start takes {buffDuration} seconds to wear off.", AkylaSign0=dict(buffDuration=24)),
-          step("Every {immuneSkillCooldown} seconds she shrugs off a curse or skill, and all others for "
+          step("Her quick start fades over {buffDuration} seconds.", AkylaSign0=dict(buffDuration=24)),
+          step("Every {immuneSkillCooldown} seconds she shrugs off a curse or skill, and any more for "
                "{immuneSkillDuration} seconds.",
                AkylaSign20=dict(immuneSkillDuration=2, immuneSkillCooldown=12,
                                 customEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("ShadowShield", 9))]))),

@@ -19,7 +19,7 @@ signature("Ares",
                               _VfxOnAres=effect("ShieldHoly", 3))),
           step("Allies behind him also land critical hits {PercentIncreaseCritical}% more often.",
                AresSign0=dict(PercentIncreaseCritical=6)),
-          step("In a group of {AmountAvailable} fighters of any side he is unstoppable, too, and heals "
+          step("In a group of {AmountAvailable} fighters of either side he is also unstoppable and heals "
                "{PercenRecovery:%} of his health each second.",
                AresSign20=dict(AmountAvailable=4, _Interval=0.5, PercenRecovery=0.02, _Finder=around(2, "All"))),
           step("Allies behind him attack {PercentIncreaseAttackSpeed}% faster.",

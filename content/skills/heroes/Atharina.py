@@ -12,6 +12,6 @@ signature("Atharina",
           step("{PercentRatio:%} of her attack also counts as defence.", AthaSign0=dict(PercentRatio=0.12)),
           step("{PercentRatio:%} of her attack also counts as defence.", AthaSign0=dict(PercentRatio=0.18)),
           step("{PercentRatio:%} of her attack also counts as defence.", AthaSign0=dict(PercentRatio=0.25)),
-          step("Whoever strikes her burns for {_Burn[Duration]} seconds; the stronger they are, the harder.",
+          step("Whoever hits her burns for {_Burn[Duration]} seconds, more so the stronger they are.",
                AthaSign30=dict(_Burn=dict(PercentBasedOnAttack=0.2, Duration=3, Interval=1, damageType="Magical",
                                           EffectOnVictim=effect("FireBurn", 3)))))

@@ -17,9 +17,9 @@ signature("Bertha",
                BerthaSign0=dict(Duration=3, RemainTime=3.5, _Damged=hurt(50, vfx="FireHit"))),
           step("Her marks burst for {_Damged[PercentBasedOnCasterAttribute]}% of her attack.",
                BerthaSign0=dict(_Damged=hurt(65, vfx="FireHit"))),
-          step("Her marks burst already after {Duration} seconds.", BerthaSign0=dict(Duration=2)),
-          step("Every enemy that falls bursts, too, for {_ExplosionDamged[PercentBasedOnCasterAttribute]}% of her "
-               "attack, and those around heal badly.",
+          step("Her marks burst after {Duration} seconds.", BerthaSign0=dict(Duration=2)),
+          step("Fallen enemies also burst for {_ExplosionDamged[PercentBasedOnCasterAttribute]}% of her attack, and "
+               "those nearby heal less.",
                BerthaSign0=dict(IsExplosionWhenEnemieDied=True, _AOE=around(1),
                                 _ExplosionDamged=hurt(80, vfx="FireHit"),
                                 _DebufHealing=dict(Duration=3, Interval=1, PercentDecreaseHealing=0.7))))

@@ -16,9 +16,9 @@ signature("Bomber",
                "times.",
                BomberSign0=dict(maxPowerStack=12, percentBonusPerStack=10,
                                 bomberSuicideDamageNormmalize=dict(factor=2))),
-          step("Every enemy his bomb hits also lets their blasts stun {stunTimePerStack} seconds longer.",
+          step("Every enemy his bomb hits also makes their blasts stun {stunTimePerStack} seconds longer.",
                BomberSign0=dict(stunTimePerStack=0.06)),
-          step("What the volunteers gain also strikes all who stand farther than {suicideSquadRange} cells from him.",
+          step("The volunteers' extra damage also reaches enemies more than {suicideSquadRange} cells away from him.",
                BomberSign0=dict(isDamageOutside=True, suicideSquadRange=2)),
           step("Every enemy makes the volunteers {percentBonusPerStack}% stronger, and he begins each battle with full "
                "fury.", act(SELF, fury(100)), BomberSign0=dict(percentBonusPerStack=20)))

@@ -16,6 +16,6 @@ signature("Chiron",
           step("Enemies near him attack {PercentAttackSpeedDecrease}% slower.",
                ChironSign0=dict(PercentAttackSpeedDecrease=18)),
           step("After his ultimate his pupils in front take {PercentDecreaseDamaged}% less damage and heal "
-               "{PercentHealingAmplified}% better.",
+               "{PercentHealingAmplified}% more.",
                ChironSign0=dict(IsLevel30=True, PercentDecreaseDamaged=12, PercentHealingAmplified=15,
                                 _Vfx=effect("HealProjectile", 1))))

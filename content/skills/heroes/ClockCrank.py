@@ -10,11 +10,11 @@ skill("ClockCrankAbility1", passive(every_seconds(per(11, 11, 8))),
             createShieldConfig=asset("ShieldMaxHpExtra", PercentBasedOnMaxHP=per(0.18, 0.24, 0.24), damageType="All",
                                      TimeExsist=6, EffectOnTarget=effect("ShieldStone", 6))))
 signature("ClockCrank",
-          step("The grab hurts {ultimateDamageNormalize[percentDamageBonusPerUnit]}% more for every cell that it "
-               "reaches, and the blow that follows stuns.",
+          step("The grab hurts {ultimateDamageNormalize[percentDamageBonusPerUnit]}% more for every cell it reaches, "
+               "and the next hit stuns.",
                ClockCrankSign0=dict(ultimateDamageNormalize=dict(factor=2, percentDamageBonusPerUnit=12))),
-          step("The stun after a grab lasts {knockUpDurationBonusPerUnit} seconds longer for every cell that it "
-               "reached.", ClockCrankSign0=dict(knockUpDurationBonusPerUnit=0.3)),
+          step("The stun after a grab lasts {knockUpDurationBonusPerUnit} seconds longer for every cell it reached.",
+               ClockCrankSign0=dict(knockUpDurationBonusPerUnit=0.3)),
           step("While his shield holds he attacks {percentAttackSpeedBonus}% faster, and {percentDameConvertToShield}% "
                "of his damage feeds it.",
                ClockCrankSign20=dict(percentAttackSpeedBonus=30, percentDameConvertToShield=20)),

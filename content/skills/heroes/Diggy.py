@@ -9,10 +9,10 @@ skill("DiggyAbility1", passive(every_seconds(7)),
             brew=dict(PercentAttack=per(0.85, 1.1, 1.1), PercentPerHpFall=0.005, _Defense=dict(TotalTime=4, percent=12),
                       Vfx=effect("HolyHeal"))))
 signature("Diggy",
-          step("All shields of his side hold {ShieldBonus}% more, and wearing one heals him {RecoveryBasedOnMaxHp}% "
-               "each second.", DiggySign0=dict(ShieldBonus=30, _Term=ALLIES, RecoveryBasedOnMaxHp=2)),
-          step("Every {Cooldown} seconds he hands out new shields to whoever is next to him.",
+          step("His team's shields hold {ShieldBonus}% more, and having one heals him {RecoveryBasedOnMaxHp}% each "
+               "second.", DiggySign0=dict(ShieldBonus=30, _Term=ALLIES, RecoveryBasedOnMaxHp=2)),
+          step("Every {Cooldown} seconds he gives new shields to everyone next to him.",
                DiggySign0=dict(Cooldown=8, _FindAlly=around(1, "Teamate"),
                                _ConfigShield=shield(0.1, 6, vfx="ShieldHeal"))),
-          step("All shields of his side hold {ShieldBonus}% more.", DiggySign0=dict(ShieldBonus=50)),
-          step("Everybody gets the shields that he hands out.", DiggySign0=dict(_FindAlly=ALLIES)))
+          step("His team's shields hold {ShieldBonus}% more.", DiggySign0=dict(ShieldBonus=50)),
+          step("His new shields go to the whole team.", DiggySign0=dict(_FindAlly=ALLIES)))

@@ -11,13 +11,13 @@ skill("DorividaAbility1", passive(every_seconds(7)),
       asset("DorividaAbility1", AOE=around(1), Damaged=hurt(per(60, 90, 90), "Physical", vfx="WaterHit"),
             VFXAtSpec=effect("WaterBurst", Scale=[3, 1, 3]), PercentDamaged=per(0.3, 0.5, 0.5), SilientTime=from_level(3, 1.5)))
 signature("Dorivida",
-          step("For {powerDuration} seconds after his ultimate he takes {percentDamageReflect}% less damage, and gives "
-               "as much back.",
+          step("For {powerDuration} seconds after his ultimate he takes {percentDamageReflect}% less damage, and "
+               "reflects as much.",
                DorividaSign0=dict(powerDuration=5, percentDamageReflect=20, damageTypeReflect="Magical",
                                   dorividaShieldVfxSettings=effect("ShieldWater", 5))),
           step("His ultimate takes {ultimateDamageNormmalize[percentReduceDefense]}% of the defence of those he lands "
                "on.", DorividaSign0=dict(ultimateDamageNormmalize=dict(percentReduceDefense=10))),
           step("His protection after an ultimate lasts {powerDuration} seconds.",
                DorividaSign0=dict(powerDuration=8, dorividaShieldVfxSettings=effect("ShieldWater", 8))),
-          step("After his ultimate he takes {percentDamageReflect}% less damage, and gives as much back.",
+          step("After his ultimate he takes {percentDamageReflect}% less damage, and reflects as much.",
                DorividaSign0=dict(percentDamageReflect=28)))

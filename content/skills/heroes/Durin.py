@@ -8,14 +8,14 @@ skill("DurinAbility1", passive(hp_below(50), once=True),
       act(SELF, change("PercentDecreaseDamge", per(10, 13, 13), 9999)),
       from_level(3, act(SELF, when_struck(heal(percent_of_hp=0.4)), seconds=9999)))
 signature("Durin",
-          step("For every {hpLostToBuffDefense} health that he lacks he has {defenseStackPerBuff} more defence.",
+          step("Gains {defenseStackPerBuff} defence for every {hpLostToBuffDefense} missing health.",
                DurinSign0=dict(hpLostToBuffDefense=50, defenseStackPerBuff=1)),
-          step("Whenever he has lost {percentHpLostToBuffShield}% of his health, up to {maxShieldCast} times, every "
+          step("Each time he loses {percentHpLostToBuffShield}% of his health, up to {maxShieldCast} times, every "
                "ally gets a shield.",
                DurinSign0=dict(percentHpLostToBuffShield=30, percentAttackPerShield=120, maxShieldCast=3,
                                durinShieldConfig=healing_shield(0, 6, 0))),
-          step("{percentHealFromDameToShield}% of what his shields stop heals their bearers.",
+          step("Allies heal for {percentHealFromDameToShield}% of what his shields block.",
                DurinSign0=dict(percentHealFromDameToShield=25)),
           step("His shields hold {percentAttackPerShield}% of his attack, and come with every "
-               "{percentHpLostToBuffShield}% that he loses.",
+               "{percentHpLostToBuffShield}% he loses.",
                DurinSign0=dict(percentAttackPerShield=160, percentHpLostToBuffShield=20)))

@@ -13,15 +13,15 @@ skill("ElisaAbility1", passive(BEGINNING),
                             MinPercentIncrease=0.05, MaxPercentIncrease=per(0.12, 0.17, 0.17), MaxPercentHp=50, MinpercentHp=20),
            follow=True))
 signature("Elisa",
-          step("Marks each new enemy she turns to. Her ultimate hurts the marked one {percentDameBonusOnMain}% more, "
-               "and a little when it strikes another.",
+          step("Marks each new enemy she attacks. Her ultimate deals {percentDameBonusOnMain}% more damage "
+               "to the marked enemy, who also takes a little when it hits another.",
                ElisaSign0=dict(percentDameBonusOnMain=30, percentDameOnMarkedTarget=30,
                                elisaUltimateDamageNormalize=dict(factor=2), ultDameVfxSettings=effect("SlashHit"),
                                elisaMarkVfxSettings=effect("ShadowBurn", 9999))),
           step("Her ultimate hurts the marked one {percentDameBonusOnMain}% more.",
                ElisaSign0=dict(percentDameBonusOnMain=45)),
-          step("When her ultimate strikes somebody below {percentHpMainForUltOthers}% health, the "
-               "{totalUltExtraTarget} weakest enemies feel {percentDameUltOthers}% of it.",
+          step("When her ultimate hits an enemy below {percentHpMainForUltOthers}% health, the {totalUltExtraTarget} "
+               "weakest enemies take {percentDameUltOthers}% of it.",
                ElisaSign0=dict(totalUltExtraTarget=2, percentHpMainForUltOthers=60, percentDameUltOthers=25)),
-          step("The {totalUltExtraTarget} weakest enemies feel {percentDameUltOthers}% of such a strike.",
+          step("The {totalUltExtraTarget} weakest enemies take {percentDameUltOthers}% of such a hit.",
                ElisaSign0=dict(percentDameUltOthers=45)))

@@ -9,17 +9,17 @@ skill("FinnAbility1", passive(BEGINNING),
       asset("FinnAbility1", attackDamageBonusPerStack=per(1.5, 1.5, 2), attackDamageBonusCap=per(18, 30, 45),
             attackSpeedBonusPerStack=per(2, 2, 2.5), attackSpeedBonusCap=per(24, 40, 60)))
 signature("Finn",
-          step("His ultimate adds {ultimateDamageNormalize[percentBonusByLostHp]}% of the health that its target "
-               "lacks.",
+          step("His ultimate also deals {ultimateDamageNormalize[percentBonusByLostHp]}% of its target's missing "
+               "health.",
                FinnSign0=dict(ultimateDamageNormalize=dict(factor=2, percentBonusByLostHp=10,
                                                            _GrievousWounds=dict(Duration=4,
                                                                                 PercentDecreaseHealing=0.4)))),
-          step("Below {triggerHPPercent}% health he drains life with his blows for {lifeLeechBuffDuration} seconds, "
+          step("Below {triggerHPPercent}% health he drains life with his hits for {lifeLeechBuffDuration} seconds, "
                "and warms up faster.",
                FinnSign10=dict(triggerHPPercent=35, lifeLeechBuffFlatValue=20, empowerLifeLeechBuffFlatValue=30,
                                lifeLeechBuffDuration=5, stackCountPerAttack=2,
                                finnTridentVfxSettings=effect("EnemyRage", 5))),
-          step("His ultimate adds {ultimateDamageNormalize[percentBonusByLostHp]}% of the health that its target "
-               "lacks.", FinnSign0=dict(ultimateDamageNormalize=dict(percentBonusByLostHp=14))),
+          step("His ultimate also deals {ultimateDamageNormalize[percentBonusByLostHp]}% of its target's missing "
+               "health.", FinnSign0=dict(ultimateDamageNormalize=dict(percentBonusByLostHp=14))),
           step("Once badly hurt, he drains life for {lifeLeechBuffDuration} seconds.",
                FinnSign10=dict(lifeLeechBuffDuration=8, finnTridentVfxSettings=effect("EnemyRage", 8))))

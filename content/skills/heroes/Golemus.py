@@ -12,7 +12,7 @@ skill("GolemusAbility1", passive(BEGINNING),
                                      damageType="All", EffectOnTarget=effect("ShieldStone", 15)),
             isAbilityLv3=from_level(3, True), percentStunAttacker=12, stunDuration=0.7))
 signature("Golemus",
-          step("His shields hold {percentShieldAmplify}% more, and wearing one heals {percentMaxHealthHeal}% of his "
+          step("His shields hold {percentShieldAmplify}% more, and having one heals {percentMaxHealthHeal}% of his "
                "health each second.", GolemusSign0=dict(percentShieldAmplify=25, percentMaxHealthHeal=0.5)),
           step("His shield of stone turns into up to {maxManaReceive} fury when it has stood for "
                "{shieldDurationForMana} seconds.",

@@ -12,11 +12,11 @@ skill("GumihoAbility1", passive(BEGINNING),
       act(SELF, state("CantBeChosen", per(1.2, 2, 2)), every=8, seconds=9999),
       from_level(3, act(SELF, change("Evasion", flat=10, seconds=9999))))
 signature("Gumiho",
-          step("Whomever her skills strike leaves a wisp with her. Each makes her {PercentAttack}% stronger, up to "
+          step("Everyone her skills hit leaves her a wisp. Each makes her {PercentAttack}% stronger, up to "
                "{MaxSpirit}.",
                GumihoSign0=dict(PercentAttack=3, MaxSpirit=9, AmountSpiritTrigger=99,
                                 _Soul=effect("FireProjectile", 9999))),
-          step("Every {CooldownTime} seconds her ultimate greets somebody new nearby, and costs nothing.",
+          step("Every {CooldownTime} seconds she uses her ultimate for free on a new enemy nearby.",
                GumihoSign0=dict(CooldownTime=10, Term=around(3))),
           step("With {AmountSpiritTrigger} wisps her flames fly straight through everybody.",
                GumihoSign0=dict(AmountSpiritTrigger=6,

@@ -8,10 +8,10 @@ skill("KaiserUltimate", ultimate(look="HighestAttackDamage"),
 skill("KaiserAbility1", passive(BEGINNING), act(SELF, change("MagicResist", flat=per(15, 25, 30), seconds=9999)))
 SPIKES = 80
 signature("Kaiser",
-          step("Heals {PercentBasedOnMaxHp}% of his health when his challenger falls.",
+          step("Heals {PercentBasedOnMaxHp}% of his health when the enemy he challenged falls.",
                KaiserSign0=dict(PercentBasedOnMaxHp=35, _VfxHeal=effect("HolyHeal"))),
           step("Begins each battle with 50 fury.", act(SELF, fury(50))),
-          step(f"Whoever strikes him up close runs into the spikes, for {SPIKES}% of his attack.",
+          step(f"Melee attackers run into his spikes, for {SPIKES}% of his attack.",
                act(SELF, strike_back(hurt(SPIKES, "Physical", vfx="SlashHit")), seconds=9999)),
-          step("Begins each battle with full fury, and heals {PercentBasedOnMaxHp}% when his challenger falls.",
+          step("Begins each battle with full fury, and heals {PercentBasedOnMaxHp}% when the enemy he challenged falls.",
                act(SELF, fury(50)), KaiserSign0=dict(PercentBasedOnMaxHp=60)))

@@ -8,10 +8,10 @@ skill("KhaAbility1", passive(BEGINNING, IsCompletedWhenAbilityCompleted=True),
       asset("KhaAbility1", TimeIgnoreDamaged=per(3, 4, 4), hpPercentTrigger=12, isAbilityLv3=from_level(3, True),
             effectOnNormalAttackConfig=from_level(3, on_attacks([change("PercentHealingIsAmplified", -50, 4)]))))
 signature("Kha",
-          step("For every {percentMissingHPForBonus}% of his health that he lacks he hits {percentAttackDamageBonus}% "
-               "harder.", KhaSign0=dict(percentMissingHPForBonus=10, percentAttackDamageBonus=4)),
-          step("For every {percentMissingHPForBonus}% that he lacks he also lands critical hits "
-               "{percentCrititalRateBonus}% more often.", KhaSign0=dict(percentCrititalRateBonus=2)),
+          step("Hits {percentAttackDamageBonus}% harder for every {percentMissingHPForBonus}% of health he is missing.",
+               KhaSign0=dict(percentMissingHPForBonus=10, percentAttackDamageBonus=4)),
+          step("Each missing {percentMissingHPForBonus}% also makes critical hits {percentCrititalRateBonus}% more "
+               "likely.", KhaSign0=dict(percentCrititalRateBonus=2)),
           step("Heals {percentMaxHealthHeal}% of his health when his last stand ends.",
                KhaSign0=dict(percentMaxHealthHeal=25)),
           step("Heals {percentMaxHealthHeal}% of his health when his last stand ends.",

@@ -11,14 +11,15 @@ skill("LeoricAbility1", passive(BEGINNING),
                       ActWhenDead=from_level(3, [LAST_CURSE])), seconds=9999))
 SORROW = 10
 signature("Leoric",
-          step("Curses the weakest enemy for {curseDuration} seconds. It feels {percentDamageTransfer}% of his pain.",
+          step("Curses the weakest enemy for {curseDuration} seconds. It also takes {percentDamageTransfer}% of the "
+               "damage that he takes.",
                LeoricSign0=dict(curseDuration=15, percentDamageTransfer=30,
                                 curseOnEnemyVFXSettings=effect("ShadowBurn", 9999),
                                 curseProjectileActionConfig=asset("LeoricCurseProjectileAction",
                                                                   curseProjectile=dict(Speed=9,
                                                                                        TypesOfCollision="Target",
                                                                                        **flying("ShadowProjectile"))))),
-          step(f"Takes {SORROW}% of all that hurts his allies upon himself.",
+          step(f"Takes {SORROW}% of his allies' damage for them.",
                act(around(7, "Teamate"), asset("AbsorbDamageTeamate", PercentDecrease=SORROW), seconds=9999)),
           step("Has {percentMaxHpIncrease}% more health.", LeoricSign20=dict(percentMaxHpIncrease=15)),
           step("The curse moves on when its bearer falls.", LeoricSign0=dict(isSign30=True)))

@@ -7,14 +7,14 @@ skill("LorkiUltimate", ultimate(look="LowestHP"),
                subActionWhenTargetDead=[from_level(3, state("CantBeChosen", 1.5))]) | {"$type": "CreateDamageAndSubAction"}]), after=0.2))
 skill("LorkiAbility1", passive(every_hits(per(6, 5, 5))), act(TARGET, state("Silent", per(1, 1, 1.4))))
 signature("Lorki",
-          step("Every blow makes him {PercentStack}% stronger, {MaxStack} times. At the peak he drains life with "
+          step("Every hit makes him {PercentStack}% stronger, up to {MaxStack} times. At the peak he heals for "
                "{PercentLifeLeech}% of his damage.",
                BrawlerDomination=dict(PercentStack=4, MaxStack=10, PercentLifeLeech=10,
                                       _VFXLeft=effect("EnemyRage", 9999, RigName="LeftHand"),
                                       _VFXRight=effect("EnemyRage", 9999, RigName="RightHand"))),
-          step("Every {TimeAutoIncrease} seconds of the battle are as good as a blow.",
+          step("Every {TimeAutoIncrease} seconds of battle also count as a hit.",
                BrawlerDomination=dict(TimeAutoIncrease=2)),
-          step("Reaches {ATR} cell further, and each blow takes {PercentDecreaseDefense}% of the victim's defence.",
+          step("Reaches {ATR} cell further, and each hit takes {PercentDecreaseDefense}% of the victim's defence.",
                LorkiSign20=dict(ATR=1, type="NearestInAttackRange", MaxStack=5, PercentDecreaseDefense=5, Lingering=5)),
           step("Each second at the peak brings {ManaPerTick} fury and {PercentAutoIncrease}% more strength.",
                BrawlerDomination=dict(ManaPerTick=2, PercentAutoIncrease=1)))

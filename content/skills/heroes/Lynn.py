@@ -12,6 +12,7 @@ signature("Lynn",
           step("Hits {percentAttackRatingBuff}% harder for every fallen ally of about her level.",
                LynnSign0=dict(percentAttackRatingBuff=18)),
           step("Begins each battle with 40 fury.", act(SELF, fury(40))),
-          step("After {allyCountForLifeLeechBuff} losses her arrows also heal her for {lifeLeechBuffDuration} seconds.",
+          step("After losing {allyCountForLifeLeechBuff} allies, her arrows also heal her for {lifeLeechBuffDuration} "
+               "seconds.",
                LynnSign0=dict(isSign30=True, allyCountForLifeLeechBuff=2, lifeLeechBuffFlatValue=25,
                               lifeLeechBuffDuration=10)))

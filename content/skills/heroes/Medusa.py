@@ -13,9 +13,9 @@ skill("MedusaAbility1", passive(BEGINNING),
           actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=0.56, damageType="Physical"),
                                 from_level(3, change("MovementSpeed", -25, 2))])), seconds=9999))
 signature("Medusa",
-          step("{IgnoreEvasion:%} of her side's blows hit even those who dodge.",
+          step("{IgnoreEvasion:%} of her team's hits can't be dodged.",
                MedusaSign0=dict(IgnoreEvasion=0.5, _Term=ALLIES)),
-          step("In a group of {AmountAvailable} she hits {PercentIncreaseAttack}% harder, and {PercentPerAllies}% more "
+          step("In a group of {AmountAvailable} she hits {PercentIncreaseAttack}% harder, plus {PercentPerAllies}% "
                "for each other fighter in it.",
                MedusaSign10=dict(AmountAvailable=3, _Interval=0.5, PercentIncreaseAttack=20, PercentPerAllies=5,
                                  MaxAllies=5, _Finder=around(2, "All"), _Vfx=effect("EnemyRage", 9999))),

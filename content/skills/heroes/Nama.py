@@ -23,5 +23,5 @@ signature("Nama",
                NamaSign0=dict(PercentMaxHpIncrease=0.12, FactorCurrentHPScaling=1, _VFx=effect("HolyHeal"))),
           step("Has {PercentMaxHpIncrease:%} more health.", NamaSign0=dict(PercentMaxHpIncrease=0.2)),
           step("Her skills stun for 0.6 seconds.", NamaSign20=dict(Notify=on_skills(stun(0.6)))),
-          step("Blows worth less than {PercentDamagedTrigger:%} of her health lose {percentReduce:%} of their force.",
+          step("Hits for less than {PercentDamagedTrigger:%} of her health deal {percentReduce:%} less damage.",
                NamaSign30=dict(PercentDamagedTrigger=0.05, percentReduce=0.4)))

@@ -7,9 +7,9 @@ skill("OdinUltimate", ultimate(),
                             signatureEffectAtTarget=effect("HolyHit"))))
 skill("OdinAbility1", passive(BEGINNING), act(SELF, change("CriticalRate", flat=per(8, 14, 20), seconds=9999)))
 signature("Odin",
-          step("All damage that he deals heals him by {percentLifeLeech}% of it.", OdinSign0=dict(percentLifeLeech=15)),
-          step("His ultimate hurts enemies above {minPercentHpTakeExtraDame}% health {percentExtraDame}% more.",
+          step("Heals for {percentLifeLeech}% of all damage he deals.", OdinSign0=dict(percentLifeLeech=15)),
+          step("His ultimate deals {percentExtraDame}% more to enemies above {minPercentHpTakeExtraDame}% health.",
                OdinSign0=dict(minPercentHpTakeExtraDame=50, percentExtraDame=40)),
-          step("All damage that he deals heals him by {percentLifeLeech}% of it.", OdinSign0=dict(percentLifeLeech=25)),
-          step("His ultimate hurts enemies above {minPercentHpTakeExtraDame}% health {percentExtraDame}% more.",
+          step("Heals for {percentLifeLeech}% of all damage he deals.", OdinSign0=dict(percentLifeLeech=25)),
+          step("His ultimate deals {percentExtraDame}% more to enemies above {minPercentHpTakeExtraDame}% health.",
                OdinSign0=dict(minPercentHpTakeExtraDame=30, percentExtraDame=70)))

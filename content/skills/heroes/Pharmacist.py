@@ -12,9 +12,9 @@ skill("PharmacistAbility1", passive(BEGINNING),
             ExplosionVFX=effect("PoisonBurst", Scale=[3, 1, 3]), DamagedExplosion=hurt(70, vfx="PoisonHit"), Stun=0.5))
 signature("Pharmacist",
           step("A stranger recipe: he begins each battle with 25 fury.", act(SELF, fury(25)), PharmacistSign0={}),
-          step("His medicine also gives back {PercentHealingMissing:%} of the health he lacks. When an enemy falls "
+          step("His medicine also restores {PercentHealingMissing:%} of his missing health. If an enemy falls "
                "meanwhile, he takes {PercentDecreaseDamaged}% less damage.",
                PharmacistSign10=dict(PercentHealingMissing=0.25, PercentDecreaseDamaged=20, DurationDecreaseDamaged=5)),
           step("Nothing can hold him while his medicine lasts.", PharmacistSign10=dict(IsImmuneCrownControl=True)),
-          step("His medicine gives back {PercentHealingMissing:%} of the health he lacks.",
+          step("His medicine restores {PercentHealingMissing:%} of his missing health.",
                PharmacistSign10=dict(PercentHealingMissing=0.4)))

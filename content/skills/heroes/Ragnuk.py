@@ -8,8 +8,8 @@ skill("RagnukAbility1", passive(BEGINNING),
             Damaged=hurt(110, vfx="HolyHit"), BuffHP=heal(120), ShrineVFX=effect("HolyField", 9999, Scale=[1, 1, 1]),
             IsLevel2=from_level(2, True), IsLevel3=from_level(3, True), StunTime=1))
 signature("Ragnuk",
-          step("Every {buffCooldown} seconds a random ally is blessed or a random enemy cursed: it deals "
-               "{percentDameDealBuff}% more damage, or less.",
+          step("Every {buffCooldown} seconds a random ally is blessed to deal {percentDameDealBuff}% more damage, or "
+               "an enemy cursed to deal less.",
                RagnukSign0=dict(buffCooldown=6, buffDuration=6, percentDameDealBuff=12, percentDameDealDebuff=12,
                                 _VFxHit=effect("HolyBurst"))),
           step("Allies who step on his shrines heal {percentMaxHealthHeal}% each second for {healDuration} seconds.",

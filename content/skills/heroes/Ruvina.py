@@ -13,11 +13,11 @@ skill("RuvinaAbility1", passive(asset("RuvinaTrigger", targetBehaviour=around(7,
       act(asset("RuvinaPassiveTerm", Range=7, relationShip="Teamate", **HURT), heal(per(350, 500, 500)), after=0.1))
 signature("Ruvina",
           step("Turns {percentDameConvertToAttackDamage}% of the damage she deals into attack, up to "
-               "{percentAttackDamageBonusMax}% of hers.",
+               "{percentAttackDamageBonusMax}% more.",
                RuvinaSign0=dict(percentDameConvertToAttackDamage=3, percentAttackDamageBonusMax=40)),
-          step("Takes {percentReduceMagicResist} points of all enemies' protection against magic.",
+          step("Lowers all enemies' magic resistance by {percentReduceMagicResist} points.",
                RuvinaSign0=dict(percentReduceMagicResist=10)),
           step("Her attack grows by up to {percentAttackDamageBonusMax}%.",
                RuvinaSign0=dict(percentAttackDamageBonusMax=60)),
-          step("Takes {percentReduceMagicResist} points of all enemies' protection against magic.",
+          step("Lowers all enemies' magic resistance by {percentReduceMagicResist} points.",
                RuvinaSign0=dict(percentReduceMagicResist=20)))

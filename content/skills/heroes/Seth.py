@@ -11,12 +11,12 @@ skill("SethAbility1", passive(BEGINNING),
             PercenlHealBasedOnMaxHp=per(0.2, 0.22, 0.22), ManaReceive=per(0, 15, 15), Speed=9,
             PercentReceiveStats=per(0, 0, 0.06)))
 signature("Seth",
-          step("{lifeLeechBuffFlatValue}% of his hook's damage heals him, and it leaves him with a shield for "
-               "{shieldDuration} seconds.",
+          step("{lifeLeechBuffFlatValue}% of his hook's damage heals him, and he gains a shield for {shieldDuration} "
+               "seconds.",
                SethSign0=dict(lifeLeechBuffFlatValue=30, percentShieldByAttack=100, shieldDuration=5)),
           step("The shield after his hook holds {percentShieldByAttack}% of his attack.",
                SethSign0=dict(percentShieldByAttack=160)),
           step("{lifeLeechBuffFlatValue}% of his hook's damage heals him.", SethSign0=dict(lifeLeechBuffFlatValue=60)),
-          step("Finishing someone with his hook sends those around him running for {terrifyTime} seconds.",
+          step("Killing with his hook terrifies nearby enemies for {terrifyTime} seconds.",
                SethSign0=dict(isSign30=True, terrifyRange=3, terrifyTime=1.8,
                               bloodShedVfxSettings=effect("ShadowBurst", Scale=[7, 1, 7]))))

@@ -5,14 +5,14 @@ skill("TidusUltimate", ultimate(),
 skill("TidusAbility1", passive(BEGINNING),
       act(SELF, on_attacks([change("AttackSpeed", per(-8, -12, -12), 3), from_level(3, hurt(10, vfx="FrostHit"))]), seconds=9999))
 signature("Tidus",
-          step("{aoePercentPerform}% of his blows splash everyone around the victim for {aoePercentAttackDamage}% of "
+          step("{aoePercentPerform}% of his hits splash everyone around the victim for {aoePercentAttackDamage}% of "
                "their damage.",
                TidusSign0=dict(aoePercentPerform=30, aoeRangeAroundTarget=1, aoePercentAttackDamage=60,
                                aoeHitVfxSettings=effect("WaterBurst"),
                                aoeBasicAttackDataConfig=asset("CreateInstanceBasicAttackData", damageType="Physical"))),
-          step("For {aoeDurationReduceAttackDamage} seconds the splashed deal {aoePercentRecduceTargetDamage}% less "
-               "damage.",
+          step("Splashed enemies deal {aoePercentRecduceTargetDamage}% less damage for "
+               "{aoeDurationReduceAttackDamage} seconds.",
                TidusSign0=dict(aoeIsReduceTargetDamage=True, aoePercentRecduceTargetDamage=15,
                                aoeDurationReduceAttackDamage=4)),
-          step("{aoePercentPerform}% of his blows splash.", TidusSign0=dict(aoePercentPerform=50)),
-          step("The splash slows them as his blows do.", TidusSign0=dict(aoeIsApplyHitEffect=True)))
+          step("{aoePercentPerform}% of his hits splash.", TidusSign0=dict(aoePercentPerform=50)),
+          step("The splash slows them as his hits do.", TidusSign0=dict(aoeIsApplyHitEffect=True)))

@@ -25,7 +25,7 @@ signature("Tolan",
                                tolanUltimateDamageConfig=hurt(80, "Physical", vfx="SlashHit"),
                                tolanUltimateStunConfig=stun(1), farthestIn3Cell=chosen("FarthestEnemies"),
                                shadowbladeProjectileActionConfig=CALL)),
-          step("Every {totalKnifeToHeal} knives that he catches heal him by {percentKnifeHealBasedOnAttack}% of his "
-               "attack.", TolanSign0=dict(totalKnifeToHeal=2, percentKnifeHealBasedOnAttack=80)),
+          step("Every {totalKnifeToHeal} knives he catches heal him by {percentKnifeHealBasedOnAttack}% of his attack.",
+               TolanSign0=dict(totalKnifeToHeal=2, percentKnifeHealBasedOnAttack=80)),
           step("Throws a knife every {attackCountToThrowKnife} hits.", TolanSign0=dict(attackCountToThrowKnife=4)),
           step("Throws two knives at once.", TolanSign0=dict(totalKnifePerThrowAction=2)))

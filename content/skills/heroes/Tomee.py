@@ -17,5 +17,5 @@ signature("Tomee",
           step("His prey has {percentTargetDefenseReduce}% less defence and heals only half as well.",
                TomeeSign0=dict(isSign20=True, percentTargetDefenseReduce=25,
                                targetGrievousWoundsConfig=dict(Duration=9999, PercentDecreaseHealing=0.5))),
-          step("Each enemy that his ultimate fells gives all allies {manaRestore} fury.",
+          step("Each enemy his ultimate kills gives all allies {manaRestore} fury.",
                TomeeSign0=dict(isSign30=True, manaRestore=25)))

@@ -6,12 +6,12 @@ skill("TranquiUltimate", ultimate(look=None),
 skill("TranquiAbility1", passive(every_hits(per(5, 4, 4))),
       act(chosen("RandomHero", per(1, 1, 2)), hurt(90, vfx="LightningHit")))
 signature("Tranqui",
-          step("With every {hpPercentForKnockup}% of his health that he loses, the nearest enemy is thrown into the "
-               "air for {knockUpDuration} second.",
+          step("For every {hpPercentForKnockup}% of health he loses, the nearest enemy is thrown into the air for "
+               "{knockUpDuration} second.",
                TranquiSign0=dict(hpPercentForKnockup=20, knockUpDuration=1,
                                  weatheredTotemVfxSettings=effect("LightningBurst"))),
-          step("Somebody is thrown into the air with every {hpPercentForKnockup}% that he loses.",
+          step("An enemy is thrown into the air for every {hpPercentForKnockup}% he loses.",
                TranquiSign0=dict(hpPercentForKnockup=14)),
-          step("All healing helps him {healthAmplifyFlatvalue}% more.", TranquiSign20=dict(healthAmplifyFlatvalue=25)),
+          step("Heals {healthAmplifyFlatvalue}% more from everything.", TranquiSign20=dict(healthAmplifyFlatvalue=25)),
           step("Once he is below {hpPercentTriggerAbility}% health, no magic can touch him for {immuneMagicDuration} "
                "seconds.", TranquiSign30=dict(hpPercentTriggerAbility=40, immuneMagicDuration=6)))

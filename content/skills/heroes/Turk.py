@@ -26,7 +26,7 @@ signature("Turk",
                                                                          SightAngle=120)))),
           step("Hurting the poisoned makes him {percentAttackSpeedBonus}% faster for {durationAttackSpeedBonus} "
                "seconds.", TuskSign0=dict(percentAttackSpeedBonus=20, durationAttackSpeedBonus=4)),
-          step("His shots at the others hurt for {percentDamageOfExtraNormalAttack}% of the damage.",
+          step("His shots at the others deal {percentDamageOfExtraNormalAttack}% of the damage.",
                TuskSign0=dict(percentDamageOfExtraNormalAttack=75)),
           step("Hurting the poisoned makes him {percentAttackSpeedBonus}% faster.",
                TuskSign0=dict(percentAttackSpeedBonus=32)))

@@ -19,7 +19,7 @@ signature("Viktor",
                "last {markTime} seconds.",
                VictorSign0=dict(ultimateDamageNormmalize=dict(percentBonus=40, factor=2), markTime=8,
                                 victorOverloadVfxSettings=effect("LightningBurn", 8))),
-          step("His storm hurts those whom his trap has struck {ultimateDamageNormmalize[percentBonus]}% more.",
+          step("His storm hurts enemies hit by his trap {ultimateDamageNormmalize[percentBonus]}% more.",
                VictorSign0=dict(ultimateDamageNormmalize=dict(percentBonus=70))),
           step("Begins each battle with 50 fury.", act(SELF, fury(50))),
           step("His storm is {bonusRange} cell wider, and grows with each use.", VictorSign30=dict(bonusRange=1)))

@@ -17,7 +17,7 @@ signature("Vy",
                VySign0=dict(buffDuration=6, attackSpeedBuffPercent=25)),
           step("After each ultimate she also hits {VySign0[attackDamageBuffPercent]}% harder.",
                VySign0=dict(attackDamageBuffPercent=15)),
-          step("Every {removeDebuffCooldown} seconds she shrugs off a curse and is shielded by it.",
+          step("Every {removeDebuffCooldown} seconds she shrugs off a curse and gains a shield.",
                VySign20=dict(removeDebuffCooldown=12, createShieldConfig=shield(0.1, 5),
                              titaniumGaunletVfxSettings=effect("StoneBurst"))),
           step("Each ultimate makes her {attackSpeedBuffPercent}% faster and {attackDamageBuffPercent}% stronger for "

@@ -8,13 +8,13 @@ skill("WukongAbility1", passive(hp_below(50), once=True),
       asset("WukongAbility1", TimeExsist=per(6, 6, 10), PercentDamagedReceive=30, PercentCopyAttribute=per(0.15, 0.25, 0.25),
             materialToChange=dict(name="OldSkin", colors={"_Color": [0.6, 0.75, 1, 1]})))
 signature("Wukong",
-          step("Shrugs off {realWukongShieldCount} blows worth more than {percentHPTriggerShield}% of his "
-               "health. Each other self shrugs off one.",
+          step("Shrugs off {realWukongShieldCount} hits for more than {percentHPTriggerShield}% of his health. Each "
+               "other self shrugs off one.",
                WukongSign0=dict(percentHPTriggerShield=6, realWukongShieldCount=2, passiveWukongShieldCount=1,
                                 wukongShieldCompGO="Dialogs/WukongShields",
                                 wukongShieldVFXSettings=effect("ShieldHoly", 9999))),
-          step("Shrugs off {realWukongShieldCount} such blows.", WukongSign0=dict(realWukongShieldCount=3)),
-          step("Each other self shrugs off {passiveWukongShieldCount} such blows.",
+          step("Shrugs off {realWukongShieldCount} such hits.", WukongSign0=dict(realWukongShieldCount=3)),
+          step("Each other self shrugs off {passiveWukongShieldCount} such hits.",
                WukongSign0=dict(passiveWukongShieldCount=2)),
           step("The other selves join in his ultimate.",
                WukongSign0=dict(isSign30=True, percentWukongCloneAttribute=100, factorCloneUltVsOriginLv1=0.2,

@@ -13,6 +13,6 @@ signature("Zak",
                ZakSign0=dict(divideCount=2, percentCopyAttribute=25, miniZakLifetime=8, miniZakScale=0.6,
                              zacDivideVfxSettings=effect("StoneBurst"))),
           step("When he falls, {divideCount} small Zaks fight on.", ZakSign0=dict(divideCount=3)),
-          step("After his ultimate he is harder to hurt, and draws the enemies around him for {tauntDuration} seconds.",
+          step("After his ultimate he is tougher, and taunts the enemies around him for {tauntDuration} seconds.",
                ZakSign20=dict(tauntDelayDuration=1, tauntDuration=3, tauntRange=2, physicResistFlatValue=25)),
           step("Each small Zak has {percentCopyAttribute}% of his strength.", ZakSign0=dict(percentCopyAttribute=30)))

@@ -95,11 +95,11 @@ TEST_F(ClanNewsTest, NewsBecomeSentencesWhateverTheNamesAre) {
         return news ? news->Sentence() : "none";
     };
     EXPECT_EQ(sentence(PLAYER_JOIN_CLAN, ToJson(*Member("A"))), "Name; of A has joined the clan.");
-    EXPECT_EQ(sentence(PLAYER_BE_KICKED, R"({"B":"Bo"})"), "Bo had to leave the clan.");
+    EXPECT_EQ(sentence(PLAYER_BE_KICKED, R"({"B":"Bo"})"), "Bo was kicked out.");
     EXPECT_EQ(sentence(PLAYER_LEFT_CLAN, "<b>"), "<\u200Bb> has left the clan.");
     EXPECT_EQ(sentence(PLAYER_LEFT_CLAN, ""), "New Player has left the clan.");
     EXPECT_EQ(sentence(PLAYER_ATTACK_CLAN_WAR, R"({"r":0,"s":"Al","t":""})"),
-              "Al has attacked New Player and won.");
+              "Al attacked New Player and won.");
     EXPECT_EQ(sentence(static_cast<EClanSystemMessage>(77), "?"), "none");
 }
 
