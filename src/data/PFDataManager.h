@@ -68,7 +68,8 @@ public:
     void GetHeroesList();
     /// Heroes that the player has got since then and not seen yet.
     List<const ConfigHeroRecord*> cachedGiftHeroes = kEmpty;
-    /// Adds a hero if it is new to the player. Of several that were summoned together, rare ones don't count.
+    /// Notes a hero that the player didn't have, for the dialog that presents new heroes. Skips common
+    /// heroes, and rare ones that weren't summoned alone.
     void AddNewHeroToGift(const ConfigHeroRecord& hero, int summonCount);
 
     // --- Leaderboards (PFDataManagerLeaderboards.cpp)

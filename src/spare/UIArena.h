@@ -26,7 +26,6 @@ public:
     void OnEnabled() override { SetupUI(); }
 };
 
-/// One of the opponents.
 class UIArenaOppComp : public Component {
 public:
     Ref<UIPlayerInfoComp> comp;

@@ -33,7 +33,7 @@ public:
     Vector2 gap{0};
     int maxPerLine = 1;  // cells in a column
 
-    /// Puts the cells at the beginning of the list.
+    /// Lays out the cells so that they show the first entries of the list.
     void Reposition();
     void SwapFirstToLast();
     void SwapLastToFirst();

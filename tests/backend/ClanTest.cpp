@@ -344,7 +344,7 @@ TEST_F(ClanTest, WhoFindsANewClanKeepsToItsRules) {
     for (const auto& member : clan.members) EXPECT_GE(member->level, 4);
 }
 
-/// A full disk had kept the founder out, and then the back end failed at each start.
+/// This happened when a full disk kept the founder from joining: the back end then crashed at each start.
 TEST_F(ClanTest, AHouseClanWithoutALeaderGetsHimBack) {
     HousePlayers others(backend->Game());
     const auto letThemCome = [&] {

@@ -29,7 +29,7 @@ struct Family {
     /// The strength of the effect that the enemy has now.
     float (*measure)(Battle&);
     void (*end)(Battle&) = [](Battle& battle) { battle.Run(2.1f); };
-    bool isFirstKept = false;  // true: the first one stays, because new ones have no stacks yet
+    bool isFirstKept = false;  // the first effect stays, because a new one has no stacks yet
 };
 void PrintTo(const Family& family, std::ostream* out) { *out << family.name; }
 

@@ -31,7 +31,7 @@ private:
     BattleCopies copies_;
 };
 
-/// Lasting actions on the units found around each of the given ones.
+/// Runs lasting actions on the units that `FindCharacter` finds around each target.
 class SubActionOT {
 public:
     Ref<TargetBehaviour> FindCharacter;

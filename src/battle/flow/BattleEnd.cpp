@@ -166,7 +166,7 @@ void GameManager::ReplayGame(BattleSetup fought, BattleResult result) {
     setup = std::move(fought);
     Messages::Send(MessageType::OnStartReplay);
     ReplayManager::Instance()->BeginPlayBack();
-    const auto log = LastBattleLog;  // of the battle that is seen again
+    const auto log = LastBattleLog;  // of the battle that is replayed
     ClearBattle();
     LastBattleLog = log;
     heroesManager->ClearAll();

@@ -31,7 +31,7 @@ public:
 
     // --- For the reports of the modes
 
-    /// Sends the report's request. `answered` takes over what the answer changes, and returns the ending:
+    /// Sends the report's request. `answered` gets the answer and returns what happens after the cheering:
     /// (Answer&, ClientDataPlayer&) -> Ending.
     template <class Question, class Answered>
     void Send(Question question, Answered answered, Refused refused = {}) {

@@ -26,7 +26,8 @@ public:
 
     /// Where its feet are seen. Figures stand upright on the screen, and so does what is high up.
     static std::optional<Spot> SpotOf(const BaseCharacter& unit, const Camera* camera);
-    /// Signs for what keeps it from fighting, left of a place and upwards; each darkens as its time runs out.
+    /// Paints signs for the states that keep the unit from fighting, stacked upwards to the left of `place`.
+    /// A sign darkens as its state runs out.
     static void PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale);
 
     void OnLateFrame() override;

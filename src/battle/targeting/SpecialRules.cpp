@@ -1,4 +1,4 @@
-// Rules with shapes and filters of their own.
+// Target rules for special cases, such as units in a cone. The general ones are in TargetRules.cpp.
 
 #include <algorithm>
 #include <cmath>

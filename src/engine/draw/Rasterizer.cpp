@@ -342,7 +342,7 @@ private:
     static float Least(const float* x) { return std::min(std::min(x[0], x[1]), std::min(x[2], x[3])); }
     static float Most(const float* x) { return std::max(std::max(x[0], x[1]), std::max(x[2], x[3])); }
 
-    // How the picture lies on a shape: found from three corners well apart.
+    // Maps pixels of the target to points of the picture. Calculated from three corners that lie well apart.
     struct Texture {
         float u = 0, v = 0, uAcross = 0, vAcross = 0, uDown = 0, vDown = 0;
 

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Overrules what the other components of its object wish for, except where a number is negative.
+/// Sizes for layouts that override those of the object's other components. A negative one overrides nothing.
 class LayoutElement final : public Component {
 public:
     Vector2 Least() const { return least_; }

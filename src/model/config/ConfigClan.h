@@ -53,7 +53,7 @@ public:
     static Map<int, GiftPack> GetListCheckInRewards();
     /// The last milestone reached, or else the first one; null if nobody has checked in.
     const ConfigClanCheckInRecord* GetConfigByMemberCheckedIn(int memberCheckedIn) const;
-    /// The number of members of the milestone reached, or -1.
+    /// The number of members that the last reached milestone requires, or -1 if none is reached.
     int GetCurrentIdxCheckedIn(int totalCheckedIn) const;
     /// True if the latest check-in reached a milestone. A single check-in never does.
     static bool ChangedUpdateReward(int newCheckedIn);

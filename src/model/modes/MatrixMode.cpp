@@ -67,7 +67,7 @@ static List<std::shared_ptr<HeroGearInfo>> GearOf(const BattleHeroInfo& enemy, i
 }
 
 static void PlaceEnemies(MatrixTileInfo& tile, const ConfigMatrixTileInfo& laidOut, int stage) {
-    if (!tile.listEnemies.empty()) return;  // as the run has left them
+    if (!tile.listEnemies.empty()) return;  // a resumed run keeps its enemies
     tile.listEnemies = laidOut.GetListBattleHeroInfo();
     for (const auto& hero : tile.listEnemies) {
         hero->instanceId = std::to_string(hero->idx);  // there may be two of a kind

@@ -19,8 +19,8 @@ struct CreateParams {
 class PlayFabAuthService : public Singleton<PlayFabAuthService> {
 public:
     static constexpr std::string_view PREFS_TOKEN_KEY = "tokens";
-    /// Accounts that were replaced on this device, as a list of clusters. The ids in it are the only way back
-    /// to them.
+    /// Accounts that were replaced on this device, as a JSON list of ClusterAccount. Without the ids in it
+    /// they can't be found again.
     static constexpr std::string_view PREFS_REPLACED_KEY = "replacedTokens";
 
     Event<void(const std::shared_ptr<LoginResult>&, const std::shared_ptr<CreateParams>&,

@@ -36,7 +36,7 @@ private:
     std::shared_ptr<LoanApplicant> slot_;
 };
 
-/// A hero that is away.
+/// A hero that a friend has borrowed.
 class RentOutSlotView : public Component {
 public:
     Ref<HeroTierComp> Hero;

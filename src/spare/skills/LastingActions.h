@@ -187,7 +187,7 @@ private:
 class TrackingTakeSkillDame : public Action {
 public:
     Ref<Action> effect;
-    std::shared_ptr<VFXOnRig> _Vfx;  // on the caster while a unit is primed
+    std::shared_ptr<VFXOnRig> _Vfx;  // on the caster until `effect` has fired
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster, const Characters&, const Visitors&) override {}

@@ -141,7 +141,7 @@ TEST_F(Replays, ShowTheSameFightToTheStep) {
         EXPECT_GT(fight.size(), 60u);
         ExpectSame(fight, Watch(Frame));
         if (HasFatalFailure()) return;
-        battle.Game().RetryGame();  // which shows it once more, here with longer frames
+        battle.Game().RetryGame();  // replays the fight again, here with longer frames
         ExpectSame(fight, SeeTheEnd([] { Loop::Frame(1.0 / 25); }));
         if (HasFatalFailure()) return;
         battle.Game().ResetGame();

@@ -23,7 +23,7 @@ TEST(Golemus, IsHardestWhileHisShieldStandsAndEachKillRenewsIt) {
     golemus->OnKill(golemus, battle.Enemy());
     EXPECT_NEAR(shield->Total(), whole, 1) << "his bar shows it";
     Wound(battle, golemus, 0.1f);
-    EXPECT_EQ(Lost(golemus), 0);  // or 0.05 of it would be missing
+    EXPECT_EQ(Lost(golemus), 0);  // a shield that wasn't renewed would have broken
     Wound(battle, golemus, 0.1f);
     EXPECT_GT(Lost(golemus), 0);
     EXPECT_LT(golemus->Defense(), shielded);

@@ -48,7 +48,7 @@ std::string Holders() {
 
 }  // namespace
 
-/// The news of a change comes before the answer, or long after it.
+/// The server's message that teams have moved may arrive before the answer to the request, or long after it.
 TEST(DefenceTeams, StandWhereTheServerSaysWhateverComesFirst) {
     struct {
         const char *first, *second, *now;
