@@ -15,8 +15,8 @@ signature("Akyla",
                "{buffDuration} seconds.",
                AkylaSign0=dict(originPercentBuffEvasion=20, originPercentBuffCritRate=20, buffDuration=12)),
           step("Her quick start fades over {buffDuration} seconds.", AkylaSign0=dict(buffDuration=24)),
-          step("Every {immuneSkillCooldown} seconds she shrugs off a curse or skill, and any more for "
-               "{immuneSkillDuration} seconds.",
+          step("Every {immuneSkillCooldown} seconds she shrugs off a curse or skill, and any others "
+               "for the next {immuneSkillDuration} seconds.",
                AkylaSign20=dict(immuneSkillDuration=2, immuneSkillCooldown=12,
                                 customEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("ShadowShield", 9))]))),
           step("Shrugs off a curse or skill every {immuneSkillCooldown} seconds.",
