@@ -10,6 +10,7 @@
 #include "GameServer.h"
 #include "OwnServers.h"
 #include "PlayerStore.h"
+#include "Training.h"
 #include "engine/core/Log.h"
 #include "engine/io/Resources.h"
 #include "engine/text/Strings.h"
@@ -99,6 +100,15 @@ std::array<HeroTeam, kTeams> TeamsAround(size_t stage) {
             break;
     }
     return teams;
+}
+
+/// Exchanges heroes of the same tier between the teams, because otherwise neighbours on the ladders would
+/// often have the same first team.
+void Mix(std::array<HeroTeam, kTeams>& teams, const StoredPlayer& player) {
+    for (auto& [place, hero] : teams[0]) {
+        auto* other = teams[HousePlayers::Choose(player, "place", place, kTeams)].Find(place);
+        if (other && (*other)->tier == hero->tier) std::swap(hero, *other);
+    }
 }
 
 /// Raises heroes beyond those of the last stage, tier by tier, until the first team has `power` or nobody can
@@ -308,7 +318,11 @@ void HousePlayers::Renew(const Due& due) {
         if (isBeyond) stage -= std::min<size_t>(stage, Choose(player, "heroes", 0, kLateStages));
         while (powersOfStages_[stage] == 0) ++stage;  // some have no enemies
         auto teams = TeamsAround(stage);
-        if (isBeyond) Ascend(teams, due.power);
+        Mix(teams, player);
+        if (isBeyond)
+            Ascend(teams, due.power);
+        else
+            Train(teams[0], due.power);
         SaveTeams(player, teams);
         SaveProgress(player, reached);
         auto face = teams[0].begin();

@@ -1,21 +1,33 @@
 #include "HouseTalk.h"
 
+#include <algorithm>
 #include <cstdint>
+#include <span>
 
 #include "ChatServer.h"
 #include "HousePlayers.h"
 #include "engine/io/Resources.h"
+#include "foundation/ExtensionMethods.h"
 #include "foundation/UtcTime.h"
 #include "model/social/ChatMessage.h"
 
 namespace talvenor::backend {
 
-/// Line `number` about a topic; after the last line the first comes again.
+/// Returns line `number` about a topic. After the last line all come again, in another order.
 static Text LineAbout(const char* about, int number) {
     static const auto json = Resources::Load<TextAsset>("HouseTalk");
     static auto all = FromJson<Map<Text, List<Text>>>(json ? json->text : "{}");
-    const List<Text> lines = all ? all->Get(about) : List<Text>();
-    return lines.empty() ? Text("...") : lines[static_cast<uint32_t>(number) % lines.size()];
+    List<Text> lines = all ? all->Get(about) : List<Text>();
+    if (lines.empty()) return "...";
+    const size_t place = static_cast<uint32_t>(number) % lines.size();
+    Random order(static_cast<uint32_t>(number) / lines.size());
+    // Lines only change places with others nearby, or else a line could return after a few hours.
+    constexpr size_t kNear = 10;
+    for (size_t i = 0; i < lines.size(); i += kNear) {
+        auto near = std::span(lines).subspan(i, std::min(kNear, lines.size() - i));
+        GenericExtension::ShuffleList(near, order);
+    }
+    return lines[place];
 }
 
 HouseTalk::Line HouseTalk::AnswerTo(const StoredPlayer& asking, const StoredPlayer& housePlayer) {

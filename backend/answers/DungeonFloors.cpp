@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <ranges>
 #include <tuple>
 #include <utility>
 #include <vector>
@@ -11,9 +10,9 @@
 #include "DefendingTeams.h"
 #include "Schedule.h"
 #include "StoredPlayer.h"
+#include "Training.h"
 #include "Wares.h"
 #include "foundation/ExtensionMethods.h"
-#include "foundation/QEVGameConst.h"
 #include "foundation/Utils.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigCampaignChapter.h"
@@ -59,20 +58,10 @@ Ways WaysOf(const DungeonMode& run, int step) {
 
 int StageOf(const StoredPlayer& player) { return player.Statistic("stage"); }
 
-int PowerOf(const List<std::shared_ptr<BattleHeroInfo>>& heroes) {
+HeroTeam TeamOf(const List<std::shared_ptr<BattleHeroInfo>>& heroes) {
     HeroTeam team = kEmpty;
     for (const auto& hero : heroes) team[hero->idx] = hero;
-    return HeroHelper::GetFormationPowerRating(team);
-}
-
-/// Sets the level of all heroes so that together they have `power`.
-void Train(const List<std::shared_ptr<BattleHeroInfo>>& heroes, int power) {
-    const auto powerAt = [&](int level) {
-        for (const auto& hero : heroes) hero->level = level;
-        return PowerOf(heroes);
-    };
-    const std::ranges::iota_view levels(1, QEVGameConst::MAXIMUM_HERO_LEVEL);
-    powerAt(*std::ranges::lower_bound(levels, power, {}, powerAt));
+    return team;
 }
 
 }  // namespace
@@ -162,7 +151,7 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead, float share) c
     std::vector<std::pair<int, Heroes>> squads;
     for (int i = first; i <= last; ++i) {
         Heroes heroes = PFDungeonNode::RandomHeroByCampaignStage(stages[i]);
-        squads.emplace_back(PowerOf(heroes), std::move(heroes));
+        squads.emplace_back(HeroHelper::GetFormationPowerRating(TeamOf(heroes)), std::move(heroes));
     }
     std::ranges::stable_sort(squads, {}, &std::pair<int, Heroes>::first);
     const int middle = std::min(place, last) - first;
@@ -184,7 +173,7 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead, float share) c
     const Heroes heroes = others[turn % others.size()];
     // There are no stages beyond the end of the campaign, so enemies get more power instead.
     share *= 1 + 0.005f * static_cast<float>(reached - own);
-    Train(heroes, static_cast<int>(share * static_cast<float>(power)));
+    Train(TeamOf(heroes), static_cast<int>(share * static_cast<float>(power)));
     return heroes;
 }
 

@@ -12,12 +12,12 @@ void AddEventItems(GiftPack& reward, const StoredPlayer& player, EventItemCanCol
     if (quantity > 0) events.AddItemEventToGiftpack(reward, quantity, from, player.Statistic("stage"));
 }
 
-void AddIdleEventItems(GiftPack& reward, const StoredPlayer& player, int fromMinute, int minutes) {
+void AddIdleEventItems(GiftPack& reward, const StoredPlayer& player, int from, int until) {
     GiftPack dropping;
     AddEventItems(dropping, player, EventItemCanCollectable::AFK, 1);
     for (const Text& item : dropping.Items) {
         const int each = item == "FORTUNE_WHEEL_TICKET" ? 120 : 20;  // minutes of idle time
-        const int found = (fromMinute + minutes) / each - fromMinute / each;
+        const int found = until / each - from / each;
         if (found > 0) reward.AddItem(item, found);
     }
 }

@@ -11,7 +11,7 @@ struct StoredPlayer;
 
 /// Adds `quantity` of each running event's item that drops there.
 void AddEventItems(GiftPack& reward, const StoredPlayer& player, EventItemCanCollectable from, int quantity);
-/// Adds the event items that the idle chest has gathered. `fromMinute` counts from 2020 on.
-void AddIdleEventItems(GiftPack& reward, const StoredPlayer& player, int fromMinute, int minutes);
+/// Adds the event items that the idle chest has gathered between two counts of idle minutes.
+void AddIdleEventItems(GiftPack& reward, const StoredPlayer& player, int from, int until);
 
 }  // namespace talvenor::backend

@@ -6,6 +6,7 @@
 #include "Owned.h"
 #include "Schedule.h"
 #include "Subscriptions.h"
+#include "engine/math/Numbers.h"
 #include "foundation/ExtensionMethods.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigFastReward.h"
@@ -37,14 +38,23 @@ void AddGear(GiftPack& reward, ItemRarity rarity, int count) {
     for (; count > 0; --count) reward.AddItem(Extensions::GetRandom(gears)->stackCatalogId, 1);
 }
 
-/// What the heroes earn in some minutes. Things that take hours come at fixed times, so that players who
-/// collect often get as many as those who come once a day. `from` counts the minutes since 2020.
-std::shared_ptr<GiftPack> Earned(const StoredPlayer& player, int from, int minutes) {
+int MinutesSince2020(int64_t seconds) {
+    return static_cast<int>(std::max<int64_t>(seconds - UtcTime::SHIFT_TIME, 0) / 60);
+}
+
+/// Returns what the heroes earn in some minutes. The minutes of all rewards are added up, and a piece that
+/// takes hours comes whenever the sum has grown by these hours. So neither the time of day nor the number of
+/// rewards makes a difference.
+std::shared_ptr<GiftPack> Earn(StoredPlayer& player, int minutes) {
     const int stage = player.Statistic("stage");
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
     if (!rates) throw Refusal{NetAPIErrorCode::NULL_CONFIG};
     if (Schedule::IsWeekOf(CircleEventID::X2_AFK, player)) minutes *= 2;
-    const auto found = [&](auto countUntil) { return countUntil(from + minutes) - countUntil(from); };
+    constexpr const char* kSum = "idle minutes";
+    // In older data there is no sum, because pieces came at fixed times. Going on from there loses none.
+    const int from = player.session.Get(kSum, MinutesSince2020(player.Section<IdleTime>().lastCollect));
+    const int until = player.session[kSum] = SaturatedSum(from, minutes);
+    const auto found = [&](auto countUntil) { return countUntil(until) - countUntil(from); };
     const auto withBonus = [](int amount, int percent) {
         return static_cast<int>(std::min<int64_t>(int64_t{amount} * (100 + percent) / 100, INT32_MAX));
     };
@@ -60,13 +70,9 @@ std::shared_ptr<GiftPack> Earned(const StoredPlayer& player, int from, int minut
                                     ItemRarity::Legendary, ItemRarity::Immortal, ItemRarity::Ultimate})
         AddGear(*reward, rarity,
                 found([&](int minute) { return rates->GetGearsProfitEach(minute, rarity); }));
-    AddIdleEventItems(*reward, player, from, minutes);
+    AddIdleEventItems(*reward, player, from, until);
     AddSubscribersShare(*reward, player);
     return reward;
-}
-
-int MinutesSince2020(int64_t seconds) {
-    return static_cast<int>(std::max<int64_t>(seconds - UtcTime::SHIFT_TIME, 0) / 60);
 }
 
 /// Pays whole minutes; the seconds beyond them count for the next time.
@@ -79,9 +85,8 @@ CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardR
     const int64_t paid = std::min(passed, most);
     const int minutes = static_cast<int>(paid / 60);
 
-    CollectIdleRewardResponse answer{.reward = Earned(player, MinutesSince2020(idle.lastCollect), minutes),
-                                     .elapseSeconds = paid,
-                                     .canAccumulate = passed < most};
+    CollectIdleRewardResponse answer{
+        .reward = Earn(player, minutes), .elapseSeconds = paid, .canAccumulate = passed < most};
     player.Grant(*answer.reward);
     if (minutes > 0) player.Did("COLLECT_AFK");
     idle.lastCollect = passed < most ? idle.lastCollect + minutes * 60 : now;
@@ -90,9 +95,7 @@ CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardR
 }
 
 std::shared_ptr<GiftPack> BringForward(StoredPlayer& player, FastReward& today, int minutes) {
-    // Each fast reward of a day covers other hours, so that they bring different things.
-    const int before = (today.CurrentIndex + today.CountClaim) * minutes;
-    auto reward = Earned(player, MinutesSince2020(UtcTime::CurrentSeconds()) + before, minutes);
+    auto reward = Earn(player, minutes);
     player.Grant(*reward);
     today.LastClaimAt = UtcTime::Now();
     player.Did("FAST_REWARD");

@@ -11,7 +11,8 @@ namespace talvenor {
 
 namespace GenericExtension {
 
-/// The random source for draws that must not disturb the battle's. Seeded from the clock; tests may seed it.
+/// The random source for choices that players notice, but that must not disturb the battle's random numbers.
+/// The clock seeds it; tests may seed it again.
 Random& rng();
 
 /// Shuffles a list in place.

@@ -5,7 +5,7 @@
 
 #include "data/Me.h"
 #include "engine/core/Log.h"
-#include "engine/math/Random.h"
+#include "foundation/ExtensionMethods.h"
 #include "model/pvp/PvpRules.h"
 
 namespace talvenor {
@@ -114,8 +114,7 @@ void ArenaOpponents::SearchByPower(int position) {
     const auto take = [this, position, screen = screen_, search = search_](const PlayerBoards::Page& page) {
         if (!screen || search != search_) return;
         onFetching(false);
-        static Random random;  // not Random::Battle(), because no battle depends on it
-        int next = position ? position + random.Int(kBehind, 2 * kBehind) : 0;
+        int next = position ? position + GenericExtension::rng().Int(kBehind, 2 * kBehind) : 0;
         for (const auto& row : page)
             if (position == 0 && row->PlayFabId == Me().PlayerId) next = row->Position + 1;
         const bool hasBrought = TakeBoardOfPowers(page, Me());

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "data/Me.h"
-#include "engine/math/Random.h"
 #include "engine/text/Translate.h"
+#include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigTournament.h"
 #include "model/config/GameConfigManager.h"
@@ -40,7 +40,7 @@ void TournamentOpponents::TakeBoard(const PFDataManager::Board& board, const Cli
 /// Adds computer players, each a point above the last, until the list is full or a real player has that
 /// number of points.
 void TournamentOpponents::LoadBotOpponent(const ClientDataPlayer& me) {
-    static Random random;  // not Random::Battle(), because no battle depends on it
+    Random& random = GenericExtension::rng();
     const int turns = MAX_SHOW_POOL_PLAYER - static_cast<int>(poolPlayers_.size());
     const int heroes = static_cast<int>(GameConfigManager::configHero->Records().size());
     int bots = 0;

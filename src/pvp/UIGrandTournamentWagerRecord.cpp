@@ -8,12 +8,12 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/math/Random.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "foundation/ExtensionMethods.h"
 #include "foundation/UtcTime.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/pvp/GrandTournament.h"
@@ -48,12 +48,11 @@ Bet UIGrandTournamentWagerRecord::CurrentBet() {
 }
 
 Match UIGrandTournamentWagerRecord::FindMatchsForBetting() {
-    static Random random;  // not Random::Battle(), because no battle depends on it
     const auto state = GrandTournamentNews::OfPlayer();
     if (!state || state->IsEndSeason() || CurrentBet()) return nullptr;
     const auto matches = state->GetListMatchInfoByPhase();
     if (matches.empty() || UtcTime::Now() >= state->GetDateTimeStartByPhase(state->phase)) return nullptr;
-    return matches[random.Int(0, matches.Count())];
+    return Extensions::GetRandom(matches, GenericExtension::rng());
 }
 
 void UIGrandTournamentWagerRecord::LoadUI() {

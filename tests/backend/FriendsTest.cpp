@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "AtTheScreen.h"
 #include "HousePlayers.h"
@@ -194,6 +195,17 @@ TEST_F(FriendsTest, NobodyStaysAlone) {
         ann.ErrorOf(
             FriendAddRequest{.friendId = HousePlayers::Find(backend->Game().Players(), 1, number)->id});
     EXPECT_EQ(Relations::Count(ann.Kept(), Status::FRIEND), QEVGameConst::MAX_FRIEND);
+}
+
+TEST_F(FriendsTest, TheChatNeverShowsTheSamePageAgain) {
+    MakeHousePlayers();
+    std::set<std::string> pages;
+    for (int hour = 1; hour <= 100; ++hour) {
+        Clock::SetUtcNow(Clock::UtcNow().AddSeconds(3600));
+        std::string page;
+        for (const auto& line : HouseTalk::OfToday(backend->Game().Players(), 1)) page += line->textMessage;
+        EXPECT_TRUE(pages.insert(page).second) << "after " << hour << " hours: " << page;
+    }
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "model/items/GiftPack.h"
 #include "model/modes/IdleTime.h"
 #include "model/net/messages/CampaignMessages.h"
+#include "model/net/messages/LoginRewardMessages.h"
 #include "modes/campaign/IdleChest.h"
 #include "modes/campaign/PopupCollectIdleReward.h"
 #include "modes/campaign/PopupFastRewards.h"
@@ -58,6 +59,24 @@ TEST_F(IdleRewardTest, LookingIntoTheChestOftenCostsNothing) {
     const int often = earn(24, 0.5), once = earn(1, 12);
     EXPECT_GT(once, 5);
     EXPECT_NEAR(often, once, 1);
+}
+
+TEST_F(IdleRewardTest, FastRewardsBringGearAtAnyHour) {
+    Begin();
+    StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    backend->Game().Change(kept, [&] { kept.statistics["stage"] = 301; });
+    int found = 0;
+    Pass(7 * 24);  // ends the event that doubles idle rewards
+    for (int day = 0; day < 4; ++day, Pass(24)) {
+        bool isDone = false;
+        ServerAPINetwork::Instance().SendRequest(
+            ClaimFastRewardRequest{}, {.finally = [&](ClaimFastRewardResponse& answer, ClientDataPlayer&) {
+                for (const Text& item : answer.reward->Items) found += item.starts_with("Gear_Rare");
+                isDone = true;
+            }});
+        ASSERT_TRUE(Wait([&] { return isDone; }));
+    }
+    EXPECT_EQ(found, 2) << "one every four hours, and each reward covers two";
 }
 
 TEST_F(IdleRewardTest, TheChestPaysOnceHoweverFastTheTaps) {

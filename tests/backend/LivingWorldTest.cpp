@@ -53,6 +53,18 @@ struct LivingWorldTest : BackendTest {
         EXPECT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = stage}), 0);
         EXPECT_EQ(client.ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::WIN}), 0);
     }
+    /// The heroes with whom house players fight, each team once.
+    std::set<std::set<Text>> TeamsOfOthers() {
+        std::set<std::set<Text>> teams;
+        for (int number = 1; number <= HousePlayers::kCount; ++number) {
+            const StoredPlayer& other = *HousePlayers::Find(backend->Game().Players(), 1, number);
+            std::set<Text> team;
+            for (const auto& [place, id] : other.Section<CampaignFormation>().l)
+                team.insert(other.items.Find(id)->ItemId);
+            teams.insert(team);
+        }
+        return teams;
+    }
 };
 
 TEST_F(LivingWorldTest, ADayBeginsOnceForEverybody) {
@@ -180,6 +192,14 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
     EXPECT_EQ(gifts(), 0);
 }
 
+TEST_F(LivingWorldTest, BeginnersMeetDifferentTeams) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 14000; });
+    MakeHousePlayers();
+    EXPECT_GT(TeamsOfOthers().size(), 40u) << "though only a few stages are that easy";
+}
+
 TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     PlayerStore& players = backend->Game().Players();
     TestClient client(*this);
@@ -237,14 +257,8 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 900000; });
     Pass(0.05);
     renew();
-    std::set<std::set<Text>> seen;
-    for (int number = 1; number <= HousePlayers::kCount; ++number) {
-        std::set<Text> team;
-        for (const auto& [place, id] : find(number)->Section<CampaignFormation>().l)
-            team.insert(find(number)->items.Find(id)->ItemId);
-        EXPECT_EQ(team.size(), 7u) << number;
-        seen.insert(team);
-    }
+    const auto seen = TeamsOfOthers();
+    for (const auto& team : seen) EXPECT_EQ(team.size(), 7u);
     EXPECT_GT(seen.size(), 40u) << "who is stronger than all stages doesn't always meet the same heroes";
 
     client.Change([](StoredPlayer& player) {

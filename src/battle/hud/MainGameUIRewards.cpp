@@ -39,15 +39,15 @@ void MainGameUI::OnHeroDied(const Ref<SceneObject>& unit) {
     static Random seen;  // only for looks: it must not use up random numbers of the battle
     const Ref<Camera> camera = Camera::Main();
     if (!unit || unit->tag != "Enemy" || !camera) return;
-    // Enemies that fall again after a resurrection drop nothing, nor do those that join during the fight.
+    const Vector2 place(camera->WorldToScreen(unit->transform.Position()));
     const auto standing = std::ranges::count_if(
         GameManager::instance->heroesManager->listHeroOnBeginBattle,
         [](const auto& one) { return one && !one->IsPlayer() && !one->Character()->IsDied(); });
-    const int fallen = numEnemy - static_cast<int>(standing);
-    if (fallen <= countEnemyDied) return;
-    countEnemyDied = fallen;
-    const Vector2 place(camera->WorldToScreen(unit->transform.Position()));
-    if (goldReward > 0) SpawnCollectItem(place, ItemRewardType::GOLD, 0);
+    // Enemies that fall again after a resurrection drop no gold, nor do those that join during the fight.
+    if (const int fallen = numEnemy - static_cast<int>(standing); fallen > countEnemyDied) {
+        countEnemyDied = fallen;
+        if (goldReward > 0) SpawnCollectItem(place, ItemRewardType::GOLD, 0);
+    }
     if (countItemRewarded >= static_cast<int>(chestReward.size())) return;
     if (countEnemyDied < numEnemy && !seen.Coin()) return;
     const auto [type, id] = chestReward[countItemRewarded++];

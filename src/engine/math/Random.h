@@ -8,7 +8,9 @@
 namespace talvenor {
 
 /// A source of random numbers that draws the same on every build. Random::Battle() is the one that decides
-/// fights; whatever must not disturb them has its own.
+/// fights; whatever must not disturb them has its own. A source without a seed draws the same after each
+/// start of the program. Use one only for visual effects, because players notice a choice that is always the
+/// same.
 class Random {
 public:
     explicit Random(uint64_t seed = 1) { Seed(seed); }

@@ -4,7 +4,7 @@
 
 #include "data/Me.h"
 #include "engine/core/Log.h"
-#include "engine/math/Random.h"
+#include "foundation/ExtensionMethods.h"
 #include "model/battle/GameMode.h"
 #include "model/data/KeyEvent.h"
 #include "model/events/ItemEvents.h"
@@ -84,8 +84,7 @@ void SigilOpponents::Take(const Page& page, bool isLast) {
 }
 
 void SigilOpponents::FetchOpponentTeam() {
-    static Random random;  // not Random::Battle(), because no battle depends on it
-    const int chosen = random.Int(0, listOpponents_.Count());
+    const int chosen = GenericExtension::rng().Int(0, listOpponents_.Count());
     const auto entry = listOpponents_[chosen];
     listOpponents_.RemoveAt(chosen);
     FetchOpponentTeam(entry, GameMode::EVENT_LOST_SIGIL);

@@ -9,10 +9,10 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Drawable.h"
-#include "engine/math/Random.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Layout.h"
+#include "foundation/ExtensionMethods.h"
 #include "heroes/HeroSignals.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
@@ -53,9 +53,9 @@ void DialogLoadModelComponent::Show(const ConfigHeroRecord& hero, const std::str
     OnModelLoaded(model, hero);
 
     if (!speaks) return;
-    static Random dice;
     SfxManager::Play2D(
-        Format(dice.Coin() ? "SFX_Hero_{0}_Dialog_Upgrade" : "SFX_Hero_{0}_Dialog_Select", hero.id));
+        Format(GenericExtension::rng().Coin() ? "SFX_Hero_{0}_Dialog_Upgrade" : "SFX_Hero_{0}_Dialog_Select",
+               hero.id));
 }
 
 /// Places the model again when its box has changed. A hero that is walking in goes on from where he is.

@@ -5,9 +5,9 @@
 #include "assets/audio/SfxManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "engine/describe/Describe.h"
-#include "engine/math/Random.h"
 #include "engine/scene/Animator.h"
 #include "engine/text/Format.h"
+#include "foundation/ExtensionMethods.h"
 #include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigHero.h"
 
@@ -40,9 +40,8 @@ void SwipeHero::OnTapHero() {
     StopRoutines();
     AnimController_->ResetTrigger();
     AnimController_->ResetBool();
-    static Random dice;
     const bool isAttack = heroId_ == kDinger || heroId_ == kTimble;  // they have no movement for their skill
-    switch (const int movement = dice.Int(0, 4); movement > 1 && isAttack ? 0 : movement) {
+    switch (const int movement = GenericExtension::rng().Int(0, 4); movement > 1 && isAttack ? 0 : movement) {
         case 0:
             AnimController_->OnStartAttack(0, nullptr);
             Say("SFX_Hero_{0}_Attack");

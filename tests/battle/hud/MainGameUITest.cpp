@@ -18,6 +18,7 @@
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigWorldBossReward.h"
 #include "model/config/GameConfigManager.h"
+#include "model/items/ItemRewardType.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -150,6 +151,19 @@ TEST(MainGameUI, AllGoldHasArrivedWhenTheLastEnemyIsDead) {
     seen.battle.Game().isReplay = true;  // which pays nothing
     Messages::Send(MessageType::OnReplayGame, GameMode::CAMPAIGN);
     EXPECT_FALSE(hud.txtGoldReward->Owner().IsShown());
+    EXPECT_EQ(seen.battle.errors, "");
+}
+
+TEST(MainGameUI, EnemiesThatComeBackDropWhatIsLeftInTheChest) {
+    SeenBattle seen({Dummy()}, GameMode::CAMPAIGN, 305);
+    MainGameUI& hud = seen.Hud();
+    hud.chestReward.assign(3, {ItemRewardType::GEAR, 10001});
+    seen.battle.Run(4.1f);
+    seen.battle.Enemy(0)->ImDead();
+    for (const int dropped : {1, 2, 3, 3}) {
+        EXPECT_EQ(hud.countItemRewarded, dropped);
+        Messages::Send(MessageType::OnHeroDied, &seen.battle.Enemy(0)->Owner());
+    }
     EXPECT_EQ(seen.battle.errors, "");
 }
 
