@@ -98,7 +98,7 @@ int ComparePaces(int battles) {
             const Course course = Play(fight, pace);
             if (course == expected) continue;
             const auto where = std::ranges::mismatch(expected, course).in1 - expected.begin();
-            fmt::print("Battle {} goes another way with {} from step {} on.\n", seed, pace.name, where);
+            fmt::print("Battle {} differs with {} from step {} on.\n", seed, pace.name, where);
             ++different;
         }
     }

@@ -339,7 +339,7 @@ struct Subscriber : Client {
                              *kProduct = "com.orlent.talvenor.subscription1";
         if (!Buy(kCard, ClaimMonthlyCardRequest{.productId = kCard}) ||
             !Buy(kProduct, SubscriptionRequest{.productId = kProduct}) || !Do(ArenaActiveRankRequest{}))
-            throw std::runtime_error("nothing can be bought");
+            throw std::runtime_error("the monthly card or the subscription can't be bought");
         world.Change(record, [&] { record.statistics["stage"] = kStage; });
         TakeMails();
     }

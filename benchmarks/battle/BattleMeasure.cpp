@@ -44,7 +44,7 @@ MEASURE("battle", "x real time") {
         const GameManager& battle = Begin(seed);
         spent.push_back(FightOn(kFight));
         for (const Ref<AIController>& unit : battle.heroesManager->listHeroOnBoard)
-            if (!unit || unit->Character()->IsDied()) throw std::runtime_error("somebody fell");
+            if (!unit || unit->Character()->IsDied()) throw std::runtime_error("a unit has died");
     }
     Loop::Reset();
     std::ranges::sort(spent);
