@@ -218,7 +218,7 @@ void Wander(double seconds, uint64_t seed) {
         }
         Wait(random.Float(0.05f, 2));
     }
-    std::printf("Tapped:%s\n", way.c_str());
+    std::printf("Actions:%s\n", way.c_str());
 }
 
 using Words = std::vector<std::string>;
