@@ -1,4 +1,4 @@
-// Lets players live through days of the game: tools/journey tells how.
+// Simulates players who play for days: tools/journey explains how to use it.
 
 #define OPENSSL_SUPPRESS_DEPRECATED
 

@@ -1,4 +1,4 @@
-// Plays the game by the commands in its arguments: see tools/stroll.
+// Plays the game by the commands in its arguments: tools/stroll explains them.
 
 #include <algorithm>
 #include <chrono>
