@@ -1,9 +1,12 @@
 #include "app/Options.h"
 
+#include <fmt/core.h>
+
 #include <charconv>
 #include <limits>
 #include <stdexcept>
 #include <string_view>
+#include <type_traits>
 
 namespace talvenor {
 
@@ -32,11 +35,11 @@ Number ParseNumber(std::string_view option, std::string_view text, Number least,
                    Number most = std::numeric_limits<Number>::max()) {
     Number number{};
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    constexpr auto kAny = std::numeric_limits<Number>::max();
-    if (error != std::errc() || end != text.data() + text.size() || !(number >= least && number <= most))
-        throw std::invalid_argument(std::string(option) + " needs a number" +
-                                    (most < kAny ? " up to " + std::to_string(most) : "") + ", not \"" +
-                                    std::string(text) + '"');
+    if (error != std::errc() || end != text.data() + text.size() || !(number >= least && number <= most)) {
+        const std::string range = std::is_integral_v<Number> ? fmt::format("from {} to {}", least, most)
+                                                             : fmt::format("of at least {}", least);
+        throw std::invalid_argument(fmt::format("{} needs a number {}, not \"{}\"", option, range, text));
+    }
     return number;
 }
 
