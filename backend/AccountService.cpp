@@ -36,7 +36,7 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
         if (!json.is_object()) throw kInvalidParams;
         const auto* operation = AccountOperations::Find(name);
         if (!operation) {
-            LogWarning("The account service knows no {}", name);
+            LogWarning("Unknown operation of the account service: {}", name);
             return refuse(404, kInvalidParams);
         }
         AccountRequest request{json, nullptr, players_, servers_, http.address, http.result};

@@ -515,7 +515,7 @@ void Clans::Update() {
     try {
         RemoveStrangers();
     } catch (const std::exception& error) {
-        LogError("Who has never come into his clan stays there for now: {}", error.what());
+        LogError("Former members of a clan could not be removed: {}", error.what());
     }
     for (const OwnGameServer& server : kGameServers) {
         const auto clans = On(server.id);
@@ -523,14 +523,13 @@ void Clans::Update() {
             try {
                 BringUpToDate(*clan);
             } catch (const std::exception& error) {
-                LogError("What the members of {} do can't be worked out: {}", clan->Info().name,
-                         error.what());
+                LogError("The clan {} could not be brought up to date: {}", clan->Info().name, error.what());
             }
         }
         try {
             ClanWars(game_).Update(clans);
         } catch (const std::exception& error) {
-            LogError("The war of the clans doesn't go on: {}", error.what());
+            LogError("The clan war could not be brought up to date: {}", error.what());
         }
     }
 }

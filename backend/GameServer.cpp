@@ -82,7 +82,7 @@ GameServer::GameServer(PlayerStore& players, const std::string& connectionKey)
     });
     Answers::SubscribeAll(*this);
     router_.SubscribeUnknown([](const RequestHeader& header, Session& session) {
-        LogWarning("The game server knows no command {} ({})", header.NetCommand,
+        LogWarning("Unknown command {} ({})", header.NetCommand,
                    NetAPICommand::Names().NameOf(header.NetCommand));
         session.Refuse(header, NetAPIErrorCode::COMMON_ERROR);
     });
@@ -121,7 +121,7 @@ void GameServer::CatchUp(StoredPlayer& player) {
             Days::CatchUp(player, *this);
         });
     } catch (const std::exception& error) {
-        LogError("A new day could not be kept: {}", error.what());
+        LogError("The daily updates of a player have failed: {}", error.what());
         player.upToMinute = 0;
     }
 }
@@ -148,7 +148,8 @@ void GameServer::OnSessionEnded(Session& session) {
     try {  // isOnline is still set, or else this would count as a comeback
         Change(*player, [player] { player->statistics["status"] = UtcTime::CurrentShiftSeconds(); });
     } catch (const std::exception& error) {
-        LogError("Nobody will know when {} was last seen: {}", player->displayName, error.what());
+        LogError("The time when {} was last online could not be saved: {}", player->displayName,
+                 error.what());
     }
     player->isOnline = false;
 }

@@ -236,7 +236,7 @@ void HousePlayers::Update() {
     try {
         next();
     } catch (const std::exception& error) {
-        LogError("A house player doesn't come: {}", error.what());
+        LogError("A house player could not be created or renewed: {}", error.what());
     }
 }
 

@@ -70,7 +70,7 @@ StoredPlayer* PlayerStore::Find(std::string_view id) {
         SetDamagedAside(*stored);
         return (players_[std::string(id)] = std::make_unique<StoredPlayer>(std::move(*stored))).get();
     } catch (const std::exception& error) {
-        LogError("A player is missing among the others: {}", error.what());
+        LogError("A player is left out of all lists: {}", error.what());
         unreadable_.emplace(id);
         return nullptr;
     }

@@ -37,8 +37,7 @@ static void FollowGame() {
 static bool LockFolder(const std::string& folder) {
     std::filesystem::create_directories(folder);
     int lock = open((folder + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
-    if (lock < 0)
-        throw std::system_error(errno, std::generic_category(), "nothing can be written to " + folder);
+    if (lock < 0) throw std::system_error(errno, std::generic_category(), "can't write to " + folder);
     for (int tries = 0; tries < 30; ++tries) {
         if (flock(lock, LOCK_EX | LOCK_NB) == 0) return true;
         usleep(100'000);
@@ -74,7 +73,7 @@ int main() {
             others.Update();
         }
     } catch (const std::exception& error) {
-        std::fprintf(stderr, "The local back end has to stop: %s\n", error.what());
+        std::fprintf(stderr, "The servers on this machine have stopped: %s\n", error.what());
         return 1;
     }
     return 0;

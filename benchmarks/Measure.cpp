@@ -39,7 +39,7 @@ double Time(const Work& work, long times) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
-// Enough calls that the clock's own cost and resolution don't matter.
+// Returns how many calls to time together, so that the cost and the resolution of the clock don't matter.
 long CallsATurn(const Work& work) {
     long calls = 1;
     while (calls < 1L << 30 && Time(work, calls) < 0.001) calls *= 2;
@@ -52,7 +52,8 @@ double Median(std::vector<double>& values) {
     return *middle;
 }
 
-// Calls `turn` until the time of a measure is over, at least three times.
+// Returns the median of the results of `turn`, which is called until the time for a measure is over, and at
+// least three times.
 double MedianOfTurns(const std::function<double()>& turn) {
     std::vector<double> results;
     double spent = 0;
@@ -127,7 +128,8 @@ int main(int argc, char** argv) {
     for (const Measure& measure : All()) {
         if (!std::strstr(measure.name, wanted)) continue;
         ++run;
-        // In a separate process: no measure finds what another one has loaded, or crashes with it.
+        // Runs in a separate process, so that no measure uses what another one has loaded, or ends if that
+        // one crashes.
         if (pid_t child = fork(); child == 0) {
             _exit(Print(measure) ? 0 : 1);
         } else {

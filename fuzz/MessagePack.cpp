@@ -5,7 +5,7 @@
 
 using namespace talvenor;
 
-/// Data that can be read is written and read again, and has to stay the same.
+/// Reads data, writes it, and reads what was written. The result has to be the same.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     Result<Anything> read = FromMessagePack<Anything>({data, size});
     if (!read) return 0;

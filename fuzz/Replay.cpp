@@ -12,7 +12,7 @@ void ReadAs(Recording::Packet packet) {
 
 }  // namespace
 
-/// Reads replays, which may come from anywhere. tests/battle/replay tries how battles deal with damaged ones.
+/// Reads replays, which players get from each other. tests/battle/replay plays damaged ones in battles.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     const std::optional<Recording> replay = Recording::Read({data, size});
     if (!replay) return 0;

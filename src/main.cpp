@@ -89,7 +89,7 @@ static int FightUnseen(bool isInCampaign) {
     StageBattle::FightToTheEnd();
     PrintOutcome();
     if (isInCampaign && !WaitFor([] { return UIDialogManager::Instance().GetTopDialogShowing(); })) {
-        std::fputs("The server has not taken the result.\n", stderr);
+        std::fputs("The server has not accepted the result.\n", stderr);
         return 1;
     }
     return 0;
@@ -150,7 +150,7 @@ static int Play(const Options& options) {
         return 0;
     }
     if (!options.tried.empty() || !options.dialog.empty()) {
-        std::fputs("There is no window to watch this in. --screenshot FILE draws a picture of it.\n", stderr);
+        std::fputs("This needs a display. Without one, add --screenshot FILE to get a picture.\n", stderr);
         return 1;
     }
     const int code = FightUnseen(!options.stage);

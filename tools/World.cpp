@@ -36,7 +36,7 @@ void Client::LogIn() {
     world.OnPeerConnected(Self());
     const auto answer = Ask(
         LoginRequest{.playerId = record.id, .sessionTicket = ticket, .createMaster = true, .serverId = 1});
-    if (answer.Header.Error) throw std::runtime_error("nobody can log in");
+    if (answer.Header.Error) throw std::runtime_error("the player can't log in");
     token_ = answer.token;
     for (const auto& [entity, json] : answer.Receipt->JsonEntities) sections[entity] = json;
 }

@@ -1,6 +1,7 @@
-// Prints how 200 battles went, a line for each: every build has to print the same. With a battle's number it
-// prints each second of that battle instead, to see where two builds part. With --paces it checks that
-// battles go the same way with frames of any length, at double speed and with a display.
+// Prints how 200 battles went, a line for each; every build has to print the same. With the number of a
+// battle, it prints a line for each second of that battle instead, which shows when two builds begin to
+// differ. With --paces, it checks that battles go the same way at any frame rate, at double speed and with a
+// display.
 
 #include <fmt/core.h>
 
@@ -98,7 +99,7 @@ int ComparePaces(int battles) {
             const Course course = Play(fight, pace);
             if (course == expected) continue;
             const auto where = std::ranges::mismatch(expected, course).in1 - expected.begin();
-            fmt::print("Battle {} goes another way with {} from step {} on.\n", seed, pace.name, where);
+            fmt::print("Battle {} differs with {} from step {} on.\n", seed, pace.name, where);
             ++different;
         }
     }

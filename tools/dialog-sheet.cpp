@@ -1,4 +1,4 @@
-// Draws all dialogs with their sample data onto a few sheets: tools/dialog-sheet tells how.
+// Draws dialogs side by side: tools/dialog-sheet explains how to use it.
 
 #include <cctype>
 #include <cstdio>

@@ -1,4 +1,4 @@
-// Lets players live through days of the game: tools/journey tells how.
+// Simulates players who play for days: tools/journey explains how to use it.
 
 #define OPENSSL_SUPPRESS_DEPRECATED
 
@@ -339,7 +339,7 @@ struct Subscriber : Client {
                              *kProduct = "com.orlent.talvenor.subscription1";
         if (!Buy(kCard, ClaimMonthlyCardRequest{.productId = kCard}) ||
             !Buy(kProduct, SubscriptionRequest{.productId = kProduct}) || !Do(ArenaActiveRankRequest{}))
-            throw std::runtime_error("nothing can be bought");
+            throw std::runtime_error("the monthly card or the subscription can't be bought");
         world.Change(record, [&] { record.statistics["stage"] = kStage; });
         TakeMails();
     }

@@ -1,4 +1,4 @@
-// Plays the game by the commands in its arguments: see tools/stroll.
+// Plays the game by the commands in its arguments: tools/stroll explains them.
 
 #include <algorithm>
 #include <chrono>
@@ -125,7 +125,7 @@ Vector2 PlaceOf(const std::string& name) {
             return Vector2(camera->WorldToScreen(found->transform.ToWorld(body->center)));
     const Box* box = found ? found->Get<Box>() : nullptr;
     if (!box) {
-        std::printf("There is no %s to touch.\n", name.c_str());
+        std::printf("There is no %s to tap.\n", name.c_str());
         return {-1, -1};
     }
     const auto corners = box->WorldCorners();
@@ -153,7 +153,7 @@ void PressBack() {
 
 void Until(const std::string& name) {
     for (double waited = 0; waited < 100 && !Find(name); waited += 0.1) Wait(0.1);
-    if (!Find(name)) std::printf("%s never came.\n", name.c_str());
+    if (!Find(name)) std::printf("%s did not appear.\n", name.c_str());
 }
 
 void List(const SceneObject& object, int depth) {
@@ -218,7 +218,7 @@ void Wander(double seconds, uint64_t seed) {
         }
         Wait(random.Float(0.05f, 2));
     }
-    std::printf("Wandered:%s\n", way.c_str());
+    std::printf("Actions:%s\n", way.c_str());
 }
 
 using Words = std::vector<std::string>;
@@ -311,7 +311,7 @@ void Run(const Words& words) {
     for (size_t i = 0; i < words.size();) {
         const auto command = kCommands.find(words[i++]);
         if (command == kCommands.end()) {
-            std::printf("No command: %s\n", words[i - 1].c_str());
+            std::printf("There is no command %s.\n", words[i - 1].c_str());
             continue;
         }
         if (words.size() - i < command->second.words) break;

@@ -37,8 +37,8 @@ using namespace talvenor;
 
 namespace {
 
-/// The buttons of pages that a player sees every day, in the order in which he taps on them. The menu's own
-/// pages have numbers: a second tap turns to the next of their tabs.
+/// The buttons of pages that players see every day, in the order in which they are tapped. Those of the
+/// menu's own pages have numbers; a second tap opens the next tab of the page.
 constexpr std::array kTaps{"btnWorldMap",   "btnMerchant",     "btnQuest",     "btnMail",        "ico_bag",
                            "btnHallOfFame", "btnSettings",     "ButtonEvents", "btnFastRewards", "IdleChest",
                            "Current",       "avatar",          "buttons3",     "txt_shard",      "gearWeapon",
@@ -48,14 +48,14 @@ constexpr std::array kTaps{"btnWorldMap",   "btnMerchant",     "btnQuest",     "
                            "buttons2",      "btnStartBattle"};
 using Times = std::array<double, kTaps.size()>;  // milliseconds of the slowest frame after each
 
-/// Processor time of all threads, so that other programs hardly matter.
+/// Returns the processor time of all threads in milliseconds, which other programs hardly affect.
 double Spent() {
     timespec time{};
     clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
-/// A frame as on a machine without a graphics card.
+/// Runs and draws a frame as on a machine without a graphics card, and returns its time.
 double Frame() {
     constexpr int kWidth = 1080, kHeight = 1920;
     static std::vector<uint32_t> pixels(kWidth * kHeight);
@@ -70,7 +70,7 @@ double Frame() {
     return spent;
 }
 
-/// The slowest frame until everything that was requested has come, and all fades have ended.
+/// Runs frames until all requested data has come and all fades have ended. Returns the time of the slowest.
 double SlowestFrame() {
     constexpr int kFades = 15, kMost = 5000;
     double slowest = 0;
@@ -94,7 +94,7 @@ double Tap(const char* name) {
     return SlowestFrame();
 }
 
-/// A player who has come far logs in, and looks at everything for the first time.
+/// Logs in as an advanced player, and opens all pages for the first time.
 Times LookAtAll() {
     spdlog::set_level(spdlog::level::err);
     const LocalBackend backend;
@@ -116,7 +116,7 @@ Times LookAtAll() {
     return times;
 }
 
-/// Runs in a process of its own, because only there nothing is loaded yet.
+/// Does the same in a process of its own, where nothing is loaded yet.
 Times LookAtAllAnew(const std::string& home) {
     std::filesystem::remove_all(home);
     setenv("XDG_DATA_HOME", home.c_str(), 1);

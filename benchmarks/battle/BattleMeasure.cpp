@@ -21,8 +21,8 @@ GameManager& Begin(uint64_t seed) {
     return BeginBattle({.seed = seed, .signatureLevel = 30, .hasElderTree = true});
 }
 
-/// Lets the battle go on, and returns the time that it took without the measure's own. Everybody is healed
-/// again and again, because a fight gets cheaper with each unit that dies.
+/// Lets the battle go on, and returns how long that takes, without the time of the measure itself. Heals all
+/// units again and again, because a fight gets cheaper with each unit that dies.
 double FightOn(int seconds) {
     double spent = 0;
     for (int quarter = 0; quarter < seconds * 4; ++quarter) {
@@ -44,15 +44,15 @@ MEASURE("battle", "x real time") {
         const GameManager& battle = Begin(seed);
         spent.push_back(FightOn(kFight));
         for (const Ref<AIController>& unit : battle.heroesManager->listHeroOnBoard)
-            if (!unit || unit->Character()->IsDied()) throw std::runtime_error("somebody fell");
+            if (!unit || unit->Character()->IsDied()) throw std::runtime_error("a unit has died");
     }
     Loop::Reset();
     std::ranges::sort(spent);
     return kFight / spent[kBattles / 2];
 }
 
-// A fight is warm once everybody has used all his abilities. The second one should need no more memory than
-// the first has allocated.
+// Fights the same battle twice. The second time, memory from the first should be enough. Counts only after a
+// minute, when all units have used all their abilities.
 MEASURE("battle-allocations", "in a step", 0) {
     constexpr int kWarm = 60, kCounted = 10;  // seconds
     double allocations = 0;

@@ -10,7 +10,7 @@
 
 using namespace talvenor;
 
-// A frame of a battle in full swing, with all that the player sees, on a machine without a graphics card.
+// Measures a frame of a battle with everything that the player sees, on a machine without a graphics card.
 MEASURE("battle-frame", "ms") {
     constexpr int kStage = 305, kWidth = 1080, kHeight = 1920;
     BeginBattle({.seed = 1, .signatureLevel = 30, .hasDisplay = true});

@@ -45,7 +45,7 @@ inline GameManager& BeginBattle(const Fight& fight) {
     PlatformUtils::isHeadless = !fight.hasDisplay;
     Loop::Reset();
     static const bool isLoaded = (GameConfigManager::LoadAll(), true);
-    if (!isLoaded) throw std::runtime_error("no tables");
+    if (!isLoaded) throw std::runtime_error("the tables can't be read");
     Random::Battle().Seed(fight.seed);
     Scenes::Load("scene_battle");
     fight.pass();

@@ -5,7 +5,7 @@
 
 namespace talvenor::measures {
 
-/// All shipped tables, read once, as at the start of the game.
+/// Measures how long it takes to read all tables, as the game does when it starts.
 MEASURE("tables", "ms") {
     auto start = std::chrono::steady_clock::now();
     GameConfigManager::LoadAll();

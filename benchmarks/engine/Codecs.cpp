@@ -9,7 +9,7 @@
 namespace talvenor::measures {
 namespace {
 
-/// The same records with msgpack-cxx's own macros.
+/// The same records, described for msgpack-cxx.
 struct PlainGear {
     int idx, id, lv, rarity;
     MSGPACK_DEFINE_ARRAY(idx, id, lv, rarity)

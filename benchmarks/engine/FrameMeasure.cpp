@@ -50,7 +50,7 @@ struct Bars : Drawable {
     }
 };
 
-// A third panels with a caption, a third icons, a third numbers that change.
+// Adds panels with a caption, icons, and numbers that change, a third of each.
 std::vector<Label*> AddWidgets() {
     std::vector<Label*> numbers;
     PictureRef icon = Icon(128);
@@ -118,7 +118,7 @@ MEASURE("frame", "ms") {
     return seconds * 1000;
 }
 
-// What a hundred widgets cost in a frame in which none of them changes, beside the painting itself.
+// Measures what a hundred widgets cost in a frame in which none of them changes, without painting them.
 MEASURE("widgets", "us") {
     Loop::Reset();
     Canvas* canvas = AddWidgets().front()->Owner().GetInParents<Canvas>();

@@ -16,8 +16,8 @@ struct Counter : Object {
 
 }  // namespace
 
-// The cost of the check in each reference: calls to objects that lie anywhere in memory, compared with calls
-// through plain pointers.
+// Measures the cost of the check in each reference: calls to objects that lie anywhere in memory, compared
+// with calls through plain pointers.
 MEASURE("ref", "x the time of a plain pointer") {
     std::vector<std::unique_ptr<Counter>> counters(1000);
     for (auto& counter : counters) counter = std::make_unique<Counter>();

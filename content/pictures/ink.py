@@ -61,7 +61,7 @@ def outline(words):
         return f'path d="M{"L".join(points(n[0], n[1], n[2:4], count * 2, turn))}Z"'
     if kind == "p":  # x y radius corners [turn]
         return f'path d="M{"L".join(points(n[0], n[1], n[2:3], int(n[3]), n[4] if len(n) > 4 else 0))}Z"'
-    raise ValueError(f"no shape is called {kind!r}")
+    raise ValueError(f"there is no shape {kind!r}")
 
 
 def shape(line, own):

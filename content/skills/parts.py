@@ -35,13 +35,13 @@ def read_sources():
 def skill(name, use, *steps):
     """A skill of a hero: its name, when and how it is used, and what happens then: steps, or one asset of an ability
     class of the hero's own, such as `asset("KhaAbility1", TimeIgnoreDamaged=per(3, 4, 4))`."""
-    assert name not in skills, f"{name} is there twice"
+    assert name not in skills, f"{name} is defined twice"
     skills[name] = use, steps
 
 
 def named(name, part):
     """An asset without levels that the game finds by its name. Returns a reference that other parts may hold."""
-    assert name not in singles, f"{name} is there twice"
+    assert name not in singles, f"{name} is defined twice"
     singles[name] = part
     return {"$ref": f"Skills/{name}"}
 
@@ -333,7 +333,7 @@ def ability(*steps):
     """The asset of one level, without its name."""
     steps = [dict(step) for step in steps if step is not NOTHING]
     if steps and "$type" in steps[0]:
-        assert len(steps) == 1, "an ability class does all by itself"
+        assert len(steps) == 1, "a skill with an ability class can't have other steps"
         return steps[0]
     lasting = [step for step in steps if step.pop("LASTS", False)]
     instant = [step for step in steps if step not in lasting]
@@ -449,7 +449,7 @@ def step(text, *steps, **abilities):
 
 def signature(hero, *levels):
     """A step for each of the levels; every one has all that came before."""
-    assert len(levels) == len(SIGNATURE_LEVELS), f"{hero} has {len(levels)} steps"
+    assert len(levels) == len(SIGNATURE_LEVELS), f"the signature item of {hero} has {len(levels)} steps"
     members, running, rows = {}, {}, []
     for level, (text, steps, abilities) in zip(SIGNATURE_LEVELS, levels):
         for kind, new in abilities.items():

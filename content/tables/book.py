@@ -47,10 +47,10 @@ def js(value):
 def cell(kind, value):
     """The text of one cell; an assertion says what is wrong with the value."""
     if kind == "str":
-        assert isinstance(value, str), f"{value!r} is no text"
-        assert "\t" not in value and "\n" not in value, "a cell holds neither tab nor line break"
+        assert isinstance(value, str), f"{value!r} is not a text"
+        assert "\t" not in value and "\n" not in value, "a cell can't have tabs or line breaks"
         if '"' in value:
-            assert "\\n" not in value, "quotes and line breaks do not go together"
+            assert "\\n" not in value, "a cell can't have both quotes and line breaks"
             return '"' + value.replace('"', '""') + '"'
         return value
     if kind == "bool":
@@ -59,7 +59,7 @@ def cell(kind, value):
     if kind == "float":
         text = f"{value:.6f}".rstrip("0").rstrip(".")
         return "0" if text == "-0" else text
-    assert isinstance(value, int) and not isinstance(value, bool), f"{value!r} is no whole number"
+    assert isinstance(value, int) and not isinstance(value, bool), f"{value!r} is not a whole number"
     assert abs(value) < 2 ** (31 if kind == "int" else 63), f"{value} is too large"
     return str(value)
 

@@ -1,10 +1,11 @@
-// Sends the game server well-formed requests that make little sense, as a new, a grown and a rich player, and
-// looks for what must never happen: a crash, a balance below zero, gems without end.
+// Attacks the game server with requests that are well-formed but make little sense, and looks for what must
+// never happen: a crash, a negative balance, endless gems. The attackers are a new, an advanced and a rich
+// player.
 //
 //     hostile-players [--seconds 5] [--seed 1] [--report]
 //
-// --report prints how often each command was accepted. New requests need no change here, because all requests
-// of the server are described.
+// --report prints how often the server accepted each command. The program finds all requests in their
+// descriptions, so it also sends new ones.
 
 #include <fmt/core.h>
 #include <spdlog/spdlog.h>
@@ -359,7 +360,7 @@ struct Server : GameServer {
             for (const char* word : {"player", "friend", "guest", "owner", "opponent", "playfabid"})
                 player.ids[word].emplace_back(other->id);
     }
-    // --- Ways that are hardly found by chance: each function begins a battle, and returns the next command
+    // --- Battles that chance hardly ever begins: each function begins one, and returns the next command
 
     static Map<int, Text> TeamOf(const StoredPlayer& player) {
         Map<int, Text> team = kEmpty;
@@ -442,7 +443,7 @@ struct Server : GameServer {
             }
         return ClanWarGetDataRequest::kCommand;
     }
-    /// Takes one of these ways; returns the index of its next command.
+    /// Begins one of these battles, and returns the index of the next command.
     int LeadOn(Player& player) {
         constexpr int (Server::*kWays[])(Player&) = {&Server::MeetLastBoss, &Server::ReachLastBoard,
                                                      &Server::ReachLastFloor, &Server::GoToWar};

@@ -40,7 +40,7 @@ LocalBackend::LocalBackend() {
     const std::string fresh = log + "." + std::to_string(getpid());  // `log` may be that of a running game
     std::error_code reason;
     std::filesystem::create_directories(Files::Data(""), reason);
-    if (reason) throw std::runtime_error("Nothing can be written to " + log + ": " + reason.message() + ".");
+    if (reason) throw std::runtime_error("Can't write to " + log + ": " + reason.message() + ".");
     int input[2], output[2];
     if (pipe2(input, O_CLOEXEC) || pipe2(output, O_CLOEXEC))
         throw std::runtime_error("There are too many open files.");
@@ -68,7 +68,7 @@ LocalBackend::LocalBackend() {
     why.erase(0, why.size() - std::min<size_t>(why.size(), 500));
     if (error) {
         const bool isThere = access(program.c_str(), X_OK) == 0;
-        why = (isThere ? "Nothing can be written to " + log : program + " can't be run") + ": " +
+        why = (isThere ? "Can't write to " + log : "Can't run " + program) + ": " +
               std::generic_category().message(error) + ".";
     }
     throw std::runtime_error(why);

@@ -1,27 +1,30 @@
 #include "app/Options.h"
 
+#include <fmt/core.h>
+
 #include <charconv>
 #include <limits>
 #include <stdexcept>
 #include <string_view>
+#include <type_traits>
 
 namespace talvenor {
 
 const char* const Options::kHelp =
-    "usage: ./play [options], or talvenor [options] where it is installed\n"
-    "  --headless          run without window and sound\n"
-    "  --stage N           fight campaign stage N at once; 312 is stage 3-12\n"
-    "  --try HERO          try a hero at once, in a battle without an end; allies and enemies may\n"
-    "                      follow: Ares,Bram,Corin:Grum,Moss\n"
-    "  --seed N            make the battle's random choices repeatable\n"
-    "  --server URL        play on a real server and not on this machine's own\n"
+    "usage: ./play [OPTION...], or talvenor [OPTION...] if the game is installed\n"
+    "  --headless          run without window and sound, fight one battle and exit\n"
+    "  --stage N           fight a stage of the campaign at once; 312 is stage 3-12\n"
+    "  --try HERO          try a hero at once, in a battle that never ends. You can add allies, and\n"
+    "                      enemies after a colon: Ares,Bram,Corin:Grum,Moss\n"
+    "  --seed N            make the battle repeatable: the same number gives the same battle\n"
+    "  --server URL        play on the server at this address instead of your own\n"
     "  --cells             number the cells of the board\n"
-    "  --screenshot FILE   draw off-screen, write the picture to FILE and leave\n"
-    "  --at SECONDS        moment of the screenshot (1 second after the start if not given)\n"
-    "  --size WIDTHxHEIGHT its pixels, 1080x1920 if not given; try other shapes\n"
-    "  --dialog NAME       open one dialog with sample data\n"
+    "  --screenshot FILE   save a picture of the game as FILE, without opening a window, and exit\n"
+    "  --at SECONDS        when to take the screenshot, from the start; 1 if not given\n"
+    "  --size WIDTHxHEIGHT size of the screenshot in pixels; 1080x1920 if not given\n"
+    "  --dialog NAME       open one dialog with sample data, such as PopupArena\n"
     "  --dump-template DIALOG\n"
-    "                      print the template of a dialog; its design begins with this, as\n"
+    "                      print the template of a dialog, to begin a design of your own with it:\n"
     "                      content/Dialogs/DIALOG.json\n"
     "  --help              show this text\n";
 
@@ -32,11 +35,11 @@ Number ParseNumber(std::string_view option, std::string_view text, Number least,
                    Number most = std::numeric_limits<Number>::max()) {
     Number number{};
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    constexpr auto kAny = std::numeric_limits<Number>::max();
-    if (error != std::errc() || end != text.data() + text.size() || !(number >= least && number <= most))
-        throw std::invalid_argument(std::string(option) + " needs a number" +
-                                    (most < kAny ? " up to " + std::to_string(most) : "") + ", not \"" +
-                                    std::string(text) + '"');
+    if (error != std::errc() || end != text.data() + text.size() || !(number >= least && number <= most)) {
+        const std::string range = std::is_integral_v<Number> ? fmt::format("from {} to {}", least, most)
+                                                             : fmt::format("of at least {}", least);
+        throw std::invalid_argument(fmt::format("{} needs a number {}, not \"{}\"", option, range, text));
+    }
     return number;
 }
 

@@ -25,7 +25,7 @@ void SwitchServerComp::SwitchAccount() {
          .error =
              [&accounts](CheckCreateNodeAccountResponse& there, int error) {
                  if (error != NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER)
-                     return Debugger::WriteError("No switch to another server: {0}",
+                     return Debugger::WriteError("Can't switch to another server: {0}",
                                                  Debugger::FindConstName<NetAPIErrorCode>(error));
                  accounts.SwitchToNodeAccount(there.playerId, there.customId, there.server);
                  ReturnToLogin();

@@ -8,7 +8,7 @@ namespace talvenor {
 
 Ref<SceneObject> CreateTemporaryHolder(const std::type_info& manager) {
     std::string name = ReadableName(manager.name());
-    if (Loop::IsQuitting()) throw std::logic_error(name + " has gone: the program is quitting");
+    if (Loop::IsQuitting()) throw std::logic_error(name + " is gone, because the program is quitting");
     return SceneObject::Create("Temp Instance of " + name);
 }
 

@@ -29,7 +29,7 @@ AnalyticsServices::Typed ToFirebaseParameters(const Details& details) {
     for (const auto& [name, value] : details) {
         const Text* text = std::get_if<Text>(&value);
         if (text && text->IsNull()) {
-            LogError("An event has no value for {}", std::string_view(name));
+            LogError("An event for analytics has no value for {}", std::string_view(name));
             return kEmpty;
         }
         if (const int* whole = std::get_if<int>(&value))

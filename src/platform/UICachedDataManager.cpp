@@ -21,7 +21,8 @@ static void FetchRank(const std::string& statistic, int PFDataManager::*rank, in
                        {{"PlayFabId", Me().PlayerId}, {"StatisticName", statistic}, {"MaxResultsCount", 1}},
                        [=, id = Me().PlayerId](const PlayFabClient::Json& data, const PlayFabError& error) {
                            if (error)
-                               return LogError("No place on the board {}: {}", statistic, error.ErrorMessage);
+                               return LogError("Can't get the rank for {}: {}", statistic,
+                                               error.ErrorMessage);
                            const auto& rows = playfab::MemberOf(data, "Leaderboard");
                            for (const auto& row : rows) {
                                if (playfab::TextOf(row, "PlayFabId") != id) continue;

@@ -25,7 +25,7 @@ static void Ask(const char* operation, Json query, PlayerBoards::Done done) {
     PlayFabClient::Ask(operation, std::move(query),
                        [done = std::move(done)](const Json& data, const PlayFabError& error) {
                            if (error) {
-                               LogError("A board could not be read: {}", error.ErrorMessage);
+                               LogError("A leaderboard could not be read: {}", error.ErrorMessage);
                                return done(nullptr);
                            }
                            PlayerBoards::Page page = kEmpty;

@@ -55,12 +55,12 @@ void PopupVipLevelUp::CloseDialog() {
 void PopupVipLevelUp::SendMailVipLevelUp() {
     PlayFabClient::Ask("ExecuteCloudScript", {{"FunctionName", "Send_Inbox_Level_Vip_Up"}},
                        [](const playfab::Json& data, const PlayFabError& error) {
-                           if (error) return LogError("No mail of the VIP level");
+                           if (error) return LogError("The server has sent no mail for the new VIP level");
                            const auto text = playfab::FunctionResultOf(data);
                            const auto mail = playfab::Json::parse(std::string(text), nullptr, false);
                            const auto status = ParseEnum<MailStatus>(playfab::TextOf(mail, "s"));
                            if (!mail.is_object() || !status)
-                               return LogError("The mail of the VIP level can't be read");
+                               return LogError("The mail for the new VIP level can't be read");
                            PFDataManager::Instance().inboxes.push_back(
                                std::make_shared<PrivateMail>(PrivateMail{.id = playfab::TextOf(mail, "i"),
                                                                          .status = *status,

@@ -32,7 +32,7 @@ bool UIDialog::IsTopDialog() const {
 void UIDialog::OnDestroyed() { Hidden(); }
 
 void UIDialog::ThrowWrongParameter() const {
-    throw std::invalid_argument(std::string(ToString(dialogName)) + " was not told what it is about");
+    throw std::invalid_argument(std::string(ToString(dialogName)) + " was opened without its parameter");
 }
 
 }  // namespace talvenor

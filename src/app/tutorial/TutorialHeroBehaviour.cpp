@@ -19,7 +19,7 @@ DESCRIBE(TutorialHeroBehaviour, MEMBERS(heroId, idxFormation));
 void TutorialHeroBehaviour::OnFirstFrame() {
     const Ref<IdleBattleManager> scene = IdleBattleManager::instance;
     if (!scene || !GameConfigManager::configHero->GetConfigRecordById(heroId))
-        return LogError("There is no place for the tutorial's hero {}", heroId);
+        return LogError("The tutorial can't show the hero {}", heroId);
     figure_ = IdleHeroBehaviour::Create({.idx = idxFormation, .id = heroId, .level = 1}, "Player");
     // Steps find the hero by this name, so its place gets another.
     figure_->Owner().name = Owner().name;

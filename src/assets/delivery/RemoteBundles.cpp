@@ -60,7 +60,7 @@ void RemoteBundles::GetBundle(std::string_view name, Loaded done, Progress progr
     auto arrived = [=, done = std::move(done)](const HttpResponse& response) {
         if (progress && *told < response.body.size()) progress(response.body.size());
         if (!response.IsSuccess() || !AssetBundle::Unpack(response.body, folder + "/" + wanted)) {
-            LogWarning("The bundle {} can't be had: {}", bundle,
+            LogWarning("Can't get the bundle {}: {}", bundle,
                        response.IsSuccess() ? "it is damaged" : response.error);
             return done(nullptr);
         }

@@ -46,7 +46,7 @@ void ChessBoardHexagon::ScaleObjOnBoard(const Ref<SceneObject>& unit) {
     if (auto* model = unit->GetInChildren<ChessPrefabTransformInformation>(true))
         model->GetTransform().SetLocalScale(Vector3(model->LocalScaleInBoard));
     else
-        LogError("{} has no model that knows its size", unit->name);
+        LogError("{} has no model, or one without a size for the board", unit->name);
     if (auto* box = unit->Get<BoxCollider>()) {
         // Seen from high above, this covers the figure, which stands upright on the screen.
         box->size = {1.3f, 8, 0.5f};

@@ -23,7 +23,7 @@ bool IsTooMuch(std::string_view line) {
     if (minute.exchange(now) != now) written = 0;
     const size_t before = written.fetch_add(line.size());
     if (before < kMost && before + line.size() >= kMost)
-        spdlog::warn("What else happens in this minute isn't written down");
+        spdlog::warn("Too many log lines: the rest of this minute is left out");
     return before + line.size() >= kMost;
 }
 

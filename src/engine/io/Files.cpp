@@ -58,7 +58,7 @@ void Files::CheckContent() {
     std::error_code missing;
     if (!std::filesystem::is_directory(folder, missing))
         throw std::runtime_error("There is no " + folder +
-                                 " here. Install Talvenor, or start it in its checkout.");
+                                 " here. Install Talvenor, or start it in the folder of its sources.");
 }
 
 std::string Files::Data(std::string_view path) {

@@ -23,7 +23,7 @@ Values Read() {
     if (!text) return values;
     auto json = nlohmann::json::parse(*text, nullptr, false);
     if (!json.is_object()) {
-        LogError("{} is damaged; a copy is kept beside it", FileName());
+        LogError("{} is damaged and can't be used; a copy is kept beside it", FileName());
         Files::Write(FileName() + ".damaged", *text);
         return values;
     }

@@ -15,8 +15,8 @@ void Read(const std::string& file, Values& values) {
     auto text = Files::Read(file);
     if (!text) return;
     auto json = nlohmann::json::parse(*text, nullptr, false, true);
-    if (!json.is_object())
-        return LogError("{} is not valid and was left out", file);  // no quotes: it may hold secrets
+    // Quotes nothing from the file, because it may hold secrets.
+    if (!json.is_object()) return LogError("{} is ignored, because it is not valid JSON", file);
     for (const auto& [name, value] : json.items())
         values[name] = value.is_string() ? value.get<std::string>() : value.dump();
 }

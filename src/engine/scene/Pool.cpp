@@ -154,7 +154,7 @@ SceneObject& Pool::Make(Shelf& shelf) {
     for (const Ref<Component>& component : parts) {
         const Description* type = Description::Of(typeid(*component));
         if (!type)
-            LogError("{}: copies lose what {} holds, as long as it has no DESCRIBE", shelf.name,
+            LogError("{}: copies lose the values of {}, because it has no DESCRIBE", shelf.name,
                      ReadableName(typeid(*component).name()));
         else if (std::ranges::any_of(type->Fields(), [](auto& f) { return MayHoldReferences(*f.type); }))
             lent.referring.emplace_back(type, component.Get());

@@ -39,7 +39,7 @@ const Json& Document() {
     auto text = Files::ReadText(file);
     theme = text ? Json::parse(*text, nullptr, false, true) : Json();
     if (!theme.is_object()) {
-        LogError("{} is no theme.", file);
+        LogError("The theme is missing or damaged: {}", file);
         theme = Json::object();
     }
     return theme;

@@ -60,7 +60,7 @@ static void ShowHero(const GiftPack* reward) {
                            ? GameConfigManager::configHero->GetConfigRecordByCatalogId(
                                  ReplaceAll(reward->Items.front(), "shard_", "hero_"))
                            : nullptr;
-    if (!hero) return LogError("A hero's card has brought no hero");
+    if (!hero) return LogError("The reward of a hero's card has no hero");
     OpenDialog<PopupSummonHero>({.listSummon = {hero->id}, .summonType = SummonHeroType::HERO_CHOICE_CARD});
 }
 

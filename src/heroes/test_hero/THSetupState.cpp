@@ -34,7 +34,7 @@ List<BattleHeroInfo> Team(const std::vector<std::string>& names, std::span<const
         const auto heroes = GameConfigManager::configHero->Records();
         const auto hero = std::ranges::find(heroes, names[i], &ConfigHeroRecord::name);
         if (hero == heroes.end())
-            LogError("Nobody is called {}", names[i]);
+            LogError("There is no hero {}", names[i]);
         else
             team.push_back(Grown((*hero)->id, slots[i], signature));
     }

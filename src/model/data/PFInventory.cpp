@@ -70,7 +70,7 @@ void PFInventory::Sync(const SyncPlayerDataReceipt& receipt) {
     for (const Text& json : receipt.JsonUpdateItems) {
         auto item = FromJson<ItemInstance>(json);
         if (!item)
-            LogError("An item of the inventory: {}", item.Error());
+            LogError("An item of the inventory can't be read: {}", item.Error());
         else if (item->ItemInstanceId.empty())
             LogError("An item of the inventory has no id: {}", item->ItemId);
         else

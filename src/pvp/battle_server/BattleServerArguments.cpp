@@ -43,7 +43,7 @@ std::optional<BattleServerArguments> BattleServerArguments::Find(std::span<const
         LogError("Arguments invalid");
         found.errCode = static_cast<int>(BattleServerErrorCode::INVALID_PARAM);
     } else if (!isClear || !hasMatch || !isPort) {
-        LogError("Cannot parse command line args: {}", !isClear    ? "an option is unknown or there twice"
+        LogError("Cannot parse command line args: {}", !isClear    ? "an option is unknown or appears twice"
                                                        : !hasMatch ? "-m needs a number"
                                                                    : "-port needs the number of a port");
         found.errCode = static_cast<int>(BattleServerErrorCode::PARSE_PARAM_FAILED);

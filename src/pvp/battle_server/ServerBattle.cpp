@@ -131,7 +131,7 @@ void ServerBattle::FetchTeams(bool ofFirst) {
             if (!self) return;
             // Reports an error, because nobody should lose just because a server didn't answer.
             if (!error.empty()) {
-                LogError("No teams of player {}: {}", ofFirst ? 1 : 2, error);
+                LogError("Can't get the teams of player {}: {}", ofFirst ? 1 : 2, error);
                 self->messageLogs.push_back(Text(error));
                 self->SendError(BattleServerErrorCode::GET_PLAYER_DATA_FAILED);
                 return self->DelayForceQuit(10);

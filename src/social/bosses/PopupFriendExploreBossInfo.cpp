@@ -29,7 +29,7 @@ void PopupFriendExploreBossInfo::Shown() {
     if (const auto* rates = GameConfigManager::ConfigFriendExploreBossItemRate->GetConfigById(param_->bossId))
         for (const Text& id : rates->ListItemIdAbbr) drops.push_back(id);
     else
-        LogError("Nothing is known of what boss {} drops", param_->bossId);
+        LogError("No table says what the boss {} drops", param_->bossId);
     ShowDrops(drops);
 }
 

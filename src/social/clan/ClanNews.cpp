@@ -43,7 +43,7 @@ std::string ClanNews::Sentence() const {
     if ((!isAttack && kind != EClanSystemMessage::PLAYER_DEFEND_CLAN_WAR) || shown.empty()) return "";
     auto battle = FromJson<ClanWarResultData>(shown);
     if (!battle) {
-        LogError("News of the clan war: {}", battle.Error());
+        LogError("News of the clan war can't be read: {}", battle.Error());
         PFLogEvent::Write("Exception", {{"GetClanSystemMessage", shown}});
         return "";
     }

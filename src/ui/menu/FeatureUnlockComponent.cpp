@@ -26,7 +26,7 @@ DESCRIBE(FeatureUnlockComponent, MEMBERS(featureType, lockAction), Member<&Self:
 void FeatureUnlockComponent::OnCreated() {
     config_ = GameConfigManager::configFeatureUnlock->GetConfigByFeature(ToString(featureType));
     if (!config_ && featureType != GameFeature::None)
-        LogError("The feature {} has no row that says when it opens", ToString(featureType));
+        LogError("ConfigFeatureUnlock has no row for the feature {}", ToString(featureType));
     if (lockAction == LockAction::GRAY) FindWidgets();
     FollowPlayer();
     using Self = FeatureUnlockComponent;

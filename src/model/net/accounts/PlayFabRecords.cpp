@@ -69,7 +69,7 @@ PlayerCombinedInfo PlayerCombinedInfo::Read(const Json& answer) {
             error.empty())
             read.UserInventory.push_back(std::move(item));
         else
-            LogError("An item of the inventory: {}", error);
+            LogError("An item of the inventory can't be read: {}", error);
     }
     return read;
 }
