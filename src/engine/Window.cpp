@@ -240,6 +240,7 @@ void ShowIcon(const Picture& icon) {
 
 bool Window::Open(const std::string& title, const Picture& icon) {
     if (window) return true;
+    SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());  // some desktops show which program keeps the screen on
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     // Otherwise some desktops switch off all their effects while the game is open.
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
