@@ -28,6 +28,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ScreenTemplates.h"
 #include "foundation/SceneName.h"
+#include "foundation/SessionReset.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/config/GameConfigManager.h"
 #include "modes/campaign/UIBattleTab.h"
@@ -41,6 +42,7 @@ using namespace talvenor;
 
 /// True if the game waits for somebody to read a message, or can't go on at all.
 static bool NeedsSomebody() {
+    if (Loop::IsQuitting()) return true;
     const Ref<UIMessageBox> message = Scenes::Find<UIMessageBox>();
     const Ref<UIDialog> dialog = UIDialogManager::Instance().GetTopDialogShowing();
     return (message && message->isShown()) || (dialog && UIDialogManager::IsLastWord(dialog->dialogName));
@@ -103,20 +105,42 @@ static void UseServer(PlayFabWebClient& accounts, const std::string& server) {
         if (Settings::Get(setting).empty()) Settings::Set(setting, server + path);
 }
 
+static void Apologise(const Options& options, const std::string& why) {
+    std::fprintf(stderr, "%s\n", why.c_str());
+    if (!options.headless && options.screenshot.empty()) Window::Apologise("Talvenor", why);
+}
+
+/// Starts the game's own servers again if they have crashed. They have another address then.
+static void Revive(std::optional<LocalBackend>& own, PlayFabWebClient& accounts) {
+    if (own && own->IsRunning()) return;
+    own.emplace();
+    for (const char* setting : {"bundles.url", "replays.url"})
+        if (accounts.IsAt(Settings::Get(setting))) Settings::Set(setting, "");
+    accounts.MoveTo(own->Url());
+    UseServer(accounts, own->Url());
+}
+
 static int Play(const Options& options) {
     std::optional<LocalBackend> own;
     try {
         Files::CheckContent();
         if (options.server.empty() && options.NeedsServer()) own.emplace();
     } catch (const std::runtime_error& error) {
-        const std::string why = std::string("The game can't start. ") + error.what();
-        std::fprintf(stderr, "%s\n", why.c_str());
-        if (!options.headless && options.screenshot.empty()) Window::Apologise("Talvenor", why);
+        Apologise(options, std::string("The game can't start. ") + error.what());
         return 1;
     }
     const std::string server = own ? own->Url() : options.server;
     PlayFabWebClient accounts(server);
     UseServer(accounts, server);
+    if (own)
+        OnSessionReset().Add([&] {
+            try {
+                Revive(own, accounts);
+            } catch (const std::runtime_error& error) {
+                Apologise(options, std::string("The game can't go on. ") + error.what());
+                Loop::Quit();
+            }
+        });
     PlatformUtils::isHeadless = options.headless;
     Random::Battle().Seed(options.seed ? *options.seed : std::random_device()());
     if (!options.screenshot.empty()) Screen::SetPixels(options.width, options.height);

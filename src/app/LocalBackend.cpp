@@ -59,6 +59,7 @@ LocalBackend::LocalBackend() {
     if (!error) url_ = ReadLine(output[0]);
     close(output[0]);
     if (!url_.empty()) {
+        std::rename(log.c_str(), (log + ".old").c_str());  // may say why the last servers crashed
         std::rename(fresh.c_str(), log.c_str());
         return;
     }
@@ -72,6 +73,12 @@ LocalBackend::LocalBackend() {
               std::generic_category().message(error) + ".";
     }
     throw std::runtime_error(why);
+}
+
+bool LocalBackend::IsRunning() const {
+    siginfo_t ended{};
+    // WNOWAIT leaves the end of the process to the destructor, which waits for it.
+    return waitid(P_PID, process_, &ended, WEXITED | WNOHANG | WNOWAIT) == 0 && ended.si_pid == 0;
 }
 
 /// Waits until the backend has saved everything, because the next game may begin at once.

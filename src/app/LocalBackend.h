@@ -14,6 +14,8 @@ public:
     LocalBackend(const LocalBackend&) = delete;
 
     const std::string& Url() const { return url_; }
+    /// Returns false once the servers have crashed. Only another LocalBackend starts them again.
+    bool IsRunning() const;
 
 private:
     int input_ = -1, process_ = 0;

@@ -240,6 +240,8 @@ void ShowIcon(const Picture& icon) {
 
 bool Window::Open(const std::string& title, const Picture& icon) {
     if (window) return true;
+    SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());  // some desktops show which program keeps the screen on
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     // Otherwise some desktops switch off all their effects while the game is open.
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -326,6 +328,8 @@ void Window::Run() {
     window = nullptr;
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
+
+void Window::KeepScreenOn(bool isOn) { isOn ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
 Event<void(bool)>& Window::OnFocusChanged() {
     static auto& event = *new Event<void(bool)>;

@@ -21,6 +21,8 @@ public:
     /// Limits the frames per second; the display may show fewer.
     static void SetFrameRate(int framesPerSecond) { frameRate = framesPerSecond; }
     static int FrameRate() { return frameRate; }
+    /// While this is off, as at first, the desktop may darken or lock the screen if nobody touches anything.
+    static void KeepScreenOn(bool isOn);
 
     static Event<void(bool hasFocus)>& OnFocusChanged();
 

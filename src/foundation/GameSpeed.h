@@ -8,6 +8,7 @@ namespace talvenor {
 class GameSpeed : public Singleton<GameSpeed> {
 public:
     void SetPaused(bool isPaused);
+    bool IsPaused() const { return isPaused_; }
     /// 0 stands still, 1 is normal.
     void SetForTutorial(float scale);
     /// Stops the game for this many real seconds.

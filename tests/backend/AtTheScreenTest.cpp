@@ -55,6 +55,18 @@ TEST_F(AtTheScreenTest, LogsInAndAsksAfterACut) {
     EXPECT_EQ(Me().PlayerId, id);
 }
 
+TEST_F(AtTheScreenTest, RestartFindsServersThatHaveMoved) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    const Text id = Me().PlayerId;
+    const Ref<UIBattleTab> before = Menu();
+    Restart();  // they get other ports
+    accounts->MoveTo(backend->Url());
+    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+    Tap(Question().Btn01);
+    EXPECT_TRUE(Wait([&] { return !before && IsWelcome() && Me().IsValidConnection(); }));
+    EXPECT_EQ(Me().PlayerId, id);
+}
+
 TEST_F(AtTheScreenTest, WinsAStageAndGoesOnToTheNext) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     Fight();

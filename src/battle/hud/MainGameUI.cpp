@@ -78,7 +78,18 @@ void MainGameUI::OnCreated() {
     Window::OnFocusChanged().Add<&Me::OnFocusChanged>(this);
     Input::OnFreeTouch().Add<&Me::OnFreeTouch>(this);
 }
+
+static bool IsFighting(const GameManager& battle) {
+    return battle.IsPreparePhase() || battle.IsBattlePhase();
+}
+
+/// Keeps the screen on during a fight, because the player only watches. It may turn off during a pause.
+void MainGameUI::OnFrame() {
+    Window::KeepScreenOn(IsFighting(*GameManager::instance) && !GameSpeed::Instance().IsPaused());
+}
+
 void MainGameUI::OnDestroyed() {
+    Window::KeepScreenOn(false);
     GameSpeed::Instance().SetPaused(false);  // nothing else would start the clock again
 }
 
@@ -203,9 +214,8 @@ void MainGameUI::OnClickedPause() {
 /// Pauses a fight when the window loses focus. The first battles are too short for that.
 void MainGameUI::OnFocusChanged(bool hasFocus) {
     constexpr int kFirstStages = 104;
-    const GameManager& battle = *GameManager::instance;
-    const bool isFighting = battle.IsPreparePhase() || battle.IsBattlePhase();
-    if (!hasFocus && isFighting && CanPause() && GameManager::GetCurrentStageId() > kFirstStages)
+    if (!hasFocus && IsFighting(*GameManager::instance) && CanPause() &&
+        GameManager::GetCurrentStageId() > kFirstStages)
         SetPaused(true);
 }
 void MainGameUI::SetPaused(bool isPaused) {

@@ -78,6 +78,7 @@ public:
     void OnReplayBoss(ReplayType type, double value);
 
     void OnCreated() override;
+    void OnFrame() override;
     void OnDestroyed() override;
 
 private:

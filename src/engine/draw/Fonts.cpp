@@ -84,9 +84,13 @@ struct Library {
         std::istringstream directories(std::string(set ? set : "") + ":/usr/local/share:/usr/share");
         for (std::string directory; std::getline(directories, directory, ':');) {
             std::error_code error;
-            std::filesystem::recursive_directory_iterator files(directory + "/fonts", error), end;
-            for (; !error && files != end; files.increment(error))
+            const auto skipping = std::filesystem::directory_options::skip_permission_denied;
+            std::filesystem::recursive_directory_iterator files(directory + "/fonts", skipping, error), end;
+            for (; !error && files != end; files.increment(error)) {
+                // A file that can't be read must not hide another one of the same name.
+                if (access(files->path().c_str(), R_OK) != 0) continue;
                 paths.emplace(files->path().filename().string(), files->path().string());
+            }
         }
         if (!Open(0) && !Open(2 * (files.size() - 1)))
             LogError("No text can be drawn: install fonts-noto-core and fonts-noto-cjk.");

@@ -17,13 +17,17 @@ SDL_BlendMode Blending() {
                                       SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
-bool IsPlayedByTheProcessor() {
-    if (SDL_GetHint(SDL_HINT_RENDER_DRIVER)) return false;  // the user has chosen this one
-    constexpr unsigned kRendererName = 0x1F01;              // GL_RENDERER
+/// Returns what OpenGL calls the card of the current window.
+std::string_view NameOfCard() {
+    constexpr unsigned kRendererName = 0x1F01;  // GL_RENDERER
     auto getString = reinterpret_cast<const char* (*)(unsigned)>(SDL_GL_GetProcAddress("glGetString"));
     const char* name = getString && SDL_GL_GetCurrentContext() ? getString(kRendererName) : nullptr;
-    if (!name) return false;
-    std::string_view card = name;
+    return name ? name : "unknown card";
+}
+
+bool IsPlayedByTheProcessor() {
+    if (SDL_GetHint(SDL_HINT_RENDER_DRIVER)) return false;  // the user has chosen this one
+    const std::string_view card = NameOfCard();
     for (const char* software : {"llvmpipe", "softpipe", "SwiftShader", "swrast"})
         if (card.find(software) != card.npos) return true;
     return false;
@@ -43,7 +47,7 @@ std::unique_ptr<HardwareRenderer> HardwareRenderer::Create(SDL_Window* window) {
         return nullptr;
     }
     SDL_RendererInfo info;
-    if (SDL_GetRendererInfo(renderer, &info) == 0) LogInfo("Drawing with {}.", info.name);
+    if (SDL_GetRendererInfo(renderer, &info) == 0) LogInfo("Drawing with {} ({}).", info.name, NameOfCard());
     return std::unique_ptr<HardwareRenderer>(new HardwareRenderer(renderer));
 }
 

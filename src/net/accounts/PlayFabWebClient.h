@@ -8,6 +8,8 @@ namespace talvenor {
 class PlayFabWebClient : public PlayFabClient {
 public:
     explicit PlayFabWebClient(std::string url) : url_(std::move(url)) {}
+    /// Sends all further requests to another address, because the service has moved.
+    void MoveTo(std::string url) { url_ = std::move(url); }
 
     void Send(const Text& ticket, const std::string& operation, const Json& request, Answer answer) override;
     bool IsAt(std::string_view url) const override { return url.starts_with(url_ + "/"); }

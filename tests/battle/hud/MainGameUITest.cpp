@@ -1,3 +1,5 @@
+#include <SDL_hints.h>
+#include <SDL_video.h>
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
@@ -95,6 +97,28 @@ TEST(MainGameUI, APauseHoldsTheBattleWhateverThePlayerTaps) {
     hud.OnClickedPause();
     EXPECT_FALSE(hud.pnlPaused->IsShown());
     EXPECT_EQ(seen.battle.errors, "");
+}
+
+TEST(MainGameUI, KeepsTheScreenOnWhileThereIsSomethingToWatch) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+    ASSERT_EQ(SDL_VideoInit(nullptr), 0);
+    for (const bool isToTheEnd : {true, false}) {
+        SeenBattle seen({Dummy()}, GameMode::CAMPAIGN, 305);
+        const auto isKeptOn = [&] {
+            seen.battle.Run(0.1f);
+            return !SDL_IsScreenSaverEnabled();
+        };
+        EXPECT_TRUE(isKeptOn());
+        seen.Hud().OnClickedPause();
+        EXPECT_FALSE(isKeptOn());
+        seen.Hud().OnClickedContinue();
+        EXPECT_TRUE(isKeptOn());
+        if (!isToTheEnd) continue;  // a fight also ends with its scene, when the game returns to the login
+        seen.battle.Game().ChangeGamePhase(GamePhase::END, BattleResult::WIN);
+        EXPECT_FALSE(isKeptOn());
+    }
+    EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+    SDL_VideoQuit();
 }
 
 TEST(MainGameUI, LeavesAtOnceWhereThatCostsNothing) {

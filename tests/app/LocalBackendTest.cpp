@@ -1,0 +1,28 @@
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+
+#include <fstream>
+#include <optional>
+
+#include "app/LocalBackend.h"
+
+namespace talvenor {
+namespace {
+
+TEST(LocalBackend, NoticesACrashAndCanBeStartedAgain) {
+    std::optional<LocalBackend> servers(std::in_place);
+    EXPECT_TRUE(servers->IsRunning());
+    pid_t process = 0;
+    std::ifstream("/proc/thread-self/children") >> process;
+    ASSERT_GT(process, 0);
+    kill(process, SIGKILL);
+    siginfo_t end;
+    waitid(P_PID, process, &end, WEXITED | WNOWAIT);
+    EXPECT_FALSE(servers->IsRunning());
+    servers.emplace();
+    EXPECT_TRUE(servers->IsRunning());
+}
+
+}  // namespace
+}  // namespace talvenor
