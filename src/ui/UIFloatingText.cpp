@@ -1,5 +1,7 @@
 #include "ui/UIFloatingText.h"
 
+#include <algorithm>
+
 #include "engine/describe/Describe.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
@@ -7,6 +9,13 @@
 #include "ui/UIManager.h"
 
 namespace talvenor {
+
+/// Returns how long it takes to read a text. The width suits all languages, because a language with fewer
+/// characters has wider ones.
+static float SecondsToRead(const Label& text) {
+    constexpr float kWidthPerSecond = 7.5f;  // in font sizes; about 15 Latin letters
+    return text.PreferredSize().x / text.FontSize() / kWidthPerSecond;
+}
 
 DESCRIBE(UIFloatingText,
          MEMBERS(maxInstance, durationText, durationAlphaStart, moveOffSetY, normalColor, warningColor,
@@ -24,7 +33,8 @@ void UIFloatingText::AddText(std::string_view message, Vector2 startPos, Floatin
     const Color* colors[] = {&normalColor, &warningColor, &errorColor, &greenColor};
     if (const auto i = static_cast<size_t>(type); i < std::size(colors)) text.SetColor(*colors[i]);
     text.GetBox().SetAnchoredPosition(startPos);
-    Tween::MoveLocallyTo(object, Axis::Y, object->transform.LocalPosition().y + moveOffSetY, durationText)
+    const float seconds = std::max(durationText, SecondsToRead(text));
+    Tween::MoveLocallyTo(object, Axis::Y, object->transform.LocalPosition().y + moveOffSetY, seconds)
         .Unscaled()
         .OnComplete([object] { object->SetActive(false); });
     if (same) return;

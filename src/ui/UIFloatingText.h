@@ -15,7 +15,7 @@ class Label;
 class UIFloatingText : public Component {
 public:
     int maxInstance = 5;
-    float durationText = 2;        // seconds of the rise
+    float durationText = 2;        // seconds of the rise; longer for a text that takes longer to read
     float durationAlphaStart = 1;  // seconds in which all texts fade in when a new one comes
     float moveOffSetY = 200;
     Color normalColor{0, 1, 0}, warningColor{1, 235 / 255.f, 4 / 255.f}, errorColor{1, 0, 0},

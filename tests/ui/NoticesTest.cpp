@@ -27,19 +27,30 @@ TEST_F(NoticesTest, TheTextThatHasRisenFarthestMakesRoom) {
         Loop::Run(0.1);
     }
     EXPECT_EQ(shown(), "abcde");
-    Screens().AddFloatingText("f", FloatingType::OK, {0, 0}, 3);
+    Screens().AddFloatingText("f", FloatingType::OK, {0, 0}, 4);
     EXPECT_EQ(shown(), "fbcde");
-    Loop::Run(2.1);
+    Loop::Run(3.1);
     EXPECT_EQ(shown(), "f") << "its time is not that of the text before it";
     Loop::Run(1);
     EXPECT_EQ(shown(), "");
     for (const char* text : {"locked", "other", "locked"}) {
         Screens().AddFloatingText(text);
-        Loop::Run(1);
+        Loop::Run(1.5);
     }
     EXPECT_EQ(shown(), "lockedother") << "the same again isn't written over itself";
     Loop::Run(1.1);
     EXPECT_EQ(shown(), "locked") << "it has started anew";
+}
+
+TEST_F(NoticesTest, ALongTextStaysUntilItCanBeRead) {
+    const Ref<SceneObject> layer = &Screens().uiFloatingText->Owner();
+    Screens().AddFloatingText("short");
+    Screens().AddFloatingText(std::string(80, 'n'));
+    Loop::Run(3.1);
+    EXPECT_FALSE(layer->Child(0)->IsActive());
+    EXPECT_TRUE(layer->Child(1)->IsActive());
+    Loop::Run(4);
+    EXPECT_FALSE(layer->Child(1)->IsActive());
 }
 
 TEST_F(NoticesTest, AlertsComeOneAfterTheOtherAndATapLeadsOn) {
