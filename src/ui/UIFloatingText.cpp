@@ -1,6 +1,8 @@
 #include "ui/UIFloatingText.h"
 
 #include <algorithm>
+#include <limits>
+#include <utility>
 
 #include "engine/describe/Describe.h"
 #include "engine/time/Tween.h"
@@ -32,9 +34,16 @@ void UIFloatingText::AddText(std::string_view message, Vector2 startPos, Floatin
     text.SetFontSize(textSize);
     const Color* colors[] = {&normalColor, &warningColor, &errorColor, &greenColor};
     if (const auto i = static_cast<size_t>(type); i < std::size(colors)) text.SetColor(*colors[i]);
-    text.GetBox().SetAnchoredPosition(startPos);
+    Box& box = text.GetBox();
+    box.SetAnchoredPosition(startPos);
+    object->MoveToBack();  // the last child lies over the others
     const float seconds = std::max(durationText, SecondsToRead(text));
-    Tween::MoveLocallyTo(object, Axis::Y, object->transform.LocalPosition().y + moveOffSetY, seconds)
+    // Moves it by steps and not to a place, because it may have to make room for the next text.
+    const auto rise = [&box, risen = 0.0f](float way) mutable {
+        box.SetAnchoredPosition(box.AnchoredPosition() + Vector2(0, way - std::exchange(risen, way)));
+    };
+    Tween::To<float>(
+        object, [] { return 0.0f; }, rise, moveOffSetY, seconds)
         .Unscaled()
         .OnComplete([object] { object->SetActive(false); });
     if (same) return;
@@ -43,6 +52,18 @@ void UIFloatingText::AddText(std::string_view message, Vector2 startPos, Floatin
     group.alpha = 0;
     Tween::FadeTo(Ref(&group), 1, durationAlphaStart).Unscaled();
     object->SetActive(true);
+}
+
+/// Moves each text above the next one, which would cover it if both came in quick succession.
+void UIFloatingText::OnLateFrame() {
+    float top = std::numeric_limits<float>::lowest();
+    for (int i = Owner().ChildCount() - 1; i >= 0; --i) {
+        if (!Owner().Child(i)->IsActive()) continue;
+        Box& text = *Owner().Child(i)->Get<Box>();
+        const float covered = std::max(0.0f, top - text.OffsetMin().y);
+        text.SetAnchoredPosition(text.AnchoredPosition() + Vector2(0, covered));
+        top = text.OffsetMax().y;
+    }
 }
 
 Ref<SceneObject> UIFloatingText::FindRising(std::string_view message) const {

@@ -11,7 +11,7 @@ enum class FloatingType : int;
 class Label;
 
 /// Short texts that rise over everything and vanish. Each child shows one text, and is inactive while it is
-/// free.
+/// free. The newest text is the last child.
 class UIFloatingText : public Component {
 public:
     int maxInstance = 5;
@@ -25,6 +25,8 @@ public:
     /// later texts as well.
     void AddText(std::string_view message, Vector2 startPos, FloatingType type, float duration,
                  float textSize);
+
+    void OnLateFrame() override;
 
 private:
     Ref<SceneObject> FindRising(std::string_view message) const;
