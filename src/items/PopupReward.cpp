@@ -87,9 +87,8 @@ void PopupReward::CheckSendPFLogRewards() const {
                                        {"newCurrency", std::to_string(Me().Inventory.CountOf("PRESTIGE"))}});
 }
 
-/// Ignores taps while the dialog opens, because they were meant for what was there before.
 void PopupReward::OnClick() {
-    if (state != DialogState::Shown || canvasGroup->alpha < 1) return;
+    if (state != DialogState::Shown) return;
     if (param_.playFxParticle)
         for (const Ref<ItemGrid>& grid : {itemGrid, convertedGrid, duplicateGrid})
             if (grid->Owner().IsShown()) grid->PlayGetItemsEffect();

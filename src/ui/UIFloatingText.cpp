@@ -1,5 +1,9 @@
 #include "ui/UIFloatingText.h"
 
+#include <algorithm>
+#include <limits>
+#include <utility>
+
 #include "engine/describe/Describe.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
@@ -7,6 +11,13 @@
 #include "ui/UIManager.h"
 
 namespace talvenor {
+
+/// Returns how long it takes to read a text. The width suits all languages, because a language with fewer
+/// characters has wider ones.
+static float SecondsToRead(const Label& text) {
+    constexpr float kWidthPerSecond = 7.5f;  // in font sizes; about 15 Latin letters
+    return text.PreferredSize().x / text.FontSize() / kWidthPerSecond;
+}
 
 DESCRIBE(UIFloatingText,
          MEMBERS(maxInstance, durationText, durationAlphaStart, moveOffSetY, normalColor, warningColor,
@@ -23,8 +34,16 @@ void UIFloatingText::AddText(std::string_view message, Vector2 startPos, Floatin
     text.SetFontSize(textSize);
     const Color* colors[] = {&normalColor, &warningColor, &errorColor, &greenColor};
     if (const auto i = static_cast<size_t>(type); i < std::size(colors)) text.SetColor(*colors[i]);
-    text.GetBox().SetAnchoredPosition(startPos);
-    Tween::MoveLocallyTo(object, Axis::Y, object->transform.LocalPosition().y + moveOffSetY, durationText)
+    Box& box = text.GetBox();
+    box.SetAnchoredPosition(startPos);
+    object->MoveToBack();  // the last child lies over the others
+    const float seconds = std::max(durationText, SecondsToRead(text));
+    // Moves it by steps and not to a place, because it may have to make room for the next text.
+    const auto rise = [&box, risen = 0.0f](float way) mutable {
+        box.SetAnchoredPosition(box.AnchoredPosition() + Vector2(0, way - std::exchange(risen, way)));
+    };
+    Tween::To<float>(
+        object, [] { return 0.0f; }, rise, moveOffSetY, seconds)
         .Unscaled()
         .OnComplete([object] { object->SetActive(false); });
     if (same) return;
@@ -33,6 +52,18 @@ void UIFloatingText::AddText(std::string_view message, Vector2 startPos, Floatin
     group.alpha = 0;
     Tween::FadeTo(Ref(&group), 1, durationAlphaStart).Unscaled();
     object->SetActive(true);
+}
+
+/// Moves each text above the next one, which would cover it if both came in quick succession.
+void UIFloatingText::OnLateFrame() {
+    float top = std::numeric_limits<float>::lowest();
+    for (int i = Owner().ChildCount() - 1; i >= 0; --i) {
+        if (!Owner().Child(i)->IsActive()) continue;
+        Box& text = *Owner().Child(i)->Get<Box>();
+        const float covered = std::max(0.0f, top - text.OffsetMin().y);
+        text.SetAnchoredPosition(text.AnchoredPosition() + Vector2(0, covered));
+        top = text.OffsetMax().y;
+    }
 }
 
 Ref<SceneObject> UIFloatingText::FindRising(std::string_view message) const {

@@ -6,7 +6,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "engine/time/After.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -64,7 +63,7 @@ Answers AnswersOf(MessageBox::Buttons buttons) {
 
 }  // namespace
 
-DESCRIBE(UIMessageBox, MEMBERS(guiControlLocation, card, closeBtn, captionText, contentMessage),
+DESCRIBE(UIMessageBox, MEMBERS(guiControlLocation, closeBtn, captionText, contentMessage),
          Member<&Self::txtMessageCurrency>().Rows<Label>(),
          MEMBERS(iconContent, currencyTransform, txtSourceOwned, Btn01, Btn02, Btn03),
          Operation<&Self::OnBtnClick>(), Operation<&Self::OnCloseMessageBoxClick>());
@@ -79,6 +78,7 @@ void UIMessageBox::Show(MessageBox::MessageItem message) {
 }
 
 void UIMessageBox::Display() {
+    KeepOffSecondTap();  // it was meant for the message before, which had the same buttons
     const MessageBox::MessageItem& item = *items_.back();
     isShown_ = true;
     guiControlLocation->SetActive(true);
@@ -126,10 +126,6 @@ void UIMessageBox::OnBtnClick(int index) {
 void UIMessageBox::Close(std::shared_ptr<MessageBox::MessageItem> item) {
     std::erase(items_, item);
     if (items_.empty()) return Hide();
-    // Ignores the second of two quick taps, which wasn't meant for the message that now appears.
-    constexpr float kSecondTap = 0.35f;
-    card->takesTouches = false;
-    AfterUnscaled(kSecondTap, this, [this] { card->takesTouches = true; });
     Display();
 }
 

@@ -16,7 +16,6 @@ namespace talvenor {
 class UIMessageBox : public Component {
 public:
     Ref<SceneObject> guiControlLocation;  // holds everything that is visible
-    Ref<GroupAlpha> card;
     Ref<SceneObject> closeBtn;
     Ref<Label> captionText, contentMessage;
     Ref<SceneObject> txtMessageCurrency;  // the words of a message with a price

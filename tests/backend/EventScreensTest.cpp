@@ -126,14 +126,8 @@ TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
     wheel.OnEscapePress();
     EXPECT_EQ(wheel.state, DialogState::Shown) << "not while it spins";
 
-    const auto take = [&] {
-        ShownDialog<PopupReward>()->OnClick();
-        EXPECT_TRUE(ShownDialog<PopupReward>()) << "it has only just come";
-        Loop::Run(0.3);
-        ShownDialog<PopupReward>()->OnClick();
-    };
     GiftPack all = Prize();
-    take();
+    ShownDialog<PopupReward>()->OnClick();
     ASSERT_TRUE(Wait([&] { return wheel.spinWheel->IsSpinning(); }));
     EXPECT_EQ(wheel.txtStop->GetText(), "Stop (4)");
     wheel.OnClickedStop();
@@ -143,7 +137,7 @@ TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
     wheel.OnClickedSkip();
     all.AddGiftPack(Prize());
     EXPECT_TRUE(wheel.btnSpin->IsActive());
-    take();
+    ShownDialog<PopupReward>()->OnClick();
     Loop::Run(1);
     EXPECT_FALSE(ShownDialog<PopupReward>()) << "that was all";
     for (const auto& [currency, amount] : all.PrimitiveInts)

@@ -1,4 +1,5 @@
 #include "data/PFCatalog.h"
+#include "engine/core/Messages.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
@@ -6,6 +7,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
+#include "foundation/ZKSceneManager.h"
 #include "items/ItemDetailsComp.h"
 #include "items/PopupChoiceItem.h"
 #include "items/UITooltipComponent.h"
@@ -110,11 +112,24 @@ TEST_F(TooltipTest, TheBubbleStaysOnTheScreenAndItsArrowAtThePlace) {
         EXPECT_FLOAT_EQ(bubble->content->AnchoredPosition().x, c.body);
         EXPECT_FLOAT_EQ(bubble->topArrow->AnchoredPosition().x, c.arrow);
     }
-    Loop::Run(0.3);
-    EXPECT_TRUE(bubble->closeBtn->IsActive());
-    ActionBackUI::EventBack();
-    Loop::Run(0.3);
-    EXPECT_FALSE(bubble->content->Owner().IsActive());
+}
+
+TEST_F(TooltipTest, TheBubbleGoesWithItsPage) {
+    const std::function<void()> ways[] = {
+        [] { ActionBackUI::EventBack(); },
+        [&] { dialogs.OnShowDialog(UIDialogName::PopupBag); },  // as when the server sends a gift
+        [&] { dialogs.OnCloseDialog(UIDialogName::PopupBag); },
+        [] { Messages::Send(MessageType::OnSceneLoaded, Text("scene_login")); },
+    };
+    for (const double moment : {0.02, 0.3})  // also while it opens
+        for (const auto& leave : ways) {
+            bubble->ShowPopup("text", *At({540, 900}), UITooltipPopup::ShowDirection::Upper);
+            Loop::Run(moment);
+            EXPECT_TRUE(bubble->closeBtn->IsActive()) << "or else a tap reaches the page below";
+            leave();
+            Loop::Run(0.3);
+            EXPECT_FALSE(bubble->content->Owner().IsActive());
+        }
 }
 
 TEST_F(TooltipTest, IconsAreThereOnlyWhenAskedFor) {

@@ -27,19 +27,50 @@ TEST_F(NoticesTest, TheTextThatHasRisenFarthestMakesRoom) {
         Loop::Run(0.1);
     }
     EXPECT_EQ(shown(), "abcde");
-    Screens().AddFloatingText("f", FloatingType::OK, {0, 0}, 3);
-    EXPECT_EQ(shown(), "fbcde");
-    Loop::Run(2.1);
+    Screens().AddFloatingText("f", FloatingType::OK, {0, 0}, 4);
+    EXPECT_EQ(shown(), "bcdef");
+    Loop::Run(3.1);
     EXPECT_EQ(shown(), "f") << "its time is not that of the text before it";
     Loop::Run(1);
     EXPECT_EQ(shown(), "");
     for (const char* text : {"locked", "other", "locked"}) {
         Screens().AddFloatingText(text);
-        Loop::Run(1);
+        Loop::Run(1.5);
     }
-    EXPECT_EQ(shown(), "lockedother") << "the same again isn't written over itself";
+    EXPECT_EQ(shown(), "otherlocked") << "the same again isn't written over itself";
     Loop::Run(1.1);
     EXPECT_EQ(shown(), "locked") << "it has started anew";
+}
+
+TEST_F(NoticesTest, ALongTextStaysUntilItCanBeRead) {
+    const Ref<SceneObject> layer = &Screens().uiFloatingText->Owner();
+    Screens().AddFloatingText(std::string(80, 'n'));
+    Screens().AddFloatingText("short");
+    Loop::Run(2.9);
+    const auto height = [&] { return layer->Child(0)->Get<Box>()->AnchoredPosition().y; };
+    const float before = height();
+    Loop::Run(0.2);
+    EXPECT_FALSE(layer->Child(1)->IsActive());
+    EXPECT_TRUE(layer->Child(0)->IsActive());
+    EXPECT_GE(height(), before) << "it doesn't fall into the gap";
+    Loop::Run(4);
+    EXPECT_FALSE(layer->Child(0)->IsActive());
+}
+
+TEST_F(NoticesTest, TextsInQuickSuccessionDoNotCoverEachOther) {
+    const Ref<SceneObject> layer = &Screens().uiFloatingText->Owner();
+    const std::string word(40, 'n');
+    for (const std::string& text : {std::string("first"), word + " " + word, std::string("last")}) {
+        Screens().AddFloatingText(text);
+        Loop::Run(0.2);
+    }
+    for (int moment = 0; moment < 10; ++moment) {
+        for (const int i : {0, 1}) {
+            const float bottom = layer->Child(i)->Get<Box>()->WorldCorners()[0].y;
+            EXPECT_GE(bottom, layer->Child(i + 1)->Get<Box>()->WorldCorners()[2].y - 0.01f) << moment;
+        }
+        Loop::Run(0.2);
+    }
 }
 
 TEST_F(NoticesTest, AlertsComeOneAfterTheOtherAndATapLeadsOn) {

@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/TouchHandlers.h"
 #include "support/EngineTest.h"
 #include "ui/Confirm.h"
 #include "ui/Overlays.h"
@@ -41,10 +42,12 @@ TEST_F(OverlaysTest, AnAnswerMayLeadToTheNextQuestion) {
     EXPECT_EQ(Box().contentMessage->GetText(), "second");
 }
 
-TEST_F(OverlaysTest, TheSecondOfTwoQuickTapsDoesNotAnswerTheMessageBelow) {
+TEST_F(OverlaysTest, TheSecondOfTwoQuickTapsDoesNotAnswerTheNextMessage) {
     int answers = 0;
-    for (const char* question : {"below", "above"})
+    const auto ask = [&](std::string_view question) {
         UIManager::Instance().ShowMessage(question, [&](MessageBox::DialogResult) { ++answers; });
+    };
+    ask("below"), ask("above");
     Loop::Run(0.3);
     const auto tap = [] {
         const auto corners = Box().Btn01->Get<talvenor::Box>()->WorldCorners();
@@ -59,6 +62,12 @@ TEST_F(OverlaysTest, TheSecondOfTwoQuickTapsDoesNotAnswerTheMessageBelow) {
     Loop::Run(0.4);
     tap();
     EXPECT_EQ(answers, 2);
+    AnswerTouch();  // as the server's answer to the tap does
+    ask("because of the answer"), tap();
+    EXPECT_EQ(answers, 2);
+    Loop::Run(0.4);
+    tap();
+    EXPECT_EQ(answers, 3);
 }
 
 TEST_F(OverlaysTest, OnlyAYesToSomebodyWhoIsStillThereCounts) {

@@ -228,6 +228,8 @@ void KeepOffStrayTouches(const Ref<SceneObject>& object) {
     if (!IsTouchAnswered()) surprises.push_back({object, Clock::UnscaledTime()});
 }
 
+void KeepOffSecondTap() { lastTap.object = nullptr; }
+
 /// Touches that met nothing, or were kept off, don't count.
 bool IsTouchAnswered() {
     return answeredIn == Clock::Frame() || std::ranges::any_of(Input::Touches(), [](const Touch& touch) {

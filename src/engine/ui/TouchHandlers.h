@@ -77,6 +77,8 @@ bool HandlesTouches(const SceneObject& object);
 /// Protects something that appears, such as a dialog. Unless a touch has asked for it, it gets no touches in
 /// its first moment, because these were meant for what was there before.
 void KeepOffStrayTouches(const Ref<SceneObject>& object);
+/// Ignores the second half of a double tap, for example on a button that now answers the next message.
+void KeepOffSecondTap();
 
 /// True if what opens in this frame answers a touch.
 bool IsTouchAnswered();

@@ -1,11 +1,14 @@
 #include "ui/widgets/UITooltipPopup.h"
 
 #include "assets/SpriteResource.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Screen.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
+#include "foundation/ZKSceneManager.h"
+#include "ui/UIDialogManager.h"
 
 namespace talvenor {
 
@@ -18,6 +21,17 @@ void UITooltipPopup::OnCreated() {
     content->Owner().SetActive(false);
     closeBtn->SetActive(false);
     ArtifactToolTip->SetActive(false);
+}
+
+void UITooltipPopup::OnFirstFrame() {
+    UIDialogManager& dialogs = UIDialogManager::Instance();
+    dialogs.OnShowDialog.Add<&UITooltipPopup::OnPageChanged>(this);
+    dialogs.OnCloseDialog.Add<&UITooltipPopup::OnPageChanged>(this);
+    Messages::Listen<&UITooltipPopup::OnPageChanged>(MessageType::OnSceneLoaded, this);
+}
+
+void UITooltipPopup::OnPageChanged() {
+    if (closeBtn->IsActive()) HidePopup();  // or else it is closing already
 }
 
 /// Returns the bubble's vertical pivot, which makes it hang below its place or stand above it.
@@ -97,12 +111,12 @@ void UITooltipPopup::Open() {
     const Ref<SceneObject> body = &content->Owner();
     currentSqRunning_.Stop();
     body->SetActive(true);
+    closeBtn->SetActive(!disableCloseBtn);
     body->transform.SetLocalScale(Vector3(0));
     currentSqRunning_ = Tween::Sequence(body);
     currentSqRunning_.Append(Tween::ScaleTo(body, 1.1f, showHideTime / 2))
         .Append(Tween::ScaleTo(body, 1, showHideTime / 2))
-        .Unscaled()
-        .OnComplete([this] { closeBtn->SetActive(!disableCloseBtn); });
+        .Unscaled();
 }
 
 void UITooltipPopup::HidePopup() {

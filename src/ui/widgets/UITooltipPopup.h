@@ -18,7 +18,7 @@ class Picture;
 ENUM(TooltipDirection, int, Upper, Lower)
 
 /// The bubble that tells what something is. There is one, UIManager::tooltipPopup; an arrow points at what it
-/// is about.
+/// is about. It closes when a tap, the server or the game changes the page below it.
 class UITooltipPopup : public Component {
 public:
     using ShowDirection = TooltipDirection;
@@ -29,7 +29,7 @@ public:
     Ref<SceneObject> iconHolder;       // cells, each with an image "Avt"
     Ref<SceneObject> ArtifactToolTip;  // a card in place of the bubble
     Ref<Box> topArrow, botArrow;
-    Ref<SceneObject> closeBtn;  // takes a tap anywhere once the bubble is open
+    Ref<SceneObject> closeBtn;  // takes a tap anywhere, also while the bubble opens
     bool disableCloseBtn = false;
     float showHideTime = 0.2f;
     float yOffSet = 50;  // how far below the given place it appears
@@ -57,8 +57,10 @@ public:
     static Vector2 ViewportPointOf(const SceneObject& widget);
 
     void OnCreated() override;
+    void OnFirstFrame() override;
 
 private:
+    void OnPageChanged();
     void Fill(std::string_view title, std::string_view text, std::string_view bottomContent = {});
     void SetPrefabHolder(bool enable);
     void Place(Vector2 viewportPoint, ShowDirection direction, float pivot);
