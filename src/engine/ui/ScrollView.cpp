@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/describe/Describe.h"
 #include "engine/input/Input.h"
@@ -92,7 +93,10 @@ void ScrollView::MoveContent(Vector2 way) {
     if (way != Vector2(0)) content_->SetAnchoredPosition(content_->AnchoredPosition() + way);
 }
 
-void ScrollView::OnPotentialDrag(const PointerEvent&) { velocity_ = Vector2(0); }
+bool ScrollView::Stop() {
+    velocity_ = Vector2(0);
+    return std::exchange(isFast_, false);
+}
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
     const Vector2 way = glm::abs(event.position - event.pressedAt);
@@ -172,6 +176,8 @@ void ScrollView::OnLateFrame() {
             way[axis] = velocity * time;
         }
     }
+    constexpr float kAimable = 100;  // units a second
+    isFast_ = glm::length(way) > kAimable * time;
     MoveContent(way);
     if (Vector2 place = content_->AnchoredPosition(); place != last_) {
         last_ = place;

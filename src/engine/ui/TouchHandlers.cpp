@@ -11,6 +11,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Selection.h"
 
@@ -129,21 +130,29 @@ bool IsStray(const Ref<SceneObject>& target) {
         surprises, [&](const Surprise& one) { return !one.IsOver() && IsWithin(target, one.object); });
 }
 
+/// Stops all lists that an object lies in. Returns true if one of them was too fast to aim at the object.
+bool StopLists(Ref<SceneObject> object) {
+    bool wasFast = false;
+    for (; object; object = object->Parent())
+        if (auto* list = object->Get<ScrollView>()) wasFast |= list->Stop();
+    return wasFast;
+}
+
 void Press(Finger& finger) {
     Ref<SceneObject> target = TargetOf(finger);
     PointerEvent& event = finger.event;
     if (IsEcho(event) || IsStray(target)) return Input::Take(event.finger);
-    Selection::Set(NearestWith<Selectable>(target));
+    const Ref<SceneObject> aimedAt = StopLists(target) ? nullptr : target;
+    Selection::Set(NearestWith<Selectable>(aimedAt));
     if (!target) return;
     Input::Take(event.finger);
-    event.pressed = NearestWith<PressHandler>(target);
+    event.pressed = NearestWith<PressHandler>(aimedAt);
     event.dragged = NearestWith<DragHandler>(target);
     if (event.pressed || event.dragged) AnswerTouch();
     Hover(finger, target);
     const auto* widget = event.pressed ? event.pressed->Get<Selectable>() : nullptr;
     if (widget && widget->IsInteractable()) Selection::OnPressed()(*event.pressed);
     Call(event.pressed, &PressHandler::OnPointerDown, event);
-    Call(event.dragged, &DragHandler::OnPotentialDrag, event);
 }
 
 void Move(Finger& finger) {
