@@ -23,8 +23,11 @@ constexpr float kDragBegins = 15;  // units of the screen; less is a finger that
 /// What a finger is doing, from its press to its release.
 struct Finger {
     PointerEvent event;
+    Vector2 miss{0};  // the way from the finger to the widget that it just missed
     std::vector<Ref<SceneObject>> hovered;
     bool drags = false;
+
+    Vector2 Aim() const { return event.position + miss; }
 };
 std::map<int, Finger>& fingers = *new std::map<int, Finger>;
 Ref<SceneObject>& selected = *new Ref<SceneObject>;
@@ -32,7 +35,7 @@ Ref<SceneObject>& selected = *new Ref<SceneObject>;
 /// What was tapped last.
 struct Tap {
     Ref<SceneObject> object, screen;
-    Vector2 position{0};
+    Vector2 position{0}, aim{0};
     double time = 0;
 };
 Tap& lastTap = *new Tap;
@@ -80,7 +83,7 @@ bool IsWithin(Ref<SceneObject> object, const Ref<SceneObject>& tree) {
 
 /// The front most object below a finger. What it drags along does not count.
 Ref<SceneObject> TargetOf(const Finger& finger) {
-    for (const Ref<SceneObject>& object : Canvas::TouchedAt(finger.event.position))
+    for (const Ref<SceneObject>& object : Canvas::TouchedAt(finger.Aim()))
         if (!finger.drags || !IsWithin(object, finger.event.dragged)) return object;
     return nullptr;
 }
@@ -103,11 +106,11 @@ Ref<SceneObject> ScreenOf(Ref<SceneObject> object) {
     return object;
 }
 
-/// True if a tap there would now press something else, because what was tapped last has gone or is covered.
-bool IsLastTapHidden(Vector2 position) {
+/// True if the same tap would now press something else, because what was tapped last has gone or is covered.
+bool IsLastTapHidden() {
     if (!lastTap.object || !lastTap.object->IsShown()) return static_cast<bool>(lastTap.screen);
     Ref<SceneObject> front;
-    for (const Ref<SceneObject>& touched : Canvas::TouchedAt(position)) {
+    for (const Ref<SceneObject>& touched : Canvas::TouchedAt(lastTap.aim)) {
         const Ref<SceneObject> object = NearestWith<PressHandler>(touched);
         if (!front) front = object;
         if (object == lastTap.object) return front != object;
@@ -121,13 +124,51 @@ bool IsEcho(const PointerEvent& press) {
     constexpr double kSeconds = 0.4;
     constexpr float kNear = 40;
     return Clock::UnscaledTime() - lastTap.time < kSeconds &&
-           glm::distance(press.position, lastTap.position) < kNear && IsLastTapHidden(press.position);
+           glm::distance(press.position, lastTap.position) < kNear && IsLastTapHidden();
 }
 
 /// True if the target has only just appeared: the player meant what was there before.
 bool IsStray(const Ref<SceneObject>& target) {
     return std::ranges::any_of(
         surprises, [&](const Surprise& one) { return !one.IsOver() && IsWithin(target, one.object); });
+}
+
+/// Returns the point of a box that is nearest to a place on the screen and at least `inside` from its edges.
+Vector2 NearestIn(const Box& box, Vector2 place, float inside) {
+    const Rect area = box.Area().Grown(-inside);
+    return box.ToScreen() *
+           glm::clamp(box.FromScreen(place), Vector2(area.x, area.y), Vector2(area.Right(), area.Top()));
+}
+
+/// Returns the way from a finger to the widget that it has just missed: the nearest one on the same panel.
+/// Returns zero if the finger meets something to press, and for the mouse, which is exact.
+Vector2 MissOf(const Touch& touch) {
+    constexpr float kReach = 24;
+    constexpr float kInside = 30;  // so that the finger still counts as on the widget when it trembles
+    const Vector2 finger = touch.position;
+    const auto met = Canvas::TouchedAt(finger);
+    const bool isHit = met.empty() ? !BoxCollider::At(finger).empty() : !!NearestWith<PressHandler>(met[0]);
+    if (isHit || touch.finger == Touch::kMouse) return Vector2(0);
+
+    const auto widgetAt = [&](Vector2 place) -> Ref<SceneObject> {
+        const auto there = Canvas::TouchedAt(place);
+        const bool isSamePanel = met.empty() || std::ranges::count(there, met[0]) > 0;
+        return there.empty() || !isSamePanel ? nullptr : NearestWith<PressHandler>(there[0]);
+    };
+    Vector2 miss{0};
+    float nearest = kReach;
+    for (const float x : {-kReach, 0.0f, kReach})
+        for (const float y : {-kReach, 0.0f, kReach}) {
+            const Ref<SceneObject> widget = widgetAt(finger + Vector2(x, y));
+            const Box* box = widget ? widget->Get<Box>() : nullptr;
+            if (!box) continue;
+            const float distance = glm::distance(finger, NearestIn(*box, finger, 0));
+            const Vector2 aim = NearestIn(*box, finger, kInside);
+            if (distance > nearest || widgetAt(aim) != widget) continue;
+            nearest = distance;
+            miss = aim - finger;
+        }
+    return miss;
 }
 
 /// Stops all lists that an object lies in. Returns true if one of them was too fast to aim at the object.
@@ -159,6 +200,7 @@ void Move(Finger& finger) {
     PointerEvent& event = finger.event;
     if (!finger.drags && event.dragged && glm::distance(event.position, event.pressedAt) > kDragBegins) {
         finger.drags = true;
+        finger.miss = Vector2(0);
         if (event.pressed != event.dragged) {  // drags the list instead of pressing its button
             Call(event.pressed, &PressHandler::OnPointerUp, event);
             event.pressed = nullptr;
@@ -185,7 +227,8 @@ void Release(Finger& finger, bool cancelled) {
     if (event.pressed || event.dragged) AnswerTouch();
     Call(event.pressed, &PressHandler::OnPointerUp, event);
     if (!cancelled && IsStillOnPressed(finger, target)) {
-        lastTap = {event.pressed, ScreenOf(event.pressed), event.position, Clock::UnscaledTime()};
+        lastTap = {event.pressed, ScreenOf(event.pressed), event.position, finger.Aim(),
+                   Clock::UnscaledTime()};
         Call(event.pressed, &PressHandler::OnPointerClick, event);
     }
     if (finger.drags) {
@@ -198,7 +241,8 @@ void Release(Finger& finger, bool cancelled) {
 void OnTouch(const Touch& touch) {
     Finger& finger = fingers[touch.finger];
     if (touch.phase == Touch::Phase::Began) {
-        finger = {.event = {.finger = touch.finger, .pressedAt = touch.position, .position = touch.position}};
+        finger = {.event = {.finger = touch.finger, .pressedAt = touch.position, .position = touch.position},
+                  .miss = MissOf(touch)};
         return Press(finger);
     }
     finger.event.moved = touch.position - finger.event.position;
