@@ -138,6 +138,12 @@ void ScrollView::OnEndDrag(const PointerEvent& event) {
     dragged_ = false;
 }
 
+/// Ends a drag as well. The view around this one would wait for its end forever if this one is destroyed.
+void ScrollView::OnDisabled() {
+    Stop();
+    OnEndDrag({});
+}
+
 void ScrollView::TurnWheel(Vector2 steps) {
     for (Ref<SceneObject> object : Canvas::TouchedAt(Input::Pointer())) {
         auto* front = object->GetInParents<ScrollView>();

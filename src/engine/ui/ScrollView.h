@@ -49,7 +49,7 @@ public:
 
     Wish WishAlong(int axis) const override;
     void OnCreated() override;
-    void OnDisabled() override { Stop(); }
+    void OnDisabled() override;
     void OnLateFrame() override;
 
 private:

@@ -65,13 +65,17 @@ Ref<SceneObject> NearestWith(Ref<SceneObject> object) {
     return object;
 }
 
-template <class Handler, class... Args>
+/// For the end of a press or a drag. Hidden widgets hear of it, too, or else they would still be dragged when
+/// they are shown again.
+constexpr bool kHiddenToo = true;
+
+template <bool isForHidden = false, class Handler, class... Args>
 void Call(const Ref<SceneObject>& object, void (Handler::*method)(Args...),
           std::type_identity_t<Args>... args) {
     if (!object) return;
     for (const Ref<Handler>& handler : object->GetAll<Handler>()) {
         auto* component = dynamic_cast<Component*>(handler.Get());
-        if (component && component->IsActing())
+        if (component && (isForHidden || component->IsActing()))
             Guarded(typeid(*component).name(), [&] { (handler.Get()->*method)(args...); });
     }
 }
@@ -95,7 +99,7 @@ void Hover(Finger& finger, Ref<SceneObject> target) {
     auto before = std::exchange(finger.hovered, now);
     for (const auto& object : before)
         if (std::ranges::find(now, object) == now.end())
-            Call(object, &HoverHandler::OnPointerExit, finger.event);
+            Call<kHiddenToo>(object, &HoverHandler::OnPointerExit, finger.event);
     for (const auto& object : now)
         if (std::ranges::find(before, object) == before.end())
             Call(object, &HoverHandler::OnPointerEnter, finger.event);
@@ -198,11 +202,12 @@ void Press(Finger& finger) {
 
 void Move(Finger& finger) {
     PointerEvent& event = finger.event;
-    if (!finger.drags && event.dragged && glm::distance(event.position, event.pressedAt) > kDragBegins) {
+    if (!finger.drags && event.dragged && Has<DragHandler>(*event.dragged) &&
+        glm::distance(event.position, event.pressedAt) > kDragBegins) {
         finger.drags = true;
         finger.miss = Vector2(0);
         if (event.pressed != event.dragged) {  // drags the list instead of pressing its button
-            Call(event.pressed, &PressHandler::OnPointerUp, event);
+            Call<kHiddenToo>(event.pressed, &PressHandler::OnPointerUp, event);
             event.pressed = nullptr;
         }
         Call(event.dragged, &DragHandler::OnBeginDrag, event);
@@ -225,15 +230,16 @@ void Release(Finger& finger, bool cancelled) {
     PointerEvent& event = finger.event;
     Ref<SceneObject> target = cancelled ? nullptr : TargetOf(finger);
     if (event.pressed || event.dragged) AnswerTouch();
-    Call(event.pressed, &PressHandler::OnPointerUp, event);
+    Call<kHiddenToo>(event.pressed, &PressHandler::OnPointerUp, event);
     if (!cancelled && IsStillOnPressed(finger, target)) {
         lastTap = {event.pressed, ScreenOf(event.pressed), event.position, finger.Aim(),
                    Clock::UnscaledTime()};
         Call(event.pressed, &PressHandler::OnPointerClick, event);
     }
     if (finger.drags) {
-        Call(NearestWith<DropHandler>(target), &DropHandler::OnDrop, event);
-        Call(event.dragged, &DragHandler::OnEndDrag, event);
+        if (event.dragged && event.dragged->IsShown())
+            Call(NearestWith<DropHandler>(target), &DropHandler::OnDrop, event);
+        Call<kHiddenToo>(event.dragged, &DragHandler::OnEndDrag, event);
     }
     Hover(finger, nullptr);
 }

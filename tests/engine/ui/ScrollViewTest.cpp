@@ -188,6 +188,10 @@ TEST_F(ScrollViewTest, AStripInItLeavesItTheDragsAcross) {
     Release({200, 430});
     EXPECT_NEAR(content->AnchoredPosition().y, before, 1);
     EXPECT_GT(strip.HorizontalPosition(), 0);
+    Drag({{200, 400}, {200, 200}, {200, 100}});  // beyond the end of the page
+    DestroyNow(Ref<SceneObject>(&strip.Owner()));
+    Loop::Run(1);
+    EXPECT_NEAR(content->AnchoredPosition().y, 0, 0.1f) << "the page has come back";
 }
 
 TEST_F(ScrollViewTest, BringsAnItemToTheMiddle) {

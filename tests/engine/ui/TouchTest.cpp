@@ -53,6 +53,16 @@ TEST_F(TouchTest, WhatIsDraggedIsDroppedOnWhatLiesBehindIt) {
     EXPECT_EQ(Touch(Touch::Phase::Ended, {600, 600}), "sword:up bag:drop of sword sword:end bag:exit ");
 }
 
+TEST_F(TouchTest, AWidgetHiddenDuringADragHearsOfItsEnd) {
+    Add("bag", {200, 200, 200, 200})->Add<Felt>();
+    const Ref<SceneObject> sword = Add("sword", {0, 0, 100, 100});
+    sword->Add<Felt>();
+    Touch(Touch::Phase::Began, {50, 50});
+    Touch(Touch::Phase::Moved, {300, 300});
+    sword->SetActive(false);
+    EXPECT_EQ(Touch(Touch::Phase::Ended, {300, 300}), "sword:up sword:end bag:exit ") << "it isn't dropped";
+}
+
 TEST_F(TouchTest, TouchesGoToTheFrontMostThatIsSeenAndTakesThem) {
     auto front = [&](Vector2 place) {
         auto touched = Canvas::TouchedAt(place);
