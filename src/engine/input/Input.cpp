@@ -101,7 +101,7 @@ void Dispatch() {
             typed.emplace_back(*writing);
         } else if (auto* wheel = std::get_if<WheelTurn>(&next)) {
             state.wheel += wheel->steps;
-        } else {
+        } else if (std::ranges::all_of(state.touches, HasEnded)) {  // a finger on the screen comes first
             state.pointer = std::get<PointerMove>(next).position;
         }
         state.waiting.pop_front();

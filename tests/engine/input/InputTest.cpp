@@ -43,6 +43,13 @@ TEST_F(InputTest, ATapWithinOneFrameBeginsInOneAndEndsInTheNext) {
     Input::OnTouch().Remove(subscription);
 }
 
+TEST_F(InputTest, AMouseThatMovesTakesNothingFromAFinger) {
+    Input::FeedTouch(1, Touch::Phase::Began, {10, 20});
+    Input::FeedPointer({300, 400});
+    Loop::Frame(0.01);
+    EXPECT_EQ(Input::Pointer(), Vector2(10, 20));
+}
+
 TEST_F(InputTest, KeysArePressedAndReleasedInOneFrameEach) {
     Input::FeedKey(Key::Escape, true);
     Loop::Frame(0.01);
