@@ -110,9 +110,9 @@ SceneObject* Find(std::string_view path) {
 }
 
 void Touch(Vector2 at, int framesHeld) {
-    Input::FeedTouch(0, Touch::Phase::Began, at);
+    Input::FeedTouch(Touch::kMouse, Touch::Phase::Began, at);
     Frames(framesHeld);
-    Input::FeedTouch(0, Touch::Phase::Ended, at);
+    Input::FeedTouch(Touch::kMouse, Touch::Phase::Ended, at);
     Frames(1);
 }
 
@@ -134,13 +134,14 @@ Vector2 PlaceOf(const std::string& name) {
 
 void Drag(Vector2 from, Vector2 to) {
     constexpr int kSteps = 12;
-    Input::FeedTouch(0, Touch::Phase::Began, from);
+    Input::FeedTouch(Touch::kMouse, Touch::Phase::Began, from);
     for (int step = 1; step <= kSteps; ++step) {
         Frames(2);
-        Input::FeedTouch(0, Touch::Phase::Moved, from + (to - from) * (static_cast<float>(step) / kSteps));
+        Input::FeedTouch(Touch::kMouse, Touch::Phase::Moved,
+                         from + (to - from) * (static_cast<float>(step) / kSteps));
     }
     Wait(0.2);
-    Input::FeedTouch(0, Touch::Phase::Ended, to);
+    Input::FeedTouch(Touch::kMouse, Touch::Phase::Ended, to);
     Frames(2);
 }
 

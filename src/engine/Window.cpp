@@ -110,13 +110,15 @@ void Take(const SDL_Event& event) {
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT) break;
-            Input::FeedTouch(0, event.type == SDL_MOUSEBUTTONDOWN ? Touch::Phase::Began : Touch::Phase::Ended,
+            Input::FeedTouch(Touch::kMouse,
+                             event.type == SDL_MOUSEBUTTONDOWN ? Touch::Phase::Began : Touch::Phase::Ended,
                              MouseToScreen(event.button.x, event.button.y));
             break;
         case SDL_MOUSEMOTION: {
             Vector2 place = MouseToScreen(event.motion.x, event.motion.y);
             Input::FeedPointer(place);
-            if (event.motion.state & SDL_BUTTON_LMASK) Input::FeedTouch(0, Touch::Phase::Moved, place);
+            if (event.motion.state & SDL_BUTTON_LMASK)
+                Input::FeedTouch(Touch::kMouse, Touch::Phase::Moved, place);
             break;
         }
         case SDL_MOUSEWHEEL:

@@ -57,8 +57,10 @@ bool HasEnded(const Touch& touch) {
 bool Apply(const Touch& change) {
     Touch* known = FindTouch(change.finger);
     if (change.phase == Touch::Phase::Began) {
-        if (known && HasEnded(*known)) return false;
-        if (known || (!state.multiTouch && !state.touches.empty())) return true;
+        // Without multi-touch, the first finger blocks all others. If it leaves in this frame, the next
+        // finger counts from the following frame on.
+        const Touch* blocking = state.multiTouch || state.touches.empty() ? known : state.touches.data();
+        if (blocking) return !HasEnded(*blocking);
         state.touches.push_back(change);
         state.pointer = state.touches.size() == 1 ? change.position : state.pointer;
         return true;
@@ -99,7 +101,7 @@ void Dispatch() {
             typed.emplace_back(*writing);
         } else if (auto* wheel = std::get_if<WheelTurn>(&next)) {
             state.wheel += wheel->steps;
-        } else {
+        } else if (std::ranges::all_of(state.touches, HasEnded)) {  // a finger on the screen comes first
             state.pointer = std::get<PointerMove>(next).position;
         }
         state.waiting.pop_front();

@@ -77,10 +77,11 @@ enum class Key : uint8_t {
     Count
 };
 
-/// A finger on the screen, or the mouse while its button is down, which is finger 0.
+/// A finger on the screen, or the mouse while its button is down.
 struct Touch {
     enum class Phase : uint8_t { Began, Moved, Still, Ended, Cancelled };
-    int finger = 0;
+    static constexpr int kMouse = -1;
+    int finger = 0;  // or kMouse
     Phase phase = Phase::Began;
     Vector2 position{0};  // units of the screen, as in Painter
     Vector2 moved{0};     // since the last frame

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/describe/Describe.h"
 #include "engine/input/Input.h"
@@ -92,7 +93,10 @@ void ScrollView::MoveContent(Vector2 way) {
     if (way != Vector2(0)) content_->SetAnchoredPosition(content_->AnchoredPosition() + way);
 }
 
-void ScrollView::OnPotentialDrag(const PointerEvent&) { velocity_ = Vector2(0); }
+bool ScrollView::Stop() {
+    velocity_ = Vector2(0);
+    return std::exchange(isFast_, false);
+}
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
     const Vector2 way = glm::abs(event.position - event.pressedAt);
@@ -134,6 +138,12 @@ void ScrollView::OnEndDrag(const PointerEvent& event) {
     dragged_ = false;
 }
 
+/// Ends a drag as well. The view around this one would wait for its end forever if this one is destroyed.
+void ScrollView::OnDisabled() {
+    Stop();
+    OnEndDrag({});
+}
+
 void ScrollView::TurnWheel(Vector2 steps) {
     for (Ref<SceneObject> object : Canvas::TouchedAt(Input::Pointer())) {
         auto* front = object->GetInParents<ScrollView>();
@@ -172,6 +182,8 @@ void ScrollView::OnLateFrame() {
             way[axis] = velocity * time;
         }
     }
+    constexpr float kAimable = 100;  // units a second
+    isFast_ = glm::length(way) > kAimable * time;
     MoveContent(way);
     if (Vector2 place = content_->AnchoredPosition(); place != last_) {
         last_ = place;

@@ -40,14 +40,16 @@ public:
     /// Units of the screen a second.
     Vector2 Velocity() const { return velocity_; }
     void SetVelocity(Vector2 velocity) { velocity_ = velocity; }
+    /// Takes its speed away. Returns true if it moved by itself, too fast to aim at anything in it.
+    bool Stop();
 
-    void OnPotentialDrag(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
 
     Wish WishAlong(int axis) const override;
     void OnCreated() override;
+    void OnDisabled() override;
     void OnLateFrame() override;
 
 private:
@@ -66,6 +68,7 @@ private:
     Ref<Box> content_;
     Vector2 velocity_{0}, last_{0};
     bool dragged_ = false;
+    bool isFast_ = false;  // what Stop returns
 };
 
 }  // namespace talvenor

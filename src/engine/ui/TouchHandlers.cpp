@@ -11,6 +11,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Selection.h"
 
@@ -22,8 +23,11 @@ constexpr float kDragBegins = 15;  // units of the screen; less is a finger that
 /// What a finger is doing, from its press to its release.
 struct Finger {
     PointerEvent event;
+    Vector2 miss{0};  // the way from the finger to the widget that it just missed
     std::vector<Ref<SceneObject>> hovered;
     bool drags = false;
+
+    Vector2 Aim() const { return event.position + miss; }
 };
 std::map<int, Finger>& fingers = *new std::map<int, Finger>;
 Ref<SceneObject>& selected = *new Ref<SceneObject>;
@@ -31,7 +35,7 @@ Ref<SceneObject>& selected = *new Ref<SceneObject>;
 /// What was tapped last.
 struct Tap {
     Ref<SceneObject> object, screen;
-    Vector2 position{0};
+    Vector2 position{0}, aim{0};
     double time = 0;
 };
 Tap& lastTap = *new Tap;
@@ -61,13 +65,17 @@ Ref<SceneObject> NearestWith(Ref<SceneObject> object) {
     return object;
 }
 
-template <class Handler, class... Args>
+/// For the end of a press or a drag. Hidden widgets hear of it, too, or else they would still be dragged when
+/// they are shown again.
+constexpr bool kHiddenToo = true;
+
+template <bool isForHidden = false, class Handler, class... Args>
 void Call(const Ref<SceneObject>& object, void (Handler::*method)(Args...),
           std::type_identity_t<Args>... args) {
     if (!object) return;
     for (const Ref<Handler>& handler : object->GetAll<Handler>()) {
         auto* component = dynamic_cast<Component*>(handler.Get());
-        if (component && component->IsActing())
+        if (component && (isForHidden || component->IsActing()))
             Guarded(typeid(*component).name(), [&] { (handler.Get()->*method)(args...); });
     }
 }
@@ -79,7 +87,7 @@ bool IsWithin(Ref<SceneObject> object, const Ref<SceneObject>& tree) {
 
 /// The front most object below a finger. What it drags along does not count.
 Ref<SceneObject> TargetOf(const Finger& finger) {
-    for (const Ref<SceneObject>& object : Canvas::TouchedAt(finger.event.position))
+    for (const Ref<SceneObject>& object : Canvas::TouchedAt(finger.Aim()))
         if (!finger.drags || !IsWithin(object, finger.event.dragged)) return object;
     return nullptr;
 }
@@ -91,7 +99,7 @@ void Hover(Finger& finger, Ref<SceneObject> target) {
     auto before = std::exchange(finger.hovered, now);
     for (const auto& object : before)
         if (std::ranges::find(now, object) == now.end())
-            Call(object, &HoverHandler::OnPointerExit, finger.event);
+            Call<kHiddenToo>(object, &HoverHandler::OnPointerExit, finger.event);
     for (const auto& object : now)
         if (std::ranges::find(before, object) == before.end())
             Call(object, &HoverHandler::OnPointerEnter, finger.event);
@@ -102,11 +110,11 @@ Ref<SceneObject> ScreenOf(Ref<SceneObject> object) {
     return object;
 }
 
-/// True if a tap there would now press something else, because what was tapped last has gone or is covered.
-bool IsLastTapHidden(Vector2 position) {
+/// True if the same tap would now press something else, because what was tapped last has gone or is covered.
+bool IsLastTapHidden() {
     if (!lastTap.object || !lastTap.object->IsShown()) return static_cast<bool>(lastTap.screen);
     Ref<SceneObject> front;
-    for (const Ref<SceneObject>& touched : Canvas::TouchedAt(position)) {
+    for (const Ref<SceneObject>& touched : Canvas::TouchedAt(lastTap.aim)) {
         const Ref<SceneObject> object = NearestWith<PressHandler>(touched);
         if (!front) front = object;
         if (object == lastTap.object) return front != object;
@@ -120,7 +128,7 @@ bool IsEcho(const PointerEvent& press) {
     constexpr double kSeconds = 0.4;
     constexpr float kNear = 40;
     return Clock::UnscaledTime() - lastTap.time < kSeconds &&
-           glm::distance(press.position, lastTap.position) < kNear && IsLastTapHidden(press.position);
+           glm::distance(press.position, lastTap.position) < kNear && IsLastTapHidden();
 }
 
 /// True if the target has only just appeared: the player meant what was there before.
@@ -129,29 +137,77 @@ bool IsStray(const Ref<SceneObject>& target) {
         surprises, [&](const Surprise& one) { return !one.IsOver() && IsWithin(target, one.object); });
 }
 
+/// Returns the point of a box that is nearest to a place on the screen and at least `inside` from its edges.
+Vector2 NearestIn(const Box& box, Vector2 place, float inside) {
+    const Rect area = box.Area().Grown(-inside);
+    return box.ToScreen() *
+           glm::clamp(box.FromScreen(place), Vector2(area.x, area.y), Vector2(area.Right(), area.Top()));
+}
+
+/// Returns the way from a finger to the widget that it has just missed: the nearest one on the same panel.
+/// Returns zero if the finger meets something to press, and for the mouse, which is exact.
+Vector2 MissOf(const Touch& touch) {
+    constexpr float kReach = 24;
+    constexpr float kInside = 30;  // so that the finger still counts as on the widget when it trembles
+    const Vector2 finger = touch.position;
+    const auto met = Canvas::TouchedAt(finger);
+    const bool isHit = met.empty() ? !BoxCollider::At(finger).empty() : !!NearestWith<PressHandler>(met[0]);
+    if (isHit || touch.finger == Touch::kMouse) return Vector2(0);
+
+    const auto widgetAt = [&](Vector2 place) -> Ref<SceneObject> {
+        const auto there = Canvas::TouchedAt(place);
+        const bool isSamePanel = met.empty() || std::ranges::count(there, met[0]) > 0;
+        return there.empty() || !isSamePanel ? nullptr : NearestWith<PressHandler>(there[0]);
+    };
+    Vector2 miss{0};
+    float nearest = kReach;
+    for (const float x : {-kReach, 0.0f, kReach})
+        for (const float y : {-kReach, 0.0f, kReach}) {
+            const Ref<SceneObject> widget = widgetAt(finger + Vector2(x, y));
+            const Box* box = widget ? widget->Get<Box>() : nullptr;
+            if (!box) continue;
+            const float distance = glm::distance(finger, NearestIn(*box, finger, 0));
+            const Vector2 aim = NearestIn(*box, finger, kInside);
+            if (distance > nearest || widgetAt(aim) != widget) continue;
+            nearest = distance;
+            miss = aim - finger;
+        }
+    return miss;
+}
+
+/// Stops all lists that an object lies in. Returns true if one of them was too fast to aim at the object.
+bool StopLists(Ref<SceneObject> object) {
+    bool wasFast = false;
+    for (; object; object = object->Parent())
+        if (auto* list = object->Get<ScrollView>()) wasFast |= list->Stop();
+    return wasFast;
+}
+
 void Press(Finger& finger) {
     Ref<SceneObject> target = TargetOf(finger);
     PointerEvent& event = finger.event;
     if (IsEcho(event) || IsStray(target)) return Input::Take(event.finger);
-    Selection::Set(NearestWith<Selectable>(target));
+    const Ref<SceneObject> aimedAt = StopLists(target) ? nullptr : target;
+    Selection::Set(NearestWith<Selectable>(aimedAt));
     if (!target) return;
     Input::Take(event.finger);
-    event.pressed = NearestWith<PressHandler>(target);
+    event.pressed = NearestWith<PressHandler>(aimedAt);
     event.dragged = NearestWith<DragHandler>(target);
     if (event.pressed || event.dragged) AnswerTouch();
     Hover(finger, target);
     const auto* widget = event.pressed ? event.pressed->Get<Selectable>() : nullptr;
     if (widget && widget->IsInteractable()) Selection::OnPressed()(*event.pressed);
     Call(event.pressed, &PressHandler::OnPointerDown, event);
-    Call(event.dragged, &DragHandler::OnPotentialDrag, event);
 }
 
 void Move(Finger& finger) {
     PointerEvent& event = finger.event;
-    if (!finger.drags && event.dragged && glm::distance(event.position, event.pressedAt) > kDragBegins) {
+    if (!finger.drags && event.dragged && Has<DragHandler>(*event.dragged) &&
+        glm::distance(event.position, event.pressedAt) > kDragBegins) {
         finger.drags = true;
+        finger.miss = Vector2(0);
         if (event.pressed != event.dragged) {  // drags the list instead of pressing its button
-            Call(event.pressed, &PressHandler::OnPointerUp, event);
+            Call<kHiddenToo>(event.pressed, &PressHandler::OnPointerUp, event);
             event.pressed = nullptr;
         }
         Call(event.dragged, &DragHandler::OnBeginDrag, event);
@@ -174,14 +230,16 @@ void Release(Finger& finger, bool cancelled) {
     PointerEvent& event = finger.event;
     Ref<SceneObject> target = cancelled ? nullptr : TargetOf(finger);
     if (event.pressed || event.dragged) AnswerTouch();
-    Call(event.pressed, &PressHandler::OnPointerUp, event);
+    Call<kHiddenToo>(event.pressed, &PressHandler::OnPointerUp, event);
     if (!cancelled && IsStillOnPressed(finger, target)) {
-        lastTap = {event.pressed, ScreenOf(event.pressed), event.position, Clock::UnscaledTime()};
+        lastTap = {event.pressed, ScreenOf(event.pressed), event.position, finger.Aim(),
+                   Clock::UnscaledTime()};
         Call(event.pressed, &PressHandler::OnPointerClick, event);
     }
     if (finger.drags) {
-        Call(NearestWith<DropHandler>(target), &DropHandler::OnDrop, event);
-        Call(event.dragged, &DragHandler::OnEndDrag, event);
+        if (event.dragged && event.dragged->IsShown())
+            Call(NearestWith<DropHandler>(target), &DropHandler::OnDrop, event);
+        Call<kHiddenToo>(event.dragged, &DragHandler::OnEndDrag, event);
     }
     Hover(finger, nullptr);
 }
@@ -189,7 +247,8 @@ void Release(Finger& finger, bool cancelled) {
 void OnTouch(const Touch& touch) {
     Finger& finger = fingers[touch.finger];
     if (touch.phase == Touch::Phase::Began) {
-        finger = {.event = {.finger = touch.finger, .pressedAt = touch.position, .position = touch.position}};
+        finger = {.event = {.finger = touch.finger, .pressedAt = touch.position, .position = touch.position},
+                  .miss = MissOf(touch)};
         return Press(finger);
     }
     finger.event.moved = touch.position - finger.event.position;

@@ -42,8 +42,6 @@ protected:
 
 class DragHandler {
 public:
-    /// Called at a press, which may become a drag.
-    virtual void OnPotentialDrag(const PointerEvent&) {}
     virtual void OnBeginDrag(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnEndDrag(const PointerEvent&) {}

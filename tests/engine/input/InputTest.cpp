@@ -43,6 +43,13 @@ TEST_F(InputTest, ATapWithinOneFrameBeginsInOneAndEndsInTheNext) {
     Input::OnTouch().Remove(subscription);
 }
 
+TEST_F(InputTest, AMouseThatMovesTakesNothingFromAFinger) {
+    Input::FeedTouch(1, Touch::Phase::Began, {10, 20});
+    Input::FeedPointer({300, 400});
+    Loop::Frame(0.01);
+    EXPECT_EQ(Input::Pointer(), Vector2(10, 20));
+}
+
 TEST_F(InputTest, KeysArePressedAndReleasedInOneFrameEach) {
     Input::FeedKey(Key::Escape, true);
     Loop::Frame(0.01);
@@ -64,6 +71,11 @@ TEST_F(InputTest, WithoutMultiTouchOnlyTheFirstFingerCounts) {
     Input::FeedTouch(1, Touch::Phase::Began, {30, 40});
     Loop::Frame(0.01);
     EXPECT_EQ(Input::Touches().size(), 1u);
+    Input::FeedTouch(0, Touch::Phase::Ended, {10, 20});
+    Input::FeedTouch(2, Touch::Phase::Began, {50, 60});  // the other thumb, in the very same frame
+    for (int frame = 0; frame < 2; ++frame) Loop::Frame(0.01);
+    ASSERT_EQ(Input::Touches().size(), 1u);
+    EXPECT_EQ(Input::Touches()[0].position, Vector2(50, 60));
 }
 
 }  // namespace

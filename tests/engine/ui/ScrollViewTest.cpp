@@ -64,6 +64,25 @@ TEST_F(ScrollViewTest, AFingerMovesTheContentAndNotTheButtonUnderIt) {
     EXPECT_EQ(view->Velocity().y, 0);
 }
 
+TEST_F(ScrollViewTest, ATouchThatStopsTheListPressesNothing) {
+    int clicks = 0;
+    content->Owner().Add<Button>().onClick.Add([&] { ++clicks; });
+    Drag({{100, 100}, {100, 200}, {100, 300}});
+    Release({100, 300});
+    const float place = content->AnchoredPosition().y;
+    for (const int expected : {0, 1}) {
+        Drag({{100, 100}});
+        Release({100, 100});
+        EXPECT_EQ(clicks, expected);
+    }
+    EXPECT_NEAR(content->AnchoredPosition().y, place, 1);
+    Drag({{100, 400}, {100, 200}, {100, 0}});  // beyond its end, from where it comes back
+    Release({100, 0});
+    Drag({{100, 100}});
+    Release({100, 100});
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(ScrollViewTest, AWheelOrATouchpadMovesWhatIsBelowThePointer) {
     Input::FeedPointer({100, 100});
     const auto turn = [&](Vector2 steps) {
@@ -165,11 +184,14 @@ TEST_F(ScrollViewTest, AStripInItLeavesItTheDragsAcross) {
     EXPECT_GT(content->AnchoredPosition().y, 20);
     EXPECT_EQ(strip.HorizontalPosition(), 0);
     const float before = content->AnchoredPosition().y;
-    view->SetVelocity({0, 0});
     Drag({{300, 420}, {250, 425}, {200, 430}});
     Release({200, 430});
     EXPECT_NEAR(content->AnchoredPosition().y, before, 1);
     EXPECT_GT(strip.HorizontalPosition(), 0);
+    Drag({{200, 400}, {200, 200}, {200, 100}});  // beyond the end of the page
+    DestroyNow(Ref<SceneObject>(&strip.Owner()));
+    Loop::Run(1);
+    EXPECT_NEAR(content->AnchoredPosition().y, 0, 0.1f) << "the page has come back";
 }
 
 TEST_F(ScrollViewTest, BringsAnItemToTheMiddle) {

@@ -37,8 +37,8 @@ struct TouchTest : EngineTest {
         object->Add<Box>().Attach({0, 0}, {area.x, area.y}, {area.width, area.height});
         return object;
     }
-    static std::string Touch(Touch::Phase phase, Vector2 place) {
-        Input::FeedTouch(0, phase, place);
+    static std::string Touch(Touch::Phase phase, Vector2 place, int finger = 0) {
+        Input::FeedTouch(finger, phase, place);
         Loop::Frame(0.02);
         return std::exchange(Felt::log, "");
     }
@@ -51,6 +51,16 @@ TEST_F(TouchTest, WhatIsDraggedIsDroppedOnWhatLiesBehindIt) {
     EXPECT_EQ(Touch(Touch::Phase::Moved, {300, 300}), "sword:begin sword:exit ");
     EXPECT_EQ(Touch(Touch::Phase::Moved, {600, 600}), "bag:enter ");
     EXPECT_EQ(Touch(Touch::Phase::Ended, {600, 600}), "sword:up bag:drop of sword sword:end bag:exit ");
+}
+
+TEST_F(TouchTest, AWidgetHiddenDuringADragHearsOfItsEnd) {
+    Add("bag", {200, 200, 200, 200})->Add<Felt>();
+    const Ref<SceneObject> sword = Add("sword", {0, 0, 100, 100});
+    sword->Add<Felt>();
+    Touch(Touch::Phase::Began, {50, 50});
+    Touch(Touch::Phase::Moved, {300, 300});
+    sword->SetActive(false);
+    EXPECT_EQ(Touch(Touch::Phase::Ended, {300, 300}), "sword:up sword:end bag:exit ") << "it isn't dropped";
 }
 
 TEST_F(TouchTest, TouchesGoToTheFrontMostThatIsSeenAndTakesThem) {
@@ -136,9 +146,9 @@ struct Opens : Felt {
     }
 };
 
-static std::string Tap(Vector2 place) {
-    TouchTest::Touch(Touch::Phase::Began, place);
-    return TouchTest::Touch(Touch::Phase::Ended, place);
+static std::string Tap(Vector2 place, int finger = 0) {
+    TouchTest::Touch(Touch::Phase::Began, place, finger);
+    return TouchTest::Touch(Touch::Phase::Ended, place, finger);
 }
 
 struct GivesWay : Felt {
@@ -164,18 +174,39 @@ TEST_F(TouchTest, AButtonThatGivesWayIsTappedAtItsEdgesToo) {
     EXPECT_FALSE(isTapped({105, 105})) << "something has come between";
 }
 
+TEST_F(TouchTest, AFingerThatJustMissesAButtonPressesIt) {
+    const Ref<SceneObject> page = Add("page", {0, 0, 600, 400});
+    page->Add<Image>().SetTakesTouches(true);
+    Add("claim", {100, 100, 100, 100}, page)->Add<Felt>();
+    Add("leave", {210, 100, 100, 100}, page)->Add<Felt>();
+    Add("card", {315, 0, 200, 400})->Add<Image>().SetTakesTouches(true);
+    const auto tapped = [](Vector2 place, int finger = 0) {
+        const std::string felt = Tap(place, finger);
+        return felt.substr(0, felt.find(':'));
+    };
+    EXPECT_EQ(tapped({203, 150}), "claim") << "the nearer one";
+    EXPECT_EQ(tapped({207, 150}), "leave");
+    EXPECT_EQ(tapped({85, 215}), "claim") << "beyond its corner";
+    EXPECT_EQ(tapped({150, 230}), "") << "too far away";
+    EXPECT_EQ(tapped({320, 150}), "") << "the finger is on the card";
+    EXPECT_EQ(tapped({203, 150}, Touch::kMouse), "") << "the mouse is exact";
+}
+
 TEST_F(TouchTest, ADoubleTapThatOpensSomethingDoesNotCloseItAgain) {
     auto& row = Add("row", {0, 0, 400, 400})->Add<Opens>();
     row.card = Add("card", {0, 0, 400, 400});
     row.card->Add<Closes>();
     row.card->SetActive(false);
-    Tap({50, 50});
-    Loop::Frame(0.3);  // slow fingers, too
-    Tap({50, 50});
-    EXPECT_TRUE(row.card->IsActive());
-    Loop::Frame(0.4);
-    Tap({50, 50});
-    EXPECT_FALSE(row.card->IsActive());
+    for (const float x : {50.0f, 410.0f}) {  // on the row, and just beside it
+        Loop::Frame(0.4);
+        Tap({x, 50});
+        Loop::Frame(0.3);  // slow fingers, too
+        Tap({x, 50});
+        EXPECT_TRUE(row.card->IsActive()) << x;
+        Loop::Frame(0.4);
+        Tap({x, 50});
+        EXPECT_FALSE(row.card->IsActive()) << x;
+    }
 }
 
 TEST_F(TouchTest, OnlyWhatATapHasOpenedCanBeTappedAtOnce) {
