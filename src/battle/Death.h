@@ -15,7 +15,7 @@ struct Death {
     using CanDie = std::function<void(const Ref<BaseCharacter>& unit, bool& dies)>;
     static inline std::vector<CanDie> _Before;  // of this battle
 
-    /// Handles a death: frees the cell, tells everybody, and ends the fight when the side has no unit left.
+    /// Handles a death: frees the cell, calls all listeners, and ends the fight if the side has no unit left.
     static void Died(const Ref<BaseCharacter>& unit);
 };
 

@@ -49,7 +49,7 @@ protected:
     ChangedNumbers AllCharacterModified;
 };
 
-/// Gives the caster what its targets lose.
+/// Lowers stats of its targets, and gives the caster what they lose.
 class StealAttribute : public ModifierAttribute {
 public:
     bool KeepStatsWhenTargetDead = true;

@@ -28,11 +28,11 @@ public:
     void OnCreated() override;
     void OnFirstFrame() override;
 
-    /// Stages that are not in the table change nothing.
+    /// Shows the arena of a campaign stage. Does nothing if the stage is not in the table.
     void LoadMapByCampaignStage(int stage);
     void LoadMapByArenaId(int arenaId);
     bool IsCacheMap(int mapId) const { return maps.Contains(mapId); }
-    /// The arena of the tower that a team is being set up for.
+    /// Returns the arena of the tower that a team is being set up for.
     static int GetTowerRaceID();
 
 private:

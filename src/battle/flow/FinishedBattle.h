@@ -38,9 +38,9 @@ struct FinishedBattle {
     BattleSetup setup;                     // what was fought
     std::shared_ptr<PFBattleLogInfo> log;  // of this battle alone, also when it is one of three
     std::vector<Unit> units;               // of both sides
-    std::shared_ptr<Recording> replay;     // null where nobody records
+    std::shared_ptr<Recording> replay;     // null if the battle wasn't recorded
     std::optional<Boss> boss;              // the first on the board
-    int seconds = 0;                       // that it has taken
+    int seconds = 0;                       // how long the battle took
 
     /// Reads the battlefield as it is now.
     static std::shared_ptr<FinishedBattle> Of(const GameManager& battle, BattleResult result);

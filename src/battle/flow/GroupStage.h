@@ -15,12 +15,12 @@ class GroupStage {
 public:
     using Log = std::shared_ptr<PFBattleLogInfo>;
 
-    /// The newest battle of each team, by team.
+    /// Returns the log of each team's newest battle.
     static const Map<int, Log>& Logs() { return logs_; }
-    static List<Log> ByTeam();  // in their order
+    static List<Log> ByTeam();  // sorted by team
     static bool HasWon(int team);
     static int Victories();
-    /// The same team until it has won, then the first that has not.
+    /// Returns the same team until it has won, and then the first team that hasn't won yet.
     static int NextTeam(int team, int teams);
 
     static void Note(int team, const Log& log) { logs_[team] = log; }

@@ -6,7 +6,7 @@ namespace talvenor {
 /// Hits in quick succession make it longer and faster.
 class HealthBarFadeComponent {
 public:
-    float Fade = 1;  // seconds that a trail takes for its own length
+    float Fade = 1;  // seconds in which a trail shrinks away
 
     void HealthSystem_OnDamaged(float previous, float current);
     void DoUpdate(float deltaTime);

@@ -1,5 +1,5 @@
-// What has been done to a boss, and how far it is to the next reward. Some bosses count the damage itself,
-// others the share of all that they can take.
+// The damage that a boss has taken, and how far it is to the next reward. Some bosses count the damage
+// itself, others its share of the most that they can take.
 
 #include <fmt/core.h>
 
@@ -67,7 +67,8 @@ void MainGameUI::OnBossDied() {
     OnBossTakeDamage();
 }
 
-/// The first tier that a battle shows is where it begins. Each further one means a chest won.
+/// Shows that the player has won a chest when the tier changes. The first tier that a battle shows is only
+/// its starting point.
 void MainGameUI::ReachTier(const void* next) {
     const void* before = std::exchange(tier_, next);
     if (!before || before == next) return;

@@ -170,7 +170,7 @@ void CharacterAnimatorController::OnResetAnim(const Ref<BaseCharacter>&) {
     if (targetAnimator && Owner().IsActive()) Fade("Idle", kBlend);
 }
 
-/// A ghost falls only when it stops being one.
+/// Plays the death of a unit. A ghost falls only when it is no longer a ghost.
 void CharacterAnimatorController::OnDead(const Ref<CCharacter>& unit) {
     if (!targetAnimator && !ReplayManager::IsRecording()) return;
     if (Owner().IsShown()) deathRoutine_ = Run(Die(unit));
