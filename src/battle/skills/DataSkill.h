@@ -29,7 +29,7 @@ public:
     std::vector<Ref<SkillTrigger>> Triggers;
     bool IsJustOne = false;                        // a passive skill fires once
     bool isMultiAbility = true;                    // every use runs an ability of its own
-    bool IsCompletedWhenAbilityCompleted = false;  // a passive skill is armed again only then
+    bool IsCompletedWhenAbilityCompleted = false;  // a passive skill can fire again only then
     std::shared_ptr<CastSkill> casting;
     std::shared_ptr<PerformSkill> perform;
     int NumberOfUses = -1;  // -1: no limit
