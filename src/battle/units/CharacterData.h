@@ -14,7 +14,7 @@ public:
     explicit CharacterData(int heroId);
     virtual ~CharacterData() = default;
 
-    /// A copy of its row: some units have the races, classes or skills of others.
+    /// A copy of the hero's table row, because some units get the races, classes or skills of others.
     ConfigHeroRecord info;
 
     int Id() const { return info.id; }

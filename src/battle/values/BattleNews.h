@@ -17,8 +17,8 @@ public:
         ++own_;
         ++total;
     }
-    /// For changes that only the unit's own decisions depend on: it chooses another target, its skills begin
-    /// or come to rest.
+    /// Counts a change that only the unit's own decisions depend on: it chooses another target, or its skills
+    /// begin or end.
     void RaiseForItself() { ++own_; }
     /// Counts the changes of all units. Their movements count only here, because decisions only look at
     /// cells.
