@@ -93,8 +93,8 @@ public:
     void UnSubscribe();
 
     // --- Which unit stands where
-    // Puts a unit on a cell, even if the cell is taken. The cell that the unit stood on isn't freed. Returns
-    // false if the cell is off the board.
+    /// Puts a unit on a cell, even if the cell is taken. The cell that the unit stood on isn't freed. Returns
+    /// false if the cell is off the board.
     bool SetPiece(const Ref<SceneObject>& unit, Vector2Int to);
     void ReleasePiece(Vector2Int cell);
     void ReleasePiece(int column, int row) { ReleasePiece({column, row}); }
@@ -119,7 +119,7 @@ public:
     Vector2Int FindRandomEmptyPlayerGrid() const;
 
     // --- Marks (ChessBoardHexagonLooks.cpp)
-    // Marks a cell by the tier of the hero on it, or with the normal material if `useHighLight` is false.
+    /// Marks a cell by the tier of the hero on it, or with the normal material if `useHighLight` is false.
     void SetPieceHighlight(ChessPiece& piece, bool useHighLight) const;
     void UnhighlightPiece(ChessPiece& piece) const;
     /// Calls SetPieceHighlight for all cells of both formations.
@@ -131,7 +131,7 @@ public:
     static void ScaleObjOnBoard(const Ref<SceneObject>& unit);
 
     // --- Finding cells (ChessBoardHexagonSearch.cpp)
-    // Return all cells, or all free cells, within `range` steps of a cell, without that cell itself.
+    /// Return all cells, or all free cells, within `range` steps of a cell, without that cell itself.
     Cells FindNeighborSquares(Vector2Int centre, int range) const;
     Cells FindEmptySquaresSurround(Vector2Int centre, int range) const;
     ChessPiece* SquareEmptyInRange(Vector2Int centre, int range) const;

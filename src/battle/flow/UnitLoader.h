@@ -25,7 +25,7 @@ struct UnitLoader {
     using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
     // --- One unit
-    // Creates a unit that isn't on the board yet. `model` replaces the hero's own model.
+    /// Creates a unit that isn't on the board yet. `model` replaces the hero's own model.
     static Unit LoadAIController(const BattleHeroInfo& hero, std::string_view tag,
                                  std::string_view model = "");
     static Unit LoadBossContorller(const BattleHeroInfo& boss, std::string_view tag);

@@ -41,8 +41,8 @@ public:
     void StopPlayBack();
 
     // --- Files
-    // Uploads the newest battle, or the given one. The file name is the battle's id. The upload waits until
-    // the last poses have been recorded.
+    /// Uploads the newest battle, or the given one. The file name is the battle's id. The upload waits until
+    /// the last poses have been recorded.
     using Uploaded = std::function<void(bool isStored, std::string_view error)>;
     void UploadReplay(std::string_view fileName, Uploaded done = {}, RecordingRef recording = nullptr);
     /// Loads a stored battle, to be watched next. If it is missing or damaged, there is nothing to watch.

@@ -22,8 +22,8 @@ struct FinderCharacter {
     static Vector3 PointerCenterAllCharacter(Caster caster, RelationShip relation);
 
     // --- Living units within `range` cells of a place
-    // Finds units that can be targeted: none in stasis, coming back to life, ignored or impossible to choose.
-    // Includes the caster only if the relation does.
+    /// Finds units that can be targeted: none in stasis, coming back to life, ignored or impossible to
+    /// choose. Includes the caster only if the relation does.
     static void FindAOECharacter(Caster caster, Vector3 position, float range, RelationShip relation,
                                  Characters& found);
     /// Works like FindAOECharacter, but also finds units that can't be chosen or are coming back to life, and

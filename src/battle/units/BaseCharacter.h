@@ -78,7 +78,7 @@ public:
     Vector2Int nextMovePos{-1, -1};
 
     // --- Its other parts
-    // Returns the unit's controller. Adds one to the object if it has none.
+    /// Returns the unit's controller. Adds one to the object if it has none.
     BaseController& Controller();
     Ref<talvenor::ProfileDummyHero> profileDummy();
     Ref<talvenor::SkillController> SkillController_();
