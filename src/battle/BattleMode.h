@@ -34,8 +34,8 @@ struct BattleModeTraits {
     using Outcome = std::function<void(bool isAllowed)>;
     using Battle = std::shared_ptr<FinishedBattle>;
     struct Spoils {
-        int gold = 0;                                       // of all enemies together
-        std::vector<std::pair<ItemRewardType, int>> items;  // in the order they fall
+        int gold = 0;                                       // dropped by all enemies together
+        std::vector<std::pair<ItemRewardType, int>> items;  // in the order in which they drop
     };
 
     GameMode mode = GameMode::NONE;
@@ -57,8 +57,8 @@ struct BattleModeTraits {
     /// server fights the same boss.
     bool countsDamage = false;
     const BossRewardTable& (*shareRewards)() = nullptr;
-    ReplayType shareInReplay = ReplayType::WORLD_BOSS_DAMAGE;  // how replays record that share
-    /// The loot that enemies drop during the fight. Null: nothing drops.
+    ReplayType shareInReplay = ReplayType::WORLD_BOSS_DAMAGE;  // how replays record the share
+    /// Returns the loot that enemies drop during the fight. Null: nothing drops.
     Spoils (*spoils)() = nullptr;
     bool hasRounds = false;   // three battles, each with its own teams: TeamBattles
     bool tellsRound = false;  // the screen shows the number of the round

@@ -27,7 +27,7 @@ struct BattleSetup {
     Text opponentId, opponentName;  // "bot" is the computer's id
     int opponentLevel = 0, opponentAvatar = 0, opponentLadderPoint = 0, opponentFrame = 0;
     bool isRevenge = false;  // arena: revenge for a battle of the player's log
-    int64_t battleId = 0;    // of the battle to avenge
+    int64_t battleId = 0;    // the battle to avenge
     HeroTeam opponentHeroes = kEmpty;
     std::shared_ptr<ElderTreeInfo> opponentTree;  // strengthens all teams of another player; null: none
 
@@ -36,7 +36,7 @@ struct BattleSetup {
 
     List<std::shared_ptr<BattleHeroInfo>> listEnemies = kEmpty;  // only dungeon, matrix, trail and clan war
     bool isDungeonMysteryBoss = false;
-    int tileIndex = 0;  // of the matrix
+    int tileIndex = 0;  // the tile of the matrix that is fought
     int floorTrailAscension = 0;
     Text playerIdToHelp;  // whose floor of the trail is fought; empty: the player's own
     TowerRace towerRace = TowerRace::Normal;
@@ -48,7 +48,7 @@ struct BattleSetup {
     int clanTower = 0, clanDefBase = 0;
     bool isDeployTeam = false;  // clan war: the team will defend a base
     List<std::shared_ptr<BattleHeroInfo>> listHeroesDeploy = kEmpty;
-    int bossId = 0;  // of the friends' exploration
+    int bossId = 0;  // the boss of the friends' exploration
 
     // Returns the player's team on the board.
     Formation& Team() { return teams[team]; }

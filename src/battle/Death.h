@@ -35,7 +35,7 @@ struct CountDown {
 /// Checks whether a side has lost, and then ends the fight.
 struct Condition {
     static bool IsEnd(int team);
-    /// Ends the fight because this team has nobody left. Does nothing outside a fight.
+    /// Ends the fight because this team has no unit left. Does nothing outside a fight.
     static void End(int team);
     /// Ends the fight. The side without units loses, or the player if neither side has any.
     static void End();

@@ -50,7 +50,7 @@ public:
     std::shared_ptr<PFBattleLogInfo> LastBattleLog;  // null until the battle is over
     const ConfigCampaignChapterRecord* confCampaign = nullptr;  // the stage that is fought
     const ConfigTowerRecord* confTower = nullptr;
-    std::unique_ptr<TeamBattles> teamBattles;  // of a tournament, or of an attack on a castle
+    std::unique_ptr<TeamBattles> teamBattles;  // the match, in a tournament or an attack on a castle
     int64_t clanWarBattleId = 0;               // the server's id of a battle in a clan war
     int trialAscensionJustCompletedFloor = 0;  // kept until the trail's screen has shown it
     BossUpStatInit bossUpStat;                 // of the mystery boss, if there is one
@@ -136,8 +136,8 @@ private:
     void OnRetryGame() { RetryGame(); }
 
     GamePhase gamePhase_ = GamePhase::NONE;
-    int steps_ = 0;          // of the fight
-    int preparedSteps_ = 0;  // of the preparation
+    int steps_ = 0;          // steps of the fight so far
+    int preparedSteps_ = 0;  // steps of the preparation so far
 };
 
 }  // namespace talvenor

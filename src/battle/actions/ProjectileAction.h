@@ -30,7 +30,7 @@ public:
 
     void SetLaunchFrom(const Ref<IEntity>& entity) { Kind().EntityMarked_ = entity; }
     void IgnoreUnit(const Ref<ICharacter>& unit);
-    /// The kind of projectile that this action launches.
+    /// Returns the kind of projectile that this action launches.
     virtual KProjectileType& Kind() = 0;
 
 protected:

@@ -22,9 +22,9 @@ public:
     float Duration = 1;  // seconds that a flight takes
     float DelayTimeToReach = 0;
     std::shared_ptr<VFXSettings> EffectAtTarget, EffectOnTarget, EffectAtPositionAppear, EffectOnCaster;
-    std::vector<Ref<Action>> BuffTeleporter;                // on the targets, at the start
-    std::vector<Ref<ActionOverTime>> ActionOTOnTeleporter;  // on the targets, on their way
-    std::vector<Ref<Action>> ActionInTargetFinded;          // on the unit moved to, once for each target
+    std::vector<Ref<Action>> BuffTeleporter;                // run on the targets at the start
+    std::vector<Ref<ActionOverTime>> ActionOTOnTeleporter;  // run on the targets on their way
+    std::vector<Ref<Action>> ActionInTargetFinded;          // run on the unit moved to, once for each target
     std::shared_ptr<SubActionOTBasedOnTargets> SubWhenReach;
     std::shared_ptr<SubAction> SubAct;
 

@@ -20,7 +20,7 @@ public:
     // For modes: the arena of the stage, tower or castle that a team is set up for.
     static constexpr int IDMapOfStage = -1, IDMapOfTower = -2, IDMapOfCastle = -3;
 
-    Ref<SceneObject> modelMap;                // the one that is shown
+    Ref<SceneObject> modelMap;                // the arena that is shown
     Map<int, Ref<SceneObject>> maps{kEmpty};  // by arena
     Ref<SceneObject> portalPoint;             // where the heroes leave for the next chapter
     Ref<SceneObject> enterPoint;              // and where they come in again

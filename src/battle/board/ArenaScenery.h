@@ -19,7 +19,7 @@ public:
         Vector2 size{1, 1};
         Color color{};
         int count = 1;
-        Vector2 step{0};  // from one to the next
+        Vector2 step{0};  // from one thing to the next
     };
     /// Things that are scattered around the board. They are in the same places at every visit.
     struct Growth {
@@ -27,7 +27,7 @@ public:
         int count = 1;
         Vector2 size{1, 1};
         Color color{};
-        float variety = 0.3f;  // of their sizes
+        float variety = 0.3f;  // how much their sizes vary
     };
 
     Color ground{0.3f, 0.4f, 0.25f, 1};

@@ -34,7 +34,7 @@
 
 namespace talvenor {
 
-/// Lets winners cheer, and the player's beaten units fall.
+/// Lets a unit cheer if its side has won. Beaten units of the player fall down.
 static void Pose(AIController& unit, bool isWon) {
     BaseCharacter& character = *unit.Character();
     if (character.IsDied() || (unit.IsPlayer() && !isWon)) {

@@ -1,4 +1,4 @@
-// How a battle begins: the first four seconds after everybody has been put on the board.
+// How a battle begins: the first four seconds after all units have been put on the board.
 
 #include "assets/audio/AudioCassette.h"
 #include "battle/BattleMode.h"
@@ -155,7 +155,7 @@ void GameManager::BeginFight() {
         ElderTreeManager::Instance().SetupNode();
         ElderTreeManager::Instance().OnStart();
     }
-    // A team may be empty or have fallen already.
+    // A team may be empty, or all its units may have died already.
     if (Condition::IsEnd(0) || Condition::IsEnd(1)) Condition::End();
 }
 

@@ -10,7 +10,7 @@ namespace talvenor {
 struct PFBattleLogInfo;
 
 /// The player's progress in a campaign stage that several teams fight, each against enemies of its own. Only
-/// the last victory is reported to the server: a player who gives up before that begins anew.
+/// the last victory is reported to the server, so a player who gives up before that has to begin again.
 class GroupStage {
 public:
     using Log = std::shared_ptr<PFBattleLogInfo>;

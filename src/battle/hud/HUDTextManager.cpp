@@ -32,7 +32,7 @@ constexpr Color kPhysical{1, 0.95f, 0.85f, 1}, kMagical{0.86f, 0.74f, 1, 1}, kTr
 struct Look {
     Color color;
     float size;
-    int steps;  // for which it shows
+    int steps;  // for how many steps the text is shown
     float rises;
     float leavesAt;  // the share of its time after which it moves
 };

@@ -13,7 +13,7 @@ namespace talvenor {
 class SceneObject;
 struct ResultDamaged;
 
-/// What a text tells; each kind has its looks and its way to move.
+/// What a text is about. Each kind has its own looks and its own way to move.
 ENUM(HUDTextType, int, NONE, NORMAL_DAMAGE, CRITICAL_DAMAGE, MAGIC_DAMAGE, TRUE_DAME, HEAL, ABSORB,
      CONVERSATION, STATUS)
 

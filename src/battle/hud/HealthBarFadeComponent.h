@@ -14,7 +14,7 @@ public:
     float Length() const { return length > 0 ? length : 0; }
 
     float delta = 0;   // all that was lost since the trail began
-    float length = 0;  // what of it still shows
+    float length = 0;  // how much of that still shows
 };
 
 }  // namespace talvenor

@@ -115,7 +115,7 @@ void MainGameUI::OnPrepareTestHeroPhase() {
 void MainGameUI::ShowBeginning() {
     ResetUIText();
     LoadRewards();
-    After(0.05f, this, [this] { ShowSynergies(); });  // the units are there then
+    After(0.05f, this, [this] { ShowSynergies(); });  // the units are on the board by then
     // The enemies walk in where the counters are, so the counters appear when they have passed.
     constexpr float kUntilPassed = 1.6f;
     counters->alpha = 0;

@@ -31,7 +31,7 @@ public:
     static inline Ref<MainGameUI> instance;
 
     // --- On the screen
-    Ref<SceneObject> UIContent;  // all of it
+    Ref<SceneObject> UIContent;  // the whole screen
     Ref<SceneObject> mainHUD;    // hidden while a team is set up
     Ref<GroupAlpha> counters;    // at the top, in the middle
     Ref<Label> txtCountdown, txtGoldReward, txtChestReward, txtRound;
@@ -61,7 +61,7 @@ public:
 
     // --- Rewards (MainGameUIRewards.cpp)
     int goldReward = 0;                                       // that the battle pays
-    std::vector<std::pair<ItemRewardType, int>> chestReward;  // its other rewards, in the order they fall
+    std::vector<std::pair<ItemRewardType, int>> chestReward;  // other rewards, in the order that they drop
     int numEnemy = 1, countEnemyDied = 0, countItemRewarded = 0;
 
     // --- Boss fights (MainGameUIBoss.cpp): the damage so far, and how far the next reward is. A replay calls

@@ -61,7 +61,7 @@ void MainGameUI::ShowDamage(GameMode mode, uint32_t damage, float share) {
     BattleMode::Of(mode).countsDamage ? UpdateUIClanBossDealDamage(damage) : UpdateUIBossDealtShare(share);
 }
 
-/// A dead boss has taken all the damage that it can, whatever killed it.
+/// Shows the death of a boss. A dead boss has taken all the damage that it can, whatever killed it.
 void MainGameUI::OnBossDied() {
     bossChar->DamagedReceive = bossChar->MaxDamagedCanReceive;
     OnBossTakeDamage();

@@ -39,7 +39,7 @@ void MainGameUI::OnHeroDied(const Ref<SceneObject>& unit) {
     static Random seen;  // only for looks: it must not use up random numbers of the battle
     const Ref<Camera> camera = Camera::Main();
     if (!unit || unit->tag != "Enemy" || !camera) return;
-    // Enemies that fall again after a resurrection drop nothing, nor do those that join during the fight.
+    // Enemies that die again after a resurrection drop nothing, nor do enemies that join during the fight.
     const auto standing = std::ranges::count_if(
         GameManager::instance->heroesManager->listHeroOnBeginBattle,
         [](const auto& one) { return one && !one->IsPlayer() && !one->Character()->IsDied(); });

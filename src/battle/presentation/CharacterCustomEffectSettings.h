@@ -27,7 +27,7 @@ public:
     void ForceStop();
 
 private:
-    Ref<EffectBehaviour> effectBehaviour_;  // the newest
+    Ref<EffectBehaviour> effectBehaviour_;  // the newest effect
     bool isCompleted_ = false;
 };
 

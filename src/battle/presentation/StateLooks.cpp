@@ -240,7 +240,7 @@ void StateLooks::ShowUltimate() {
         light_ = &SceneObject::Create("Light", &Owner())->Add<Sprite>([](Sprite& light) {
             light.picture = "Theme/rays";
             light.pivot = {0.5f, 0.3f};
-            light.sortingOrder = -1;  // on the ground, below everybody
+            light.sortingOrder = -1;  // on the ground, below all units
         });
     }
     light_->Owner().SetActive(ultimate_ > 0 && figure_->IsActing());  // not where the unit has vanished
@@ -271,7 +271,7 @@ void StateLooks::OnLateFrame() {
     figure_->lift = unit->Position().y;
     figure_->isStone = isAlive_ && !HasEnded(*unit) && Holds(unit->Stone);
     const bool isHidden = Holds(unit->CantBeChosen) || Holds(unit->Ghost);
-    // Fallen units fade, to make room for those that fight on.
+    // Dead units fade, to make room for units that fight on.
     constexpr float kFades = 0.7f;
     const float lies = isMade ? 0 : 0.6f;
     if (!isHidden) down_ = unit->IsAlive() ? 0 : down_ + Clock::FrameTime();

@@ -45,7 +45,7 @@ private:
     float ultimate_ = 0;  // how far it has grown for its ultimate
     bool isAlive_ = false;
     double fell_ = -9;  // when it fell
-    float down_ = 0;    // how long it has lain there
+    float down_ = 0;    // how long it has been dead
 };
 
 }  // namespace talvenor

@@ -132,7 +132,7 @@ void BattleReplay::ClearPuppets() { Puppets().ReturnAll(); }
 
 void BattleReplay::SpawnPuppet(uint8_t id, std::string_view name, Vector3 place) {
     if (PlatformUtils::IsHeadless() || name.empty()) return;
-    if (place == Vector3(1)) place.x = -999;  // it has no place yet
+    if (place == Vector3(1)) place.x = -999;  // it has no place yet, so it stays out of sight
     // The id may have belonged to another object, which is gone for good.
     const Ref<SceneObject> former = ReplayManager::Instance()->ObjectOf(id);
     if (Puppets().IsSpawned(former)) Puppets().Return(former);

@@ -50,7 +50,7 @@ public:
     /// Write and read "qev.replay" among the device's own files.
     void SaveReplayToLocal();
     void LoadReplay();
-    bool saveFileReplay = false;  // after each battle
+    bool saveFileReplay = false;  // saves the replay after each battle
 
     // --- For GameManager
     /// Begins to record a fight between the units on the board.
@@ -94,7 +94,7 @@ private:
     RecordingRef snapshots_;
     std::vector<Participant> participants_;  // by id
     std::unique_ptr<IReplayObject> battle_, states_;
-    size_t stepPlayBack_ = 0;  // the next packet
+    size_t stepPlayBack_ = 0;  // number of the next packet to play
     BattleResult result_{};
     int stepsToEnd_ = 0;                          // steps until the recording ends, once the fight is over
     std::vector<std::function<void()>> waiting_;  // uploads that wait for the end of the recording

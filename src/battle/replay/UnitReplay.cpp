@@ -150,7 +150,7 @@ void UnitReplay::OnReplayDeserialize(ReplayType type, std::span<const uint8_t> b
     BaseCharacter& unit = *unit_.Character();
     switch (type) {
         case ReplayType::DESPAWN_OBJECT:
-            return unit_.Owner().SetActive(false);  // and its bar with it
+            return unit_.Owner().SetActive(false);  // hides its bar, too
         case ReplayType::HP:
             return ReadPacket<ResetHPChangedPacket>(
                 bytes, [&](const auto& p) { PlayHp(p.currentHPPercent, p.damage); });

@@ -36,7 +36,7 @@ private:
     void onTakeMele(const Ref<ICharacter>& attacker, const Ref<ICharacter>& beAttack);
 };
 
-/// The frost on all units of this battle: one record for each unit, whoever has caused it.
+/// The frost on all units of this battle: one record for each unit, even if several units have caused it.
 class FrostManager {
 public:
     using Unit = const Ref<ICharacter>&;

@@ -40,8 +40,8 @@ struct ViewUltimate {
     static void Add(Owner owner, Tag tag, const Ref<ICharacter>& unit);
     /// Reports that the ability has ended.
     static void Remove(Tag tag);
-    /// Called between battles. Only clears the handlers of OnHitCharacter; other handlers have to remove
-    /// themselves.
+    /// Called between battles. Forgets the hits, and removes the handlers of OnHitCharacter. Other handlers
+    /// have to remove themselves.
     static void ClearAll();
 };
 

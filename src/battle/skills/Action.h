@@ -17,7 +17,7 @@ Visitors PowerOf(Caster caster);
 class Action : public KScriptableObject {
 public:
     virtual void Act(Caster caster, const Characters& targets, const Visitors& extra) = 0;
-    /// Takes back what Act did to those targets.
+    /// Takes back what Act did to these targets.
     virtual void Remove(Caster caster, const Characters& targets, const Visitors& extra) = 0;
     /// Clears what one use left behind, so that the same copy can act again. Units and managers may be gone
     /// by then, because it also runs while a battle is cleared.

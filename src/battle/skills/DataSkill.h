@@ -22,7 +22,7 @@ ENUM(SkillType, int, DontKnowType = 0, Ultimate = 1, Passive = 2, Aura = 3, Inna
 /// ability does the work. The ability of a level is the asset `<AbilityName>_Lv<level>`.
 class DataSkill : public KScriptableObject {
 public:
-    int Index = 0;  // of the animation
+    int Index = 0;  // number of the skill's animation
     std::string AbilityName;
     SkillType type = SkillType::DontKnowType;
     std::string CameraShakeWhenInit, ShakeWhenLaunch;

@@ -12,8 +12,8 @@ class Skill;
 class SkillTrigger : public KScriptableObject {
 public:
     void Next(const Ref<SkillTrigger>& next) { next_ = next; }
-    /// Asks this trigger and those behind it. If all agree, the skill requests a use, unless it has none
-    /// left.
+    /// Asks this trigger and the triggers behind it. If all agree, the skill requests a use, unless it has
+    /// none left.
     void ChainDecide(const Ref<Skill>& skill);
 
     /// Called only for the first trigger of a chain. The others decide with the values they were made with.
@@ -29,7 +29,8 @@ protected:
     // Subclasses subscribe to the owner's events in Watch, and unsubscribe in Unwatch.
     virtual void Watch(CCharacter&) {}
     virtual void Unwatch(CCharacter&) {}
-    /// Asks the chain. Does nothing while the owner is dead, unless HearsOfDeath returns true.
+    /// Asks the chain. Does nothing while the owner is dead, unless it is a ghost or HearsOfDeath returns
+    /// true.
     void Fire();
     /// Returns true for triggers that wait for a death, because they also fire while the owner is dead.
     virtual bool HearsOfDeath() const { return false; }

@@ -18,12 +18,13 @@ class Mech5 : public BaseAbility {
 public:
     int NumberOfPieces = 5;
     bool AttackOrHp = false;   // merges the machines with the least attack; false: with the least HP
-    bool BackorFront = false;  // where the great one stands: true is the last line
+    bool BackorFront = false;  // where the great machine stands: true is the last line
     int SuperMechHeroId = kSuperMech;
-    std::string BuffWhenDisassemble;  // an ability for the side, whether they join or not
+    std::string BuffWhenDisassemble;  // an ability that the side gets, even if no machines merge
 
-    // How much of its pieces' stats the great machine gets. The first line has percents of their sum. The
-    // next line has percents of their average, and gives no more than the best piece has.
+    // How much of its pieces' stats the great machine gets. The first three are percents of their sum. The
+    // others, up to PercentCriticalRate, are percents of their average, and give no more than the best piece
+    // has.
     int HpTributePercent = 50, AdTributePercent = 50, DefenseTributePercent = 50;
     int PercentPhysicalResist = 0, PercentMagicalResist = 0, PercentLifeLeech = 0, PercentAttackSpeed = 0,
         PercentDodge = 0, PercentCriticalRate = 0;

@@ -58,7 +58,7 @@ private:
     Placed<Stat> speed_;
 };
 
-/// Demons strike harder for each demon that has fallen.
+/// Demons do more damage for each demon that has died.
 class DemonSynergy : public Action, public ISonata {
 public:
     float PercentAttackDamagedIncrease = 0;

@@ -10,8 +10,8 @@ namespace talvenor {
 class InsideShape {
 public:
     using Zone = void(KSkill::Caster caster, const Characters& units, const Visitors& extra);
-    Event<Zone> OnIntoZone, OnMoveOut;  // at every update, also when nobody moved
-    Event<Zone> OnInZone;               // at once, and then at every interval
+    Event<Zone> OnIntoZone, OnMoveOut;  // raised at every update, even if no unit has moved
+    Event<Zone> OnInZone;               // raised at once, and then at every interval
     Event<Zone> OnCompleted;
 
     float Interval = 1;

@@ -44,7 +44,7 @@ class Ripple : public KProjectileType {
 public:
     std::shared_ptr<VFXSettings> vfx;
     float Speed = 5;
-    float DirectionFactor = 1;  // the larger, the slower its turns
+    float DirectionFactor = 1;  // the larger, the slower the projectile turns
     bool IsUseYAxis = false;
     bool isRevert = false;
 

@@ -50,8 +50,8 @@ void BaseController::UpdateAttackTime(float step) {
     if (times.State == AttackMoveState::ReachingPoint) TurnToTarget();
 }
 
-/// Shows the pose of an attack that goes on after a stun or a skill. Otherwise the blow would come from a
-/// figure at rest.
+/// Shows the pose of an attack that goes on after a stun or a skill, or else the hit would come from a figure
+/// at rest.
 void BaseController::ShowAttackAgain() {
     isInterrupted_ = false;
     const AttackTimeInstance& times = Character()->CurrentAttackTime;

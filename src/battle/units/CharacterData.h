@@ -21,7 +21,7 @@ public:
     const std::string& name() const { return info.name; }
     ERace Races() const { return info.Race_(); }
     EClass Classes() const { return info.Classes_(); }
-    std::string Path() const;  // of the model: the name without blanks
+    std::string Path() const;  // path of the model: the hero's name without blanks
 
     virtual std::shared_ptr<CharacterData> Clone() const { return std::make_shared<CharacterData>(*this); }
 };

@@ -5,7 +5,7 @@
 namespace talvenor {
 
 /// Counts the changes of a unit that decisions and target searches depend on: it gets another cell, one of
-/// its states begins or ends, it falls, comes back, joins or leaves. Until the next change, answers can be
+/// its states begins or ends, it dies, comes back, joins or leaves. Until the next change, answers can be
 /// cached with AsOfNews.
 ///
 /// The setters of units raise it, never skills. Code whose cached answer depends on anything else has to

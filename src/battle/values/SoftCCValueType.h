@@ -208,7 +208,7 @@ private:
     bool exists_ = false;
 
     static constexpr UnitClock kStopped{};
-    const UnitClock* clock_ = &kStopped;  // the unit's
+    const UnitClock* clock_ = &kStopped;  // the clock of the unit
     const uint32_t* writes_ = kStopped.writes.data();
     mutable float total_ = 0;
     mutable uint32_t summedAt_ = 0;     // the number of writes when `total_` was summed
