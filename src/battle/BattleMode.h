@@ -26,15 +26,16 @@ class STBaseState;
 struct BattleSetup;
 struct FinishedBattle;
 
-/// What battles need to know about a mode. Members that a mode leaves out are as in an ordinary battle.
+/// What battles need to know about a mode. A mode only sets the members in which it differs from an ordinary
+/// battle.
 struct BattleModeTraits {
     using Setup = BattleSetup;
     using SavedTeams = Map<int, Map<int, Text>>;
     using Outcome = std::function<void(bool isAllowed)>;
     using Battle = std::shared_ptr<FinishedBattle>;
     struct Spoils {
-        int gold = 0;                                       // of all enemies together
-        std::vector<std::pair<ItemRewardType, int>> items;  // in the order they fall
+        int gold = 0;                                       // dropped by all enemies together
+        std::vector<std::pair<ItemRewardType, int>> items;  // in the order in which they drop
     };
 
     GameMode mode = GameMode::NONE;
@@ -48,42 +49,42 @@ struct BattleModeTraits {
     BattleRun (*run)(const ClientDataPlayer&, const Setup&) = nullptr;
 
     // --- The battle
-    void (*begin)(Setup&, const Outcome& started) = nullptr;  // asks the game server
+    void (*begin)(Setup&, const Outcome& started) = nullptr;  // asks the game server for permission
     int scenery = 0;                                          // an ArenaManager id; 0: keep the current one
-    int replayScenery = 0;                                    // 0: as `scenery`
-    /// Only for bosses, who can't be beaten. Players earn rewards by the damage (`countsDamage`), or by its
-    /// share of the boss's HP (`shareRewards`). A whole server fights bosses of the second kind, so there is
-    /// no pause.
+    int replayScenery = 0;                                    // 0: the same as `scenery`
+    /// Only for bosses, who can't be beaten. Players earn rewards for the damage (`countsDamage`), or for its
+    /// share of the boss's HP (`shareRewards`). A fight of the second kind can't be paused, because the whole
+    /// server fights the same boss.
     bool countsDamage = false;
     const BossRewardTable& (*shareRewards)() = nullptr;
-    ReplayType shareInReplay = ReplayType::WORLD_BOSS_DAMAGE;  // how replays record that share
-    /// The loot that enemies drop during the fight. Null: nothing drops.
+    ReplayType shareInReplay = ReplayType::WORLD_BOSS_DAMAGE;  // how replays record the share
+    /// Returns the loot that enemies drop during the fight. Null: nothing drops.
     Spoils (*spoils)() = nullptr;
-    bool hasRounds = false;   // three battles, each with teams of its own: TeamBattles
-    bool tellsRound = false;  // the screen shows which of them it is
+    bool hasRounds = false;   // three battles, each with its own teams: TeamBattles
+    bool tellsRound = false;  // the screen shows the number of the round
     bool isSandbox = false;   // no time limit, and fallen units come back
     bool hasWayOut = true;
-    bool hasSecondTry = true;  // false if a battle counts as soon as it begins
-    /// Restores the HP and fury that a unit had after its last battle. Null: SavedStates does it from the
-    /// run.
+    bool hasSecondTry = true;  // the player can retry; false if a battle counts as soon as it begins
+    /// Restores the HP and fury that a unit had after its last battle. If null, SavedStates takes them from
+    /// the `run`.
     void (*restore)(AIController& unit) = nullptr;
 
     // --- Its end
-    void (*report)(BattleReport&, const Battle&) = nullptr;  // to the game server
+    void (*report)(BattleReport&, const Battle&) = nullptr;  // tells the game server the result
     void (*showResult)(PopupResult&) = nullptr;              // adds what only this mode shows
     std::vector<UIDialogName> wayBack;                       // dialogs to open, each on top of the last
-    std::string_view menuMusic = "Music_Tower_Menu";         // from the end of the fight on
-    /// The result shows the progress of quests with this word in their name, and of those with one of these
-    /// goals.
+    std::string_view menuMusic = "Music_Tower_Menu";         // played from the end of the fight on
+    /// The result dialog shows the progress of quests that have this word in their name, and of quests with
+    /// one of these goals.
     std::string_view questWord;
     std::vector<AchievementID> questGoals;
-    bool isLogForOthers = false;  // its battle log has the player's name as opponentName
+    bool isLogForOthers = false;  // its battle log has the player who fought in opponentName
 
     BattleRun RunOf(const ClientDataPlayer& me, const Setup& setup) const {
         return run ? run(me, setup) : BattleRun();
     }
     bool HasBoss() const { return countsDamage || shareRewards; }
-    /// True if heroes begin with the HP and fury that they had after their last battle.
+    /// Returns true if heroes begin with the HP and fury that they had after their last battle.
     bool KeepsWounds() const { return run || restore; }
 };
 
@@ -103,7 +104,7 @@ struct BattleMode : BattleModeTraits {
     }
 
 private:
-    static inline const BattleMode* all_ = nullptr;  // modes register before anything asks for them
+    static inline const BattleMode* all_ = nullptr;  // filled by the static modes before main() runs
     const BattleMode* next_;
 };
 

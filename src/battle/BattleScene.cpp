@@ -54,7 +54,7 @@ void MakeLooks(const Ref<SceneObject>& cell, bool isMine) {
     });
 }
 
-/// The cells are children of the board, column by column.
+/// Builds the board. Its cells are its children, column by column.
 Ref<SceneObject> BuildBoard() {
     Ref<SceneObject> board = SceneObject::Create("ChessBoard");
     ChessBoardHexagon& cells = board->Add<ChessBoardHexagon>();
@@ -78,7 +78,8 @@ Ref<SceneObject> BuildBoard() {
 
 void BuildView() {
     Ref<SceneObject> rig = SceneObject::Create("CameraRig");
-    // Far away and with a narrow lens, so units in the last row look nearly as large as those in the first.
+    // The camera is far away and has a narrow lens, so units in the last row look nearly as large as those in
+    // the first.
     rig->transform.SetPosition({0, 38.2f, -14.0f});
     rig->transform.LookAt({0, 0, 0.7f});
     rig->Add<CameraShaker>();
@@ -90,10 +91,10 @@ void BuildView() {
     camera->Add<GameCameraPosition>([&](GameCameraPosition& places) {
         places.fieldOfView = 27.8f;
         places.posInBattle = camera->transform.Position();
-        // Shows the whole board above the list of heroes to choose from.
+        // During the team set-up, the whole board has to fit above the list of heroes.
         places.posInSetupTeam = places.posInBattle - 9.0f * camera->transform.Forward() - 3.6f * kForward;
         places.posInChangeChapter = places.posInBattle + 3.0f * kForward;
-        // Closer in the menu, where only a few units fight, with buttons around them.
+        // The camera is closer in the menu, where only a few units fight, with buttons around them.
         camera->transform.SetPosition(places.posInBattle + 5.5f * camera->transform.Forward() +
                                       0.6f * kForward);
     });

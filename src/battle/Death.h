@@ -15,7 +15,7 @@ struct Death {
     using CanDie = std::function<void(const Ref<BaseCharacter>& unit, bool& dies)>;
     static inline std::vector<CanDie> _Before;  // of this battle
 
-    /// Handles a death: frees the cell, tells everybody, and ends the fight when the side has no unit left.
+    /// Handles a death: frees the cell, calls all listeners, and ends the fight if the side has no unit left.
     static void Died(const Ref<BaseCharacter>& unit);
 };
 
@@ -35,7 +35,7 @@ struct CountDown {
 /// Checks whether a side has lost, and then ends the fight.
 struct Condition {
     static bool IsEnd(int team);
-    /// Ends the fight because this team has nobody left. Does nothing outside a fight.
+    /// Ends the fight because this team has no unit left. Does nothing outside a fight.
     static void End(int team);
     /// Ends the fight. The side without units loses, or the player if neither side has any.
     static void End();

@@ -27,8 +27,8 @@ GameManager::GameManager()
       InvisibleAssasin(std::make_unique<InvisibleMaterials>()) {}
 GameManager::~GameManager() = default;
 
-/// Updates the arena team's power on the server: its heroes may have grown since the player saved it, and
-/// other players choose their opponents by it.
+/// Updates the power of the player's arena team on the server, because its heroes may have grown since the
+/// team was saved. Other players see this number when they choose an opponent.
 static void TellPowerOfArenaTeam() {
     const ClientDataPlayer& me = Me();
     const auto& saved = me.Data.KeyFormation.arena;

@@ -24,41 +24,41 @@ struct PFBattleLogInfo;
 struct TeamBattles;
 struct TestHeroParam;
 
-/// Leads every battle through its phases: both sides walk in, fight until one has fallen or the time is up,
-/// and the board is cleared for the next.
+/// Leads every battle through its phases: both sides walk in and fight until one side has fallen or the time
+/// is up. Then the board is cleared for the next battle.
 ///
 ///     UnitLoader::LoadEnemyFromCampaignStage(305);        both sides stand on the board
 ///     GameManager::instance->BeginPreparation();          and the battle runs its course
 ///
-/// In three sources: GameManager.cpp (phases and countdown), flow/BattleStart.cpp, flow/BattleEnd.cpp (the
-/// end, and what comes after it).
+/// The code is in three files: GameManager.cpp (phases and countdown), flow/BattleStart.cpp, and
+/// flow/BattleEnd.cpp (the end, and what comes after it).
 class GameManager : public Component {
 public:
     static inline Ref<GameManager> instance;  // of the loaded battlefield
 
-    /// The player's stage in the campaign; before the login, its first one.
+    /// Returns the player's stage in the campaign, or the first stage before the login.
     static int GetCurrentStageId();
 
     // --- The battle that is set up, fought or watched
     BattleSetup setup;  // what is fought, and by whom
     BattleResult battleResult = BattleResult::NONE;
-    bool isEndGame = false;                          // the fight is over, and the board not yet cleared
-    int timeBattle = 90;                             // seconds until it is lost; effects last 99 at most
+    bool isEndGame = false;                          // the fight is over, but the board not yet cleared
+    int timeBattle = 90;                             // time limit; effects for a whole battle last 99 s
     int intCountdown = timeBattle;                   // seconds left
     bool IsCooldown = false;                         // the countdown runs
     int OldStage = 0, NextStage = 0;                 // campaign stage before and after the battle
     std::shared_ptr<PFBattleLogInfo> LastBattleLog;  // null until the battle is over
     const ConfigCampaignChapterRecord* confCampaign = nullptr;  // the stage that is fought
     const ConfigTowerRecord* confTower = nullptr;
-    std::unique_ptr<TeamBattles> teamBattles;  // of a tournament, or of an attack on a castle
-    int64_t clanWarBattleId = 0;               // the server's id of it
+    std::unique_ptr<TeamBattles> teamBattles;  // the match, in a tournament or an attack on a castle
+    int64_t clanWarBattleId = 0;               // the server's id of a battle in a clan war
     int trialAscensionJustCompletedFloor = 0;  // kept until the trail's screen has shown it
     BossUpStatInit bossUpStat;                 // of the mystery boss, if there is one
     float speedMoveToFormation = 3;
-    bool usingSpeedX2 = false;  // the player wants double speed, and may have it
+    bool usingSpeedX2 = false;  // the player has unlocked double speed and turned it on
 
-    bool isReplay = false;  // a recording is played: nobody fights, and no server hears of it
-    BattleResult ReplayResult = BattleResult::NONE;  // how that battle ended
+    bool isReplay = false;  // a recording is played: no unit fights, and no server is told
+    BattleResult ReplayResult = BattleResult::NONE;  // how the recorded battle ended
 
     Ref<ChessBoardHexagon> chessBoard;
     std::unique_ptr<ChessManager> heroesManager;
@@ -77,21 +77,21 @@ public:
     GamePhase gamePhase() const { return gamePhase_; }
     bool IsPreparePhase() const { return gamePhase_ == GamePhase::PREPARE; }
     bool IsBattlePhase() const { return gamePhase_ == GamePhase::BATTLE; }
-    /// Enters a phase and tells everybody before it returns. If that phase is already the current one, it
-    /// only sets the result.
+    /// Enters a phase, and calls all listeners before it returns. If that phase is already the current one,
+    /// it only sets the result.
     void ChangeGamePhase(GamePhase phase, BattleResult result);
-    /// Ends the fight, maybe in the middle of a blow: the result is set at once, and HP no longer change.
+    /// Ends the fight, maybe in the middle of an attack: the result is set at once, and HP no longer change.
     /// OnEndBattle follows when the current step is complete.
     void Decide(BattleResult result);
     bool IsDecided() const { return gamePhase_ == GamePhase::END && !isEndGame; }
     /// Begins a battle between the units on the board, with their walk-in.
     void BeginPreparation();
-    /// Begins a battle without the walk-in: all fight at once, from where they stand.
+    /// Begins a battle without the walk-in: all units fight at once, from where they stand.
     void StartBattle();
-    /// Begins the battle in which the player tries a hero, and returns that hero. It goes on until somebody
-    /// resets it (flow/TestHeroPhase.cpp).
+    /// Begins the battle in which the player tries a hero, and returns that hero. The battle has no end of
+    /// its own: it goes on until ResetGame is called (flow/TestHeroPhase.cpp).
     Ref<BaseCharacter> StartTestHeroPhase(const TestHeroParam& param);
-    /// Steps fought so far.
+    /// Returns the number of steps fought so far.
     int Steps() const { return steps_; }
     int TimeElapsed() const { return timeBattle - intCountdown; }
 
@@ -100,7 +100,7 @@ public:
     static void ShowWayBack(GameMode mode);
     /// Clears the board and goes back to the menu, or to the screen of the mode.
     void ResetGame() { ResetGame(setup.gameMode); }
-    /// Clears the board and opens the screen of another mode, or of none with NONE.
+    /// Clears the board and opens the screen of another mode, or no screen if `wayBack` is NONE.
     void ResetGame(GameMode wayBack);
     /// Abandons the battle at any moment, without a result for the server.
     void ForceGotoMainMenu();
@@ -136,8 +136,8 @@ private:
     void OnRetryGame() { RetryGame(); }
 
     GamePhase gamePhase_ = GamePhase::NONE;
-    int steps_ = 0;          // of the fight
-    int preparedSteps_ = 0;  // of the preparation
+    int steps_ = 0;          // steps of the fight so far
+    int preparedSteps_ = 0;  // steps of the preparation so far
 };
 
 }  // namespace talvenor

@@ -10,12 +10,12 @@ class VfxOnMarker;
 
 namespace KSkill {
 
-/// Leaps from unit to unit, like lightning. Each of its targets starts a chain. The chains grow one after the
-/// other, by a unit at a time.
+/// Leaps from unit to unit, like lightning. Each target of the action starts a chain. A chain grows by one
+/// unit at a time, and the next chain grows when it has ended.
 class ActionChained : public ActionOverTime {
 public:
     Ref<TargetBehaviour> FindTargetToChain;
-    int MaxTargetToChain = 0;  // the first one included
+    int MaxTargetToChain = 0;  // units in a chain, including the first
     float CooldownNextTargetInChain = 0;
     std::vector<Ref<Action>> actionsToApply;
     std::string effectHit, effectChainLine;  // values of `usage` in the table of skill effects
@@ -46,7 +46,7 @@ private:
     std::shared_ptr<VfxOnMarker> vfxEffectHit, vfxEffectChainLine;
     bool canUpdate = false;
     float cooldownNextChain = 0;
-    float currentCooldown = 0;  // no chain grows while it runs
+    float currentCooldown = 0;  // seconds until a chain can grow again
     Characters found_;
 };
 

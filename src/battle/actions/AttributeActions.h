@@ -11,7 +11,7 @@ namespace talvenor {
 struct AttributeToChange {
     std::string PropertiesName;
     float NewValue = 0;  // added
-    float percent = 0;   // of the number's current value
+    float percent = 0;   // added, in percent of the current value
 };
 
 /// A temporary change to one of a unit's stats, found by its name.
@@ -49,7 +49,7 @@ protected:
     ChangedNumbers AllCharacterModified;
 };
 
-/// Gives the caster what its targets lose.
+/// Lowers stats of its targets, and gives the caster what they lose.
 class StealAttribute : public ModifierAttribute {
 public:
     bool KeepStatsWhenTargetDead = true;

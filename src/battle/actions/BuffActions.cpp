@@ -72,8 +72,8 @@ void BuffHardCC::Act(Caster caster, const Characters& targets, const Visitors&) 
             if (!state) continue;
             const CCToken token =
                 MakePooled<CCValueTimer>(attribute.valueModify.TotalTime, attribute.valueModify.IsForce);
-            // Only the first states that it gives a unit are taken back. Later ones run out by themselves,
-            // unless they are forced.
+            // If this action puts a unit into a state again, only a forced state is taken back later. Other
+            // repeated states run out by themselves.
             if (isHeld && !token->IsForce) {
                 target->Give(*state, token, caster.As<Object>());
             } else {

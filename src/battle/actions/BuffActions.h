@@ -38,7 +38,7 @@ protected:
     Placed<Stat> newest_;
 };
 
-/// The same, but after Remove or Reset all remaining changes stay until they run out.
+/// Does the same as BuffAttackSpeed, but after Remove or Reset all remaining changes stay until they run out.
 class DebuffDecreaseAttackSpeed : public BuffAttackSpeed {
 public:
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -64,7 +64,7 @@ private:
 /// Raises the damage of some types that its targets take.
 class TakeMoreDamage : public Action {
 public:
-    FlatValue Percent;  // a share
+    FlatValue Percent;  // a share: 0.25 is 25%
     DamageType dmgType{};
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -78,7 +78,7 @@ private:
     Visitors extra_;  // collected by Act until the next Reset
 };
 
-/// Heals by the caster's attack and by its HP.
+/// Heals its targets by a percentage of the caster's attack damage, and by a percentage of the caster's HP.
 class BuffHpBasedOnOwnerHp : public Action, public IAbilityTag {
 public:
     AbilityTag _Tag = AbilityTag::NONE;
@@ -94,10 +94,10 @@ public:
     void Reset() override {}
 };
 
-/// Raises the maximum HP for the rest of the battle.
+/// Raises the maximum HP of its targets for the rest of the battle.
 class IncreaseMaxHP : public Action {
 public:
-    FlatValue PercentMaxHP;  // a share
+    FlatValue PercentMaxHP;  // a share: 0.25 is 25%
     FlatValue FlatMaxHP;
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -105,8 +105,7 @@ public:
     void Reset() override {}
 };
 
-/// Follows the units in an area: those that enter, those that leave and, at each interval, those that are
-/// there.
+/// Tracks which units enter an area, which leave it and, at each interval, which are inside.
 class BuffInsideShape : public ActionOverTime {
 public:
     float Interval = 1;

@@ -41,7 +41,7 @@ void PoisonCaskBurnd::Announce(const SoftToken& token) {
 void PoisonCaskBurnd::Reset() {
     PoisonBurned::Reset();
     if (!effectInGame) ShowEffect();
-    if (effectInGame) effectInGame->duration = Duration();  // seen as long as it burns
+    if (effectInGame) effectInGame->duration = Duration();  // the effect lasts as long as the burn
     if (!attackToken_) return;
     Announce(attackToken_);
     Announce(manaToken_);

@@ -7,29 +7,30 @@ namespace talvenor {
 
 ENUM(EHPType, int, Maximum = 1, Lost = 2, CurrentHP = 3)
 
-/// Burns a share of the victim's own HP.
+/// Takes a share of the victim's own HP at each tick.
 class ArdentBurned : public Copied<ArdentBurned, BaseBurned> {
 public:
-    FlatValue flatDamaged, PercentBasedOnTarget;  // the second is a share
+    FlatValue flatDamaged, PercentBasedOnTarget;  // PercentBasedOnTarget is a share
     EHPType hpType{};
 
     float CalculateDamagedValue(const Visitors& extra) override;
 };
 
-/// Follows the caster's attack damage, as it is at each tick.
+/// Deals a share of the attack damage that the caster has at the moment of each tick.
 class BleedBurned : public Copied<BleedBurned, BaseBurned> {
 public:
-    float PercentAttack = 0;  // a share
+    float PercentAttack = 0;  // a share: 0.25 is 25%
 
     float CalculateDamagedValue(const Visitors&) override;
 };
 
-/// Keeps the strength it was cast with, and may halve the healing that the victim receives.
+/// Deals a share of the attack damage that the caster had when the burn was cast. It may also reduce the
+/// healing that the victim receives.
 class IgniteBurned : public Copied<IgniteBurned, BaseBurned> {
 public:
     bool IsGrievousWounds = false;
-    FlatValue PercentBasedOnAttack;       // a share
-    float percentDecreaseHealing = 0.5f;  // the share that remains
+    FlatValue PercentBasedOnAttack;       // a share: 0.25 is 25%
+    float percentDecreaseHealing = 0.5f;  // the share of the healing that remains
 
     float CalculateDamagedValue(const Visitors& extra) override {
         return OnceFromAttack(PercentBasedOnAttack, extra);
@@ -44,7 +45,7 @@ private:
 
 class PoisonBurned : public Copied<PoisonBurned, BaseBurned> {
 public:
-    FlatValue PercentBasedOnAttack;  // a share
+    FlatValue PercentBasedOnAttack;  // a share: 0.25 is 25%
 
     float CalculateDamagedValue(const Visitors& extra) override {
         return OnceFromAttack(PercentBasedOnAttack, extra);

@@ -68,7 +68,7 @@ void CreateDamage::Act(Caster caster, const Characters& targets, const Visitors&
     if (targets.empty()) return;
     ViewUltimate::Add(caster.As<BaseCharacter>(), this, targets);
     DamagedHasVistior record = CalculateFlatValueFromAttribute(caster, extra);
-    const float base = record;  // leech goes by the intended damage, not by the HP it took
+    const float base = record;  // life leech counts the intended damage, not the HP that was lost
     float dealt = 0;
     for (size_t i = 0; i < targets.size(); ++i) {
         const Hero target = targets[i].As<BaseCharacter>();
@@ -89,7 +89,7 @@ void CreateDamageAndSubAction::DoSubAct(Caster caster, const Characters& targets
 void CreateDamageAndSubAction::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     if (targets.empty()) return;
     DamagedHasVistior record = CalculateFlatValueFromAttribute(caster, extra);
-    const float base = record;  // for the leech, as above
+    const float base = record;  // for the life leech, as in CreateDamage
     const Ref<ICharacter> self = caster.As<ICharacter>();
     float dealt = 0;
     for (size_t i = 0; i < targets.size(); ++i) {
@@ -133,7 +133,7 @@ void CreateDamageBasedOnTarget::Act(Caster caster, const Characters& targets, co
     }
     if (targets.empty()) return;
     PlayHitSound(caster);
-    // A plain heal, as with damage over time: the caster's own life leech doesn't count.
+    // A plain heal, as for damage over time: life leech stats and rules don't apply.
     if (const Ref<ICharacter> self = caster.As<ICharacter>())
         self->ReceiveHp(self, dealt * FlatValue(PercentLifeLeech).Accept(extra) / 100, 0);
 }
@@ -149,7 +149,7 @@ void DoCreateDamage::Reset() {
 void DoCreateDamage::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
                               const Visitors& extra) {
     if (IsCompleted) return;
-    // The first tick comes at once: 3 seconds with an interval of 1 make four.
+    // The first tick comes at once, so 3 seconds with an interval of 1 make four ticks.
     if (currentOverTime >= Interval * static_cast<float>(amount)) CreateDamage(caster, targets, extra);
     currentOverTime += deltaTime;
     if (currentOverTime > Duration + deltaTime) Completed();

@@ -24,15 +24,15 @@ public:
 
 protected:
     using Hero = Ref<BaseCharacter>;
-    /// Deals an amount times the factor of the caster's and the target's races. Returns the HP it took, or -1
-    /// if it was blocked.
+    /// Deals an amount of damage, multiplied by the factor for the races of caster and target. Returns the HP
+    /// that the target lost, or -1 if the hit was blocked.
     float Hit(Caster caster, const Hero& target, float amount, bool isCritical, bool isRounded);
     void ShowHit(Caster caster, const Hero& target, bool hasDirection);
     void PlayHitSound(Caster caster);
 };
 
-/// Deals a percentage of the caster's attack damage. If visitors change the hit for one target, such as make
-/// it critical, that counts for the next ones, too.
+/// Deals a percentage of the caster's attack damage. If a visitor changes the hit for one target, such as
+/// making it critical, the change also applies to the targets after it.
 class CreateDamage : public DamagedAction, public IAbilityTag {
 public:
     FlatValue PercentBasedOnCasterAttribute;
@@ -67,7 +67,7 @@ public:
     DamagedHasVistior CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
 };
 
-/// Hurts each target by a percentage of its own attack damage.
+/// Hurts each target by a percentage of the target's own attack damage.
 class CreateDamageBasedOnTarget : public DamagedAction {
 public:
     FlatValue PercentBasedOnCasterAttribute;

@@ -13,7 +13,7 @@
 namespace talvenor {
 namespace {
 
-/// What one record does to one unit.
+/// The stat changes that one debuff has made to one unit.
 struct Application {
     Debuff::Data data;
     Ref<ICharacter> target;

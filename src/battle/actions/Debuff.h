@@ -8,7 +8,7 @@
 namespace talvenor {
 
 /// A debuff that an ability puts on its targets. Percents are of the stat's base value, times in seconds.
-/// Applying the same record to a unit again restarts its effect.
+/// Applying the same object to a unit again restarts its effect.
 class IDebuffData {
 public:
     virtual ~IDebuffData() = default;
@@ -31,14 +31,15 @@ public:
     float PercentDecreaseHealing, Time;
 };
 
-/// The slows and weakened defences of a battle.
+/// Applies slows and weaker defences, and keeps track of them during a battle.
 struct Debuff {
     using Data = std::shared_ptr<const IDebuffData>;
 
-    /// False if the target resisted. A slow or a weaker defence has to pass that roll twice.
+    /// Applies a debuff. Returns false if the target resisted. The target gets two chances to resist slows
+    /// and weaker defences.
     static bool Apply(const Data& data, const Ref<ICharacter>& target, const Ref<Object>& source);
     static void Remove(const Data& data);
-    /// Forgets the records. Their effects on units run out by themselves.
+    /// Forgets all debuffs. Their effects on units run out by themselves.
     static void Clear();
 };
 

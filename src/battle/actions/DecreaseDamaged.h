@@ -12,10 +12,10 @@ struct BasicAttackData;
 
 namespace KSkill {
 
-/// Lowers every hit that its targets take by a flat amount and a percent of what comes in.
+/// Lowers every hit that its targets take, by a flat amount and a percentage of the incoming damage.
 class DecreaseDamaged : public Action {
 public:
-    bool IsResetWhenEndSkill = false;  // otherwise it goes on after the skill
+    bool IsResetWhenEndSkill = false;  // if false, it goes on after the skill
     FlatValue FlatDecrease, PercentDecrease;
     DamageType type = DamageType::All;
 
@@ -34,7 +34,7 @@ protected:
     Visitors cachingSpellPower;
 };
 
-/// The caster takes less from everybody but its targets.
+/// Lowers the damage that the caster takes from all units except its targets.
 class DecreaseDamageExclusive : public DecreaseDamaged {
 public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -46,7 +46,8 @@ private:
     UnitHook<&BaseCharacter::OnRecalculateDamaged, &DecreaseDamageExclusive::ReduceOthers> hooked_;
 };
 
-/// The caster takes the damage that its targets are spared, if it is of the given type.
+/// Lowers the damage that its targets take. If the damage is of the given type, the caster takes the
+/// difference.
 class AbsorbDamageTeamate : public DecreaseDamaged {
 public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -60,11 +61,12 @@ private:
     Ref<BaseCharacter> caster_;
 };
 
-/// Only lowers normal attacks: those from the front, and by `SideDecrease` those from the sides.
+/// Lowers the damage of normal attacks from the front by `PercentDecrease`, and from the sides by
+/// `SideDecrease`.
 class DecreaseDamagedBasedOnAngle : public DecreaseDamaged {
 public:
-    float Angle = 0;      // the whole cone in front
-    float AngleSide = 0;  // how far from straight ahead the sides reach
+    float Angle = 0;      // of the whole cone in front, in degrees
+    float AngleSide = 0;  // a side attack comes from less than this angle off the front
     FlatValue SideDecrease;
     std::shared_ptr<VFXSettings> ShieldInConfig;
 

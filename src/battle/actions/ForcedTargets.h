@@ -5,7 +5,7 @@
 
 namespace talvenor::KSkill {
 
-/// The caster has to attack its target for a while, until one of them lets go or dies.
+/// Forces the caster to attack its target for a while, or until the target dies.
 class ForceCasterAttackTarget : public Action {
 public:
     CCValueTimer valueModify;

@@ -22,11 +22,11 @@ public:
     bool IsFree() const override { return Action::IsFree() && !FrostManager::IsCarried(*this); }
     void Apply(Caster caster, const Ref<ICharacter>& target, const Visitors& extra);
 
-    Ref<IAbilityExecuter> casterCaching;  // of the last act, for the frost that outlives its use
+    Ref<IAbilityExecuter> casterCaching;  // the last caster, because frost outlives a use of the skill
 
 private:
     void Thaw(Caster caster, const Ref<ICharacter>& target, SubAction& frozen, const Visitors& extra);
-    Map<Ref<ICharacter>, std::shared_ptr<SubAction>> cachingInGame;  // what freezes each of them
+    Map<Ref<ICharacter>, std::shared_ptr<SubAction>> cachingInGame;  // the actions that run on frozen units
 };
 
 }  // namespace KSkill

@@ -24,20 +24,22 @@ public:
     void Remove(Caster, const Characters&, const Visitors&) override {}
     void Reset() override {}  // units in the air land by themselves
 
-    /// The free cell near the target that lies most directly away from the caster; false when none does.
+    /// Finds the free cell near the target that lies most directly away from the caster. Returns false if
+    /// there is none.
     bool Func(const IEntity& caster, const Ref<ICharacter>& target, Vector3& point) const;
-    /// The first free cell near the target. The player's side searches the cells in reverse order.
+    /// Finds the first free cell near the target. The player's side searches the cells in reverse order.
     bool FuncForward(const IEntity& caster, const Ref<ICharacter>& target, Vector3& point) const;
 };
 
-/// Charms every unit that its caster hits from now on: its magic resistance changes for a while, and it may
-/// hurt the caster less. It can affect one gender more than the other.
+/// Charms every unit that the caster hits from now on. The magic resistance of a charmed unit changes for a
+/// while, and the unit may deal less damage to the caster. The charm can affect one gender more than the
+/// other.
 class AllureAction : public Action {
 public:
     SoftCCValueTimer MagicResist;
     bool IsDecreaseDamagedFromAnother = false;
-    FlatValue PercentDecreaseDamaged;  // a share
-    float PercentAffected = 1;         // a factor for that gender
+    FlatValue PercentDecreaseDamaged;  // a share: 0.25 is 25%
+    float PercentAffected = 1;         // a factor for units of `GenderAffect_`
     EGender GenderAffect_{};
     std::shared_ptr<VFXSettings> Vfx;
 

@@ -118,7 +118,7 @@ void StunOnHit::DoAct(KSkill::Caster, const Characters& targets, const Visitors&
     Fired();
 }
 
-// --- The actions that hand them out
+// --- GiveEffectOnNormalAttack
 
 namespace KSkill {
 namespace {
@@ -126,8 +126,8 @@ namespace {
 using EffectOnNormalAttack::Effect;
 using EnumExtension::IsSet;
 
-/// True if the effect's actions go back to the action that gave it. An effect on the attacker itself outlasts
-/// that action, so it needs its own.
+/// Returns true if the effect borrows the copies of its actions from the action that gave it. An effect on
+/// the attacker itself outlasts that action, so it has copies of its own.
 bool IsLent(EEffectOnNormalAttack type) { return !IsSet(type, EEffectOnNormalAttack::OnCaster); }
 
 }  // namespace

@@ -19,7 +19,7 @@ class CountedEffect : public Effect_ {
 public:
     float _PercentApplyEffect = 100;
     int stack = 1;
-    int AmountExecuteEffect = -1;    // the most firings; -1: no limit
+    int AmountExecuteEffect = -1;    // how often it can fire; -1: no limit
     std::shared_ptr<VFXOnRig> _Vfx;  // shown on the unit until the attack strikes
     std::string NewProjectileName;
 
@@ -49,8 +49,8 @@ public:
     std::vector<Ref<KSkill::Action>> _Acts;
     Event<void(Effect&)> OnAttackted;
 
-    /// Copies the actions that it runs. They belong to `lender`, which gets them back later, or else to the
-    /// effect itself for the rest of the battle.
+    /// Copies the actions that the effect runs. The copies belong to `lender`, which gets them back later.
+    /// Without a lender, the effect keeps them for the rest of the battle.
     void CopyActions(BattleCopies* lender);
     void GiveActionsBack(BattleCopies& lender) const;
     void DoAct(KSkill::Caster executer, const Characters& targets, const Visitors& extra) override;
@@ -94,7 +94,7 @@ class GiveEffectOnNormalAttack : public Action {
 public:
     EEffectOnNormalAttack type = EEffectOnNormalAttack::OnTarget;
     EffectOnNormalAttack::Effect effect;
-    /// Raised when one of the effects that it gave has fired.
+    /// Raised when an effect that this action gave has fired.
     Event<void(EffectOnNormalAttack::Effect&)> OnAttackted;
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;

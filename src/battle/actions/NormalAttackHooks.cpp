@@ -30,7 +30,7 @@ void CreateInstanceBasicAttackData::Act(Caster caster, const Characters& targets
         attack->ManaReceivePercent = PercentDamaged;
         if (IsApplyHitEffect) {
             attacker->GetEffectOnNormalAttack(attack->EffectsOnNormalAttack);
-            // The attack must not set itself off again.
+            // The attack must not trigger this action again.
             std::erase_if(attack->EffectsOnNormalAttack, [this](const auto& effect) {
                 const auto* acts = dynamic_cast<const talvenor::EffectOnNormalAttack::Effect*>(effect.get());
                 return acts && acts->Runs(*this);

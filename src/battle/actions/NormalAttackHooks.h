@@ -11,7 +11,7 @@ namespace talvenor {
 class CreateInstanceBasicAttackData : public KSkill::Action {
 public:
     float PercentDamaged = 1;       // a factor, also for the fury that the attack earns
-    bool IsApplyHitEffect = false;  // with the effects that the next attack would carry
+    bool IsApplyHitEffect = false;  // adds the effects that the next attack would carry
     DamageType damageType = DamageType::Physical;
 
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -19,12 +19,12 @@ public:
     void Reset() override {}
 };
 
-/// When one of its targets attacks, that unit also shoots at others.
+/// Makes its targets shoot at further units whenever they attack.
 class ExtraNormalAttack : public KSkill::Action {
 public:
-    KSkill::ETypeAddNewAbilityToTarget PositionCalculate{};  // the unit around which others are searched
+    KSkill::ETypeAddNewAbilityToTarget PositionCalculate{};  // where the search for further units starts
     Ref<TargetBehaviour> Finded;
-    FlatValue percentDamaed;  // a share
+    FlatValue percentDamaed;  // a share: 0.25 is 25%
     int Amount = 0;
     float ManaReceive = 0;
 

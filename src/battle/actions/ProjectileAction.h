@@ -25,21 +25,21 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster, const Characters&, const Visitors&) override {}
     void Reset() override;
-    void Clear() override { Kind().Reset(); }  // or projectiles in flight would stay
+    void Clear() override { Kind().Reset(); }  // or else projectiles in flight would stay
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
 
     void SetLaunchFrom(const Ref<IEntity>& entity) { Kind().EntityMarked_ = entity; }
     void IgnoreUnit(const Ref<ICharacter>& unit);
-    /// The kind of projectile that this action launches.
+    /// Returns the kind of projectile that this action launches.
     virtual KProjectileType& Kind() = 0;
 
 protected:
     void OwnParts() override;
     virtual void DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile& projectile);
     virtual const Visitors& ExtraSpellPower() { return extraData; }
-    /// Shows the way from the caster to each target.
+    /// Shows an effect that points from the caster to each target.
     static void Aim(const std::shared_ptr<VFXSettings>& vfx, Caster caster, const Characters& targets);
-    /// Splits those hit into the owner's enemies and its own side.
+    /// Sorts the units that were hit into the owner's enemies and its own side.
     void SplitBySide(const Ref<ICharacter>& owner, const Characters& hits);
     /// Report the hits to ViewUltimate, and to the owner's other skills.
     void TellUltimate(const Ref<ICharacter>& owner, const Characters& hits);
@@ -72,7 +72,7 @@ class ParabolProjectile : public ProjectileActionOf<ParabolType> {};
 class SwingbackProjectile : public ProjectileActionOf<Boomerang> {};
 class ConditionalSwingbackProjectileAction : public ProjectileActionOf<ConditionalSwingbackProjectile> {};
 
-/// Does the same to everybody it hits, whatever their side.
+/// Runs the same actions on all units that it hits, friends and enemies.
 class DarkJavelinProjectile : public ProjectileActionOf<DarkJavelin> {
 public:
     bool IsSendCharacterHittedToAnotherAbility = false;
@@ -100,11 +100,11 @@ private:
     void ActHitMax(const Ref<ICharacter>& owner, const Characters& units);
 };
 
-/// Leaps on to further targets.
+/// Sends a projectile that flies on from target to target.
 class MultiTargetParabolProjectileAction : public ProjectileActionOf<MultiTargetParabolProjectile> {
 public:
     Ref<TargetBehaviour> extraTargetFinder;
-    int totalExtraTarget = 0;                   // strikes in all
+    int totalExtraTarget = 0;                   // hits in all
     bool isSetCodeToFindTargetInstead = false;  // other code chooses the next target
 
     void Reset() override;

@@ -6,9 +6,9 @@
 
 namespace talvenor::KSkill {
 
-/// Every normal attack that a unit receives gives it a stack of defence and of regeneration, up to
-/// `MaxStack`. Each hit starts the time of the stacks anew; when it is over, the next hit begins with one
-/// stack again.
+/// Gives a unit a stack of defence and of regeneration for every normal attack that it receives, up to
+/// `MaxStack`. Each hit restarts the time of the stacks. After that time, the next hit begins with one stack
+/// again.
 class ReactiveArmor : public ActionOverTime {
 public:
     int MaxStack = 4;

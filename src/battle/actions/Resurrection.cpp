@@ -91,7 +91,7 @@ void Resurrection::Reset() {
 
 static void BackToLife(const Ref<BaseCharacter>& unit, bool forceAnimIdle) {
     auto& controller = static_cast<AIController&>(unit->Controller());
-    controller.CharacterMovement()->isMoving = false;  // it doesn't go on to where it was going when it fell
+    controller.CharacterMovement()->isMoving = false;  // ends the walk on which the unit died
     if (controller.aIBehavior) controller.aIBehavior->OnResurrect();
     unit->ImResurrected();
     static_cast<BaseController&>(controller).OnResurrect(unit, forceAnimIdle);
@@ -125,7 +125,8 @@ Ref<ICharacter> KExecuteUnit::Resurrect_(const Ref<BaseCharacter>& unit) {
 }
 
 Routine KExecuteUnit::Regain(Ref<ICharacter> unit, float hp, float duration) {
-    // Fractions of HP are carried over to the next step, so that small comebacks take as long as large ones.
+    // Fractions of HP are carried over to the next step, so that small amounts of HP take as long as large
+    // ones.
     float given = 0;
     for (float elapsed = 0; elapsed < duration && unit && unit->CurrentHp() < hp;) {
         elapsed += AbilityManager::DELTATIME();
@@ -171,7 +172,7 @@ Ref<ICharacter> KExecuteUnit::OnResurrect(const Ref<ICharacter>& owner, const Re
 
 void KExecuteUnit::Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell) {
     AbilityManager& abilities = AbilityManager::Instance();
-    // A listener may start new abilities, which need not hear of this.
+    // Listeners may start new abilities. These aren't told, because the unit is already back when they start.
     const size_t told = abilities.AllAbilityInGame.size();
     for (size_t i = 0; i < std::min(told, abilities.AllAbilityInGame.size()); ++i)
         if (Ref<AbilityController> controller = abilities.AllAbilityInGame[i])
@@ -180,8 +181,8 @@ void KExecuteUnit::Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacte
     for (size_t i = 0; i < abilities.AllActWithSonata.size(); ++i)
         if (Ref<ISonata> listener = abilities.AllActWithSonata[i]) listener->Resurrects(owner, unit, cell);
 
-    // The pharmacist's cloud ends when he falls, so it has to begin again. All other passive skills go on by
-    // themselves and would work twice.
+    // The pharmacist's cloud ends when he dies, so it has to begin again. All other passive skills go on by
+    // themselves, and would work twice if they were started again.
     if (unit->Id() == kPharmacist && !unit.As<BossCharacter>())
         FlowInitSkill::InitPassiveSkill(unit, unit->level);
 }

@@ -15,7 +15,7 @@ namespace KSkill {
 class Resurrection : public Action {
 public:
     float TimeToResurrection = 0;
-    FlatValue HpPercentWhenResurrected;  // a share of 1
+    FlatValue HpPercentWhenResurrected;  // a share: 1 restores all HP
     std::vector<Ref<Action>> ActWhenResurrected;
     std::vector<std::string> vfxConfigName;  // values of `usage` in the table of skill effects
     std::vector<std::shared_ptr<VfxOnMarker>> vfx;
@@ -42,7 +42,8 @@ private:
 
 }  // namespace KSkill
 
-/// An ability or action that is told of units put back on the board, so that it can affect them again.
+/// An ability or action that is told when a dead unit is back on the board, so that it can affect the unit
+/// again.
 class ISonata {
 public:
     virtual ~ISonata() = default;
@@ -50,7 +51,8 @@ public:
                             Vector2Int cell) = 0;
 };
 
-/// Takes in a unit that joins its side during the battle, and returns it.
+/// An ability that can extend its effects to a unit that joins its side during the battle. AddCharacter
+/// returns the unit.
 class ISummon {
 public:
     virtual ~ISummon() = default;
@@ -66,9 +68,9 @@ struct KExecuteUnit {
     static Ref<ICharacter> Resurrect_(const Ref<BaseCharacter>& unit);
     /// Gives a unit HP bit by bit over `duration` seconds.
     static Routine Regain(Ref<ICharacter> unit, float hp, float duration);
-    /// Shows how the unit falls, and gets up by the same animation played backwards.
+    /// Shows how the unit falls, and then gets up with the same animation played backwards.
     static Routine FallAndRise(Ref<BaseCharacter> unit, float duration);
-    /// Tells every ISonata of a unit that has come back, and restarts its passive skill if its death has
+    /// Tells every ISonata that a unit has come back, and restarts the unit's passive skill if its death has
     /// ended it.
     static void Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell);
 };

@@ -16,7 +16,7 @@ class CreateShield : public ActionOverTime {
 public:
     using Unit = const Ref<ICharacter>&;
 
-    DamageType damageType{};  // what the shields take
+    DamageType damageType{};  // the kind of damage that the shields absorb
     std::shared_ptr<VFXSettings> EffectOnTarget;
     TimerValue TimeExsist = 3;
 
@@ -33,7 +33,7 @@ public:
     void BeBroken(Unit unit);
     bool IsContains(Unit unit) const { return owed_.Contains(unit); }
     float Owed(Unit unit) const { return owed_.Get(unit); }
-    /// Raises the running shields by a share of themselves.
+    /// Raises what is left of all running shields by a share of it.
     void IncreaseValueToShield(float share);
     /// Adds to the shield of one unit.
     void Strengthen(Unit unit, float amount);
@@ -42,17 +42,17 @@ public:
 
 protected:
     virtual void AddShield(Unit victim, Caster caster, const Visitors& extra);
-    /// What the shield of a unit is worth by the caster's stats, before the receiver's amplification.
+    /// Returns how much a unit's shield absorbs by the caster's stats, before the receiver's amplification.
     virtual float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) = 0;
     virtual void OnAbsorbed(Unit, float /*share*/) {}
     const ShieldRef& Give(Unit victim, Caster caster, const Visitors& extra, float seconds);
-    /// Fills up what is left of a unit's shield.
+    /// Restores a unit's shield to its full strength.
     void Refill(Unit victim, Caster caster, const Visitors& extra);
     void ClearAllShield();
     void Register();
 
     float currentOverTime = 0;
-    float lifetime_ = 0;  // of this run, with its extra time
+    float lifetime_ = 0;  // seconds that the shields of this run last
     Map<Ref<ICharacter>, float> owed_;
 
     virtual float Absorb(Shield&, Unit attacker, Unit victim, DamagedHasVistior& hit);
@@ -67,14 +67,14 @@ private:
 
 class ShieldBasedOnMaxHp : public CreateShield {
 public:
-    FlatValue PercentBasedOnMaxHP;  // a share
+    FlatValue PercentBasedOnMaxHP;  // a share: 0.25 is 25%
 
 protected:
     float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
 };
 
-/// A shield that is stronger with each unit around the caster. When the first one breaks, it runs an action
-/// on the units around its bearer.
+/// A shield that is stronger with each unit around the caster. When the first of these shields breaks, an
+/// action runs on the units around its bearer.
 class ShieldMaxHpExtra : public ShieldBasedOnMaxHp {
 public:
     FlatValue ExtraPerUnit;  // a share of the maximum HP, too
@@ -122,17 +122,17 @@ protected:
     float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
 };
 
-/// Strips every shield from its targets, whoever gave it.
+/// Removes every shield from its targets, whoever gave it.
 class BreakShield : public Action {
 public:
     std::shared_ptr<VFXSettings> EffectBreak;
-    Ref<Action> _SubAction;  // on the same targets
+    Ref<Action> _SubAction;  // runs on the same targets
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster, const Characters&, const Visitors&) override {}
     void Reset() override {}
 
-    /// Removes all shields of one unit, without an event for those who gave them.
+    /// Removes all shields of one unit, without raising OnShieldBroken.
     static void StripOf(const Ref<ICharacter>& unit);
 
 protected:

@@ -52,7 +52,7 @@ private:
     Characters found_;
 };
 
-/// Lasting actions on the given units themselves.
+/// Runs lasting actions on the given units themselves.
 class SubActionOTBasedOnTargets {
 public:
     std::vector<Ref<ActionOverTime>> subActionsBasedOnTargetBeaviour;
@@ -90,7 +90,7 @@ private:
     Characters found_;
 };
 
-/// Makes later hits of its targets' own skills run an action, too.
+/// Gives its targets an action that runs on every unit that their own skills hit from now on.
 class ActionReceiveFromAnotherAbility : public Action {
 public:
     Ref<Action> subAction;
@@ -108,8 +108,8 @@ private:
     std::vector<Given> given_;
 };
 
-/// Starts abilities for one of a caster's targets. `whose` tells which of the two casts them, `where` which
-/// of the two they are anchored to.
+/// Starts abilities because of one target of an action. `whose` chooses the caster or the target as the unit
+/// that casts them, and `where` as the unit that they are anchored to.
 void StartAbilities(const std::vector<Ref<BaseAbility>>& abilities, Caster caster,
                     const Ref<ICharacter>& target, ETypeAddNewAbilityToTarget whose,
                     ETypeAddNewAbilityToTarget where, const std::shared_ptr<VFXSettings>& effect = nullptr);
@@ -120,7 +120,7 @@ class StartsAbilities : public Base {
 public:
     bool IsResetWhenEndSkill = false;
     ETypeAddNewAbilityToTarget TypeAddAbility_{};  // the unit that casts them
-    ETypeAddNewAbilityToTarget TypeMarker_{};      // what they are anchored to
+    ETypeAddNewAbilityToTarget TypeMarker_{};      // the unit that they are anchored to
     std::vector<Ref<BaseAbility>> AllAbilitiesWhenTrigger;
 
     void Remove(Caster, const Characters& targets, const Visitors&) override {
@@ -145,7 +145,7 @@ public:
     void AddAbility(const Ref<ICharacter>& target);
 };
 
-/// The base of actions that run on every n-th event they count, a limited number of times.
+/// The base of actions that run on every n-th event that they count, a limited number of times.
 class ActionStackCounter : public Action {
 public:
     int stack = 1;

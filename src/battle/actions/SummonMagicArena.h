@@ -4,12 +4,12 @@
 
 namespace talvenor::KSkill {
 
-/// An area that affects the units in it, as long as it exists and they stay.
+/// An area that affects units as long as it exists and they stay inside.
 class SummonMagicArena : public BuffInsideShape {
 public:
-    std::vector<Ref<Action>> BuffsWhenIntoPlace;  // once, when they enter
-    std::vector<Ref<Action>> BuffsInplace;        // at every interval
-    std::vector<Ref<Action>> BuffsWhenComplete;   // on those who are there at its end
+    std::vector<Ref<Action>> BuffsWhenIntoPlace;  // run once on units that enter
+    std::vector<Ref<Action>> BuffsInplace;        // run on units inside, at every interval
+    std::vector<Ref<Action>> BuffsWhenComplete;   // run on units that are inside at the end
     std::string CameraShakeWhenCompleted;
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -27,7 +27,7 @@ private:
     Ref<IAbilityExecuter> casterCaching_;
 };
 
-/// Also runs the actions that wait for a hit of the caster's abilities.
+/// Counts as a hit of the caster's abilities, so it also runs the actions that wait for such a hit.
 class IceField : public SummonMagicArena {
 public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;

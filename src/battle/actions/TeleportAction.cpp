@@ -52,7 +52,7 @@ void TeleportAction::DoInit(Caster caster, const Characters& targets, const Visi
 
 void TeleportAction::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
                               const Visitors& extra) {
-    // A unit that flies is on its way until the flight is over.
+    // The lasting actions of a flying unit run until its flight is over.
     if (State == StateTransform::Transforming || (State != StateTransform::Init && !ConditionCompleted()))
         UpdateLasting(caster, targets, deltaTime, {});
     switch (State) {
@@ -90,7 +90,7 @@ bool TeleportAction::DoTransforming(Caster caster) {
     if (currentOverTime < DelayToMove || IsTeleported) return IsTeleported;
     for (size_t i = 0; i < caching.size(); ++i) {
         const auto [unit, planned] = caching.At(i);
-        if (!unit || !unit->IsAlive()) continue;  // the dead hold no cell
+        if (!unit || !unit->IsAlive()) continue;  // dead units hold no cell
         const Ref<ICharacter> to = FindTarget(caster);
         if (!to) {
             Teleport(caster, unit, planned, planned);

@@ -19,12 +19,12 @@ public:
     Ref<TargetBehaviour> targetMoveTo;       // the unit to move to, found around the caster
     Ref<FindPointToMove> poitionToTeleport;  // the place beside that unit
     float DelayToMove = 0;
-    float Duration = 1;  // of a flight
+    float Duration = 1;  // seconds that a flight takes
     float DelayTimeToReach = 0;
     std::shared_ptr<VFXSettings> EffectAtTarget, EffectOnTarget, EffectAtPositionAppear, EffectOnCaster;
-    std::vector<Ref<Action>> BuffTeleporter;                // on the targets, at the start
-    std::vector<Ref<ActionOverTime>> ActionOTOnTeleporter;  // on the targets, on their way
-    std::vector<Ref<Action>> ActionInTargetFinded;          // on those found, once for each of them
+    std::vector<Ref<Action>> BuffTeleporter;                // run on the targets at the start
+    std::vector<Ref<ActionOverTime>> ActionOTOnTeleporter;  // run on the targets on their way
+    std::vector<Ref<Action>> ActionInTargetFinded;          // run on the unit moved to, once for each target
     std::shared_ptr<SubActionOTBasedOnTargets> SubWhenReach;
     std::shared_ptr<SubAction> SubAct;
 
@@ -55,10 +55,11 @@ private:
 
     Characters TargetMoveTo_, found_;
     KSkill::SubAction SubActIngame_;
-    SubActionOTBasedOnTargets SubInGame_;  // without actions until the targets have arrived
+    SubActionOTBasedOnTargets SubInGame_;  // empty until the targets have arrived
 };
 
-/// The same in a low leap. Units in the air when the action ends land by themselves.
+/// Moves its targets like TeleportAction, but in a low leap. Units that are still in the air when the action
+/// ends land by themselves.
 class FlyAction : public TeleportAction {
 protected:
     void Teleport(Caster caster, const Ref<ICharacter>& unit, Vector3 position, Vector3 lookAt) override;

@@ -17,7 +17,7 @@ public:
     std::shared_ptr<VFXOnRig> _VFX;
     bool OnNormalAttack = false, OnUseSkill = false;
     std::vector<Ref<Action>> BuffWhenTrigger;
-    int Limit = 5;  // -1: none
+    int Limit = 5;  // -1: no limit
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -40,7 +40,7 @@ private:
     UnitHook<&CCharacter::OnUseSkill, &TrackingCharacter::WhenUseSkill> skills_;
 };
 
-/// The base of what reacts to the death of its targets.
+/// The base of actions that react to the death of their targets.
 class BaseTrackingDead : public ActionOverTime {
 public:
     bool IsResetWhenEndSkill = false;
@@ -63,7 +63,7 @@ private:
     UnitHook<&CCharacter::OnRealDead, &BaseTrackingDead::Died> tracked_;
 };
 
-/// Starts abilities; completed when all its targets have died.
+/// Starts abilities whenever one of its targets dies, and completes when all of them have died.
 class TrackingDead : public BaseTrackingDead {
 public:
     ETypeAddNewAbilityToTarget TypeAddAbility_{}, TypeMarker_{};  // the dead unit, or the caster
@@ -73,7 +73,7 @@ protected:
     void IsDead(const Ref<ICharacter>& unit) override;
 };
 
-/// A soul flies from the dead unit.
+/// Sends a projectile, the soul, to each target that dies and back to the caster.
 class CreateSoul : public BaseTrackingDead {
 public:
     SwingbackProjectile projectile;
@@ -87,7 +87,7 @@ private:
     std::vector<Ref<SwingbackProjectile>> projectiles_;
 };
 
-/// Its targets can't be chosen or touched for a while.
+/// Makes its targets ghosts for a while, which enemies can't choose as targets.
 class DeathDefied : public ActionOverTime {
 public:
     TimerValue timeExists = 4;

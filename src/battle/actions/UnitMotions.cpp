@@ -14,9 +14,9 @@ namespace talvenor {
 Vector3 Displacement::Begin(Unit unit, Vector3 place) {
     const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
     if (!hero || !GameManager::instance) return place;
-    if (hero->IsDied() && !hero->IsGhosted()) return place;  // a body holds no cell
+    if (hero->IsDied() && !hero->IsGhosted()) return place;  // a dead unit holds no cell
     const Ref<CharacterMovement> walk = hero->Controller().CharacterMovement();
-    if (walk->isMoving) {  // it does not go on to the cell that it leaves now
+    if (walk->isMoving) {  // ends the walk, because the unit goes elsewhere now
         walk->isMoving = false;
         hero->OnEndMove();
     }

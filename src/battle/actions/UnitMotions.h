@@ -12,15 +12,15 @@ namespace talvenor {
 class CCharacter;
 using ICharacter = CCharacter;
 
-/// Moves a unit from its cell to another one, which is taken from the start, so that nobody else goes there
-/// meanwhile.
+/// Moves a unit to another cell, which is taken from the start, so that no other unit goes there meanwhile.
 struct Displacement {
     using Unit = const Ref<ICharacter>&;
 
-    /// Frees the unit's cell and takes the one at a place, or the nearest free one. Returns where the unit
-    /// goes: to that place, beside it, or to its own cell when the place is off the board.
+    /// Frees the unit's cell and takes the cell at `place`, or the nearest free one. Returns where the unit
+    /// goes: to `place`, beside it, or to its own cell if `place` is off the board.
     static Vector3 Begin(Unit unit, Vector3 place);
-    /// Puts the unit on its cell, whatever else moved it on the way. One that walks gets there by itself.
+    /// Puts the unit on its cell, whatever else moved it on the way. A walking unit is left alone, because it
+    /// gets there by itself.
     static void End(Unit unit);
     /// Moves the unit in an arc to the place that Begin has returned, and calls End.
     static Routine Leap(Ref<ICharacter> unit, Vector3 place, float height, float duration, Vector3 lookAt);
@@ -34,10 +34,11 @@ class UnitMotions {
 public:
     using Unit = const Ref<ICharacter>&;
 
-    /// Whether it leaps, or is thrown or pulled, right now: until it lands it goes nowhere by itself.
+    /// Returns true if the unit leaps, or is thrown or pulled, right now. Until it lands, it goes nowhere by
+    /// itself.
     static bool IsMoving(Unit unit);
 
-    /// `replaced` is called when another motion replaces this one.
+    /// Starts a motion. `replaced` is called when another motion replaces this one.
     void Start(Unit unit, const Routine& motion, std::function<void()> replaced = {});
     bool Has(Unit unit) const;
     /// Starts a motion beside the one that is still running.

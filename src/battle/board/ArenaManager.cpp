@@ -53,7 +53,7 @@ void ArenaManager::LoadMapByArenaId(int arenaId) {
     if (known) return known->SetActive(true);
     if (arena->pathModel.empty()) return;
 
-    // Loaded at once, so that no frame is drawn without a ground.
+    // The arena is loaded at once, so that no frame is drawn without a ground.
     if (const auto prefab = Resources::Load<SceneObject>("Maps/" + arena->pathModel)) {
         LoadMapPrefab(prefab);
         maps[arenaId] = modelMap;
@@ -106,7 +106,8 @@ void ArenaManager::OnShowPopupSetupTeam(GameMode mode) {
     if (scenery != 0) LoadMapByArenaId(scenery == IDMapOfTower ? GetTowerRaceID() : scenery);
 }
 
-/// Keeps the current arena if the mode has none of its own, but takes that of a stage, tower or castle.
+/// Shows the mode's own arena. The current arena stays if the mode has none, or uses that of a stage, tower
+/// or castle.
 void ArenaManager::OnReplayGame(GameMode mode) {
     const BattleModeTraits& traits = BattleMode::Of(mode);
     if (const int scenery = traits.replayScenery ? traits.replayScenery : traits.scenery; scenery > 0)

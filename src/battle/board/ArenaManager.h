@@ -20,7 +20,7 @@ public:
     // For modes: the arena of the stage, tower or castle that a team is set up for.
     static constexpr int IDMapOfStage = -1, IDMapOfTower = -2, IDMapOfCastle = -3;
 
-    Ref<SceneObject> modelMap;                // the one that is shown
+    Ref<SceneObject> modelMap;                // the arena that is shown
     Map<int, Ref<SceneObject>> maps{kEmpty};  // by arena
     Ref<SceneObject> portalPoint;             // where the heroes leave for the next chapter
     Ref<SceneObject> enterPoint;              // and where they come in again
@@ -28,11 +28,11 @@ public:
     void OnCreated() override;
     void OnFirstFrame() override;
 
-    /// Stages that are not in the table change nothing.
+    /// Shows the arena of a campaign stage. Does nothing if the stage is not in the table.
     void LoadMapByCampaignStage(int stage);
     void LoadMapByArenaId(int arenaId);
     bool IsCacheMap(int mapId) const { return maps.Contains(mapId); }
-    /// The arena of the tower that a team is being set up for.
+    /// Returns the arena of the tower that a team is being set up for.
     static int GetTowerRaceID();
 
 private:

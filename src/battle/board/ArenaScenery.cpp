@@ -69,7 +69,7 @@ void LayGround(const Ref<SceneObject>& map, const ArenaScenery& look, Random& ra
         });
     }
     LayDown(map, {0, 0}, kBelowBoard, [&](Shape& shape) {
-        const float cut = 1.8f;  // of the corners
+        const float cut = 1.8f;  // how much of each corner is cut off
         const Vector2 half = kYard;
         shape.kind = ShapeKind::Polygon;
         shape.corners = {{-half.x + cut, -half.y}, {half.x - cut, -half.y}, {half.x, -half.y + cut},
@@ -95,7 +95,7 @@ std::optional<Vector2> FindRoom(Vector2 size, const std::vector<Vector2>& taken,
     return std::nullopt;
 }
 
-/// The portal is only seen while the heroes go on to the next chapter.
+/// Sets up the portal, which is only seen while the heroes go on to the next chapter.
 void SetUpPortal(const Ref<SceneObject>& map) {
     Ref<SceneObject> portal = SceneObject::Create("Portal", map);
     portal->transform.SetLocalPosition(OnGround({0, kPortal}));

@@ -9,25 +9,25 @@ namespace talvenor {
 
 class SceneObject;
 
-/// What lies and stands around the board in one arena, in content/Arenas.
+/// The scenery around the board of one arena, from a file in content/Arenas.
 class ArenaScenery : public Asset {
 public:
-    /// One thing, or a row of the same: a wall, an avenue.
+    /// One thing, or a row of equal things, such as a wall or an avenue.
     struct Thing {
         std::string picture;
         Vector2 place{0};  // right of the board's middle and behind it
         Vector2 size{1, 1};
         Color color{};
         int count = 1;
-        Vector2 step{0};  // from one to the next
+        Vector2 step{0};  // from one thing to the next
     };
-    /// Things that grow or lie about anywhere but on the board. Every visit finds them in the same places.
+    /// Things that are scattered around the board. They are in the same places at every visit.
     struct Growth {
         std::string picture;
         int count = 1;
         Vector2 size{1, 1};
         Color color{};
-        float variety = 0.3f;  // of their sizes
+        float variety = 0.3f;  // how much their sizes vary
     };
 
     Color ground{0.3f, 0.4f, 0.25f, 1};

@@ -11,7 +11,7 @@ namespace talvenor {
 /// out.
 class BattleLight : public Component {
 public:
-    /// What ground and scenery are tinted with, and the board's cells.
+    /// Returns the material that tints the ground and the scenery, or the board's cells.
     static const std::shared_ptr<Material>& Ground();
     static const std::shared_ptr<Material>& Cells();
 

@@ -11,8 +11,8 @@ class BaseCharacter;
 class ChessBoardHexagon;
 class IEntity;
 
-/// The geometry of the battle board: 6 columns by 7 rows of hexagons, odd rows shifted to the left. Who
-/// stands where is the board's business.
+/// The geometry of the battle board: 6 columns by 7 rows of hexagons, odd rows shifted to the left.
+/// ChessBoardHexagon knows which unit stands where.
 class BoardGeometryHexagon {
 public:
     static constexpr int COLUMN = 6;
@@ -22,15 +22,15 @@ public:
     static const Quaternion DIR_LEFT, DIR_RIGHT;
     static const Quaternion DIR_UP;    // the way the player's units face
     static const Quaternion DIR_DOWN;  // and their enemies
-    static const Quaternion DIR_NONE;  // no facing is given
+    static const Quaternion DIR_NONE;  // no direction is given
     static Quaternion FacingOf(bool isPlayer) { return isPlayer ? DIR_UP : DIR_DOWN; }
 
-    /// The six steps from a cell of an even row and of an odd one. Their order decides between equally short
-    /// paths.
+    /// The steps to the six neighbours of a cell, for even and for odd rows. Their order decides between
+    /// equally short paths.
     static constexpr Vector2Int NEIGHTBOR_HEX[2][6] = {{{1, 1}, {1, -1}, {-1, 0}, {0, 1}, {1, 0}, {0, -1}},
                                                        {{-1, 1}, {-1, -1}, {-1, 0}, {0, 1}, {1, 0}, {0, -1}}};
 
-    /// Takes over the measures of the first board of the process.
+    /// Copies the cell measures of the board. Only the first call of the process has an effect.
     static void Init(const ChessBoardHexagon& board);
     static inline Vector3 ChessBoardPosition{0};
 
@@ -41,26 +41,28 @@ public:
         return KMathf::InRange(a, b, range);
     }
 
-    /// The centre of a cell that is on the board; the origin for one that is not.
+    /// Returns the centre of a cell, or the origin if the cell is not on the board.
     static Vector3 KPointFromGrid(Vector2Int cell) { return PointFromGrid(cell, ChessBoardPosition); }
     static Vector3 PointFromGrid(Vector2Int cell);
     static Vector3 PointFromGrid(Vector2Int cell, Vector3 chessBoard);
-    /// The cell under a point: the one whose centre is nearest, and an older form that rounds down.
+    /// Returns the cell under a point. KGridFromPoint finds the cell with the nearest centre; GridFromPoint
+    /// is an older form that rounds down.
     static Vector2Int KGridFromPoint(Vector3 point);
     static Vector2Int GridFromPoint(Vector3 point);
-    /// Returns the cell that a unit holds, or for anything else the one at its position.
+    /// Returns the cell that a unit holds, or the cell at the position of any other entity.
     static Vector2Int CellOf(const IEntity& entity);
 
-    // --- Landing cells around a target (BoardGeometryHexagonLanding.cpp). True: found; `result` is its
-    // centre.
+    // --- Landing cells around a target (BoardGeometryHexagonLanding.cpp). Each function returns true if it
+    // has found a free cell, and sets `result` to the centre of that cell.
     static bool FindBack(BaseCharacter& caster, BaseCharacter& target, Vector3& result, int range);
     static bool FindBack(const IEntity& caster, const IEntity& target, Vector3& result, int range);
-    /// The cell most nearly straight behind the target, as the caster sees it.
+    /// Finds the cell that lies most nearly straight behind the target, as the caster sees it.
     static bool FindBeHind(BaseCharacter& caster, BaseCharacter& target, Vector3& result, int range);
-    /// In front of or behind the target, by the way it faces.
+    /// Finds a cell in front of the target if `direction(caster)` is true, and otherwise behind it. What is
+    /// in front depends on the way the target faces.
     static bool JustBack(const IEntity& caster, const IEntity& target, Vector3& result, int range,
                          const std::function<bool(const IEntity&)>& direction);
-    /// On the far side of the target, and on the caster's side.
+    /// Find a cell on the far side of the target, and on the caster's side.
     static bool FindBackBasedOnAngleSorting(const IEntity& caster, const IEntity& target, Vector3& result,
                                             int range);
     static bool FindForwardBasedOnAngleSorting(const IEntity& caster, const IEntity& target, Vector3& result,

@@ -13,7 +13,7 @@ bool IsUsable(Vector2Int cell, Vector2Int caster, Vector2Int target) {
     return cell != caster && cell != target && Board().IsFreeGrid(cell);
 }
 
-/// The player's side searches from the second cell up, the other from the last one down.
+/// Returns the first cell that passes the test: counted from the second cell up, or from the last cell down.
 template <class Test>
 const ChessPiece* FirstFrom(const Cells& ring, bool fromTheEnd, Test&& test) {
     for (int i = fromTheEnd ? ring.Count() - 1 : 1; i >= 0 && i < ring.Count(); i += fromTheEnd ? -1 : 1)

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Writes on each cell of the board which one it is, for people who work on the game.
+/// Writes its column and row on each cell of the board, as a help for developers.
 class CellNumbers : public Drawable {
 public:
     void Draw(Painter& painter, const Camera* camera) override;

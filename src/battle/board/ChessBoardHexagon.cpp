@@ -34,7 +34,7 @@ void ChessBoardHexagon::InitOnStart(const Ref<talvenor::GameManager>& gameManage
             if (!object || object->tag != "ChessBoard") continue;
             ChessPiece& piece = object->GetOrAdd<ChessPiece>();
             piece.SetGridPoint({c, r});
-            object->name = std::to_string(c) + "_" + std::to_string(r);  // how the formation screen finds it
+            object->name = std::to_string(c) + "_" + std::to_string(r);  // the formation screen looks for it
             pieces_[c][r] = &piece;
         }
     }

@@ -32,7 +32,7 @@ public:
     ChessPiece** end() { return cells_.data() + count_; }
     ChessPiece* const* begin() const { return cells_.data(); }
     ChessPiece* const* end() const { return cells_.data() + count_; }
-    /// A random cell, by the battle's random numbers. Null if there is none.
+    /// Returns a random cell, chosen by the battle's random numbers. Null if the list is empty.
     ChessPiece* Random() const;
     template <class Test>
     Cells Where(Test&& test) const {
@@ -47,10 +47,10 @@ private:
     int count_ = 0;
 };
 
-/// The board of every battle: its cells, which of them are taken, and the ways to find one.
+/// The board of every battle: its cells, which of them are taken, and functions to find cells and units.
 ///
-/// In three sources: ChessBoardHexagon.cpp (who stands where), ...Looks.cpp (how cells are marked) and
-/// ...Search.cpp (finding cells and units); BoardSearch among the spare parts knows more ways to find them.
+/// The code is in three files: ChessBoardHexagon.cpp (which unit stands where), ...Looks.cpp (how cells are
+/// marked) and ...Search.cpp (finding cells and units). BoardSearch in src/spare has more search functions.
 /// All loops go column by column, each from row 0 up.
 class ChessBoardHexagon : public Component {
 public:
@@ -66,17 +66,18 @@ public:
     }
     static int FormationSlot(const std::array<Vector2Int, 7>& formation, Vector2Int cell);  // -1: none
 
-    /// 1 for a cell that is taken or blocked.
+    /// Has a 1 for each cell that is taken or blocked, and a 0 for each free cell.
     using Map = std::array<std::array<int, ROW>, COLUMN>;
 
-    // Measures that put neighbouring cells 2 apart.
+    // With these measures, the centres of neighbouring cells are 2 units apart.
     float outerRadius = 0.8818536f;
     float innerRadius = 0;
     Vector2 cellSpacing{2, 1.7320508f};
     Vector2 cellSize{1, 0.8660254f};
     Vector2 offset{0, 0};
 
-    /// How a cell is marked, by the tier of the hero on it. Null: as the scene made it.
+    /// The materials that mark a cell, by the tier of the hero on it. Null: the cell keeps the material of
+    /// the scene.
     std::shared_ptr<Material> matNormal, matRare, matEpic, matLegendary, matImmortal, matUltimate, matHidden;
     bool IsHideMesh = true;     // the marks are only for setting up a team
     bool showDebugGUI = false;  // numbers on the cells
@@ -91,14 +92,14 @@ public:
     void Subscribe();
     void UnSubscribe();
 
-    // --- Who stands where
-    /// Puts a unit on a cell. Neither frees the cell that it stood on nor refuses one that is taken. False
-    /// for a point off the board.
+    // --- Which unit stands where
+    /// Puts a unit on a cell, even if the cell is taken. The cell that the unit stood on isn't freed. Returns
+    /// false if the cell is off the board.
     bool SetPiece(const Ref<SceneObject>& unit, Vector2Int to);
     void ReleasePiece(Vector2Int cell);
     void ReleasePiece(int column, int row) { ReleasePiece({column, row}); }
     void ReleasePiece(const Ref<SceneObject>& unit) { ReleasePiece(GridForChessObj(unit)); }
-    /// Frees the cell only when that very unit stands there.
+    /// Frees the cell only if this unit stands on it.
     void ReleasePiece(const Ref<BaseCharacter>& unit, Vector2Int cell);
     void MoveHero(const HeroMoveToInfo& step);
 
@@ -118,23 +119,23 @@ public:
     Vector2Int FindRandomEmptyPlayerGrid() const;
 
     // --- Marks (ChessBoardHexagonLooks.cpp)
-    /// Marks a cell by the tier of the hero on it, or plainly.
+    /// Marks a cell by the tier of the hero on it, or with the normal material if `useHighLight` is false.
     void SetPieceHighlight(ChessPiece& piece, bool useHighLight) const;
     void UnhighlightPiece(ChessPiece& piece) const;
-    /// The same for all cells of both formations.
+    /// Calls SetPieceHighlight for all cells of both formations.
     void UpdateFormationHighLight(bool useHighlight) const;
     void ActiveFormationRenderer(bool active) const;
-    /// Marks the enemy's cells as hidden: the player must not see who stands there.
+    /// Marks the enemy's cells as hidden, because the player must not see which units stand there.
     void UpdateHiddenHighlight() const;
     /// Gives a unit the size that it has on the board.
     static void ScaleObjOnBoard(const Ref<SceneObject>& unit);
 
     // --- Finding cells (ChessBoardHexagonSearch.cpp)
-    /// The cells within a hex distance, without the one in the middle; those of them without a unit.
+    /// Return all cells, or all free cells, within `range` steps of a cell, without that cell itself.
     Cells FindNeighborSquares(Vector2Int centre, int range) const;
     Cells FindEmptySquaresSurround(Vector2Int centre, int range) const;
     ChessPiece* SquareEmptyInRange(Vector2Int centre, int range) const;
-    /// A random free cell, as near as possible.
+    /// Returns a random free cell, as near to `centre` as possible.
     ChessPiece* FindRandomEmptySquareSurround(Vector2Int centre) const;
     /// Returns the free cell within range 7 that `isBefore` puts first, or `centre` if none is free.
     template <class Order>
@@ -147,21 +148,24 @@ public:
     bool IsGridSurrounded(Vector2Int cell, int range) const;
     Cells FindEmptySquares() const;
     ChessPiece* FindARandomEmptySquare() const { return FindEmptySquares().Random(); }
-    /// Where a unit summoned for a team is put: on its back line, or on its front line.
+    /// Returns the cell for a unit that is summoned for a team: on the team's back line, or on its front
+    /// line.
     Vector2Int FindRandomEmptyGridAtLowestLine(int teamId, bool isBack) const;
     ChessPiece* FindFarthestEmptySquareCanAttackTo(Vector2Int from, Vector2Int to, int range) const;
-    /// A free cell within range of a target, as far from it as can be.
+    /// Returns the free cell within range of a target that is farthest from the target.
     ChessPiece* FindNearestEmptySquareCanAttackTo(Vector2Int to, int range) const;
-    /// Where an assassin jumps to at the start of a battle.
+    /// Returns the cell that an assassin jumps to at the start of a battle.
     ChessPiece* AssasinInitFind(BaseCharacter& assassin, BaseCharacter& victim, int range) const;
-    /// The farthest of some cells, or null.
+    /// Returns the cell that is farthest from `from`, or null if `squares` is empty.
     static ChessPiece* FindFarthestSquare(const Cells& squares, Vector2Int from);
-    /// True if `x` is farther from `b` than `y` by index distance, or equally far and in a higher row.
+    /// Returns true if `x` is farther from `b` than `y` by index distance, or equally far and in a higher
+    /// row.
     static bool IsFartherFrom(Vector2Int b, Vector2Int x, Vector2Int y);
 
     // --- Finding units (ChessBoardHexagonSearch.cpp)
     using Units = std::vector<Ref<BaseCharacter>>;
-    /// A mesmerized unit's enemies are its own side.
+    /// Find the enemy that is farthest from a unit. FindEnemyFarthest looks on the unit's own side if the
+    /// unit is mesmerized.
     Ref<BaseCharacter> FindEnemyFarthest(BaseCharacter& unit, const Units& exceptions) const;
     Ref<BaseCharacter> FindFarthestEnemy(BaseCharacter& unit, const Units& exceptions) const;
 
@@ -181,19 +185,19 @@ private:
     bool isSubscribed_ = false;
 };
 
-/// The board of the running battle.
+/// Returns the board of the running battle.
 ChessBoardHexagon& Board();
 
 /// Access to the board of the running battle, for code that only has a cell or a unit.
 struct BoardSet {
     static bool IsFree(Vector2Int cell);
     static void Release(Vector2Int cell);
-    /// Frees its cell, unless somebody else stands there by now.
+    /// Frees the unit's cell, unless another unit stands there by now.
     static void Release(const Ref<BaseCharacter>& unit);
     static Vector2Int Set(const Ref<BaseCharacter>& unit, Vector2Int cell);
-    /// Puts a unit on that cell or the nearest free one. Returns the cell that it got.
+    /// Puts a unit on a cell, or on the nearest free one. Returns the cell that it got.
     static Vector2Int SetSurround(const Ref<BaseCharacter>& unit, Vector2Int cell);
-    /// Returns the cell if it is free, or else the free one that `isBefore` puts first.
+    /// Returns the cell if it is free, or else the free cell that `isBefore` puts first.
     template <class Order>
     static Vector2Int FreeSurround(Vector2Int cell, Order&& isBefore) {
         ChessBoardHexagon* board = RunningBoard();

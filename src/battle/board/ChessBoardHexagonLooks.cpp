@@ -48,7 +48,8 @@ void ChessBoardHexagon::ScaleObjOnBoard(const Ref<SceneObject>& unit) {
     else
         LogError("{} has no model, or one without a size for the board", unit->name);
     if (auto* box = unit->Get<BoxCollider>()) {
-        // Seen from high above, this covers the figure, which stands upright on the screen.
+        // The camera looks from high above, so this box covers the figure, which stands upright on the
+        // screen.
         box->size = {1.3f, 8, 0.5f};
         box->center = {0, 4, 0};
     }

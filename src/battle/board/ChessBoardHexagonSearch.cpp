@@ -119,7 +119,7 @@ ChessPiece* ChessBoardHexagon::FindFarthestSquare(const Cells& squares, Vector2I
 ChessPiece* ChessBoardHexagon::FindNearestEmptySquareCanAttackTo(Vector2Int to, int range) const {
     if (!Is_::GridValid(to)) return nullptr;
     ChessPiece* best = nullptr;
-    for (ChessPiece* cell : FindEmptySquaresSurround(to, range))  // of equally far cells, the last
+    for (ChessPiece* cell : FindEmptySquaresSurround(to, range))  // the last of equally far cells wins
         if (!best ||
             KMathf::RangeHexOdd_R(cell->GridPoint(), to) >= KMathf::RangeHexOdd_R(best->GridPoint(), to))
             best = cell;
@@ -132,7 +132,8 @@ ChessPiece* ChessBoardHexagon::AssasinInitFind(BaseCharacter& assassin, BaseChar
     bool isPlayer = assassin.IdTeam() == 0;
     int column = assassin.GridPoint().x;
     bool isMiddleSlot = static_cast<AIController&>(assassin.Controller()).idxFormation == 1;
-    // The rows behind the victim first; within a row the assassin's own column, then the side it comes from.
+    // Prefers the rows behind the victim. Within a row, an assassin from the middle slot prefers its own
+    // column, and then each assassin prefers the side that it comes from.
     bool rightFirst = (column > (isMiddleSlot && isPlayer ? 1 : 2)) == isPlayer;
     auto best = std::ranges::min_element(free, {}, [&](ChessPiece* cell) {
         return std::tuple(isPlayer ? -cell->Y : cell->Y, isMiddleSlot && cell->X != column,

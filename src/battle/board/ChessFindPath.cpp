@@ -11,8 +11,8 @@ namespace {
 constexpr int kCells = ChessBoardHexagon::COLUMN * ChessBoardHexagon::ROW;
 int IndexOf(Vector2Int cell) { return cell.x * ChessBoardHexagon::ROW + cell.y; }
 
-/// Breadth first. Taken cells are walls, but for the target's own. Of equally short ways it finds the one
-/// whose cells come first in the order of the neighbour steps.
+/// Finds the shortest path with a breadth-first search. The path can't cross taken cells, but it may end on
+/// one, the target's. Among equally short paths, the order of the neighbour steps decides.
 void Search(const ChessBoardHexagon::Map& map, Vector2Int from, Vector2Int to,
             std::vector<Vector2Int>& path) {
     path.clear();

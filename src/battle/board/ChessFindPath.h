@@ -6,11 +6,11 @@
 
 namespace talvenor {
 
-/// The way of a unit to its target, cell by cell, around everybody else.
+/// Finds the path of a unit to its target, cell by cell, around all other units.
 class ChessFindPath {
 public:
-    /// Fills `path` with the steps after `from`; empty when there is no way. A ranged unit that finds none
-    /// heads for a free cell it can shoot from.
+    /// Fills `path` with the cells after `from`, or leaves it empty if there is no way. A ranged unit that
+    /// can't reach the target goes to a free cell from which it can shoot.
     static void FindPath(const ChessBoardHexagon::Map& map, Vector2Int from, Vector2Int to, int range,
                          std::vector<Vector2Int>& path);
 };

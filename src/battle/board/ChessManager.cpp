@@ -20,7 +20,8 @@
 namespace talvenor {
 namespace {
 
-/// The object of a unit's HP bar. Null if the bar is a part of the unit itself, and goes with it.
+/// Returns the object of a unit's HP bar. Null if the bar is a part of the unit itself, and is destroyed with
+/// it.
 Ref<SceneObject> BarOf(AIController& unit) {
     SceneObject* object = unit.hudController ? &unit.hudController->Owner() : nullptr;
     return object == &unit.Owner() ? nullptr : object;
@@ -33,8 +34,9 @@ void RemoveFrom(ChessManager::Units& units, const Ref<AIController>& unit) {
 
 }  // namespace
 
-/// Units act in the order of their places in the formation. If both sides have a unit in the same place, a
-/// random draw decides, because a side that always came first would win 55 of 100 even fights.
+/// Returns the units in the order in which they act: by their places in the formation. If both sides have a
+/// unit in the same place, a random draw decides, because a side that always came first would win 55 of 100
+/// even fights.
 ChessManager::Units ChessManager::Queue() const {
     constexpr std::array kSortQueue{0, 1, 3, 2, 4, 7, 5, 6};
     std::array<bool, kSortQueue.size()> isPlayerFirst;
@@ -107,7 +109,7 @@ void ChessManager::ValidateUnitPosition(AIController& controller) {
             cell = free->GridPoint();
         }
     }
-    board.ReleasePiece(onBoard);  // or that cell would stay taken
+    board.ReleasePiece(onBoard);  // or else that cell would stay taken
     board.SetPiece(&object, cell);
 }
 
@@ -166,7 +168,7 @@ void ChessManager::ClearAll() {
         if (!unit) continue;
         for (const Ref<SceneObject>& gone : {BarOf(*unit), Ref(&unit->Owner())}) {
             if (!gone) continue;
-            gone->SetActive(false);  // or the menu's field would show it for another frame
+            gone->SetActive(false);  // or else the menu's battlefield would show it for a frame
             Destroy(gone);
         }
     }

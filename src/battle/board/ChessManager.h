@@ -16,8 +16,8 @@ class GameManager;
 class SceneObject;
 struct BattleHeroInfo;
 
-/// The units of one battle: who stands on the board, who takes part in the fight, and who stood there when it
-/// began. Drives their steps, and answers what others ask about the two sides. A unit's side is the tag of
+/// The units of one battle: which of them are on the board, which take part in the fight, and which were
+/// there when it began. Runs their steps, and answers questions about both sides. A unit's side is the tag of
 /// its scene object.
 class ChessManager : public Object {
 public:
@@ -25,8 +25,8 @@ public:
 
     // Other code appends to these directly. Entries whose object has gone stay, and every loop skips them.
     Units listHeroOnBoard;        // both sides, in the order they were added
-    Units listUnitOnBoard;        // those in the fight: a hidden unit is left out
-    Units listHeroOnBeginBattle;  // a copy of the first, from when the fight began
+    Units listUnitOnBoard;        // units in the fight, so without hidden ones
+    Units listHeroOnBeginBattle;  // copy of listHeroOnBoard from when the fight began
     Ref<GameManager> gameManager;
     Event<void(const Ref<BaseCharacter>&)> OnCharacterAddedToBoard;
 
@@ -47,21 +47,22 @@ public:
     // --- Between battles
     void ClearAll();
     void DestroyGameObjectByGameTag(std::string_view tag);
-    /// Removes the enemies and, but for the campaign, the player's units.
+    /// Removes the enemies and, except in the campaign, the player's units.
     void Reset(GameMode gameMode);
     void ResetHeroFromRetry();
 
     // --- Questions
     bool IsAllEnemiesDied() const { return IsAllDied("Enemy"); }
     bool IsAllPlayerDied() const { return IsAllDied("Player"); }
-    /// Null when the side has no unit.
+    /// Returns the data of a side's units, or null if it has no unit.
     List<BattleHeroInfo> ListOnBoardToBattleHero(bool isPlayer) const;
     int GetPlayerPowerRating() const;
     uint64_t GetEnemyPowerRating() const;
-    /// Whether a unit of that side takes part in the fight and can be attacked from a cell.
+    /// Returns true if a unit belongs to the side `tag`, takes part in the fight, and can be attacked from a
+    /// cell.
     bool CanAttack(Vector2Int from, const Ref<AIController>& victim, std::string_view tag,
                    int atkRange) const;
-    /// Fills `result` with all units that can be attacked.
+    /// Fills `result` with all units that can be attacked from a cell.
     void GetChessCanAttackByTag(Vector2Int from, std::string_view tag, int atkRange,
                                 std::vector<Ref<BaseCharacter>>& result) const;
 
@@ -71,7 +72,7 @@ private:
     void ValidateUnitPosition(AIController& unit);
     bool IsAllDied(std::string_view tag) const;
 
-    float cooldownValidate_ = 1;  // seconds until the next look at the positions
+    float cooldownValidate_ = 1;  // seconds until the next check of the positions
 };
 
 }  // namespace talvenor

@@ -18,15 +18,15 @@ public:
     Vector2Int GridPoint() const override { return {X, Y}; }
     void SetGridPoint(Vector2Int cell) override { X = cell.x, Y = cell.y; }
     Vector3 Position() const;
-    bool IsActive() const;  // the four cells that no row has room for are switched off
+    bool IsActive() const;  // false for the last cells of even rows, which are unused
 
     const Ref<SceneObject>& chessObj() const { return object_; }
-    /// Puts a unit on the cell, and tells the unit so. Null empties the cell.
+    /// Puts a unit on the cell, and tells the unit its new cell. Null empties the cell.
     void SetChessObj(const Ref<SceneObject>& object);
     Ref<BaseCharacter> chessCharacter;
     Ref<AIController> aiController;
 
-    /// What marks the cell while a team is set up. Empty in a battle without a display.
+    /// Returns the renderer that marks the cell while a team is set up. Empty in a battle without a display.
     const Ref<Renderer>& Mesh();
 
     /// Turns the unit towards the centre of this cell and lets it walk there.

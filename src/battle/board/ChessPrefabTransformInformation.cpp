@@ -29,7 +29,7 @@ Ref<SceneObject> ChessPrefabTransformInformation::Point(std::string_view name, f
 }
 
 void ChessPrefabTransformInformation::OnCreated() {
-    constexpr float kReach = 0.4f;  // of the hands
+    constexpr float kReach = 0.4f;  // how far the hands are from the middle
     if (!Head) Head = Point("Head", OffsetHead);
     if (!DummyAboveAHead) DummyAboveAHead = Point("DummyAboveAHead", 2);
     if (!shootTransform) shootTransform = Point("shootTransform", ShootPosition);

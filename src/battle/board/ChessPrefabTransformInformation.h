@@ -14,8 +14,9 @@ class Material;
 class Renderer;
 class SceneObject;
 
-/// On the model of every unit: how it stands in each place where it is shown, the points that effects and
-/// projectiles go by, and its materials, so that they can be changed and put back.
+/// A component on the model of every unit. It holds the model's size and rotation for each place where it is
+/// shown, the points that effects and projectiles start from, and the materials, so that they can be changed
+/// and restored.
 class ChessPrefabTransformInformation : public Component {
 public:
     enum ScaleMode { SHOP = 1, BOARD = 2, BENCH = 3, DRAG = 4, CHESSPIECE = 5 };
@@ -31,7 +32,7 @@ public:
     Vector3 LocalPosInTower{0}, LocalRotationInTower{0, 180, 0};
     float LocalScaleInTower = 1;
 
-    // Points of the model; those that it doesn't have are made at the heights below.
+    // Points of the model. Missing points are created at the heights below.
     Ref<SceneObject> shootTransform, Head, Hips, LeftHand, RightHand, DummyAboveAHead;
     float OffsetHead = 1.7f, OffsetHips = 1.2f, ShootPosition = 1.3f;
     Ref<SceneObject> Spine_;
@@ -54,7 +55,7 @@ public:
     /// Gives every part a copy of a material. With `isDiffModel`, Revert restores this one from now on.
     void CHangeMaterial(const std::shared_ptr<Material>& changed, bool isDiffModel);
     void Revert();
-    /// Restores the look, but only if this material is the newest one.
+    /// Restores the model's own look, but only if this material is the newest one.
     void Revert(const Material& material);
     bool RemoveMaterial(const Material& changed);
 

@@ -10,7 +10,7 @@ class IEntity;
 
 /// Distances and angles on the hexagon board, where odd rows lie half a cell further left.
 struct KMathf {
-    /// Steps from cell to cell.
+    /// Returns the number of steps between two cells.
     static constexpr int RangeHexOdd_R(Vector2Int a, Vector2Int b) {
         int across = Slanted(b) - Slanted(a), along = b.y - a.y;
         return std::max({Abs(across), Abs(along), Abs(across + along)});
@@ -18,10 +18,11 @@ struct KMathf {
     static constexpr bool InRange(Vector2Int a, Vector2Int b, int range) {
         return RangeHexOdd_R(a, b) <= range;
     }
-    /// The distance between the cells below two entities, whatever cells they hold.
+    /// Returns the distance between the cells at the positions of two entities, whatever cells they hold.
     static int CurrentRange(const IEntity& owner, const IEntity& target);
-    /// The angle between two directions on the board, 0 to 180. In hundredths of a degree, so that neighbours
-    /// are at exactly 60 and not just outside a cone, and cells that mirror each other are equal.
+    /// Returns the angle between two directions on the board, from 0 to 180 degrees. It is rounded to
+    /// hundredths, so that neighbours are at exactly 60 and not just outside a cone, and cells that mirror
+    /// each other are equal.
     static float Angle(Vector3 from, Vector3 to);
 
 private:
@@ -30,7 +31,7 @@ private:
 };
 
 struct CollisionCalculator {
-    /// True if the circles overlap or touch. Without `useYAxis`, heights are ignored.
+    /// Returns true if the circles overlap or touch. Without `useYAxis`, heights are ignored.
     static bool CircleCollision(Vector3 a, float radiusA, Vector3 b, float radiusB, bool useYAxis = true);
 };
 

@@ -23,7 +23,7 @@ namespace {
 using Unit = Ref<AIController>;
 using Units = AssassinJumps::Units;
 
-/// False for units that fell in an earlier fight of a run: they still have their places.
+/// Returns false for units that died in an earlier fight of a run. They are still in the list of units.
 bool IsThere(const Unit& unit) { return unit && !unit->Character()->IsDied(); }
 bool IsAssassin(const Unit& unit) { return unit->Character()->IsClass(EClass::Assassin); }
 
@@ -39,7 +39,7 @@ Units AssassinsOf(const Units& units, bool isPlayer) {
     return assassins;
 }
 
-/// How many assassins of a side may leap at the same victim: more if there are few victims.
+/// Returns how many assassins of a side may leap at the same victim: more if there are few victims.
 int Quota(const Units& units, bool ofPlayer) {
     constexpr std::array kQuotas{6, 4, 3, 2};
     const auto victims = std::ranges::count_if(

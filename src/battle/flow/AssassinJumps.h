@@ -15,10 +15,10 @@ struct AssassinJumps {
     using Units = std::vector<Ref<AIController>>;
 
     static void Start(GameManager& battle);
-    /// For the sandbox, where any assassin leaps far away and then looks for a target.
+    /// Starts the jumps in the sandbox, where every assassin leaps far away and then looks for a target.
     static void StartInSandbox(GameManager& battle);
-    /// Finds a victim: one from the back row if there is any, and never another assassin. Null when all are
-    /// excluded.
+    /// Finds a victim: from the back row if possible, and never another assassin. Returns null if all units
+    /// are excluded.
     static Ref<AIController> FindFatherBasedOnYXxis(const Ref<AIController>& assassin, const Units& excluded);
 };
 

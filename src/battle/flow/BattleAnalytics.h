@@ -8,13 +8,14 @@ namespace talvenor {
 struct FinishedBattle;
 struct PlayerNotice;
 
-/// How often a mode was lost in a row before this battle, and whether it was never lost before it.
+/// How often the player lost in a mode in a row before this battle, and whether this is the player's first
+/// defeat in it.
 struct Losses {
     int before = 0;
     bool isFirst = false;
 
-    /// Counts this battle, on this device only. `first` is the player's notice of whether the mode was ever
-    /// lost.
+    /// Counts a battle, on this device only. `first` is the member of PlayerNotice that tells whether the
+    /// player has ever lost in this mode.
     static Losses Count(const char* preference, BattleResult result, int PlayerNotice::*first = nullptr);
     /// Reports the first three losses to the analytics services, with a function for each.
     void Tell(auto first, auto second, auto third) const {
@@ -24,7 +25,7 @@ struct Losses {
     }
 };
 
-/// The player's best heroes in a battle, for the analytics services.
+/// Returns the player's best heroes in a battle, for the analytics services.
 GameAnalytic::Tops TopsOf(const FinishedBattle& battle);
 
 }  // namespace talvenor

@@ -34,7 +34,7 @@
 
 namespace talvenor {
 
-/// The winners cheer, the others lie down.
+/// Lets a unit cheer if its side has won. Beaten units of the player fall down.
 static void Pose(AIController& unit, bool isWon) {
     BaseCharacter& character = *unit.Character();
     if (character.IsDied() || (unit.IsPlayer() && !isWon)) {
@@ -108,7 +108,7 @@ static void ForgetReplay() {
     if (const auto replay = ReplayManager::Instance()) replay->ClearData();
 }
 
-/// Shows the pages without fading them in, or else the battlefield would shine through.
+/// Opens the dialogs without fading them in, or else the battlefield would shine through.
 void GameManager::ShowWayBack(GameMode mode) {
     if (PlatformUtils::IsHeadless()) return;
     for (UIDialogName name : BattleMode::Of(mode).wayBack) {
@@ -151,7 +151,7 @@ void GameManager::ResetToNextTeamBattle(int team) {
     ForgetReplay();
     Messages::Send(MessageType::OnCooldown, intCountdown);
     heroesManager->Reset(setup.gameMode);
-    if (SceneName::IsServerScene()) return;  // it has both players' teams, and puts them on the board itself
+    if (SceneName::IsServerScene()) return;  // the server has both teams, and puts them on the board itself
     if (setup.gameMode != GameMode::CASTLE_LORD && setup.gameMode != GameMode::TOURNAMENT) return;
     if (setup.gameMode == GameMode::CASTLE_LORD)
         UnitLoader::LoadEnemyFromList(setup.opponentCastleDefenseList.Get(team));

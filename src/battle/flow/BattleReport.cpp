@@ -27,7 +27,7 @@ namespace {
 
 constexpr float kCheering = 3;  // seconds
 
-/// True if the server says that it doesn't know the battle, or no longer.
+/// Returns true if the server says that it doesn't know the battle, or no longer knows it.
 bool IsUnknownBattle(int error) {
     using Code = NetAPIErrorCode;
     constexpr int codes[] = {Code::BATTLE_END_INVALID,
@@ -60,7 +60,7 @@ void BattleReport::OnEndBattle(BattleResult result) {
     Forget();
     battle_ = FinishedBattle::Of(game, result);
     if (!game.LastBattleLog) game.LastBattleLog = battle_->log;
-    // A connection that is about to break would swallow the result.
+    // The result would be lost if the connection is about to break. So the server has to answer first.
     if (!Me().IsValidConnection()) return;
     APINetworkHelper::SayHello([self = Ref(this), battle = battle_](bool answers, ClientDataPlayer*) {
         if (self && answers && self->battle_ == battle) self->Dispatch();
@@ -99,7 +99,7 @@ void BattleReport::SendAgain(int number) {
     unanswered_(number_);
 }
 
-/// Only the first answer counts.
+/// Returns true only for the first answer to the newest request.
 bool BattleReport::TakeAnswer(int number) {
     if (!unanswered_ || number != number_) return false;
     unanswered_ = nullptr;
@@ -107,7 +107,7 @@ bool BattleReport::TakeAnswer(int number) {
 }
 
 void BattleReport::OnRefused(int error, const Refused& refused) {
-    // The server had the report already, and only its answer was lost. The rewards came with the login.
+    // The server already had the report, and only its answer was lost. The rewards came with the login.
     if (isRepeated_ && IsUnknownBattle(error)) {
         GameManager::instance->NextStage = GameManager::GetCurrentStageId();
         return End(ShowResult(ResultOf(battle_)));

@@ -11,18 +11,18 @@
 
 namespace talvenor {
 
-/// Tells the game server how a battle has ended, in the way of its mode, and opens the result dialog: not
-/// before the answer is there, and the heroes have cheered for a while.
+/// Reports the end of a battle to the game server, and opens the result dialog. The dialog opens when the
+/// server has answered and the heroes have cheered for a while.
 ///
-/// A battle counts once, even if the connection is lost. The server is asked first whether it is there. A
-/// request that it hasn't answered when the connection breaks is sent again after the next login. A battle
-/// that it refuses leads to the menu.
+/// A battle counts once, even if the connection is lost. Before the report, the server has to show that it
+/// answers. If the connection breaks before it has answered the report, the report is sent again after the
+/// next login. If it refuses the battle, the game returns to the menu.
 ///
-/// What a mode reports is `report` of its BattleMode.
+/// The `report` of each BattleMode sends the request of that mode.
 class BattleReport : public Component {
 public:
     using Battle = std::shared_ptr<FinishedBattle>;
-    /// What follows when the heroes have cheered.
+    /// Runs when the heroes have cheered.
     using Ending = std::function<void()>;
     /// Gets the server's error code.
     using Refused = std::function<void(int error)>;
@@ -66,7 +66,7 @@ public:
     static void SendLog(std::string_view key, int64_t replayId);
     /// Uploads the replay, and enters it in the player's documents as the last battle that others can watch.
     static void UploadAndName(const Battle& battle);
-    /// The same for a battle that shows others how to win a stage or tower level.
+    /// Uploads the replay of a battle that shows others how to win a stage or tower level.
     static void KeepReplay(const Battle& battle, const char* event, const char* place, int number);
     /// Tells the player why the server has refused the battle, and returns to the menu.
     static void LeaveWithMessage(int error);
@@ -90,7 +90,7 @@ private:
     std::function<void(int)> unanswered_;  // the request, to be sent again after the next login
     int number_ = 0;                       // of the request that waits for its answer
     int sent_ = 0;                         // requests so far: a timeout only repeats the last one
-    bool isRepeated_ = false;              // the server may have had it already
+    bool isRepeated_ = false;              // sent again, so the server may have it already
     double endedAt_ = 0;                   // seconds of unscaled time
 };
 

@@ -1,4 +1,4 @@
-// How a battle begins: the first four seconds after everybody has been put on the board.
+// How a battle begins: the first four seconds after all units have been put on the board.
 
 #include "assets/audio/AudioCassette.h"
 #include "battle/BattleMode.h"
@@ -31,7 +31,7 @@ namespace {
 
 constexpr float kOutOfSight = 1000;
 
-/// Returns a straight way to a cell from outside the board, in stretches of equal length.
+/// Returns points at equal distances on a straight way from outside the board to a cell.
 std::vector<Vector3> WayIn(Vector3 cell, Vector3 ahead) {
     constexpr int kStretches = 6;
     constexpr float kLength = 9;
@@ -41,7 +41,7 @@ std::vector<Vector3> WayIn(Vector3 cell, Vector3 ahead) {
     return way;
 }
 
-/// The player's heroes weren't on the board before: they walk in from outside, too.
+/// Returns true if the player's heroes weren't on the board before, so that they walk in from outside, too.
 bool IsAwayMatch(GameMode mode) { return BattleMode::Of(mode).hasRounds || BattleMode::Of(mode).isSandbox; }
 
 Vector3 CellOf(const AIController& unit) {
@@ -125,7 +125,7 @@ void GameManager::TakeCells() {
     }
 }
 
-/// Settles who takes part in the fight, and starts the synergies.
+/// Registers the units that take part in the fight, and starts the synergies.
 void GameManager::JoinForces() {
     heroesManager->InitOnBattlePhase();
     Death::_Before.clear();
@@ -155,7 +155,7 @@ void GameManager::BeginFight() {
         ElderTreeManager::Instance().SetupNode();
         ElderTreeManager::Instance().OnStart();
     }
-    // A team may be empty or have fallen already.
+    // A team may be empty, or all its units may have died already.
     if (Condition::IsEnd(0) || Condition::IsEnd(1)) Condition::End();
 }
 

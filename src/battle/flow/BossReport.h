@@ -9,12 +9,12 @@ namespace talvenor {
 
 /// Bosses can't be beaten: what counts is the damage that they have taken.
 struct BossReport {
-    /// False, with a line in the log, when no boss stood on the board: then there is nothing to report.
+    /// Returns false, and logs a warning, if no boss was on the board. Then there is nothing to report.
     static bool HasBoss(const FinishedBattle& battle);
-    /// What the dialog shows of it.
+    /// Returns what the result dialog shows after a fight against a boss.
     static PopupResultParam VictoryOf(const BattleReport::Battle& battle, std::shared_ptr<GiftPack> reward);
 
-    /// The log of the player's fight, for others to read.
+    /// Returns the log of the player's fight, which other players can read.
     template <class Log>
     static std::shared_ptr<Log> LogOf(const FinishedBattle& battle) {
         const ClientDataPlayer& me = Me();

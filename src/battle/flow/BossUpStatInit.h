@@ -10,7 +10,7 @@ class BaseCharacter;
 struct BossUpStatInit {
     float mulHP = 0;  // above 0: the battle has such a boss, whose HP come from a table
     float critChance = 0;
-    std::string abilityList;  // '|' between them; empty: its own
+    std::string abilityList;  // separated by '|'; empty: the hero's own abilities
 
     void ApplyCharacterStat(BaseCharacter& character) const;
 };

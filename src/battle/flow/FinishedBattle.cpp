@@ -46,7 +46,8 @@ static std::shared_ptr<BattleStatisticsHeroData> AccountOf(AIController& control
                                  .skinId = unit.skinId});
 }
 
-/// Players and bosses have names of their own. Other enemies are called after their strongest.
+/// Returns the name of the enemies. Players and bosses have names of their own; other enemies are named after
+/// the strongest of them.
 static Text NameOfEnemies(const GameManager& battle, const BattleSetup& setup) {
     if (!setup.opponentName.empty()) return setup.opponentName;
     const List<BattleHeroInfo> enemies = battle.heroesManager->ListOnBoardToBattleHero(false);

@@ -22,14 +22,14 @@ struct FinishedBattle {
         bool isPlayer = false;
         int heroId = 0, idxFormation = 0;
         Text instanceId;
-        float hpPercent = 0;  // of its maximum, 0 to 1
+        float hpPercent = 0;  // share of the maximum HP, 0 to 1
         int mana = 0;         // fury
         HeroStatus status{};
         int signatureLevel = -1, levelTree = 0;
         bool isMerged = false;  // several machines that fight as one: no hero of any team
     };
     struct Boss {
-        int64_t damage = 0;  // that it has received
+        int64_t damage = 0;  // that the boss has received
         float percent = 0;   // `damage` in percent of the most that it can receive
         uint32_t enrage = 0;
     };
@@ -38,9 +38,9 @@ struct FinishedBattle {
     BattleSetup setup;                     // what was fought
     std::shared_ptr<PFBattleLogInfo> log;  // of this battle alone, also when it is one of three
     std::vector<Unit> units;               // of both sides
-    std::shared_ptr<Recording> replay;     // null where nobody records
-    std::optional<Boss> boss;              // the first on the board
-    int seconds = 0;                       // that it has taken
+    std::shared_ptr<Recording> replay;     // null if the battle wasn't recorded
+    std::optional<Boss> boss;              // the first boss on the board
+    int seconds = 0;                       // how long the battle took
 
     /// Reads the battlefield as it is now.
     static std::shared_ptr<FinishedBattle> Of(const GameManager& battle, BattleResult result);

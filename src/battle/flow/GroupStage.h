@@ -10,17 +10,17 @@ namespace talvenor {
 struct PFBattleLogInfo;
 
 /// The player's progress in a campaign stage that several teams fight, each against enemies of its own. Only
-/// the last victory is reported to the server: a player who gives up before that begins anew.
+/// the last victory is reported to the server, so a player who gives up before that has to begin again.
 class GroupStage {
 public:
     using Log = std::shared_ptr<PFBattleLogInfo>;
 
-    /// The newest battle of each team, by team.
+    /// Returns the log of each team's newest battle.
     static const Map<int, Log>& Logs() { return logs_; }
-    static List<Log> ByTeam();  // in their order
+    static List<Log> ByTeam();  // sorted by team
     static bool HasWon(int team);
     static int Victories();
-    /// The same team until it has won, then the first that has not.
+    /// Returns the same team until it has won, and then the first team that hasn't won yet.
     static int NextTeam(int team, int teams);
 
     static void Note(int team, const Log& log) { logs_[team] = log; }

@@ -6,12 +6,12 @@
 
 namespace talvenor {
 
-/// What matches of three battles (TeamBattles) have in common once one of these is over.
+/// Reports battles of matches that consist of three battles (TeamBattles).
 struct MatchReport {
     using Battle = BattleReport::Battle;
 
-    /// Notes the battle. Next ones without enemies count as won. When the match is over, `battle` gets its
-    /// result and `end` reports it; otherwise the next teams fight.
+    /// Adds a finished battle to its match. Following battles without enemies count as won. When the match is
+    /// over, `battle` gets the result of the match and `end` reports it; otherwise the next teams fight.
     static void Note(BattleReport& report, const Battle& battle, const List<int64_t>& ids,
                      const std::function<bool(int team)>& hasEnemies,
                      void (*end)(BattleReport&, const Battle&));

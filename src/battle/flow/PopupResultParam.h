@@ -23,7 +23,7 @@ struct PopupResultParam {
 
     BattleResult result = BattleResult::WIN;
     GameMode gameMode = GameMode::CAMPAIGN;
-    std::shared_ptr<const FinishedBattle> battle;                       // null: it was only watched
+    std::shared_ptr<const FinishedBattle> battle;                       // null: the battle was only watched
     std::shared_ptr<GiftPack> giftPack = std::make_shared<GiftPack>();  // null: nothing
     PointResult pointResult;
     int countPlayers = 0;  // on the server; the dialog tells how many the player has overtaken
@@ -35,7 +35,7 @@ struct PopupResultParam {
     int floor = 0;                             // of the trail or a tower; 0: not known
     List<int> listTSQuestCompleted = kEmpty;   // kinds of the trail's rewards whose condition was met
     bool isRefundHelp = false;                 // the player has called for help, and won without it
-    bool isHelpSuccess = false;                // it was fought for somebody else
+    bool isHelpSuccess = false;                // the battle was fought for another player
     int oldStage = 0, currentStage = 0;        // of the campaign, before and after
     int conquestPoint = 0, prestigePoint = 0;  // of a clan war
 };

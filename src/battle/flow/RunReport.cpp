@@ -31,7 +31,7 @@ Heroes RunReport::Winners(const FinishedBattle& battle, bool byPlace) {
     Heroes enemies = kEmpty;
     if (battle.result != BattleResult::LOSE) return enemies;
     for (const Unit& unit : battle.units) {
-        if (unit.isPlayer || unit.isMerged) continue;  // its parts are kept, and join again
+        if (unit.isPlayer || unit.isMerged) continue;  // its parts are saved, and merge again
         BattleHeroInfo enemy{.id = unit.heroId,
                              .hpPercent = unit.hpPercent,
                              .mana = unit.mana,

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// How a battle has left the units that go on to the next one.
+/// The state in which units go on to the next battle of a run.
 struct RunReport {
     using Heroes = BattleRun::Heroes;
 

@@ -13,14 +13,14 @@ namespace {
 
 using Slots = Map<int, Text>;  // instance ids of heroes
 
-/// True if there is such a slot and the hero doesn't stand in another one already.
+/// Returns true if the slot exists and the hero doesn't stand in another one already.
 bool IsFree(const Formation& formation, int slot, const Text& instanceId) {
     return slot >= 0 && slot < static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size()) &&
            std::ranges::none_of(formation,
                                 [&](const auto& entry) { return entry.second.instanceId == instanceId; });
 }
 
-/// Owned heroes, and in some modes also borrowed ones and those of a run.
+/// Returns the heroes in these slots: owned ones, and in some modes also borrowed heroes and those of a run.
 Formation OnBoard(const Slots& slots, GameMode mode) {
     Formation formation = kEmpty;
     for (const auto& [slot, id] : slots)
@@ -29,7 +29,7 @@ Formation OnBoard(const Slots& slots, GameMode mode) {
     return formation;
 }
 
-/// The heroes of a run that can still fight, where they stood last.
+/// Returns the heroes of a run that can still fight, by the slots where they stood last.
 Slots Standing(const BattleRun::Heroes& heroes) {
     Slots slots = kEmpty;
     for (const auto& hero : heroes)

@@ -10,7 +10,7 @@ struct TeamName;
 /// Copies of the teams that the player has saved. Heroes that are gone leave their slot empty.
 struct SavedFormations {
     static Formation Of(const TeamName& team);
-    /// All teams with which a set-up begins.
+    /// Returns all teams with which a set-up begins.
     static Formations Of(const BattleSetup& setup);
 };
 

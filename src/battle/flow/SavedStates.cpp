@@ -42,7 +42,7 @@ void SavedStates::RestoreOfRun(AIController& controller) const {
     if (unit.IsMysteryBoss && battle_.bossUpStat.mulHP > 0) battle_.bossUpStat.ApplyCharacterStat(unit);
     ShowWounds(controller);
     if (const BattleHeroInfo* hero = Find(controller); hero && hero->damageBoostPercent > 0) {
-        // What it gains in the fight comes on top of this.
+        // Bonuses that the unit gains in the fight are added to this.
         unit.OriginAttackDamge +=
             static_cast<float>(RoundHalfEven(unit.OriginAttackDamge * hero->damageBoostPercent));
         unit.SetAttackDamage(unit.OriginAttackDamge);

@@ -7,7 +7,7 @@ namespace talvenor {
 class BaseCharacter;
 class GameManager;
 
-/// In some modes units go on with the HP and fury that their last battle left them.
+/// Restores the HP and fury that units had after their last battle, in modes that keep them.
 class SavedStates {
 public:
     explicit SavedStates(const GameManager& battle);

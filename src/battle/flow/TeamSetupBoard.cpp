@@ -71,7 +71,7 @@ void TeamSetupBoard::OnClickedChooseHero(const ChooseHeroInfo& hero) {
     hero.contains ? RemoveHero(hero.heroId) : AddHero(hero);
 }
 
-/// One of the player's heroes as it would fight now; null if it is unknown.
+/// Returns one of the player's heroes as it would fight now, or null if it is unknown.
 static std::shared_ptr<BattleHeroInfo> InfoOf(std::string_view instanceId) {
     return Me().GetBattleHeroInfo(instanceId, Param().gameMode);
 }
@@ -130,7 +130,8 @@ void TeamSetupBoard::OnClearHeroFormation() {
     Game().heroesManager->DestroyGameObjectByGameTag("Player");
     BattleSetup& param = Param();
     param.Team() = kEmpty;
-    // A castle's other teams stay as they were, and a stage's when some of them have won already.
+    // The other teams of a castle stay as they are, and so do those of a stage if some of them have won
+    // already.
     const bool keepsOthers = param.gameMode == GameMode::CASTLE_LORD ||
                              (param.gameMode == GameMode::CAMPAIGN && GroupStage::Victories() > 0);
     if (!keepsOthers)
@@ -148,7 +149,7 @@ static void SetLevel(const Text& instanceId, int level) {
 }
 void TeamSetupBoard::OnHeroLevelUpSuccess(const Text& instanceId, int level) { SetLevel(instanceId, level); }
 void TeamSetupBoard::OnHeroResetSuccess(const Text& instanceId) { SetLevel(instanceId, 1); }
-/// The levels of heroes in slots of the resonance change with those of others.
+/// Updates all levels, because the levels of heroes in resonance slots depend on other heroes.
 void TeamSetupBoard::OnHeroesChanged() {
     if (Game().gamePhase() != GamePhase::NONE) return;
     ForMyUnits([](AIController& unit) {

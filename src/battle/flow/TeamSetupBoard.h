@@ -22,7 +22,7 @@ private:
     void OnSelectSubFormation(int number);
     void OnClearHeroFormation();
 
-    // Heroes whose level changes while they stand there.
+    // Called when the level of a hero on the board may have changed.
     void OnHeroLevelUpSuccess(const Text& instanceId, int level);
     void OnHeroResetSuccess(const Text& instanceId);
     void OnLevelStrengthenSuccess(int levelStrengthen);

@@ -1,5 +1,5 @@
-// The battle in which the player tries a hero: it begins like any other, but nobody counts the time, and
-// nothing is recorded. As a rule no side gains anything by its races and classes.
+// The battle in which the player tries a hero. It begins like any other, but has no time limit, and isn't
+// recorded. As a rule, neither side has synergies of races and classes.
 
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"

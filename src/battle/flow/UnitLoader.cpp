@@ -25,8 +25,8 @@ AIController& Load(std::string_view model, std::string_view tag) {
     return Modeling::LoadPrefab(model, tag)->GetOrAdd<AIController>();
 }
 
-/// Teams come from servers and other players, so heroes without a valid slot or with an unknown id are left
-/// out.
+/// Checks a hero and its slot. Teams come from servers and other players, so heroes without a valid slot or
+/// with an unknown id are left out.
 bool CanStand(const std::shared_ptr<BattleHeroInfo>& hero, int slot) {
     const bool hasPlace = slot >= 0 && slot < static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size());
     if (hero && hasPlace && GameConfigManager::configHero->GetConfigRecordById(hero->id)) return true;

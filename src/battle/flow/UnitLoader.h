@@ -18,18 +18,18 @@ struct BattleSetup;
 
 /// Puts units on the board of the next battle.
 ///
-/// In two sources: UnitLoader.cpp (any unit, and the player's teams), UnitLoaderEnemies.cpp (stages, towers
-/// and bosses). A side is the tag "Player" or "Enemy".
+/// The code is in two files: UnitLoader.cpp (any unit, and the player's teams) and UnitLoaderEnemies.cpp
+/// (stages, towers and bosses). A side is the tag "Player" or "Enemy".
 struct UnitLoader {
     using Unit = Ref<AIController>;
     using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
-    // --- One unit: it stands nowhere yet
-    /// `model` replaces the hero's own model.
+    // --- One unit
+    /// Creates a unit that isn't on the board yet. `model` replaces the hero's own model.
     static Unit LoadAIController(const BattleHeroInfo& hero, std::string_view tag,
                                  std::string_view model = "");
     static Unit LoadBossContorller(const BattleHeroInfo& boss, std::string_view tag);
-    /// Some skins are models of their own.
+    /// Returns the path of a hero's model. Some skins have models of their own.
     static std::string ModelOf(const CharacterData& data, int skinId);
     /// Puts a unit on the cell of its place in the formation.
     static void PutOnBoard(const Unit& unit, const BattleHeroInfo& hero);
@@ -39,7 +39,7 @@ struct UnitLoader {
         return unit;
     }
 
-    /// Adds a unit with what is left of its HP.
+    /// Adds a unit with the HP that it has left.
     static Unit AddWounded(const BattleHeroInfo& hero, std::string_view tag);
 
     /// Shows the effect of a hero that joins a team in the set-up.
@@ -59,7 +59,7 @@ struct UnitLoader {
 
     // --- Enemies of modes (UnitLoaderEnemies.cpp)
     static void LoadEnemyFromCampaignStage(int stage);
-    /// Of the tower that the team is set up for.
+    /// Adds the enemies of a level of the tower that the team is set up for.
     static void LoadEnemyFromTowerLevel(int towerLevel);
     static void LoadBoss(int bossId);
     static void LoadClanBoss(ClanBossType bossType);

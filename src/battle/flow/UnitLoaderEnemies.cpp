@@ -29,7 +29,7 @@ void UnitLoader::LoadEnemyFromCampaignStage(int stage) {
         if (stages.IsFinishedAllChapter(stage)) return LogWarning("All chapters are finished");
         return LogError("Fatal Error. Cannot find campaign stage = {}", stage);
     }
-    // Some stages are fought by several teams, against one team of enemies after the other.
+    // Some stages are fought by several teams, each against enemies of its own.
     const auto& teams = battle.confCampaign->listEnemyIdGroupStage;
     const auto team = static_cast<size_t>(battle.setup.team);
     const bool isOneOfSeveral = battle.confCampaign->IsSpecialStage() && team < teams.size();

@@ -137,17 +137,17 @@ void HPBarController::Draw(Painter& painter, const Camera*) {
     const float width = 0.84f * spot_->scale, height = 0.1f * spot_->scale;
     const float top = Top() * spot_->scale / Modeling::kLargerOnBoard;
     const Rect bar{spot_->place.x - width / 2, spot_->place.y + top, width, height};
-    // A unit with all its HP needs no bar: its ring shows the side, and bars show who is hurt.
+    // A unit with full HP needs no bar, because the ring at its feet already shows its side.
     const bool isWhole =
         characterOwner->CurrentHp() >= characterOwner->MaxHP() && HealthBarFade.Length() <= 0;
     if (isHpShown_ && (!isWhole || (shields_ && shields_->Total() > 0))) PaintHp(painter, bar);
-    constexpr float kBelt = 0.41f;  // below its face, and above those of the next row
+    constexpr float kBelt = 0.41f;  // below the unit's face, and above the faces of the next row
     if (isLevelShown_) PaintLevel(painter, {spot_->place.x, spot_->place.y + kBelt * top});
     StateLooks::PaintSigns(painter, *characterOwner, {bar.x, bar.y + height / 2}, spot_->scale);
 }
 
-/// HP and shields share the width. Without shields, temporary HP on top of the unit's own maximum isn't
-/// shown.
+/// Draws the HP, the shields and the fury. HP and shields share the width of the bar. Without shields,
+/// temporary HP on top of the unit's own maximum isn't shown.
 void HPBarController::PaintHp(Painter& painter, Rect bar) const {
     const BaseCharacter& unit = *characterOwner;
     const float shield = shields_ ? shields_->Total() : 0;
@@ -181,7 +181,8 @@ void HPBarController::PaintHp(Painter& painter, Rect bar) const {
                       fury < 1 ? kFury : kFullFury);
 }
 
-/// The more stars, the closer they stand, so that the level doesn't run into a neighbour's.
+/// Draws the unit's race, level and stars. Many stars stand closer together, so that they don't overlap the
+/// neighbour's.
 void HPBarController::PaintLevel(Painter& painter, Vector2 middle) const {
     constexpr float kHeight = 34, kIcon = 38, kStar = 18, kGap = 4;
     const BaseCharacter& unit = *characterOwner;

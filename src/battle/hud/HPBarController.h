@@ -32,7 +32,7 @@ public:
     void ActiveHPBar(bool active) { isHpShown_ = active; }
     void ActiveTextLevel(bool active) { isLevelShown_ = active; }
     void UpdatePosition();
-    /// How high the unit reaches, in units of the world as they are seen at its feet.
+    /// Returns how high the unit reaches on the screen, in units of the world at its feet.
     float Top();
     void Show();
     void Hide();

@@ -32,9 +32,9 @@ constexpr Color kPhysical{1, 0.95f, 0.85f, 1}, kMagical{0.86f, 0.74f, 1, 1}, kTr
 struct Look {
     Color color;
     float size;
-    int steps;  // that it lives
+    int steps;  // for how many steps the text is shown
     float rises;
-    float leavesAt;  // the share of its life after which it moves
+    float leavesAt;  // the share of its time after which it moves
 };
 const Look& LookOf(HUDTextType type) {
     static const std::array<Look, 9> looks{{{},
@@ -141,8 +141,8 @@ static Ref<AIController> UnitAt(Vector3 place) {
     return nullptr;
 }
 
-/// Each unit has room for two texts, one above the other: the HP it loses, and everything else. A repeated
-/// status just stays longer, and numbers of the same kind add up.
+/// Adds a text. Each unit has room for two texts, one above the other: the HP it loses, and everything else.
+/// A repeated status just stays longer, and numbers of the same kind add up.
 void HUDTextManager::Add(Rising text) {
     constexpr float kSameUnit = 0.9f;  // the unit may have moved meanwhile
     constexpr int kLongest = 100;      // steps; then the next number begins

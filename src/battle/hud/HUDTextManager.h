@@ -13,13 +13,13 @@ namespace talvenor {
 class SceneObject;
 struct ResultDamaged;
 
-/// What a text tells; each kind has its looks and its way to move.
+/// What a text is about. Each kind has its own looks and its own way to move.
 ENUM(HUDTextType, int, NONE, NORMAL_DAMAGE, CRITICAL_DAMAGE, MAGIC_DAMAGE, TRUE_DAME, HEAL, ABSORB,
      CONVERSATION, STATUS)
 
-/// The texts that show over units for a moment, and age with the steps of the battle. What a unit loses in
-/// quick succession adds up to one number, and so does what it gets back. A battle without a display has
-/// none: `instance` is empty then.
+/// The texts that show over units for a moment, and age with the steps of the battle. HP that a unit loses in
+/// quick succession add up to one number, and so do HP that it gets back. A battle without a display has no
+/// texts: `instance` is empty then.
 class HUDTextManager : public Drawable {
 public:
     static inline Ref<HUDTextManager> instance;
@@ -28,7 +28,7 @@ public:
     /// Shows what a hit did; nothing if it took no HP and wasn't blocked.
     void SpawnHUD(const ResultDamaged& result, Vector3 position);
     void SpawnDamaged(DamageType type, std::string_view text, Vector3 position, bool critical);
-    /// The same for a skill, in varying sizes.
+    /// Shows the damage of a skill, in varying sizes.
     void SpawnHudSkillDamaged(DamageType type, std::string_view text, Vector3 position, bool critical);
     /// Shows a translated status over a unit, by its text key, such as "UI_IMMUNE".
     static void ShowStatus(std::string_view term, Vector3 position);

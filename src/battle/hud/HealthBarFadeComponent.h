@@ -6,7 +6,7 @@ namespace talvenor {
 /// Hits in quick succession make it longer and faster.
 class HealthBarFadeComponent {
 public:
-    float Fade = 1;  // seconds that a trail takes for its own length
+    float Fade = 1;  // seconds in which a trail shrinks away
 
     void HealthSystem_OnDamaged(float previous, float current);
     void DoUpdate(float deltaTime);
@@ -14,7 +14,7 @@ public:
     float Length() const { return length > 0 ? length : 0; }
 
     float delta = 0;   // all that was lost since the trail began
-    float length = 0;  // what of it still shows
+    float length = 0;  // how much of that still shows
 };
 
 }  // namespace talvenor

@@ -111,7 +111,8 @@ void MainGameUI::OnPreparePhase() {
     ShowBossPanel(mode);
 }
 
-/// Shows what all battles have in common. The battle in which a hero is tried has another screen.
+/// Shows what all battles have in common. The battle in which the player tries a hero has a screen of its
+/// own.
 void MainGameUI::OnPrepareTestHeroPhase() {
     UIContent->SetActive(true);
     mainHUD->SetActive(!BattleMode::Of(GameManager::instance->setup.gameMode).isSandbox);
@@ -125,8 +126,8 @@ void MainGameUI::OnPrepareTestHeroPhase() {
 void MainGameUI::ShowBeginning() {
     ResetUIText();
     LoadRewards();
-    After(0.05f, this, [this] { ShowSynergies(); });  // the units are there then
-    // The enemies walk in where the counters are.
+    After(0.05f, this, [this] { ShowSynergies(); });  // the units are on the board by then
+    // The enemies walk in where the counters are, so the counters appear when they have passed.
     constexpr float kUntilPassed = 1.6f;
     counters->alpha = 0;
     Tween::FadeTo(counters, 1, 0.3f).Delayed(kUntilPassed);
@@ -247,7 +248,7 @@ void MainGameUI::OnClickedExit() {
         return Confirm("UI_LEAVE_COUNTED_BATTLE", this, [this] { Leave(); });
     }
     if (GroupStage::Logs().empty()) return LeaveGroupStage();
-    // Leaving a replay goes on with the next team.
+    // After a replay, the stage goes on with the next team.
     if (battle.isReplay) return battle.ChangeGamePhase(GamePhase::END, battle.ReplayResult);
     Confirm(
         "UI_LEAVE_CAMPAIN_GROUP_STAGE", this,

@@ -20,18 +20,19 @@ enum class GameMode : int;
 enum class ItemRewardType : int;
 enum class ReplayType : int;
 
-/// The screen over a running battle: the time that is left, the loot, what both teams gain by their races and
-/// classes, double speed, and a pause with the ways out. It also gives every unit its bar. A battle without a
-/// display has none: `instance` is empty then.
+/// The screen over a running battle: the time that is left, the loot, the synergies of both teams, double
+/// speed, and a pause with the ways out. It also gives every unit its bar. A battle without a display has no
+/// such screen: `instance` is empty then.
 ///
-/// In three sources: MainGameUI.cpp (phases and buttons), MainGameUIRewards.cpp, MainGameUIBoss.cpp.
+/// The code is in three files: MainGameUI.cpp (phases and buttons), MainGameUIRewards.cpp and
+/// MainGameUIBoss.cpp.
 class MainGameUI : public Component {
 public:
     static inline Ref<MainGameUI> instance;
 
     // --- On the screen
-    Ref<SceneObject> UIContent;  // all of it
-    Ref<SceneObject> mainHUD;    // what a team's set-up hides
+    Ref<SceneObject> UIContent;  // the whole screen
+    Ref<SceneObject> mainHUD;    // hidden while a team is set up
     Ref<GroupAlpha> counters;    // at the top, in the middle
     Ref<Label> txtCountdown, txtGoldReward, txtChestReward, txtRound;
     Ref<Image> imgGold, imgChest;  // where rewards fly to
@@ -48,10 +49,10 @@ public:
     void OnClickedRetry();
     void OnClickedExit();
     void OnClickedSettings();
-    /// The player touched the battlefield where neither a widget nor a unit is.
+    /// Called when the player touches the battlefield where neither a widget nor a unit is.
     void PlayerClickOnSpace();
 
-    /// Gives the unit a bar, or binds the one it has again.
+    /// Gives the unit a bar, or connects it to its old bar again.
     void CreateHPBar(const Ref<BaseController>& unit);
     void HideHPBar();
     /// Resets all counters for a new battle.
@@ -60,11 +61,11 @@ public:
 
     // --- Rewards (MainGameUIRewards.cpp)
     int goldReward = 0;                                       // that the battle pays
-    std::vector<std::pair<ItemRewardType, int>> chestReward;  // its other rewards, in the order they fall
+    std::vector<std::pair<ItemRewardType, int>> chestReward;  // other rewards, in the order that they drop
     int numEnemy = 1, countEnemyDied = 0, countItemRewarded = 0;
 
-    // --- A boss: what has been done to it, and how far the next reward is (MainGameUIBoss.cpp). A replay
-    // calls these with what it has recorded.
+    // --- Boss fights (MainGameUIBoss.cpp): the damage so far, and how far the next reward is. A replay calls
+    // these functions with what it has recorded.
     Ref<SceneObject> pnlClanBoss;
     Ref<Slider> sliderDealDamage;
     Ref<Label> txtClanBossTotalDamage, txtNumBossPowerRate;

@@ -1,5 +1,5 @@
-// What has been done to a boss, and how far it is to the next reward. Some bosses count the damage itself,
-// others the share of all that they can take.
+// The damage that a boss has taken, and how far it is to the next reward. Some bosses count the damage
+// itself, others its share of the most that they can take.
 
 #include <fmt/core.h>
 
@@ -61,13 +61,14 @@ void MainGameUI::ShowDamage(GameMode mode, uint32_t damage, float share) {
     BattleMode::Of(mode).countsDamage ? UpdateUIClanBossDealDamage(damage) : UpdateUIBossDealtShare(share);
 }
 
-/// A dead boss has taken all the damage that it can, whatever killed it.
+/// Shows the death of a boss. A dead boss has taken all the damage that it can, whatever killed it.
 void MainGameUI::OnBossDied() {
     bossChar->DamagedReceive = bossChar->MaxDamagedCanReceive;
     OnBossTakeDamage();
 }
 
-/// The first tier that a battle shows is where it begins. Each further one means a chest won.
+/// Shows that the player has won a chest when the tier changes. The first tier that a battle shows is only
+/// its starting point.
 void MainGameUI::ReachTier(const void* next) {
     const void* before = std::exchange(tier_, next);
     if (!before || before == next) return;

@@ -73,7 +73,7 @@ void MainGameUI::SpawnCollectItem(Vector2 place, ItemRewardType type, int id) {
     Destroy(from);
 }
 
-/// The shown gold never goes down, although pieces overtake each other.
+/// Counts loot that has arrived. The shown gold never goes down, even if pieces of loot overtake each other.
 void MainGameUI::OnCollectItem(bool isGold, int quantity) {
     if (!isGold) return txtChestReward->SetText(std::to_string(quantity));
     const int shown = std::atoi(std::string(std::string_view(txtGoldReward->GetText())).c_str());

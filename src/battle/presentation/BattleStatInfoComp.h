@@ -20,7 +20,7 @@ public:
     Ref<Label> txtScore;
     Ref<SceneObject> pnlMVP, pnlDecorNormal;
 
-    /// The bar grows towards the other team, which has its rows on the other side.
+    /// Shows a figure with its bar, which grows towards the rows of the other team.
     void ShowStat(StatType type, int value, int highest, bool isPlayerTeam);
     void ShowScore(float score, bool isMvp);
 };

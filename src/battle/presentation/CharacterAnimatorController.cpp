@@ -28,7 +28,7 @@ using Action = AnimStateCurrentFrame;
 void CharacterAnimatorController::OnCreated() {
     if (!targetAnimator) targetAnimator = Owner().GetInChildren<Animator>(true);
 }
-/// A unit that was hidden for a moment, as by a hex, may have died meanwhile.
+/// Shows a death that happened while the unit was hidden, for example by a hex.
 void CharacterAnimatorController::OnEnabled() {
     if (subscribedTo_ && subscribedTo_->IsDied() && !IsPlayingDiedState()) OnDead(subscribedTo_);
 }
@@ -82,7 +82,8 @@ void CharacterAnimatorController::Fade(std::string_view state, float seconds, fl
 // --- Attacks, steps, stuns
 
 void CharacterAnimatorController::OnStartAttack(int attackIndex, const Ref<SceneObject>&) {
-    // An interrupted attack resumes at its current time, but not after the blow, which has to be seen.
+    // An interrupted attack resumes at its current time, but never after the moment of the hit, which has to
+    // be seen.
     constexpr float kStroke = 0.4f;
     const float start =
         subscribedTo_ ? std::min(subscribedTo_->CurrentAttackTime.Progress(Timer::BattleTime()), kStroke) : 0;
@@ -100,7 +101,8 @@ void CharacterAnimatorController::OnPrepareAttack(int attackIndex, float start) 
     Fade("Attack", kBlend, start);
 }
 
-/// An attack lasts as long as the unit takes for one, whatever the length of the clip.
+/// Adapts the speed of the clip, because an attack lasts as long as the unit takes for it, whatever the
+/// length of the clip.
 void CharacterAnimatorController::UpdateSpeedAnimWhenAttack() {
     if (!targetAnimator || !targetAnimator->IsIn("Attack")) return;
     const AnimationClip* clip = targetAnimator->Clip();
@@ -170,7 +172,7 @@ void CharacterAnimatorController::OnResetAnim(const Ref<BaseCharacter>&) {
     if (targetAnimator && Owner().IsActive()) Fade("Idle", kBlend);
 }
 
-/// A ghost falls only when it stops being one.
+/// Plays the death of a unit. A ghost falls only when it is no longer a ghost.
 void CharacterAnimatorController::OnDead(const Ref<CCharacter>& unit) {
     if (!targetAnimator && !ReplayManager::IsRecording()) return;
     if (Owner().IsShown()) deathRoutine_ = Run(Die(unit));

@@ -15,8 +15,8 @@ class CCharacter;
 class Recording;
 class SceneObject;
 
-/// Turns what a unit does into states of its model's animator. Nobody else talks to that animator. A battle
-/// without a display has none, but its recording tells the same.
+/// Turns what a unit does into states of its model's animator. No other code controls that animator. A battle
+/// without a display has no animator, but its recording gets the same states.
 class CharacterAnimatorController final : public Component {
 public:
     Ref<Animator> targetAnimator;
@@ -60,8 +60,8 @@ public:
 
     bool IsPlayingMovingState() const { return Is("IsMoving"); }
     bool IsPlayingAttackState() const { return Is("IsAttacking"); }
-    bool IsPlayingDiedState() const { return Is("IsDead"); }  // also while it cheers
-    /// How often the current state has been played through.
+    bool IsPlayingDiedState() const { return Is("IsDead"); }  // also true while the unit cheers
+    /// Returns how often the current state has been played through.
     float GetNormalizeCurrentAnimStateInfo() const;
 
     // --- Replays

@@ -33,7 +33,7 @@ void MaterialChangeInfo::InitChange(Transform& unit) {
     const Ref<SceneObject> part = unit.Owner().FindChild(path);
     if (!part || PlatformUtils::IsHeadless()) return;
     currentTime_ = 0;
-    if (!isCompleted_) return;  // it wears the material already
+    if (!isCompleted_) return;  // the part has the new material already
     isCompleted_ = false;
     skinnedMeshRenderer_ = part->Get<Renderer>();
     model_ = skinnedMeshRenderer_ ? nullptr : part->GetInChildren<ChessPrefabTransformInformation>(true);

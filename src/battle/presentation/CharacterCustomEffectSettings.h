@@ -27,7 +27,7 @@ public:
     void ForceStop();
 
 private:
-    Ref<EffectBehaviour> effectBehaviour_;  // the newest
+    Ref<EffectBehaviour> effectBehaviour_;  // the newest effect
     bool isCompleted_ = false;
 };
 
@@ -57,7 +57,7 @@ public:
     std::vector<VfxChangeInfo> vfxChanges;
 
     void InitChange(Transform& unit);
-    /// To be called in each step if materials shall end after their duration.
+    /// Ends the materials after their duration. Call it in each step if they have one.
     void Update(float deltaTime);
     void ForceStopAll();
 };

@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// Ends an effect when its time is over: it counts with the battle's steps, so double speed ends it twice as
-/// soon. Then it stops emitting and goes back to its pool.
+/// Ends an effect when its time is over. It stops emitting particles, and goes back to its pool. The time is
+/// counted in steps of the battle, so double speed ends the effect twice as soon.
 class EffectBehaviour final : public Component {
 public:
     float duration = 1;
@@ -14,8 +14,8 @@ public:
     void Reset() { curDuration_ = 0; }
     float Remaining() const { return duration - curDuration_; }
     void StopEffect();
-    /// Stops what may still end or move an object that was an effect before. Call it for objects taken from
-    /// the pool.
+    /// Stops the timer and the movement that an object may still have from its last use as an effect. Call it
+    /// for objects taken from the pool.
     static void LetGo(SceneObject& object);
 
     void OnEnabled() override;

@@ -15,7 +15,7 @@ public:
     }
 };
 
-/// The same for an effect, which ends when the unit that it is on is hidden or gone.
+/// Makes an effect follow a unit. The effect ends when the unit is hidden or gone.
 class EffectFollow final : public FollowTarget {
 public:
     void OnLateFrame() override {

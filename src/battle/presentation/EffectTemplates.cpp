@@ -65,7 +65,8 @@ Ref<SceneObject> MakeEffect(std::string_view name) {
     return object;
 }
 
-/// A boss has these on it all the time. They burst when it is hit, and when it loses a chest.
+/// Makes an effect that a boss carries all the time. It bursts when the boss is hit, or when it loses a
+/// chest.
 Ref<SceneObject> MakeBossEffect(std::string_view name) {
     const bool isChest = name.find("Chest") != name.npos;
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
@@ -82,7 +83,7 @@ Ref<SceneObject> MakeBossEffect(std::string_view name) {
     return object;
 }
 
-/// The way of a shot, on the ground ahead.
+/// Makes a line on the ground that shows the path of a shot.
 Ref<SceneObject> MakeLine(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
     object->Add<Shape>([&](Shape& line) {
@@ -96,7 +97,7 @@ Ref<SceneObject> MakeLine(std::string_view name) {
     return object;
 }
 
-/// A ring below a unit, or a cell. The code that shows it sets its colour.
+/// Makes a ring below a unit, or the mark of a cell. The code that shows it sets its colour.
 Ref<SceneObject> MakeMark(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
     object->Add<Shape>([&](Shape& mark) {

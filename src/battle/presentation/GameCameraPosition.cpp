@@ -54,7 +54,7 @@ void GameCameraPosition::Stress(Vector3 place) {
     GameSpeed::Instance().Halt(kHalt * pace);
 }
 
-/// How far the camera has come closer, from 0 to 1, `seconds` after it began to.
+/// Returns how far the camera has come closer, from 0 to 1, `seconds` after it began to.
 static float Push(float seconds) {
     constexpr float kThere = 0.12f, kBack = 0.7f;
     const float share = seconds < kThere ? seconds / kThere : 1 - (seconds - kThere) / kBack;
@@ -65,12 +65,13 @@ void GameCameraPosition::OnLateFrame() {
     constexpr float kUpright = 9.0f / 16, kWidest = 0.66f, kTiles = 1.25f,
                     kHalfDegree = std::numbers::pi_v<float> / 360;
     Camera& camera = *Owner().Get<Camera>();
-    // Wide screens show the fight larger, but above the heroes to choose from there is no room for that.
+    // Wide screens show the fight larger. During the team set-up there is no room for that above the list of
+    // heroes.
     const float more = showsTiles && GetTransform().Position() == posOnInit ? kTiles : 1;
     const float taller = more * kUpright / std::min(camera.Aspect(), IsAtSetup() ? kUpright : kWidest);
     const float half = std::tan(fieldOfView * kHalfDegree) * taller;
 
-    // Zooms out fast, or else units would be cut off, and in slowly, or else it would never rest.
+    // Zooms out fast, so that no unit is cut off, and in slowly, so that the camera isn't always moving.
     constexpr float kCloser = 1.2f, kFarther = 0.35f, kAside = 0.7f;
     const CloseUp wanted = Fight({half * camera.Aspect(), half});
     const float pace = Timer::FixedTimeSecond();  // at double speed units leave the picture twice as soon
@@ -113,7 +114,7 @@ GameCameraPosition::Room GameCameraPosition::Between() const {
     return room;
 }
 
-/// The offset of a place from the camera at rest: to the side, upwards and away.
+/// Returns the offset of a place from the camera at rest: to the side, upwards and away.
 Vector3 GameCameraPosition::FromRest(Vector3 place) const {
     const Transform& rest = Owner().Parent()->transform;
     const Vector3 away = place - GetTransform().Position();
@@ -121,7 +122,8 @@ Vector3 GameCameraPosition::FromRest(Vector3 place) const {
             std::max(1.0f, glm::dot(away, rest.Forward()))};
 }
 
-/// `half` is how far the whole view reaches from its middle.
+/// Returns the close-up that shows all fighting units. `half` is how far the whole view reaches from its
+/// middle.
 GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
     const GameManager* game = GameManager::instance.Get();
     if (IsAtSetup() || !game || !game->heroesManager || game->gamePhase() == GamePhase::NONE) return AtRest();

@@ -20,9 +20,9 @@ public:
     bool showsTiles = false;       // a matrix is open, which needs more room than the menu's fight
     std::vector<Ref<Box>> panels;  // at the upper and lower end; a fight is seen between those that show
 
-    /// The main camera's, or empty.
+    /// Returns this component of the main camera, or an empty reference.
     static Ref<GameCameraPosition> Current();
-    /// Zooms in on a place for a moment, while the game halts; but not again at once.
+    /// Zooms in on a place for a moment, while the game halts. Does nothing if that has just happened.
     void Stress(Vector3 place);
 
     void OnCreated() override;

@@ -24,7 +24,7 @@ void IntoVictory::OnDisabled() {
 
 int IntoVictory::SkinId() const {
     if (const BaseCharacter* unit = Owner().GetInParents<BaseCharacter>()) return unit->skinId;
-    int skinId = 0;  // a model in a screen tells its skin only by its name
+    int skinId = 0;  // the skin of a model in a screen is only known from its name
     for (const ConfigHeroSkinRecord* skin : GameConfigManager::configHeroSkin->Records())
         if (skin->name.find(Owner().name) != std::string::npos) skinId = skin->id;
     return skinId;

@@ -17,7 +17,7 @@ void InvisibleMaterials::AddNew(const Ref<SceneObject>& model) {
     }
 }
 
-/// Parts that have got another look from a skill meanwhile keep it.
+/// Restores the looks of all parts, except parts that have got another look from a skill meanwhile.
 void InvisibleMaterials::Reset() {
     for (const CachingMaterials& cached : caches_)
         if (cached.part && cached.part->material == cached.shimmer) cached.part->material = cached.own;

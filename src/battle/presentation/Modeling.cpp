@@ -15,7 +15,7 @@
 namespace talvenor {
 namespace {
 
-/// The states that every model has, until models bring their own.
+/// Returns the animation states that every model has, until models bring their own.
 const Ref<AnimatorController>& UnitStates() {
     static AnimatorController controller;
     if (controller.states.empty()) {

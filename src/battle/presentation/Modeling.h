@@ -8,12 +8,14 @@ namespace talvenor {
 
 /// Models of heroes, bosses and summoned units, and whatever else stands in the world.
 struct Modeling {
-    /// The height of figures, and how much larger they are on a battlefield, so that one sees what they do.
+    /// The height of figures, and how much larger they are on a battlefield, so that players can see what
+    /// they do.
     static constexpr float kHeight = 1.25f, kLargerOnBoard = 1.35f;
 
-    /// An object for a unit, with its model below it. The tag names its side, and so the way it faces.
+    /// Creates an object for a unit, with its model below it. The tag names the unit's side, and so the way
+    /// it faces.
     static Ref<SceneObject> LoadPrefab(std::string_view path, std::string_view tag);
-    /// The model alone, without a unit.
+    /// Creates only the model, without a unit.
     static Ref<SceneObject> LoadModel(std::string_view name, const Ref<SceneObject>& parent);
 };
 

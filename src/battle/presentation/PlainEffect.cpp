@@ -24,14 +24,14 @@ namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
 constexpr Vector2 kChest{0, 0.95f};  // of a unit; its feet are at 0
-constexpr float kHighestHit = 1.5f;  // of a unit that stands; any higher it has been thrown up
+constexpr float kHighestHit = 1.5f;  // of a standing unit; a higher one was thrown up
 
 Color Faded(Color color, float alpha) { return {color.r, color.g, color.b, color.a * alpha}; }
 Color Paler(Color color) { return {(color.r + 1) / 2, (color.g + 1) / 2, (color.b + 1) / 2, color.a}; }
 Vector2 Around(float angle) { return {std::cos(angle), std::sin(angle)}; }
 float Fraction(float value) { return value - std::floor(value); }
 
-/// A flash, and rays that fly off.
+/// Draws a flash, and rays that fly off.
 void DrawHit(Painter& painter, float age, Color color) {
     const float share = age / 0.35f;
     if (share >= 1) return;
@@ -44,14 +44,14 @@ void DrawHit(Painter& painter, float age, Color color) {
     }
 }
 
-/// A blade's arc across the body.
+/// Draws the arc of a blade across the body.
 void DrawSlash(Painter& painter, float age, Color color) {
     constexpr int kParts = 12;
     const float share = age / 0.3f;
     if (share >= 1) return;
     // Half-transparent pieces that overlap look like rungs, and so do fine gaps between pieces. So each
     // overlaps the next one just enough to hide the gap.
-    constexpr float kHair = 0.02f;  // of a piece
+    constexpr float kHair = 0.02f;  // the overlap, as a share of a piece
     const float alpha = 1 - share * share;
     const auto edge = [](float i, float side) {
         const float way = i / kParts;
@@ -66,7 +66,7 @@ void DrawSlash(Painter& painter, float age, Color color) {
     }
 }
 
-/// Flames or bubbles that rise from a unit.
+/// Draws flames or bubbles that rise from a unit.
 void DrawBurn(Painter& painter, float age, Color color) {
     constexpr int kPuffs = 9;
     for (int i = 0; i < kPuffs; ++i) {
@@ -86,8 +86,8 @@ void DrawShield(Painter& painter, float age, Color color) {
     painter.Line(kChest + Vector2{-0.42f, 0.45f}, kChest + Vector2{-0.25f, 0.72f}, 0.07f, {1, 1, 1, 0.6f});
 }
 
-/// Crosses that rise and fade. The upright bar has two parts, which only just reach into the other bar: where
-/// two bars crossed, the middle would be brighter.
+/// Draws crosses that rise and fade. The upright bar has two parts, which only just reach into the other bar,
+/// or else the middle would be brighter.
 void DrawHeal(Painter& painter, float age, Color color) {
     for (int i = 0; i < 5; ++i) {
         const float own = static_cast<float>(i), rise = Fraction(age + own * 0.23f);
@@ -99,7 +99,7 @@ void DrawHeal(Painter& painter, float age, Color color) {
     }
 }
 
-/// Arrow heads that rise beside a unit, or fall.
+/// Draws arrow heads beside a unit, which rise or fall.
 void DrawArrows(Painter& painter, float age, Color color, float way) {
     for (int i = 0; i < 6; ++i) {
         const int row = i / 2;
@@ -112,7 +112,7 @@ void DrawArrows(Painter& painter, float age, Color color, float way) {
     }
 }
 
-/// What is left of a unit that is under a hex. It hops.
+/// Draws the frog that a unit becomes under a hex. It hops.
 void DrawFrog(Painter& painter, float age, Color color) {
     constexpr Color kDark{0.1f, 0.08f, 0.14f, 1};
     const Vector2 feet{0, 0.25f * std::abs(std::sin(age * 7))};
@@ -129,7 +129,7 @@ void DrawFrog(Painter& painter, float age, Color color) {
     painter.Line(feet + Vector2{-0.12f, 0.4f}, feet + Vector2{0.12f, 0.4f}, 0.04f, kDark);
 }
 
-/// The sight of a gun, which closes in on a unit.
+/// Draws the sight of a gun, which closes in on a unit.
 void DrawAim(Painter& painter, float age, Color color) {
     const float size = 0.5f + 0.5f * std::max(0.0f, 1 - age * 5);
     painter.Outline(PlainEffect::Ellipse(kChest, Vector2(size)), 0.08f, color);
@@ -139,7 +139,7 @@ void DrawAim(Painter& painter, float age, Color color) {
     }
 }
 
-/// A bird that swoops down on a unit and rises again.
+/// Draws a bird that swoops down on a unit and rises again.
 void DrawHawk(Painter& painter, float age, Color color) {
     const float share = age / 0.5f, side = 2 * share - 1;
     if (share >= 1) return;
@@ -176,7 +176,7 @@ void PlainEffect::DrawIce(Painter& painter) {
 }
 
 float PlainEffect::Seen() const {
-    // What happens on the ground stays there, and a frog is the unit itself.
+    // Effects on the ground don't fade with a unit, and a frog is the unit itself.
     if (IsOnGround() || kind == PlainEffectKind::Chain || kind == PlainEffectKind::Frog) return 1;
     const EffectFollow* follow = Owner().Get<EffectFollow>();
     const SceneObject& wearer = follow && follow->target ? *follow->target : Owner();
@@ -196,7 +196,7 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
     painter.Fade(Seen());
     if (IsOnGround()) return DrawOnGround(painter, camera, age);
     if (kind == PlainEffectKind::Chain) return DrawChain(painter, camera);
-    // Figures stand upright on the screen, so what is on them is placed by the ground below it.
+    // Figures stand upright on the screen, so effects on them are placed by the ground below.
     const Vector3 place = GetTransform().Position();
     const auto spot = Spot::Of({place.x, 0, place.z}, camera);
     if (!spot) return;
@@ -237,8 +237,8 @@ void PlainEffect::DrawChain(Painter& painter, const Camera* camera) const {
     painter.Line(from->place, to->place, 0.06f * from->scale, Paler(color));
 }
 
-/// A burst is a ring that spreads and then ends. A wave does the same, but only ahead of the unit, and the
-/// scale sets its width. A field stays, and rings run outward through it.
+/// Draws an effect on the ground. A burst is a ring that spreads and then ends. A wave does the same, but
+/// only ahead of the unit, and the scale sets its width. A field stays, and rings run outward through it.
 void PlainEffect::DrawOnGround(Painter& painter, const Camera* camera, float age) const {
     constexpr size_t kSteps = 32;
     const Transform& place = GetTransform();

@@ -20,9 +20,10 @@ public:
     bool IsOnGround() const { return kind >= PlainEffectKind::Burst && kind <= PlainEffectKind::Field; }
     /// Draws a block of ice around a unit whose feet are at 0.
     static void DrawIce(Painter& painter);
-    /// The opacity of the unit that the effect is on, which fades with it: 0 when the unit is gone.
+    /// Returns the opacity of the unit that the effect is on, because the effect fades with it: 0 when the
+    /// unit is gone.
     float Seen() const;
-    /// The edge of an ellipse, for `Outline` and `Polygon`.
+    /// Returns the edge of an ellipse, for `Outline` and `Polygon`.
     static std::array<Vector2, 28> Ellipse(Vector2 middle, Vector2 radii);
     void OnEnabled() override;
     void Draw(Painter& painter, const Camera* camera) override;

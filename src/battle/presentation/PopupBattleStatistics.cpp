@@ -76,7 +76,7 @@ std::shared_ptr<PFBattleLogInfo> Mockup() {
     return log;
 }
 
-/// The skin of the unit that still stands on the board, or else the one of the log.
+/// Returns the skin of the unit if it still stands on the board, or else the skin in the log.
 int SkinOf(const BattleStatisticsHeroData& hero, bool isPlayerTeam) {
     if (!GameManager::instance) return hero.skinId;
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
@@ -86,7 +86,7 @@ int SkinOf(const BattleStatisticsHeroData& hero, bool isPlayerTeam) {
     return hero.skinId;
 }
 
-/// Puts the best hero first, and a machine that was merged of several heroes behind it.
+/// Puts the best hero first, followed by the machine that several heroes merged into.
 Team InOrder(const Team& heroes, const BattleStatisticsHeroData* mvp) {
     const auto rank = [mvp](const Hero& hero) {
         return hero.get() == mvp ? 0 : hero->heroId == kSuperMech ? 1 : 2;
@@ -132,7 +132,7 @@ void PopupBattleStatistics::Setup() {
 void PopupBattleStatistics::ShowNames() {
     const PFBattleLogInfo& log = *param_.battleLog;
     const auto shown = [](const PublicPlayer& player) { return EscapeMarkup(player.ShownName()); };
-    if (BattleMode::Of(param_.gameMode).isLogForOthers) {  // another player has fought, against no player
+    if (BattleMode::Of(param_.gameMode).isLogForOthers) {  // another player has fought against the computer
         txtPlayerName->SetText(shown({.name = log.opponentName}));
         return txtEnemyName->SetText("");
     }
@@ -177,10 +177,10 @@ void PopupBattleStatistics::LoadHeroesStatistics(const Team& heroes, const Team&
     });
 }
 
-// --- Watching it again
+// --- Watching the replay
 
-/// True if the recording has to be downloaded. Only the last battle is in memory, and only the last round of
-/// a match.
+/// Returns true if the recording has to be downloaded. Only the last battle, or the last round of a match, is
+/// in memory.
 bool PopupBattleStatistics::IsKeptElsewhere() const {
     const GameManager* battle = GameManager::instance.Get();
     return battle && (!battle->LastBattleLog || BattleMode::Of(param_.gameMode).hasRounds);

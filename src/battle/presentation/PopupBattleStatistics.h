@@ -21,12 +21,12 @@ struct PopupBattleStatisticsParam {
     GameMode gameMode = GameMode::CAMPAIGN;
     std::shared_ptr<PFBattleLogInfo> battleLog;
     int battleTeam = 0;  // which battle of the match, from 0
-    int oldStage = 0;    // that was fought, if the caller knows it
+    int oldStage = 0;    // the stage that was fought, if the caller knows it
 
     std::string playerName;  // who has fought, if it wasn't the player himself
 };
 
-/// What every hero of both teams has done in a battle, and the way to watch it again.
+/// What every hero of both teams has done in a battle, with a button to watch it again.
 class PopupBattleStatistics : public DialogWith<PopupBattleStatisticsParam> {
 public:
     /// The battle that was last watched from here. After the replay, the result dialog leads back to it.

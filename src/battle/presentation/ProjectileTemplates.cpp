@@ -69,7 +69,7 @@ void Hawk(SceneObject& object) {
                    {{0, 0.2f}, {0, 0.34f}, 0.13f, kFeather},
                    {{0, 0.34f}, {0, 0.44f}, 0.06f, kBrass}});
 }
-/// The flying object looks ahead, so the blades that spin are a part of it.
+/// Builds blades that spin. They are a child object, because the projectile itself has to look ahead.
 void BuildBlades(SceneObject& object, std::initializer_list<Piece> pieces) {
     const Ref<SceneObject> blades = SceneObject::Create("Blades", &object);
     Build(*blades, pieces);

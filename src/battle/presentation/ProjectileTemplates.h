@@ -9,8 +9,8 @@ namespace talvenor {
 
 class SceneObject;
 
-/// Makes a plain template for a projectile: how it flies when a normal attack shoots it, and how it looks
-/// then and when a skill throws it. Its name says what it is, such as "ArrowProjectile".
+/// Makes a plain template for a projectile. The name, such as "ArrowProjectile", decides how it looks, and
+/// how it flies when a normal attack shoots it. Skills let it fly in their own way.
 Ref<SceneObject> MakeProjectileTemplate(std::string_view name, Color color);
 
 }  // namespace talvenor

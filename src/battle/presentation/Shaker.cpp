@@ -12,7 +12,7 @@
 namespace talvenor {
 
 void DataShakeManger::Init() {
-    IsDontDestroyOnLoad_ = false;  // lives and goes with its scene
+    IsDontDestroyOnLoad_ = false;  // it is destroyed with its scene
     MonoSingleton::Init();
 }
 

@@ -33,7 +33,7 @@ public:
 
     void Init() override;
     void OnCreated() override;
-    /// The player's choice in the settings.
+    /// Returns true unless the player has turned off shakes in the settings.
     static bool CanShake();
     Ref<DataShake> Find(std::string_view name) const;
     Ref<DataShake> FindShake(TypeShake type) const;
@@ -43,7 +43,7 @@ private:
 };
 
 struct Shaker {
-    /// Shakes the camera, by the name of a shake.
+    /// Shakes the camera with the shake of this name.
     static void Shake(std::string_view name);
     /// Shakes the model of a unit that is hit.
     static void Shake(const Ref<BaseCharacter>& unit);

@@ -95,19 +95,22 @@ void Lifted(Painter& painter) {
     painter.Polygon(std::array<Vector2, 3>{{{-0.32f, 0.02f}, {0.32f, 0.02f}, {0, 0.4f}}}, kIce);
 }
 
-/// The most important state comes first: what keeps a unit from fighting. Roots are seen at its feet.
+/// The signs of states that keep a unit from fighting, the most important first. Roots have no sign, because
+/// they are seen at the unit's feet.
 constexpr Look kSigns[] = {
     {&CCharacter::Stun, Stars},      {&CCharacter::AirBone, Lifted},  {&CCharacter::Mesmerize, Heart},
     {&CCharacter::Terrify, Ghostly}, {&CCharacter::Sleep, Asleep},    {&CCharacter::Hex, Frog},
     {&CCharacter::Silent, Silence},  {&CCharacter::Disarm, Disarmed}, {&CCharacter::Taunt, Anger}};
 
-/// The part of a state's time that is over, for the clock on its sign; one without an end has none.
+/// Returns the share of a state's time that is over, for the clock on its sign. It is 0 for a state without
+/// an end.
 float Over(const CCValueType& state) {
     if (state.IsForceTrue() || state.TotalTime <= 0) return 0;
     return 1 - std::clamp(state.SecondsLeft() / state.TotalTime, 0.0f, 1.0f);
 }
 
-/// The part of a disc that a clock's hand has passed, in halves, for both are convex.
+/// Fills the part of a disc that a clock's hand has passed. It is drawn in halves, because each half is
+/// convex.
 void Sector(Painter& painter, float radius, float passed, Color color) {
     for (const float start : {0.0f, 0.5f}) {
         const float end = std::min(passed, start + 0.5f);
@@ -148,10 +151,11 @@ constexpr Look kBodyLooks[] = {{&CCharacter::Root, Roots},
                                {&CCharacter::Immortal, Halo},
                                {&CCharacter::IgnoreAllDamage, Halo}};
 
-/// After the battle no state runs out any more, and everybody is invulnerable: neither means anything then.
+/// Returns true after the battle. Then states no longer run out, and every unit is invulnerable, so they mean
+/// nothing any more.
 bool HasEnded(const BaseCharacter& unit) { return unit.GameManager && unit.GameManager->isEndGame; }
 
-/// Rises from a unit that falls: golden for an enemy, red for one's own.
+/// Draws the skull that rises from a fallen unit: golden for an enemy, red for a unit of the player.
 void PaintFall(Painter& painter, float age, bool isMine) {
     constexpr float kRises = 0.25f, kLeaves = 0.7f;
     constexpr Color kEnemy{1, 0.76f, 0.2f, 1};
@@ -202,7 +206,7 @@ StateLooks::StateLooks() {
     weaker_.VfxName = "ShadowWeakness";
 }
 
-/// Shows when a unit gets stronger or weaker than it is by nature.
+/// Shows an effect when a stat rises above the unit's normal value, or falls below it.
 void StateLooks::ShowChanges() {
     static constexpr Stat kShown[] = {Stat::AttackDamage, Stat::AttackSpeed,  Stat::MovementSpeed,
                                       Stat::CriticalRate, Stat::Evasion,      Stat::Defense,
@@ -219,7 +223,7 @@ void StateLooks::ShowChanges() {
 }
 
 /// Lets a unit shine and grow while it uses an ultimate. A boss doesn't grow, because it would hide all
-/// others. Reads that from the animator, which replays control, too.
+/// others. The animator tells whether an ultimate is in use, because replays control the animator, too.
 void StateLooks::ShowUltimate() {
     constexpr float kSeconds = 0.15f, kMore = 0.3f, kBoss = 1.35f;
     constexpr int kUltimate = 1;  // DataSkill::Index
@@ -236,7 +240,7 @@ void StateLooks::ShowUltimate() {
         light_ = &SceneObject::Create("Light", &Owner())->Add<Sprite>([](Sprite& light) {
             light.picture = "Theme/rays";
             light.pivot = {0.5f, 0.3f};
-            light.sortingOrder = -1;  // on the ground, below everybody
+            light.sortingOrder = -1;  // on the ground, below all units
         });
     }
     light_->Owner().SetActive(ultimate_ > 0 && figure_->IsActing());  // not where the unit has vanished
@@ -249,12 +253,12 @@ void StateLooks::OnLateFrame() {
     if (!unit) return;
     if (unit->IsAlive()) ShowChanges();
     const bool wasAlive = std::exchange(isAlive_, unit->IsAlive());
-    // Wards and illusions are no heroes that fall: they only vanish.
+    // Wards and illusions aren't heroes, so they only vanish.
     const bool isMade = KRulesFind::IsIllusion(unit);
     if (wasAlive && !isAlive_ && !isMade) fell_ = Clock::Time();
     stepsBack = isAlive_ ? 0 : -0.05f;  // the sign of a fallen unit lies over ice and flames
     if (!figure_) figure_ = unit->Owner().GetInChildren<FlatFigure>(true);
-    // Units tell when a stun begins, but not when it ends.
+    // There is an event for the beginning of a stun, but none for its end.
     const Ref<CharacterAnimatorController> animation = unit->Controller().CharAnimator();
     if (animation && animation->targetAnimator && animation->targetAnimator->GetBool("IsStun") &&
         !Holds(unit->Stun) && !Holds(unit->AirBone))
@@ -267,7 +271,7 @@ void StateLooks::OnLateFrame() {
     figure_->lift = unit->Position().y;
     figure_->isStone = isAlive_ && !HasEnded(*unit) && Holds(unit->Stone);
     const bool isHidden = Holds(unit->CantBeChosen) || Holds(unit->Ghost);
-    // Fallen units fade, to make room for those that fight on.
+    // Dead units fade, to make room for units that fight on.
     constexpr float kFades = 0.7f;
     const float lies = isMade ? 0 : 0.6f;
     if (!isHidden) down_ = unit->IsAlive() ? 0 : down_ + Clock::FrameTime();

@@ -13,18 +13,19 @@ namespace talvenor {
 class FlatFigure;
 class Sprite;
 
-/// Shows what holds a unit: its figure turns to stone or fades, roots and ice grow around it.
-/// Separate from the model, because the battle's outcome must not depend on what is seen.
+/// Shows the states that a unit is in: its figure turns to stone or fades, and roots and ice grow around it.
+/// This class is separate from the model, because the battle's outcome must not depend on what is seen.
 class StateLooks : public Drawable {
 public:
     Ref<BaseCharacter> unit;
 
     StateLooks();
 
-    /// True if a state is on. Has no side effects, unlike asking the unit itself.
+    /// Returns true if a state is on. Has no side effects, unlike asking the unit itself.
     static bool Holds(const CCValueType& state) { return state.IsRunning() || state.IsForceTrue(); }
 
-    /// Where its feet are seen. Figures stand upright on the screen, and so does what is high up.
+    /// Returns where the unit's feet are on the screen: higher up if the unit is in the air. Empty if the
+    /// unit is hidden.
     static std::optional<Spot> SpotOf(const BaseCharacter& unit, const Camera* camera);
     /// Paints signs for the states that keep the unit from fighting, stacked upwards to the left of `place`.
     /// A sign darkens as its state runs out.
@@ -44,7 +45,7 @@ private:
     float ultimate_ = 0;  // how far it has grown for its ultimate
     bool isAlive_ = false;
     double fell_ = -9;  // when it fell
-    float down_ = 0;    // how long it has lain there
+    float down_ = 0;    // how long it has been dead
 };
 
 }  // namespace talvenor

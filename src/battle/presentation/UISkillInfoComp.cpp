@@ -16,7 +16,7 @@ DESCRIBE(UISkillInfoComp, MEMBERS(txt_AbilityName, txt_contentLv1, txt_SubLv));
 
 namespace {
 
-/// The name of an ability in its text keys: "AresUltimate" is ARES_ULTIMATE there.
+/// Returns the name of an ability in its text keys: "AresUltimate" is ARES_ULTIMATE there.
 std::string KeyOf(std::string_view ability) {
     std::string key = ToUpper(ability);
     for (std::string_view part : {"ULTIMATE", "ABILITY1", "ABILITY2", "ABILITY3"})
@@ -24,7 +24,7 @@ std::string KeyOf(std::string_view ability) {
     return key;
 }
 
-/// The text of a level, or empty if there is none.
+/// Returns the text of a level, or an empty one if there is none.
 std::string TextOf(const std::string& key, int level) {
     std::string text = Translate("Ability/" + key + "_LV" + std::to_string(level));
     return text.find(key) == text.npos ? text : "";

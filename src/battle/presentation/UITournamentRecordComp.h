@@ -13,19 +13,19 @@ class Label;
 struct BattleStatisticsHeroData;
 struct PFBattleLogInfo;
 
-/// One battle of a match: who fought, and who won. The button tells more.
+/// One battle of a match: who fought, and who won. The button opens the statistics.
 class UITournamentRecordComp : public Component {
 public:
     Ref<Label> txt_round, txtRoundResult, txt_player_name, txt_enemy_name;
     Ref<SceneObject> pnl_playerFormation, pnl_oppFormation;
     Ref<Button> btnRecord;
 
-    /// `level`: the level of all heroes in matches where it isn't their own.
+    /// Shows a battle. `level` is the level of all heroes, in matches where they don't have their own.
     void LoadData(int round, const std::shared_ptr<PFBattleLogInfo>& log, std::string_view playerName,
                   int level = 0);
     void OnStatisticClick();
 
-    std::function<void()> OnClick;  // in place of the statistics of the log
+    std::function<void()> OnClick;  // replaces the statistics of the log
 
 private:
     using Heroes = List<std::shared_ptr<BattleStatisticsHeroData>>;

@@ -17,7 +17,7 @@ public:
         ERace _Classes;
         VFXSettings _VFX;
     };
-    std::vector<VFXDeath> _Vfxs;  // the first that fits counts
+    std::vector<VFXDeath> _Vfxs;  // the first one that fits the unit is shown
 
     VFXDeathSystem();
     void Show(const BaseCharacter& unit);

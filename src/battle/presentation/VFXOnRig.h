@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// An effect on a named point of a unit's model: the trail of a weapon.
+/// An effect on a named point of a unit's model, such as the trail of a weapon.
 class VFXOnRig : public VFXSettings {
 public:
     std::string RigName;
@@ -19,16 +19,16 @@ public:
     }
     Ref<SceneObject> SpawnOn(Transform& parent, bool follows = false, int skinId = 0,
                              float duration = -1) override;
-    /// The same for a model that a screen shows, with the designer's offset from the point.
+    /// Shows the effect on a model in a screen, with the designer's offset from the point.
     Ref<SceneObject> SpawnInUI(Transform& model, bool follows = false, int skinId = 0);
     /// Places the effect as if the model had no such point, and then attaches it to the point.
     Ref<SceneObject> SpecialSpawn(Transform& parent, bool follows, int skinId, bool& HasRig);
 
 private:
-    Ref<SceneObject> PointOf(const Transform& parent) const;  // empty when the model has none
+    Ref<SceneObject> PointOf(const Transform& parent) const;  // empty if the model has no such point
 };
 
-/// As VFXOnRig, built from the table of skill effects.
+/// An effect on a named point of a unit's model, built from the table of skill effects.
 class VfxOnMarker : public VFXSettings {
 public:
     std::string dummyName;
@@ -40,7 +40,8 @@ public:
         VfxName = name;
         Duration = duration;
     }
-    /// Makes the effect that the table has under a usage. Null without a display, or if there is none.
+    /// Makes the effect that the table lists for a usage. Returns null without a display, or if there is
+    /// none.
     static std::shared_ptr<VfxOnMarker> Of(const std::string& usage, float duration = 100);
     /// Shows the effect at its point, or on the model itself if it has no such point.
     Ref<SceneObject> SpawnBasedOnDummy(Transform& unit);

@@ -12,7 +12,7 @@ class SceneObject;
 class Transform;
 
 /// An effect that skills show, as their designer describes it. Remembers what it has spawned, so that it can
-/// be taken away before its time. A battle without a display shows nothing.
+/// be removed early. A battle without a display shows nothing.
 class VFXSettings {
 public:
     std::string VfxName;  // of the template in the pool "QEV"
@@ -28,14 +28,14 @@ public:
     /// Shows the effect on the ground below a point.
     Ref<SceneObject> SpawnAt(Vector3 position, int skinId = 0);
     Ref<SceneObject> SpawnAt(Vector3 position, Vector3 direction);
-    /// Lays a ray or a chain between two points. Its place, turn and length are all that this changes, so
-    /// recordings show it, too.
+    /// Lays a ray or a chain between two points. This only changes its position, rotation and scale, which
+    /// replays record.
     static void Stretch(const Ref<SceneObject>& line, Vector3 from, Vector3 to);
     void RemoveAll();
     /// Removes only what was spawned on this unit.
     void RemoveFrom(const Transform& parent);
 
-    /// The template that is spawned.
+    /// Returns the name of the template that is spawned.
     virtual const std::string& GetVFx() const { return VfxName; }
 
 protected:
@@ -49,7 +49,7 @@ void TurnOff(const Effect&... effects) {
     ((effects ? effects->RemoveAll() : void()), ...);
 }
 
-/// Looks different during Halloween, but not in a dungeon.
+/// An effect that looks different during Halloween, but not in a dungeon.
 class VFxSettingBasedOnEvent : public VFXSettings {
 public:
     std::string VfxInHalloween;

@@ -125,14 +125,15 @@ void BattleReplay::SpawnHero(const ReplaySpawnHeroPacket& packet) {
 
 // --- Effects and projectiles
 
-/// A pool of the replay's own, because its objects neither fly nor end by themselves.
+/// Returns the pool for the effects and projectiles of a replay. They have a pool of their own, because they
+/// neither fly nor end by themselves.
 static Pool& Puppets() { return Pool::Of(POOL::REPLAY); }
 void BattleReplay::ClearPuppets() { Puppets().ReturnAll(); }
 
 void BattleReplay::SpawnPuppet(uint8_t id, std::string_view name, Vector3 place) {
     if (PlatformUtils::IsHeadless() || name.empty()) return;
-    if (place == Vector3(1)) place.x = -999;  // it has no place yet
-    // The object that had the id before has gone for good.
+    if (place == Vector3(1)) place.x = -999;  // it has no place yet, so it stays out of sight
+    // The id may have belonged to another object, which is gone for good.
     const Ref<SceneObject> former = ReplayManager::Instance()->ObjectOf(id);
     if (Puppets().IsSpawned(former)) Puppets().Return(former);
     const Ref<SceneObject> puppet = Puppets().Spawn(name, place);

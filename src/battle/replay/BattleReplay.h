@@ -7,8 +7,8 @@ namespace talvenor {
 
 struct ReplaySpawnHeroPacket;
 
-/// What a replay keeps of the battle itself: who and what appears, the time that is left, the sounds of
-/// attacks and the end.
+/// Records and plays what belongs to the battle itself: new units, effects and projectiles, the time that is
+/// left, the sounds of attacks, and the end.
 class BattleReplay : public IReplayObject {
 public:
     Ref<SceneObject> GetSceneObject() override;

@@ -6,7 +6,8 @@
 
 namespace talvenor {
 
-/// Decodes a packet and gives it to `play`. A damaged one throws: the replay logs that, and goes on.
+/// Decodes a packet and gives it to `play`. Throws if the packet is damaged; the replay logs that, and goes
+/// on.
 template <class T, class Play>
 void ReadPacket(std::span<const uint8_t> bytes, Play&& play) {
     Result<T> packet = FromMessagePack<T>(bytes);

@@ -66,7 +66,7 @@ void ReplayManager::OnStep() {
 
 // --- Who takes part
 
-/// When all ids are taken, the id of an effect that has gone is used again.
+/// Gives an object its id. When all ids are taken, the id of an effect that has gone is used again.
 bool ReplayManager::RegisterReplayObject(IReplayObject& object, bool isEffect) {
     const auto most = static_cast<size_t>(isEffect ? kMostIdsWithEffects : kMostIds);
     auto free = participants_.end();
@@ -94,7 +94,7 @@ Ref<SceneObject> ReplayManager::ObjectOf(uint8_t id) const {
     return id < participants_.size() ? participants_[id].object : nullptr;
 }
 
-/// The battle itself and the states of its units have the same ids in every recording.
+/// Adds the battle itself and the states of its units, which have the same ids in every recording.
 void ReplayManager::InviteBattle() {
     participants_.clear();
     SetObserverReplayObject(kBattle, *battle_);
@@ -132,15 +132,16 @@ void ReplayManager::StartRecord() {
     snapshots_ = std::make_shared<Recording>();
     InviteBattle();
     SetState(ReplayState::RECORDING);
-    // Machines that are merged into a great one are registered when it comes apart.
+    // Machines that have merged into a great one are registered when that comes apart.
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
         if (unit && (unit->Owner().IsShown() || unit->Character()->IsDied())) RegisterSpawnHeroObject(unit);
-    // Effects that are there already: those of races and classes begin before the fight.
+    // Some effects exist already, because those of races and classes begin before the fight.
     for (const Ref<SceneObject>& effect : Pool::Of(POOL::KEY).Spawned())
         RegisterRelayTransformObject(effect, effect->name, true, true);
 }
 
-/// False also for an effect that still exists, but has faded away.
+/// Returns true if an object can be seen. An effect that has faded away can't be seen, although it still
+/// exists.
 static bool IsSeen(const Ref<SceneObject>& object) {
     if (!object || !object->IsShown()) return false;
     const auto* effect = object->Get<PlainEffect>();
@@ -192,7 +193,7 @@ void ReplayManager::ClearData() {
 
 void ReplayManager::BeginPlayBack() {
     Finish();
-    BattleReplay::ClearPuppets();  // of the replay that is watched already
+    BattleReplay::ClearPuppets();  // of the replay that was watched until now
     InviteBattle();
     for (const Participant& one : participants_) one.replay->OnPreparePlayback();
     stepPlayBack_ = 0;
@@ -220,7 +221,7 @@ void ReplayManager::PlayStep() {
         const Participant one = participants_[header->replayObjectId];
         if (!one.object) continue;
         Guarded("a packet of a replay", [&] { one.replay->OnReplayDeserialize(header->replayType, packet); });
-        if (battle->isEndGame) BattleReplay::ClearPuppets();  // or what was in flight would hang in the air
+        if (battle->isEndGame) BattleReplay::ClearPuppets();  // or else projectiles would hang in the air
         if (battle->isEndGame || state_ != ReplayState::PLAYBACK) return;
     }
     battle->ChangeGamePhase(GamePhase::END, battle->ReplayResult);  // the recording was cut off
@@ -240,8 +241,8 @@ struct Upload {
     }
 };
 
-/// Packs the battle in another thread, because that takes a good part of a second. What belongs to the
-/// callback only passes through there.
+/// Packs the battle in another thread, because that takes a good part of a second. The callback is never used
+/// there: it moves through that thread back to the main thread.
 void Start(std::shared_ptr<Upload> upload) {
     if (upload->recording->Size() == 0) return upload->Tell(false, "nothing was recorded");
     std::thread([upload = std::move(upload), steps = StepsASecond(),

@@ -17,9 +17,9 @@ class Recording;
 
 enum class ReplayState { NONE, RECORDING, PLAYBACK };
 
-/// Records every battle that begins with its preparation, and shows a recorded one again. Nobody fights then:
-/// all that happens comes from the recording, a step of it for each step of the timer.
-/// GameManager::ReplayGame begins it.
+/// Records every battle that begins with its preparation, and plays recordings. No unit fights during a
+/// replay: everything comes from the recording, one step of it for each step of the timer.
+/// GameManager::ReplayGame starts a replay.
 class ReplayManager : public ManualSingletonMono<ReplayManager> {
 public:
     using RecordingRef = std::shared_ptr<Recording>;
@@ -31,7 +31,8 @@ public:
     // Both are false in scenes without a battlefield.
     static bool IsRecording() { return IsInstanceValid() && Instance()->state_ == ReplayState::RECORDING; }
     static bool IsPlayBack() { return IsInstanceValid() && Instance()->state_ == ReplayState::PLAYBACK; }
-    /// The newest battle, never null. To upload it after the next one has begun, keep the reference.
+    /// Returns the recording of the newest battle, never null. To upload it after the next battle has begun,
+    /// keep the reference.
     const RecordingRef& snapshots() const { return snapshots_; }
 
     // --- Watching
@@ -40,32 +41,32 @@ public:
     void StopPlayBack();
 
     // --- Files
-    /// Uploads a battle under a name, the battle's id: the newest battle, or the given one. The upload waits
-    /// until the last poses have been recorded.
+    /// Uploads the newest battle, or the given one. The file name is the battle's id. The upload waits until
+    /// the last poses have been recorded.
     using Uploaded = std::function<void(bool isStored, std::string_view error)>;
     void UploadReplay(std::string_view fileName, Uploaded done = {}, RecordingRef recording = nullptr);
     /// Loads a stored battle, to be watched next. If it is missing or damaged, there is nothing to watch.
     void DownloadReplay(std::string_view fileName, std::function<void(bool isThere)> done);
-    /// "qev.replay" among the device's own files.
+    /// Write and read "qev.replay" among the device's own files.
     void SaveReplayToLocal();
     void LoadReplay();
-    bool saveFileReplay = false;  // after each battle
+    bool saveFileReplay = false;  // saves the replay after each battle
 
     // --- For GameManager
     /// Begins to record a fight between the units on the board.
     void StartRecord();
-    /// Called at the end of a fight: the last poses are still recorded, then the end.
+    /// Called at the end of a fight. Records the last poses, and then the end.
     void EndReplay(BattleResult result);
-    /// Forgets the battle that was recorded, and everybody who took part.
+    /// Forgets the battle that was recorded, and all its participants.
     void ClearData();
 
-    // --- Who takes part. These do nothing unless a battle is recorded.
+    // --- Participants of a recording. These functions do nothing unless a battle is recorded.
     static void RegisterSpawnHeroObject(const Ref<AIController>& unit, std::string_view summonPrefab = "");
-    /// An effect or a projectile, by its name in the pool "QEV".
+    /// Registers an effect or a projectile, by its name in the pool "QEV".
     static void RegisterRelayTransformObject(const Ref<SceneObject>& object, std::string_view name,
                                              bool isRotationSeen, bool isScaleSeen);
 
-    // --- ...and while one is played
+    // --- Participants of a replay
     void SetObserverReplayObject(uint8_t id, IReplayObject& object);
     Ref<SceneObject> ObjectOf(uint8_t id) const;
 
@@ -93,10 +94,10 @@ private:
     RecordingRef snapshots_;
     std::vector<Participant> participants_;  // by id
     std::unique_ptr<IReplayObject> battle_, states_;
-    size_t stepPlayBack_ = 0;  // the next packet
+    size_t stepPlayBack_ = 0;  // number of the next packet to play
     BattleResult result_{};
     int stepsToEnd_ = 0;                          // steps until the recording ends, once the fight is over
-    std::vector<std::function<void()>> waiting_;  // uploads that wait for its end
+    std::vector<std::function<void()>> waiting_;  // uploads that wait for the end of the recording
 };
 
 }  // namespace talvenor

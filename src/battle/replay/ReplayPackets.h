@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// How every packet of a replay begins; any packet can be read as one of these.
+/// The beginning of every packet of a replay. Any packet can be read as one of these.
 struct ReplayCommonPacket {
     uint8_t replayObjectId = 0;  // 0: the battle itself
     ReplayType replayType{};

@@ -18,7 +18,7 @@ public:
 
     void Forget() { isKnown_ = false; }
     void Tell(Recording& recording, uint8_t id, const Transform& transform);
-    /// Plays a packet. False if it isn't about position, rotation or scale.
+    /// Plays a packet. Returns false if it isn't about position, rotation or scale.
     static bool Play(ReplayType type, std::span<const uint8_t> packet, Transform& transform);
 
 private:

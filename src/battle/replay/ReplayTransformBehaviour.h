@@ -12,7 +12,7 @@ namespace talvenor {
 /// Records an effect or a projectile, and moves its copy in a replay.
 class ReplayTransformBehaviour : public Component, public IReplayObject {
 public:
-    std::weak_ptr<const Recording> recording;  // for which it has its id
+    std::weak_ptr<const Recording> recording;  // the recording in which it has its id
     ReplayPlace place;
 
     void TellSpawn(Recording& recording, std::string_view name);

@@ -10,7 +10,7 @@ ENUM(ReplayType, int, IDLE, SPAWN_HERO, SPAWN_PROJECTILE, SPAWN_EFFECT, DESPAWN_
      CLAN_BOSS_DAMAGE, CLAN_BOSS_ENRAGE, SPAWN_STATUS_EFFECT, DESPAWN_STATUS_EFFECT, SET_HERO_ACTIVE,
      LUNAR_BOSS_DAMAGE, MAT_CHANGE, NAGA_BOSS_DAMAGE, WORLD_BOSS_DAMAGE)
 
-/// What a replay tells of a unit's animation.
+/// What a replay records of a unit's animation.
 ENUM(AnimStateCurrentFrame, uint8_t, OnVictory, OnStartIdle, OnDead, OnStartStun, OnEndStun, OnStartCastSkill,
      OnEndCastSkill, OnStartPerformSkill, OnEndPerformSkill, OnStartAttack, OnEndAttack, OnStartMove,
      OnEndMove, OnForceIdle, OnPrepareAttack, OnSetSkillIndex)

@@ -28,7 +28,7 @@ CCValueType& Of(CCharacter& unit) {
 /// the others.
 constexpr struct {
     CCValueType& (*state)(CCharacter&);
-    Apply apply = nullptr;  // none: it is only seen
+    Apply apply = nullptr;  // null: the state is only shown
 } kStatus[] = {{Of<&CCharacter::Silent>, &CCharacter::DoSilent},
                {Of<&CCharacter::Mesmerize>, &CCharacter::DoMesmerize},
                {Of<&CCharacter::Root>, &CCharacter::DoRoot},
@@ -49,7 +49,7 @@ constexpr struct {
 
 constexpr float kAllBattle = 1000;  // seconds: longer than a battle
 
-/// The seconds for which a state will still be seen.
+/// Returns for how many seconds a state will still be seen.
 float Left(const CCharacter& unit, const CCValueType& state) {
     const bool isSeen = unit.IsAlive() || &state == &unit.Ghost;
     if (!isSeen || !StateLooks::Holds(state)) return 0;
@@ -84,7 +84,7 @@ void StatusCompManager::OnReplaySerialize(Recording& recording) {
             if (AIController* unit = slots[side][slot]) Tell(recording, *unit, told_[side][slot]);
 }
 
-/// Records the states that have begun, or were prolonged or broken off. Those that go on as recorded need no
+/// Records the states that have begun, were prolonged, or ended early. States that go on as recorded need no
 /// packet.
 void StatusCompManager::Tell(Recording& recording, AIController& unit, Seconds& told) {
     constexpr float kNoticed = 0.1f;

@@ -8,8 +8,7 @@ namespace talvenor {
 
 class AIController;
 
-/// What a replay keeps of the states that hold units: stuns, roots and their kin, as far as
-/// they are seen.
+/// Records and plays the states of units that can be seen, such as stuns and roots.
 class StatusCompManager : public IReplayObject {
 public:
     Ref<SceneObject> GetSceneObject() override;

@@ -28,7 +28,7 @@ namespace {
 
 constexpr uint8_t kBattle = 0;
 
-/// The body lies for a while before it vanishes.
+/// Hides a dead unit after its body has lain there for a while.
 Routine Vanish(Ref<SceneObject> body) {
     co_await Seconds(TimerConstant::TIME_HERO_DEATH_GOTOHAVEN);
     if (body) body->SetActive(false);
@@ -56,7 +56,7 @@ void UnitReplay::TellSpawn(Recording& recording, std::string_view summonPrefab) 
     packet.level = unit.level;
     packet.tier = unit.tier;
     packet.division = unit.division;
-    // Its place in the formation tells who it is, even after it has leapt elsewhere.
+    // The unit's cell in the formation identifies it, even after it has leapt elsewhere.
     const auto& formation = ChessBoardHexagon::FormationOf(unit_.IsPlayer());
     const auto slot = static_cast<size_t>(unit_.idxFormation);
     packet.gridPoint = slot < formation.size() ? formation[slot] : unit.GridPoint();
@@ -150,7 +150,7 @@ void UnitReplay::OnReplayDeserialize(ReplayType type, std::span<const uint8_t> b
     BaseCharacter& unit = *unit_.Character();
     switch (type) {
         case ReplayType::DESPAWN_OBJECT:
-            return unit_.Owner().SetActive(false);  // and its bar with it
+            return unit_.Owner().SetActive(false);  // hides its bar, too
         case ReplayType::HP:
             return ReadPacket<ResetHPChangedPacket>(
                 bytes, [&](const auto& p) { PlayHp(p.currentHPPercent, p.damage); });

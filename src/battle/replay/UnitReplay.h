@@ -10,7 +10,7 @@ namespace talvenor {
 
 class AIController;
 
-/// What a replay keeps of one unit.
+/// Records and plays what one unit does.
 class UnitReplay : public IReplayObject {
 public:
     explicit UnitReplay(AIController& unit) : unit_(unit) {}

@@ -7,7 +7,7 @@ namespace talvenor {
 
 class EffectBehaviour;
 
-/// Damage over time: a burn, a bleed, a poison.
+/// Damage over time, such as a burn, a bleed or a poison.
 class BurnDamaged : public LastingEffect<BurnDamaged> {
 public:
     TimerValue Duration_;
@@ -18,7 +18,7 @@ public:
     float Interval() const { return Interval_; }
     bool IsCompleted() const { return CurrentTime >= Duration(); }
 
-    /// The damage of one tick.
+    /// Returns the damage of one tick.
     virtual float CalculateDamagedValue(const Visitors& extra) = 0;
     virtual void DoUpdate(float deltaTime) = 0;
     virtual void Completed() {}

@@ -9,7 +9,7 @@ namespace talvenor {
 class BaseCharacter;
 struct ResultDamaged;
 
-/// Hears of damage before it lowers the victim's HP, and may change it.
+/// A listener that is told of damage before it lowers the victim's HP, and may change it.
 class IHurt {
 public:
     virtual ~IHurt() = default;
@@ -17,7 +17,7 @@ public:
                        DamagedHasVistior& damage) = 0;
 };
 
-/// The listeners to the damage that single units take and deal. Dead listeners drop out by themselves.
+/// The listeners to the damage that single units take and deal. Destroyed listeners are skipped.
 class DamageListeners {
 public:
     using Unit = const Ref<ICharacter>&;
@@ -27,15 +27,15 @@ public:
     void RemoveVictim(Unit unit, const Ref<IHurt>& listener) { victims_.Remove(unit, listener); }
     void RemoveAttacker(Unit unit, const Ref<IHurt>& listener) { attackers_.Remove(unit, listener); }
     void Clear();
-    /// First the victim's listeners, then the attacker's.
+    /// Calls the victim's listeners first, then the attacker's.
     void Notify(Unit attacker, Unit victim, DamagedHasVistior& damage);
 
 private:
     UnitListeners<IHurt> victims_, attackers_;
 };
 
-/// The two rounds in which damage can be changed: first by listeners that modify it, then by those that are
-/// told the result.
+/// Return the listeners of the two rounds before damage lowers HP. In the first round, listeners change the
+/// damage; in the second, they are told the result, and may still change it.
 DamageListeners& ModifyDamageBeforMinusHp();
 DamageListeners& NotifyDamage();
 

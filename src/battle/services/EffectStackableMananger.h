@@ -8,15 +8,15 @@ namespace talvenor {
 
 class EffectBehaviour;
 
-/// Grows by a stack each time it is applied again within its time.
+/// An effect that grows by a stack each time it is applied again before it ends.
 class EffectStackable_ : public LastingEffect<EffectStackable_> {
 public:
-    float TimeExist = 0;  // after the last stack
+    float TimeExist = 0;  // seconds until it ends, counted from the last stack
     int Amount = 0;       // the most stacks
 
     bool IsOverTime() const { return TimeExist <= CurrentTime_; }
     bool IsTrigger() const { return Amount == CurrentAmount_; }
-    /// Its strength compared with another one.
+    /// Returns the strength of the effect, to compare it with another one.
     virtual int ValueInstead() const = 0;
     virtual void IncreaseStack() = 0;
     virtual void OverTimeExecute() = 0;

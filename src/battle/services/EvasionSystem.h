@@ -8,7 +8,7 @@ class CCharacter;
 using ICharacter = CCharacter;
 struct BasicAttackData;
 
-/// Hears of the normal attacks that a unit dodges.
+/// A listener that is told of the normal attacks that a unit dodges.
 class IEvaion {
 public:
     virtual ~IEvaion() = default;

@@ -13,10 +13,11 @@ namespace KSkill {
 class FrostAction;
 }
 
-/// The frost on a unit: every further hit adds a stack and starts its time anew, and a full stack freezes.
+/// The frost on a unit. Every further hit adds a stack and restarts the time. With `Amount` stacks, the unit
+/// freezes.
 class FrostEffect : public Object {
 public:
-    int Amount = 0;  // stacks that freeze
+    int Amount = 0;  // how many stacks freeze the unit
     bool IsMeleeIncreaseStack = false;
     std::shared_ptr<VFXSettings> effectInCaster;
     float TimeExist = 0;
@@ -35,17 +36,17 @@ private:
     void onTakeMele(const Ref<ICharacter>& attacker, const Ref<ICharacter>& beAttack);
 };
 
-/// The frost on all units of this battle: one record for each unit, whoever has caused it.
+/// The frost on all units of this battle: one record for each unit, even if several units have caused it.
 class FrostManager {
 public:
     using Unit = const Ref<ICharacter>&;
 
-    /// Adds a stack; true when it freezes.
+    /// Adds a stack, and returns true if that freezes the unit.
     static bool ApplyFrost(Unit target, const FrostEffect& frost);
     static void InvokeAfterActToTarget(Unit target);
     static void RemoveFrost(Unit target);
-    /// True if a unit still carries the frost of an action: a blow may complete it long after the action's
-    /// use.
+    /// Returns true if a unit still carries the frost of an action, because a later hit may freeze the unit
+    /// long after the action's use.
     static bool IsCarried(const KSkill::FrostAction& action);
     static void DoUpdate(float deltaTime);
     static void Clear();

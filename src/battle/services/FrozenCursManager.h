@@ -8,7 +8,7 @@ namespace talvenor {
 /// Makes every crowd control that reaches its victim last longer.
 class FrozenCurs : public LastingEffect<FrozenCurs>, public IModifyCCTimer {
 public:
-    float percentIncreasae = 0;  // 0.3 makes it a third longer
+    float percentIncreasae = 0;  // 0.3 makes it 30% longer
 
     FrozenCurs() = default;
     FrozenCurs(const Ref<IAbilityExecuter>& by, const Ref<ICharacter>& on, float percentIncreaseCCTime)
@@ -21,7 +21,7 @@ public:
     virtual float CalculateValue() const { return percentIncreasae; }
     float CompareTo(FrozenCurs& other) override { return CalculateValue() - other.CalculateValue(); }
     void DoApply() override;
-    void ReApply() override {}  // lasts anyway
+    void ReApply() override {}  // a curse has no time to restart
     void LetGo() override;
     void Modify(const Ref<Object>& source, const Ref<CCharacter>& target, CCToken& token) override;
 };

@@ -7,7 +7,7 @@ namespace talvenor {
 
 class EffectBehaviour;
 
-/// Takes away a part of the healing that its victim receives.
+/// Lowers the healing that its victim receives.
 class GrievousWounds : public LastingEffect<GrievousWounds> {
 public:
     TimerValue Duration_;
@@ -19,7 +19,8 @@ public:
     bool IsCompleted() const { return CurrentTime >= Duration(); }
 
     std::shared_ptr<GrievousWounds> DeepCopy() const override { return MakePooled<GrievousWounds>(*this); }
-    /// The stronger one counts; of equals the one that lasts longer.
+    /// Returns a number to compare effects: the stronger one counts, and of equally strong ones the one that
+    /// lasts longer.
     virtual float CalculateValue() const { return Duration() - CurrentTime + 1000 * PercentDecreaseHealing; }
     float CompareTo(GrievousWounds& other) override { return CalculateValue() - other.CalculateValue(); }
     void DoApply() override;

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// A mark on a unit: whenever somebody else than its owner hurts the unit, the owner hears of it.
+/// A mark on a unit. Raises OnHurt_ whenever the unit is hurt by any attacker but the mark's owner.
 class HazardMarked : public Object, public IHurt {
 public:
     Ref<ICharacter> Owner_, Victim_;

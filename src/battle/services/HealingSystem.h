@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Which HP a heal is a percent of.
+/// The HP of which a heal is a percentage.
 ENUM(EBuffHPType, int, Maximum = 1, Lost = 2, CurrentHP = 3)
 
 /// The amount of a heal for each target, even beyond the missing HP. Listeners may change the reported
@@ -24,7 +24,8 @@ public:
                                        bool basedOnCaster, const Visitors& extra, float percentToShield) = 0;
 };
 
-/// Decides how much of a heal each target gets. `amounts` comes empty and gets one for each target.
+/// Decides how much of a heal each target gets. The functions fill the empty list `amounts` with one amount
+/// for each target.
 class TheWayHealing : public Object {
 public:
     using Unit = const Ref<ICharacter>&;
@@ -38,7 +39,7 @@ public:
                            float percentPerHpFallen, const Visitors& extra);
 };
 
-/// Every heal that a skill, a signature or a tree node gives. The returned amounts are valid until the next
+/// Gives every heal of a skill, a signature or a tree node. The returned amounts are valid until the next
 /// heal.
 class HealingSystem {
 public:

@@ -9,8 +9,8 @@ namespace talvenor {
 class BaseCharacter;
 class VFXSettings;
 
-/// Marks on units. A marked unit can neither dodge nor block hits of the attackers that its mark is for, nor
-/// survive them by being immortal.
+/// Marks on units. A marked unit can neither dodge nor block hits of the attackers that its mark is for, and
+/// being immortal doesn't save it from them.
 struct KeppyMarkedManager {
     using Unit = const Ref<ICharacter>&;
 
@@ -18,7 +18,8 @@ struct KeppyMarkedManager {
     /// as they were.
     static void Apply(Unit victim, const Characters& attackers, float totalTime,
                       const std::shared_ptr<VFXSettings>& vfx, bool isAll);
-    /// True if the victim is marked for this attacker. Without an attacker only marks for all count.
+    /// Returns true if the victim is marked for this attacker. Without an attacker, only marks for all
+    /// attackers count.
     static bool IsHitted(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
     static bool IsMarked(Unit victim);
     static void DoUpdate(float deltaTime);

@@ -18,11 +18,11 @@ public:
     Ref<ICharacter> victim;
 
     virtual std::shared_ptr<Family> DeepCopy() const = 0;
-    /// Negative when this one is weaker than the other.
+    /// Returns a negative number if this effect is weaker than the other one.
     virtual float CompareTo(Family& other) = 0;
-    virtual void DoApply() {}    // takes hold of the victim
-    virtual void ReApply() = 0;  // starts anew
-    virtual void LetGo() {}      // cleansed, or replaced by a stronger one
+    virtual void DoApply() {}    // called when it begins on the victim
+    virtual void ReApply() = 0;  // called when an equal effect restarts it
+    virtual void LetGo() {}      // called when it is cleansed, or replaced by a stronger one
 };
 
 /// Implements DeepCopy for a class of effects: `class BleedBurned : public Copied<BleedBurned, BaseBurned>`.
@@ -36,7 +36,7 @@ public:
 };
 
 /// All effects of one family in this battle, in the order they came. A unit carries one of each class: a
-/// stronger one takes its place, an equal one starts it anew, a weaker one is lost.
+/// stronger effect replaces it, an equal one restarts it, and a weaker one does nothing.
 template <class Effect>
 class LastingEffects {
 public:
@@ -67,7 +67,7 @@ public:
         effect->DoApply();
         all_.push_back(effect);
     }
-    /// Takes every effect of the family off a unit.
+    /// Removes every effect of the family from a unit.
     static bool Remove(const Ref<ICharacter>& unit) {
         return Drop([&](Effect& effect) { return effect.victim == unit; });
     }
@@ -79,7 +79,7 @@ public:
 protected:
     /// Forgets all effects, without calling units that may be gone by now.
     static void Forget() { all_.clear(); }
-    /// Visits all effects, each of which may end others and add new ones.
+    /// Visits all effects. A visited effect may end others and add new ones.
     template <class Walk>
     static void Each(Walk&& walk) {
         for (size_t i = 0; i < all_.size();) {

@@ -7,7 +7,7 @@ namespace talvenor {
 class CCharacter;
 using ICharacter = CCharacter;
 
-/// A listener to the life that a unit has regained from a hit. It may change the reported amount.
+/// A listener to the HP that a unit has regained from a hit. It may change the reported amount.
 class ILeech {
 public:
     virtual ~ILeech() = default;
@@ -15,7 +15,7 @@ public:
                         HealingValue& value) = 0;
 };
 
-/// How much life an attacker draws from a normal attack, and from a skill.
+/// Decides how much HP an attacker regains from a normal attack, and from a skill.
 class TheWayLifeLeech : public Object {
 public:
     using Unit = const Ref<ICharacter>&;
@@ -24,7 +24,7 @@ public:
     virtual HealingValue Leech_(Unit attacker, Unit victim, const DamagedHasVistior& damage);
 };
 
-/// The HP that attackers regain from the damage they deal.
+/// Gives attackers back HP for the damage that they deal.
 class LifeLeechSystem {
 public:
     using Unit = const Ref<ICharacter>&;

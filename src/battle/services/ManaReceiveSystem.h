@@ -6,14 +6,15 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// Fury that abilities, signatures, artifacts and tree nodes give; both return the unit's fury afterwards.
+/// Gives units the fury that comes from abilities, signatures, artifacts and tree nodes. The first two
+/// functions return the unit's fury afterwards.
 struct ManaReceiveSystem {
     static constexpr float MANA_MAX = 100;
 
     static float Result(const Ref<BaseCharacter>& unit, int mana);
-    /// Effects that keep the unit from gaining fury do not count.
+    /// Gives fury even if an effect keeps the unit from gaining any.
     static float ReceiveIgnoreEverythingDebuff(const Ref<BaseCharacter>& unit, int mana);
-    /// Returns the fury that a hit of this size brings its victim, without giving it.
+    /// Returns the fury that a victim gains from a hit of this size, without giving it.
     static int OfDamage(BaseCharacter& victim, float preMitigated);
 };
 

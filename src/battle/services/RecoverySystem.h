@@ -14,13 +14,13 @@ public:
     virtual void Recovery_(const Ref<ICharacter>& unit, HealingValue& value) = 0;
 };
 
-/// How much a unit regains by itself.
+/// Decides how much HP a unit regains by itself.
 class TheWayRecovery : public Object {
 public:
     virtual HealingValue Recovery(const Ref<ICharacter>& unit);
 };
 
-/// The HP that units regain by themselves, once a second.
+/// Gives units the HP that they regain by themselves, once a second.
 struct RecoverySystem {
     using Unit = const Ref<ICharacter>&;
 

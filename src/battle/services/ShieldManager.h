@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// The shield points of one unit by the kind of damage they take, as its HP bar draws them.
+/// The shield points of one unit by the kind of damage they absorb, as its HP bar draws them.
 struct ShieldComp {
     float all = 0, physical = 0, magical = 0, pure = 0;
     Event<void(const ShieldComp&)> OnShieldChagned;
@@ -23,7 +23,7 @@ struct ShieldComp {
 class ShieldManager : public MonoSingleton<ShieldManager> {
 public:
     talvenor::ShieldSystem ShieldSystem;
-    std::vector<Ref<CreateShield>> ShieldAction;  // running, each once
+    std::vector<Ref<CreateShield>> ShieldAction;  // the running actions, each once
 
     ShieldManager();
     void Init() override;
@@ -31,10 +31,11 @@ public:
     void InitCharacters_() { comps_.clear(); }
     void Clear();
 
-    /// A permanent shield; `amount` already includes the receiver's amplification.
+    /// Gives a unit a permanent shield. `amount` already includes the receiver's amplification.
     static ShieldRef AddInstanceShield(const Ref<ICharacter>& target, const Ref<ICharacter>& owner,
                                        float amount, DamageType type);
-    /// A shield that ends with its time; not yet registered, so that its handlers can be set first.
+    /// Creates a shield that ends with its time. It isn't registered yet, so that its handlers can be set
+    /// first.
     static ShieldRef CreateTimer(const Ref<ICharacter>& target, const Ref<ICharacter>& owner, float amount,
                                  DamageType type, float seconds);
 
@@ -43,7 +44,7 @@ public:
         const std::shared_ptr<ShieldComp>* const comp = comps_.Find(unit);
         return comp && *comp ? (*comp)->Total() : 0;
     }
-    /// Call this after changing running shields.
+    /// Updates the totals of a unit. Call this after changing running shields.
     void Recalculate(const Ref<ICharacter>& unit);
 
 private:

@@ -16,8 +16,8 @@ class CreateShield;
 using KSkill::CreateShield;
 using ICharacter = CCharacter;
 
-/// A stock of points on a unit that soaks up damage of a kind. A timed one ends with its time, a permanent
-/// one when it is used up.
+/// Points on a unit that absorb damage of a kind. A timed shield ends with its time, a permanent one when it
+/// is used up.
 class Shield {
 public:
     DamageType TypeBlock = DamageType::All;
@@ -30,26 +30,26 @@ public:
     float TimeExist = 0;
     float CurrentTime = 0;
 
-    /// Replaces the usual rule for how much it takes of a hit.
+    /// Replaces the usual rule for how much the shield absorbs of a hit.
     Event<float(Shield&, const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim, DamagedHasVistior&)>
         Func;
-    /// Raised when it is used up, or without attacker and hit when its time is over.
+    /// Raised when the shield is used up, or without attacker and hit when its time is over.
     Event<void(Shield&, const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
                DamagedHasVistior* hit)>
         Break;
-    /// Raised in each step once its time is over or its carrier has fallen.
+    /// Raised in each step once the shield's time is over or its carrier has died.
     Event<void(Shield&)> Lapse;
 
     bool IsValid() const { return Amount > 0 && (!isTimed || CurrentTime < TimeExist); }
     bool HasLapsed() const;
-    /// Takes its share of a hit.
+    /// Returns how much the shield absorbs of a hit, and uses up as many of its points.
     float Calculated(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim, DamagedHasVistior& hit);
     void IncreaseShieldValue(float share) { Amount += Amount * share; }
 };
 
 using ShieldRef = std::shared_ptr<Shield>;
 
-/// All shields of a battle: absorbs hits, the oldest shield first, and ages those that have a time.
+/// All shields of a battle. Absorbs hits, with the oldest shield first, and ends timed shields.
 class ShieldSystem {
 public:
     Event<void(const Ref<ICharacter>&, const ShieldRef&)> OnListen;
@@ -59,7 +59,7 @@ public:
     Event<void(const Ref<ICharacter>&)> OnSomeoneShieldBroken;
 
     const ShieldRef& Listen(const ShieldRef& shield);
-    /// What the victim's shields leave of a hit; rounding can take it a little below 0.
+    /// Returns what the victim's shields leave of a hit. Rounding can make it a little less than 0.
     DamagedHasVistior Calculated(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
                                  const DamagedHasVistior& hit);
     void DoUpdate(float deltaTime);
@@ -70,7 +70,7 @@ public:
     const std::vector<ShieldRef>& AllShields() const { return all_; }
 
 private:
-    std::vector<ShieldRef> all_;  // in the order they were given; a unit's own are those with it as target
+    std::vector<ShieldRef> all_;  // of all units, in the order they were given
 };
 
 }  // namespace talvenor

@@ -7,17 +7,17 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// Damage of skills that use no damage action. Returns the result of a hit and shows it over the unit. Dead
-/// units are skipped, as if they had blocked it, so that nobody kills them twice.
+/// Deals damage for skills that use no damage action, and shows it over the unit. A dead unit is skipped, as
+/// if it had blocked the hit, so that it can't die twice.
 struct SkillDamage {
     using Caster = const Ref<IAbilityExecuter>&;
 
-    /// The factor of damage by the races of caster and target.
+    /// Returns the factor of damage by the races of caster and target.
     static float Factor(Caster caster, const Ref<BaseCharacter>& target);
-    /// Deals an amount times that factor, if the unit can be a target.
+    /// Deals an amount multiplied by Factor, if the unit can be a target.
     static ResultDamaged Deal(Caster caster, const Ref<ICharacter>& target, float amount, DamageType type,
                               bool isCritical = false);
-    /// Deals an amount without that factor.
+    /// Deals an amount as it is, without Factor.
     static ResultDamaged DealExactly(Caster caster, const Ref<ICharacter>& target, float amount,
                                      DamageType type, bool isCritical = false);
 };

@@ -12,8 +12,8 @@ namespace talvenor {
 class CCharacter;
 using ICharacter = CCharacter;
 
-/// Listeners to something that happens to single units. Those of a unit are called in the order they were
-/// added, each as often as it was added; dead ones are skipped.
+/// Listeners to something that happens to single units. The listeners of a unit are called in the order they
+/// were added, each as often as it was added. Destroyed listeners are skipped.
 template <class Listener>
 class UnitListeners {
 public:
@@ -32,7 +32,8 @@ public:
     }
     void Clear() { all_.clear(); }
 
-    /// A listener may add or remove others, so the list is looked up anew for each.
+    /// Calls the listeners of a unit. A listener may add or remove others, so the list is looked up anew for
+    /// each.
     template <class Tell>
     void Notify(Unit unit, Tell&& tell) {
         if (all_.empty()) return;
@@ -52,7 +53,8 @@ private:
             if (--all.telling_ == 0 && std::exchange(all.hasGaps_, false)) all.RemoveListenner(nullptr);
         }
     };
-    /// Leaves a gap while listeners are being called, or else the next one would be skipped.
+    /// Removes a listener. While listeners are being called, it leaves a gap, or else the next one would be
+    /// skipped.
     void TakeOut(std::vector<Ref<Listener>>& listeners, const Ref<Listener>& listener) {
         if (telling_ == 0) return void(std::erase(listeners, listener));
         std::ranges::replace(listeners, listener, Ref<Listener>());

@@ -16,7 +16,7 @@ struct Hit {
 std::vector<Hit> hits;
 const ClearedBetweenBattles<&ViewUltimate::ClearAll> cleared;
 
-/// Notes a hit. False if it is known already.
+/// Notes a hit. Returns false if it was noted before.
 bool Note(ViewUltimate::Tag tag, const Ref<ICharacter>& unit) {
     const Hit hit{tag, unit};
     if (std::ranges::find(hits, hit) != hits.end()) return false;

@@ -17,7 +17,7 @@ ENUM(AbilityTag, int, NONE, DorideziUltimate, GolemusUltimate, VyUltimate, Fello
      HadesUltimate, QQTroxUltimate, ZakUltimate, FarahUltimate, DiggyUltimate, BerthaUltimate,
      ENE_ULTIMATE = 1000, ABILITY1 = 2000, KhaAbility1, KeppyAbility1, DingerAbility1)
 
-/// An ability or action that reports whom it hits.
+/// An ability or action that reports which units it hits.
 class IAbilityTag {
 public:
     virtual ~IAbilityTag() = default;
@@ -28,19 +28,20 @@ public:
 /// copies of one ability report separately.
 struct ViewUltimate {
     using Tag = const Ref<IAbilityTag>&;
-    using Owner = const Ref<BaseCharacter>&;  // empty when it isn't a unit's
+    using Owner = const Ref<BaseCharacter>&;  // empty if no unit owns the ability
 
     inline static Event<void(Tag, Owner, const Ref<ICharacter>&)> OnHitCharacter;
     inline static Event<void(Tag, Owner, const Characters&)> OnHitCharacters;
     inline static Event<void(Tag)> OnRemove;
 
-    /// Reports a whole batch, also units that were reported before.
+    /// Reports all units of a hit, also those that were reported before.
     static void Add(Owner owner, Tag tag, const Characters& units);
     /// Reports a single unit, but only the first time.
     static void Add(Owner owner, Tag tag, const Ref<ICharacter>& unit);
     /// Reports that the ability has ended.
     static void Remove(Tag tag);
-    /// Called between battles. Handlers of batches and ends stay, and have to remove themselves.
+    /// Called between battles. Forgets the hits, and removes the handlers of OnHitCharacter. Other handlers
+    /// have to remove themselves.
     static void ClearAll();
 };
 

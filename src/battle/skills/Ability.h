@@ -13,7 +13,7 @@ class AbilityTrigger;
 class TransitionCondition;
 class TransitionTrigger;
 
-/// The data-driven ability: a list of action controllers; it has completed when all of them have.
+/// An ability that consists of data: a list of action controllers. It has completed when all of them have.
 class Ability : public BaseAbility {
 public:
     std::vector<std::shared_ptr<ActionController>> ActionsController;
@@ -27,8 +27,8 @@ public:
     void TurnOffVFX() override;
     bool IsFree() const override;  // its controllers have copies, too
     virtual void CounterActionCompleted();
-    /// True if its steps have nothing left to do. Subclasses may do more, so it is false for those that don't
-    /// override it.
+    /// Returns true if the ability's steps have nothing left to do. Subclasses may do more in a step, so it
+    /// is false for those that don't override it.
     virtual bool IsResting() const;
 
 protected:

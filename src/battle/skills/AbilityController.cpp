@@ -116,7 +116,8 @@ void AbilityController::AddModifier(const Ref<IVisitor>& modifier) {
 }
 
 const Visitors& AbilityController::GetAllModifier() {
-    // Lasting effects ask in every step, and mostly nothing has changed since the battle began.
+    // Lasting effects call this in every step, and mostly the modifiers haven't changed since the battle
+    // began.
     const ICharacter* const unit = owner.Get();
     if (!unit || !dameModifyerByCasting.empty() || powerNumber_ != unit->PowerNumber()) GatherModifiers();
     return allModifier_;

@@ -34,8 +34,8 @@ public:
 
     void Init(const std::shared_ptr<Skill>& skill);
     void SetInitState(const Ref<BaseAbility>& state);
-    /// Prepares the controller for another use, also of another ability, as if it were new. False if its last
-    /// use isn't over or has left something behind. KScriptableObject.h tells how copies are reused.
+    /// Prepares the controller for another use, also of another ability, as if it were new. Returns false if
+    /// its last use isn't over or has left something behind. KScriptableObject.h tells how copies are reused.
     bool PrepareNextUse(const Ref<BaseAbility>& state);
     void StartAbility();
     void ChangeToState(const Ref<BaseAbility>& state);
@@ -44,7 +44,7 @@ public:
     void DoUpdate(float deltaTime);
     void OnEnd();
     bool IsCompeleted() const { return isCompleted_; }
-    /// True if the owner is free to do something else, even if the ability goes on without it.
+    /// Returns true if the owner is free to do something else, even if the ability goes on without it.
     bool IsOwnerFree() const { return isCompleted_ || (currentState_ && currentState_->IsOwnerFree()); }
     void TurnOffAllVFXCurrentAbility();
 
@@ -52,14 +52,14 @@ public:
     void SetCaster(const Ref<IAbilityExecuter>& caster);
     void SetCharacterOwner(const Ref<ICharacter>& unit);
     void SwitchCaster(const Ref<CCharacter>& caster) override;
-    /// What the ability is anchored to: its marker, else its caster.
+    /// Returns what the ability is anchored to: its marker, or else its caster.
     Ref<IEntity> Marker() const;
     const Ref<IEntity>& OwnMarker() const { return marker_; }
     void SetMarker(const Ref<IEntity>& marker) { marker_ = marker; }
     const Ref<BaseAbility>& CurrentState() const { return currentState_; }
 
-    /// The owner's skill power and what this cast adds. The list is the controller's own and holds until the
-    /// next call.
+    /// Returns the modifiers of the owner's skill power and of this cast. The list belongs to the controller,
+    /// and is valid until the next call.
     const Visitors& GetAllModifier();
     /// Adds a modifier to the numbers of this use, unless it is there already.
     void AddModifier(const Ref<IVisitor>& modifier);
@@ -78,7 +78,7 @@ private:
     uint32_t powerNumber_ = 0;  // the PowerNumber of the cached list; 0 if nothing is cached
     bool isCompleted_ = false;
     bool isResting_ = false;  // its state needs no steps
-    int64_t endedAt_ = 0;     // the step
+    int64_t endedAt_ = 0;     // the step in which it ended
 };
 
 }  // namespace talvenor

@@ -27,7 +27,7 @@ using ICharacter = CCharacter;
 /// The battle's abilities: finds their assets by name, owns the controllers that run them and the copies they
 /// run on, advances the lasting effects each step, and clears all of it between battles.
 ///
-/// In three sources: AbilityManagerAssets.cpp, AbilityManager.cpp, AbilityManagerRoutines.cpp.
+/// The code is in three files: AbilityManagerAssets.cpp, AbilityManager.cpp and AbilityManagerRoutines.cpp.
 class AbilityManager : public MonoSingleton<AbilityManager> {
 public:
     static constexpr float TIME_BATTLE = 9999;
@@ -37,8 +37,8 @@ public:
     void Init() override;
     void OnDestroyed() override;
 
-    /// The one clock of a fight: how long a step of the battle is, 1/60 s. Whatever can change a fight adds
-    /// up steps (Timer::Follow, or NextStep() in a routine) and never asks how long a frame was.
+    /// Returns how long a step of the battle is: 1/60 s. Code that can change a fight counts steps
+    /// (Timer::Follow, or NextStep() in a routine), and never asks how long a frame was.
     static float DELTATIME();
     /// Lets a routine wait for seconds of the battle.
     static Routine WaitFor(float seconds);
@@ -48,24 +48,25 @@ public:
     /// returns an empty reference.
     Ref<BaseAbility> GetAbility(std::string_view name);
     Ref<DataSkill> Get(std::string_view name);
-    /// Takes over what DeepCopy made, to destroy it between battles (KScriptableObject.h).
+    /// Owns a copy that DeepCopy made, to destroy it between battles (KScriptableObject.h).
     void Keep(std::unique_ptr<KScriptableObject> copy);
 
     // --- Controllers
     AbilityController& GetAbilityController(const std::shared_ptr<Skill>& skill,
                                             const Ref<BaseAbility>& source);
-    /// For what is not a skill: synergies, signatures, artifacts, tree nodes. Always a new controller.
+    /// Creates a controller for an ability that doesn't belong to a skill, but to a synergy, a signature, an
+    /// artifact or a tree node.
     AbilityController& AddExtraAbility(const Ref<IAbilityExecuter>& owner, const Ref<BaseAbility>& source);
     AbilityController& CreateNewAbilityController(const Ref<IAbilityExecuter>& owner,
                                                   const Ref<BaseAbility>& source) {
         return AddExtraAbility(owner, source);
     }
-    /// For a single run: the caller doesn't keep the controller, which is reused afterwards.
+    /// Returns a controller for a single run. The caller must not keep it, because it is reused afterwards.
     AbilityController& LendExtraAbility(const Ref<IAbilityExecuter>& owner, const Ref<BaseAbility>& source);
     std::vector<Ref<AbilityController>> AllAbilityInGame;
     Map<std::shared_ptr<Skill>, std::vector<Ref<AbilityController>>> SkillsMapping;
 
-    /// Effects that take hold again when a unit comes back to life.
+    /// Effects that are applied again when a unit comes back to life.
     std::vector<Ref<ISonata>> AllActWithSonata;
 
     // --- The step and the end
@@ -95,7 +96,7 @@ public:
     /// Pushes the target aside, off the line that the caster faces along, to a free cell.
     RoutineHandle CastKnockAside(const Ref<BaseCharacter>& caster, const Ref<BaseCharacter>& target,
                                  float duration, float distance, float delay);
-    /// The caster charges until it stands on the target's cell, or is told to stop.
+    /// Lets the caster charge until it stands on the target's cell, or is told to stop.
     RoutineHandle CastRushToTarget(
         const Ref<BaseCharacter>& caster, const Ref<BaseCharacter>& target, float speed, Together charging,
         Together reached,

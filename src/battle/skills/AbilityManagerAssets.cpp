@@ -23,8 +23,8 @@ std::string UpperCase(std::string_view text) {
     return upper;
 }
 
-/// Paths of the skill assets by their upper-case names. Filled when somebody asks, and cleared when content
-/// changes.
+/// Returns the paths of the skill assets by their upper-case names. The map is filled by the first search,
+/// and cleared when content changes.
 Map<std::string, std::string>& SkillPaths() {
     static auto& paths = *new Map<std::string, std::string>(kEmpty);
     return paths;

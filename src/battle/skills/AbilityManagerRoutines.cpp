@@ -19,7 +19,7 @@ const Curve movingCurve{{0, 0, 0, 5}, {0.5f, 1}, {1, 0, -5, 0}};
 float Floor() { return BoardGeometryHexagon::ChessBoardPosition.y; }
 Vector3 Flat(Vector3 point) { return {point.x, 0, point.z}; }
 
-/// Moves by a difference, so that several motions add up; on its way down nothing sinks below the floor.
+/// Moves an object by a step, so that several motions add up. An object on its way down stops at the floor.
 void MoveBy(Transform& transform, Vector3 step, float floor) {
     const Vector3 position = transform.Position();
     if (step.y < 0 && position.y + step.y <= floor) step.y = floor - position.y;
@@ -130,7 +130,7 @@ Routine AbilityManager::IEKnockAsideModel(Ref<BaseCharacter> caster, Ref<BaseCha
     }
     if (!caster || !target || !target->IsAlive()) co_return;
 
-    // Away from the line that the caster faces along.
+    // The target moves away from the line along which the caster looks.
     const Vector3 line = caster->GetTransform().Forward(), origin = caster->Position();
     const Vector3 start = target->Position();
     const Vector3 onLine = origin + line * glm::dot(start - origin, line);

@@ -7,8 +7,8 @@ namespace talvenor {
 class AbilityController;
 class BaseAbility;
 
-/// Events that are raised just before and just after any ability of a battle starts. For code that changes
-/// what a unit's skills do without being part of them.
+/// Events that are raised just before and just after any ability of a battle starts. They are for code that
+/// changes what a unit's skills do without being part of them.
 struct AbilityStarts {
     inline static Event<void(AbilityController&, BaseAbility&)> Before, After;
 };

@@ -90,7 +90,8 @@ void BaseActionController::DoAction(AbilityController& controller) {
         SpawnAt(EffectAtTarget, target->Position());
         for (const auto& effect : EffectOnTargetMarkers) SpawnOn(effect, target);
     }
-    // An action may end the ability, and with it this run. The copies live until the battle is cleared.
+    // An action may end the ability, and with it this run. The loop can still go on, because the copies live
+    // until the battle is cleared.
     for (size_t i = 0; i < ActionsCopies.size(); ++i)
         if (ActionsCopies[i])
             ActionsCopies[i]->Act(controller.Caster(), cachingCharacterApplyAction,
@@ -174,7 +175,7 @@ void ActionOverTimeController::CopyActions() {
 
 void ActionOverTimeController::Init() {
     BaseActionController::Init();
-    // Copies that ran before still say that they have completed, which would end this run at once.
+    // IsCompleted may still be set from the last run of the copies, which would end this run at once.
     for (const Ref<KSkill::Action>& action : ActionsCopies)
         if (action) static_cast<KSkill::ActionOverTime&>(*action).IsCompleted = false;
 }
@@ -204,8 +205,8 @@ void ActionOverTimeController::DoUpdate(float deltaTime, AbilityController& cont
             SpawnOn(EffectOnMarker, controller.Marker());
         }
     }
-    // Acts are due on a time grid that starts with the run. Those missed during the delay are made up for,
-    // one a step.
+    // The actions are advanced on a fixed schedule that starts with the run. Turns that were missed during
+    // the delay are made up for, one in each step.
     bool isDue = interval <= 0 || std::floor((now - deltaTime) / interval) >= static_cast<float>(amount);
     if (isDue && now >= delayTime) {
         ++amount;

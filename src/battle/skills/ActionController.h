@@ -14,21 +14,21 @@ class CharacterCustomEffectSettings;
 class VFXSettings;
 class VfxOnMarker;
 
-/// Tells a rule that changes over time at which interval it is asked.
+/// Tells a target rule that changes over time at which interval it is asked.
 class IRepeat {
 public:
     virtual ~IRepeat() = default;
     virtual float GetInterval() const = 0;
 };
 
-/// When, where and on whom an ability's actions act, and what is seen of it. Part of an ability asset.
-/// A run is Init, Reset, then one call a step until IsCompleted.
+/// Decides when, where and on which units the actions of an ability act, and shows their effects. It is a
+/// part of an ability asset. A run consists of Init, Reset, and then one DoActions a step until IsCompleted.
 class BaseActionController : public Object, public IRepeat {
 public:
     using Effect = std::shared_ptr<VFXSettings>;
     using MarkerEffects = std::vector<std::shared_ptr<VfxOnMarker>>;
 
-    // The designer's part.
+    // Set by designers.
     float delayTime = 0;  // before the first act
     float interval = 0;   // between acts
     Ref<TargetBehaviour> targetFinder;
@@ -42,7 +42,7 @@ public:
     MarkerEffects EffectOnCasterMarkers, EffectOnTargetMarkers;
     std::shared_ptr<CharacterCustomEffectSettings> characterCustomEffectSetting;
 
-    // The run.
+    // The state of the run.
     Event<void()> Done;
     Event<Vector3(const Ref<IEntity>&)>
         ModifyPrevPoint;  // replaces the cast point, so that several controllers can share one
@@ -58,7 +58,7 @@ public:
     void DoActions(float deltaTime, AbilityController& controller);
     virtual void DoUpdate(float deltaTime, AbilityController& controller) = 0;
     void Completed();
-    /// True if nothing uses the copies of this run any more.
+    /// Returns true if nothing uses the copies of this run any more.
     bool IsFree() const { return copies_.AreFree(); }
     void TurnOffVFX();
     float GetInterval() const override { return interval; }
@@ -79,7 +79,7 @@ protected:
     Ref<TargetBehaviour> TargetFinderInUse;
     BattleCopies copies_;
     Characters cachingCharacterApplyAction;
-    /// The targets found last are kept for the same caster and place until there is BattleNews.
+    /// The targets found last. They are used again for the same caster and place until there is BattleNews.
     AsOfNews found_;
     Identity foundFor_;
     Vector3 foundAt_{0};
@@ -89,17 +89,17 @@ protected:
     bool isCompleted_ = false;
 };
 
-/// Acts on a time grid: every `interval` seconds until `TotalTime`, or once.
+/// Lets its actions act every `interval` seconds until `TotalTime`, or once.
 class ActionController : public BaseActionController {
 public:
     std::vector<Ref<KSkill::Action>> Actions;
     float TotalTime = 0;
-    bool SendTargetsToAnotherSkill = false;  // tells the unit's skill controller whom this ability hit
-    int offsetCallAction = 0;                // grid points skipped before the first act
+    bool SendTargetsToAnotherSkill = false;  // tells the unit's skill controller which units were hit
+    int offsetCallAction = 0;                // intervals that are skipped before the first act
 
     void Reset() override;
     void DoUpdate(float deltaTime, AbilityController& controller) override;
-    /// True if it has acted for the last time, and the effect lasts as long as the battle.
+    /// Returns true if it has acted for the last time, and the effect lasts as long as the battle.
     bool IsResting() const;
 
 private:
@@ -115,7 +115,7 @@ public:
     void Init() override;
     void Reset() override;
     void DoUpdate(float deltaTime, AbilityController& controller) override;
-    /// Whether its actions have begun and none of them needs steps.
+    /// Returns true if its actions have begun and none of them needs steps.
     bool IsResting() const;
 
 private:

@@ -32,7 +32,7 @@ protected:
     virtual void ChangeToPerform();
 };
 
-/// Empties the unit's fury. Never limited in its number of uses.
+/// A skill that empties the unit's fury. Its number of uses is never limited.
 class UltimateSkill : public ActiveSkill {
 public:
     void InitDataSkill(DataSkill& data, int level) override;

@@ -13,8 +13,8 @@ ENUM(EState, int, Init, Enter, Processing, ExiState)
 }
 
 /// One state of the small state machine that an AbilityController runs. Heroes' skills, signatures, synergies
-/// and artifacts derive from it. A state is entered, advanced every step, and left; one that is entered again
-/// must find everything as at the first time, so Initialize restores it.
+/// and artifacts derive from it. A state is entered, advanced every step, and left. It may be entered again,
+/// so Initialize has to restore everything to how it was at first.
 class BaseAbility : public KScriptableObject {
 public:
     KSkill::EState CurrentState = KSkill::EState::Init;
@@ -29,7 +29,7 @@ public:
     virtual void DoUpdate(AbilityController& controller, float deltaTime) = 0;
     virtual void DoActions(AbilityController&, float) {}
     virtual bool IsCompleted() { return isCompleted_; }
-    /// True if its unit may do something else, although the ability goes on.
+    /// Returns true if the unit may do something else, although the ability goes on.
     virtual bool IsOwnerFree() const { return false; }
     virtual void Exit(AbilityController& controller) = 0;
     /// Returns the transition to take now, or null.

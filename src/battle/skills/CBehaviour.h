@@ -63,7 +63,7 @@ private:
     bool triedFetch_ = false;
 };
 
-/// The wind-up. How far it got scales the damage and the crowd control of the ability.
+/// The wind-up. Its progress scales the damage and the crowd control of the ability.
 class CastSkill : public CBehaviour {
 public:
     DamageNormalize normalize;
@@ -83,7 +83,7 @@ private:
     std::deque<Factors> given_;
 };
 
-/// The phase that launches the ability, with its sound and effects, while the unit turns to its aim.
+/// The phase that launches the ability, with its sound and effects, while the unit turns towards its aim.
 class PerformSkill : public CBehaviour {
 public:
     bool IsChannellingWhenPerform = false;

@@ -22,14 +22,14 @@ ENUM(SkillType, int, DontKnowType = 0, Ultimate = 1, Passive = 2, Aura = 3, Inna
 /// ability does the work. The ability of a level is the asset `<AbilityName>_Lv<level>`.
 class DataSkill : public KScriptableObject {
 public:
-    int Index = 0;  // of the animation
+    int Index = 0;  // number of the skill's animation
     std::string AbilityName;
     SkillType type = SkillType::DontKnowType;
     std::string CameraShakeWhenInit, ShakeWhenLaunch;
     std::vector<Ref<SkillTrigger>> Triggers;
     bool IsJustOne = false;                        // a passive skill fires once
     bool isMultiAbility = true;                    // every use runs an ability of its own
-    bool IsCompletedWhenAbilityCompleted = false;  // a passive skill is armed again only then
+    bool IsCompletedWhenAbilityCompleted = false;  // a passive skill can fire again only then
     std::shared_ptr<CastSkill> casting;
     std::shared_ptr<PerformSkill> perform;
     int NumberOfUses = -1;  // -1: no limit

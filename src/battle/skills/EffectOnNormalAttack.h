@@ -4,13 +4,13 @@
 
 namespace talvenor::EffectOnNormalAttack {
 
-/// Something that normal attacks set off. Completed when it has run its allowed number of times.
+/// An effect that normal attacks trigger. It has completed when it has run as often as it may.
 class Effect_ : public Object {
 public:
     virtual bool IsCompleted() const = 0;
     virtual bool IsTrigger() const = 0;
     virtual void DoAct(KSkill::Caster executor, const Characters& targets, const Visitors& extra) = 0;
-    virtual void IncreaseAmountCounter() = 0;  // takes a stack's worth off its counter after it has fired
+    virtual void IncreaseAmountCounter() = 0;  // subtracts a stack from its counter after it has fired
     virtual void DoIncreaseCounter() = 0;      // counts one attack
     virtual void TurnOffVFXWhenAttack() = 0;
 };

@@ -16,7 +16,7 @@ namespace {
 
 using KSkill::SkillManager;
 
-/// The unit's skill controller, made when it has none.
+/// Returns the unit's skill controller. Creates one if the unit has none.
 SkillController& ControllerOf(CCharacter& unit) {
     if (!unit.skillController) {
         SkillController& controller = SkillManager::Instance().GetSkillController();
@@ -48,7 +48,7 @@ void GiveHero(const Ref<CCharacter>& unit, int level, int which) {
         if ((which & kSecond) && abilities.size() > 1 && skillLevel >= 1)
             Give(*unit, abilities[1], skillLevel);
     };
-    if (unit->Id() == kChiron) {  // second skill first, because his ultimate uses what that has gathered
+    if (unit->Id() == kChiron) {  // second skill first, because it prepares his ultimate
         second();
         ultimate();
     } else {

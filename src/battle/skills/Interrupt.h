@@ -7,8 +7,8 @@ namespace talvenor {
 class CCharacter;
 class Skill;
 
-/// Cuts a use of a skill short. A phase of the skill arms it each time it is entered; from then on it stays
-/// armed.
+/// Interrupts a use of a skill. A phase of the skill activates it each time the phase is entered, and it
+/// stays active from then on.
 class Interrupt : public KScriptableObject {
 public:
     virtual void Init(Skill& skill);

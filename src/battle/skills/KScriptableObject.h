@@ -8,24 +8,25 @@ namespace talvenor {
 
 class KScriptableObject;
 
-// The life of a copy of a skill asset. Loaded assets are never changed: battles run on copies. Each copy
-// serves many uses, one after the other, so that a fight soon needs no new memory.
-//  1. Code that runs an asset gets a copy from its own BattleCopies (Make; in an asset: CopyForBattle). The
-//     copy then does the same for the assets that it runs itself (OwnParts).
-//  2. It is in use until it is given back (GiveBack), which may well happen while it is running.
-//  3. From the next step on it is free, once no event would call it or its own copies any more (IsFree):
-//     what a skill has left on a unit may last for long.
-//  4. The next Make gets a free copy, made new: the asset's values, all running state as constructed, and
-//     another identity. So references to the former use are empty, and what that use left on units isn't
-//     taken for the new one's. Only the memory is the same.
-//  5. The ability manager owns all copies and destroys them between battles.
+// The life of a copy of a skill asset. Loaded assets are never changed: battles run on copies. Each copy is
+// used many times, one use after the other, so that a fight soon needs no new memory.
+//   1. Code that runs an asset gets a copy from its own BattleCopies (Make; in an asset: CopyForBattle).
+//      The copy then gets copies of the assets that it runs itself (OwnParts).
+//   2. The copy is in use until it is given back (GiveBack). It may still be running at that moment.
+//   3. From the next step on, the copy is free if no event can call it or its own copies any more (IsFree).
+//      That may take long, because events of a unit can still use what a skill has left on that unit.
+//   4. The next Make takes a free copy and makes it like new: it gets the asset's values, the initial
+//      running state and another identity. So references from the former use are empty, and effects that the
+//      former use has left on units don't count as effects of the new use.
+//   5. The ability manager owns all copies and destroys them between battles.
 // The controllers that run abilities are reused by the same rules (AbilityController::PrepareNextUse).
 
 /// The copies that one object uses in a battle, such as the abilities and actions of a skill.
 class BattleCopies {
 public:
     BattleCopies() = default;
-    /// A copy of the holder starts without copies. A holder that is made new keeps those that it has.
+    /// When the object that holds the copies is copied, the new object starts without any. An object that is
+    /// made like new keeps those that it has.
     BattleCopies(const BattleCopies&) {}
     BattleCopies& operator=(const BattleCopies&) { return Renew(), *this; }
 
@@ -33,7 +34,7 @@ public:
     Ref<T> Make(const Ref<T>& original) {
         return original ? Make(*original).template As<T>() : nullptr;
     }
-    /// Puts copies in the place of the originals.
+    /// Replaces the originals by copies.
     template <class T>
     void Own(std::vector<Ref<T>>& originals) {
         for (Ref<T>& original : originals) original = Make(original);
@@ -42,14 +43,14 @@ public:
     void GiveBack(const Ref<KScriptableObject>& copy);
     /// Makes all copies free at once. The caller has to know that none is running.
     void Renew();
-    /// True if no copy is still in use.
+    /// Returns true if no copy is still in use.
     bool AreFree() const;
 
 private:
     struct Entry {
         Identity original;
         Ref<KScriptableObject> copy;
-        int64_t freeSince;  // the step; endless while it is in use
+        int64_t freeSince;  // the step when it was given back; infinite while in use
     };
     Ref<KScriptableObject> Make(KScriptableObject& original);
     std::vector<Entry> all_;
@@ -59,17 +60,18 @@ private:
 /// asset is never changed; a battle runs copies.
 class KScriptableObject : public Asset {
 public:
-    /// A new copy for this battle: the same values, other assets still shared, all running state as
-    /// constructed.
+    /// Returns a new copy for this battle. It has the same values and the initial running state, and still
+    /// shares other assets.
     Ref<KScriptableObject> DeepCopy();
 
-    /// Whether a copy has done its work: no event would call it or one of its own copies any more.
+    /// Returns true if a copy has done its work, and no event would call it or one of its own copies any
+    /// more.
     virtual bool IsFree() const { return !IsListening() && copies_.AreFree(); }
     /// Called before the copy is destroyed with its battle. All abilities have ended by then.
     virtual void Clear() {}
 
 protected:
-    /// Runs on a new copy: classes that own further assets replace them by copies here.
+    /// Called on a new copy. Classes that own further assets replace them by copies here.
     virtual void OwnParts() {}
     /// Makes copies that belong to this object.
     template <class T>
@@ -80,7 +82,7 @@ protected:
     void CopyForBattle(std::vector<Ref<T>>& assets) {
         copies_.Own(assets);
     }
-    /// Gives back a copy that was made while this object acted, and is done.
+    /// Gives back a copy that was made while this object acted, and isn't needed any more.
     void GiveBack(const Ref<KScriptableObject>& copy) { copies_.GiveBack(copy); }
 
 private:

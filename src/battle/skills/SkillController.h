@@ -14,14 +14,13 @@ namespace talvenor {
 class DataSkill;
 class Skill;
 
-/// The skills of one unit in one battle. Those that ask to be used stand in a queue, first in first out, and
-/// one runs at a time.
+/// The skills of one unit in one battle. Skills that ask to be used wait in a queue, and one runs at a time.
 class SkillController : public Component {
 public:
     std::vector<std::shared_ptr<Skill>> AllSkills;
-    std::shared_ptr<Skill> CurrentSkill;  // the one started last, also after it has completed
+    std::shared_ptr<Skill> CurrentSkill;  // the skill started last, even if it has completed
     Ref<CCharacter> owner;
-    std::vector<Ref<KSkill::Action>> ActionsFromAnotherSkill;  // act on units that another ability hit
+    std::vector<Ref<KSkill::Action>> ActionsFromAnotherSkill;  // run on units that another ability has hit
 
     Event<void(SkillController&, const std::shared_ptr<Skill>&)> OnAddNew;
     Event<void(const std::shared_ptr<Skill>&)> OnSkillUsed;
@@ -36,7 +35,7 @@ public:
     void ForgetRequests();
     void UseSkill(const std::shared_ptr<Skill>& skill);
 
-    /// For designers: a record that the unit uses at once, whatever skills it has.
+    /// For designers: a skill that the unit uses at once, even if it isn't one of its own.
     Ref<DataSkill> forTest;
     int LevelForTest = 1;
     void UseSkillForTest();
@@ -52,7 +51,7 @@ public:
 
     std::shared_ptr<Skill> FindUltimateSkill() const;
     std::shared_ptr<Skill> FindPassiveSkill() const;
-    /// The skill whose ability is of exactly this class.
+    /// Returns the skill whose ability is of exactly this class.
     std::shared_ptr<Skill> FindSkillBasedOnAbility(const std::type_info& abilityClass) const;
 
     void SwitchOwner(const Ref<CCharacter>& newOwner);

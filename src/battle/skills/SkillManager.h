@@ -20,9 +20,10 @@ class SkillManager : public MonoSingleton<SkillManager> {
 public:
     std::vector<std::shared_ptr<Skill>> ALlSkill;
 
-    /// Gives a unit's controller the skill of a record, ready to be used; null when its type makes none.
+    /// Gives a unit's controller the skill of a record, ready to be used. Returns null if the record's type
+    /// has no class.
     std::shared_ptr<Skill> InitSkill(SkillController& controller, DataSkill& record, int level);
-    /// A new skill of the class that the record's type stands for.
+    /// Creates a skill of the class that the record's type stands for.
     static std::shared_ptr<Skill> FindSkillToUse(const DataSkill& record);
     SkillController& GetSkillController();
     void ClearAll();
@@ -36,7 +37,7 @@ private:
 
 }  // namespace KSkill
 
-/// Registers the class of a skill type, next to that class:
+/// Registers the class of a skill type. Write it next to that class:
 ///     static const SkillClass<SwiftUltimate> registered(SkillType::SwiftUltimate);
 template <class T>
 struct SkillClass {

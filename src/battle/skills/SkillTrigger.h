@@ -7,15 +7,16 @@ namespace talvenor {
 class CCharacter;
 class Skill;
 
-/// Decides when a skill wants to be used. The triggers of a skill are a chain: the first one watches the
-/// owner, and when it fires, every link has to agree.
+/// Decides when a skill wants to be used. The triggers of a skill form a chain: the first one watches the
+/// owner, and when it fires, every trigger has to agree.
 class SkillTrigger : public KScriptableObject {
 public:
     void Next(const Ref<SkillTrigger>& next) { next_ = next; }
-    /// Asks this link and those behind it; when all agree, the skill requests a use, if it has one left.
+    /// Asks this trigger and the triggers behind it. If all agree, the skill requests a use, unless it has
+    /// none left.
     void ChainDecide(const Ref<Skill>& skill);
 
-    /// Only the first link of a chain is initialised; the others decide with the values they were made with.
+    /// Called only for the first trigger of a chain. The others decide with the values they were made with.
     virtual void Init(Skill& skill);
     virtual bool Decide(Skill& skill) = 0;
     virtual void Exit(Skill& skill);
@@ -25,12 +26,13 @@ public:
     virtual void Reset() {}
 
 protected:
-    // Subclasses subscribe to the owner's events here, and unsubscribe.
+    // Subclasses subscribe to the owner's events in Watch, and unsubscribe in Unwatch.
     virtual void Watch(CCharacter&) {}
     virtual void Unwatch(CCharacter&) {}
-    /// Asks the chain, unless the owner lies dead: its skills rest then.
+    /// Asks the chain. Does nothing while the owner is dead, unless it is a ghost or HearsOfDeath returns
+    /// true.
     void Fire();
-    /// Triggers that wait for a death do not rest.
+    /// Returns true for triggers that wait for a death, because they also fire while the owner is dead.
     virtual bool HearsOfDeath() const { return false; }
 
     Ref<Skill> skill_;

@@ -17,7 +17,7 @@ bool IsAnotherRunning(const Skill& skill) {
     return skill.SkillController && skill.SkillController->IsExecute();
 }
 
-/// Only heroes make normal attacks.
+/// Returns the unit as a hero, or null, because only heroes make normal attacks.
 BaseCharacter* Hero(CCharacter& unit) { return dynamic_cast<BaseCharacter*>(&unit); }
 
 }  // namespace

@@ -19,22 +19,22 @@ using ICharacter = CCharacter;
 /// memory.
 using Characters = PooledList<Ref<ICharacter>>;
 
-/// Whose units a search looks at, seen from the caster.
+/// Which units a search looks at, by their relation to the caster.
 ENUM(RelationShip, int, None = 0, Owner = 1, Teamate = 2, MyForce = 3, Enemies = 4, IgnoreCaster = 6, All = 7)
 
-/// Which of the units found a rule takes.
+/// By what a rule chooses among the units that were found.
 ENUM(EUnitTermType, int, LowestHP = 0, LowestHPPercent, HighestHp, HighestAttackDamage, AttackTarget,
      RandomHero, CenterEnemies, HighestDefense, FarthestEnemies, Caster, Nearest, Nearby, LowestDefense,
      AttackTargetInAttackRange)
 
-/// A target rule: on whom a skill acts. A designer's asset that many skills share.
+/// A target rule: decides on which units a skill acts. It is an asset that many skills can share.
 class TargetBehaviour : public KScriptableObject {
 public:
     Characters listExcept;
 
-    /// Puts the units the rule selects around a place into `found`, which is emptied first.
+    /// Fills `found` with the units that the rule selects around a place. The list is emptied first.
     virtual void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) = 0;
-    /// True if its result for the same place only changes when there is BattleNews.
+    /// Returns true if the rule's result for the same place only changes when there is BattleNews.
     virtual bool IsSteady() const { return false; }
 };
 
@@ -45,13 +45,13 @@ public:
     virtual void Init(IRepeat& controller) = 0;
 };
 
-/// Where a skill is performed, found before it has targets.
+/// Finds the place where a skill is performed, before the skill has targets.
 class PrevFindPositionToPerform : public KScriptableObject {
 public:
     virtual Vector3 Func(const Ref<IEntity>& caster) = 0;
 };
 
-/// Where a unit moves to, seen from a target.
+/// Finds the place that a unit moves to, near a target.
 class FindPointToMove : public KScriptableObject {
 public:
     virtual Vector3 Func(const Ref<IEntity>& caster, const Ref<IEntity>& target) = 0;

@@ -14,7 +14,7 @@ namespace KSkillHelper {
 bool Result(float value, float decision, RelativeValue relative);
 }
 
-/// A condition of a transition, checked whenever that is polled.
+/// A condition of a transition, checked in each step.
 class AbilityDecision : public KScriptableObject {
 public:
     virtual void Init(AbilityController&) {}
@@ -34,15 +34,15 @@ public:
     virtual void Reset() { Counter = 0; }
 
 protected:
-    /// Raises TrueRaise only for the first "yes" of several in a row.
+    /// Raises TrueRaise, but only once until Reset.
     bool RaiseOnce(AbilityController& controller);
     int Counter = 0;
 };
 
-/// A way from one state of an ability to another.
+/// Leads from one state of an ability to another.
 class Transition : public Object {
 public:
-    Ref<BaseAbility> TrueState;  // none ends the run
+    Ref<BaseAbility> TrueState;  // null: the ability ends
     Ref<BaseAbility> FalseState;
     bool IsTrue() const { return isTrue_; }
 

@@ -39,7 +39,7 @@ DESCRIBE(Mech5,
 namespace {
 
 ChessManager& Roster() { return *GameManager::instance->heroesManager; }
-/// Small machines that leap from one place to another; only seen.
+/// Shows small machines that leap from one place to another.
 void ShowLeap(const std::shared_ptr<VFXSettings>& vfx, Vector3 from, Vector3 to, float height,
               float seconds) {
     if (const Ref<SceneObject> tiny = vfx ? vfx->SpawnAt(from) : nullptr)
@@ -162,8 +162,8 @@ void Mech5::ShareStats() {
     give(Stat::Evasion, average([](U unit) { return unit.Evasion(); }, PercentDodge));
 }
 
-/// Gives it the first artifact of each piece, and of equal ones that with the most stars. They work from the
-/// beginning of the fight on, like everybody's.
+/// Gives the great machine the first artifact of each piece. Among equal artifacts, it gets the one with the
+/// most stars. Like those of all units, they work from the beginning of the fight.
 void Mech5::ApplyArtifact() {
     auto& worn = Mech->listGearEquipped;
     for (const Unit& piece : chosenPieces_)
@@ -216,7 +216,7 @@ void Mech5::OnSuperMechDie(const Ref<ICharacter>&) {
     AbilityManager::Instance().Run(RoutineReject(alive));
 }
 
-/// Throws a piece out of the great machine. False if it doesn't survive.
+/// Throws a piece out of the great machine. Returns false if the piece doesn't survive.
 bool Mech5::Reject(const Unit& piece) {
     const Ref<BaseCharacter> unit = piece->Character();
     Vector2Int cell = Board().FindRandomEmptyEnemyGrid();

@@ -12,26 +12,27 @@
 
 namespace talvenor {
 
-/// The weakest machines of a side join into one great machine. When that is about to fall it comes apart, and
-/// they fight on, each with a part of its health.
+/// Merges the weakest machines of a side into one great machine. When the great machine is about to die, it
+/// comes apart, and its pieces fight on, each with a part of its own HP.
 class Mech5 : public BaseAbility {
 public:
     int NumberOfPieces = 5;
     bool AttackOrHp = false;   // merges the machines with the least attack; false: with the least HP
-    bool BackorFront = false;  // where the great one stands: true is the last line
+    bool BackorFront = false;  // where the great machine stands: true is the last line
     int SuperMechHeroId = kSuperMech;
-    std::string BuffWhenDisassemble;  // an ability for the side, whether they join or not
+    std::string BuffWhenDisassemble;  // an ability that the side gets, even if no machines merge
 
-    // First the percents of the pieces' sum. Below, the percents of their average, which give no more than
-    // the best piece has.
+    // How much of its pieces' stats the great machine gets. The first three are percents of their sum. The
+    // others, up to PercentCriticalRate, are percents of their average, and give no more than the best piece
+    // has.
     int HpTributePercent = 50, AdTributePercent = 50, DefenseTributePercent = 50;
     int PercentPhysicalResist = 0, PercentMagicalResist = 0, PercentLifeLeech = 0, PercentAttackSpeed = 0,
         PercentDodge = 0, PercentCriticalRate = 0;
     int HpWhenDisassemble = 50,
-        ManaWhenDisassemble = 50;  // what each piece has of its health and of full fury
+        ManaWhenDisassemble = 50;  // percent of its own HP and of full fury for each piece
 
-    float TimeToMerge = 0.75f, TimeJump = 0.3f;  // until they have joined; from the sky to the ground
-    float TimeToRouject = 0.75f;                 // until they are back
+    float TimeToMerge = 0.75f, TimeJump = 0.3f;  // seconds to merge, and to land
+    float TimeToRouject = 0.75f;                 // seconds until the pieces are back
     float Height = 5, HeightToReject = 8, HeightMechApper = 15, scaleMechAppear = 0.66f;
     std::string ShakesName = "LorkiUltimate";
     std::shared_ptr<VFXSettings> TinyMechDisappear, MechAppear, MechDisappear, TinyMechAppear;
@@ -60,7 +61,7 @@ private:
 
     Ref<IAbilityExecuter> caster_;
     bool actionExecuted_ = false, deadExecuted_ = false;
-    ChessManager::Units chosenPieces_;  // those that are still part of it
+    ChessManager::Units chosenPieces_;  // pieces that are still part of it
     ChessManager::Units merged_;
     Ref<BaseCharacter> Mech;
     CCToken invulnerable_;

@@ -14,8 +14,8 @@
 
 namespace talvenor {
 
-/// What one race or class gives to one side: an ability for each number of heroes. It is the source of the
-/// ability that it starts, as a unit is the source of its skills.
+/// What one race or class gives to one side: an ability for each step in the number of heroes. This object is
+/// the source of the ability that it starts, as a unit is the source of its skills.
 template <class Genus>
 class GenusActivationCondition : public Object, public IAbilityExecuter {
 public:
@@ -25,14 +25,14 @@ public:
     };
     Genus _Genus{};
     std::vector<Step> ActivationCondition;
-    int Current = -1;  // the step that is reached
+    int Current = -1;  // the highest step that is reached; -1: none
 
     void SetIdTeam(int team) { team_ = team; }
     int IdTeam() const override { return team_; }
     Vector3 Position() const override { return Vector3(0); }
     Transform& GetTransform() const override;
 
-    /// Chooses the last step that this number of heroes reaches. False if it reaches none.
+    /// Chooses the last step that this number of heroes reaches. Returns false if it reaches none.
     bool IsActive(int heroes);
     std::string_view BuffActive() const {
         if (Current < 0) return "";
@@ -45,9 +45,9 @@ private:
 using RaceActivate = GenusActivationCondition<ERace>;
 using ClassActivate = GenusActivationCondition<EClass>;
 
-/// Counts the heroes of both sides by race and class when a battle begins, and starts what their numbers
-/// bring. Heroes count whether they live or not, and one that is there twice counts twice; what a battle
-/// summons doesn't.
+/// Counts the heroes of both sides by race and class when a battle begins, and starts the abilities for their
+/// numbers. Dead heroes count, too, and a hero that is there twice counts twice. Units that are summoned in
+/// the battle don't count.
 class RaceClassBuffGiver : public MonoSingleton<RaceClassBuffGiver> {
 public:
     bool IsDisable = false;  // starts no abilities, but still shows the marks

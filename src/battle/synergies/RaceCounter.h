@@ -7,17 +7,17 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// Races counter one another: beasts the elves, elves the undead, undead the goblins, goblins the humans,
-/// humans the beasts; and demons, naga and gods each other.
+/// Races that counter one another: beasts counter elves, elves undead, undead goblins, goblins humans, and
+/// humans beasts. Demons, naga and gods counter each other.
 struct RaceCounter {
     static constexpr float DAMAGE_RACE_COUNTER = 0.25f;
 
     static bool Check(ERace attacker, ERace defender);
-    /// The share of damage that is added: a quarter, or nothing.
+    /// Returns the share of damage that is added: a quarter, or nothing.
     static float GetFactor(ERace attacker, ERace defender) {
         return Check(attacker, defender) ? DAMAGE_RACE_COUNTER : 0;
     }
-    /// What an attack's damage is multiplied by, with the attacker's own bonus against countered races.
+    /// Returns the factor for an attack's damage, with the attacker's own bonus against countered races.
     static float CalculateFactor(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
 };
 

@@ -10,7 +10,7 @@
 namespace talvenor::KSkill {
 namespace {
 
-/// True for the two bosses that some synergies don't affect.
+/// Returns true for the two bosses that some synergies don't affect.
 bool DefiesSynergies(const Ref<ICharacter>& unit) {
     return unit.As<BossCharacter>() && (unit->Id() == kNagaQueen || unit->Id() == kLordOfFlames);
 }

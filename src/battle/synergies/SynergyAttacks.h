@@ -4,10 +4,10 @@
 #include "battle/actions/NormalAttackEffects.h"
 #include "battle/actions/Trackers.h"
 
-// Synergies of blows, fury and health.
+// Synergies that change attacks, fury and HP.
 namespace talvenor::KSkill {
 
-/// Humans hurt the silenced more.
+/// Humans do more damage to silenced units.
 class HumanSynergy : public ModifyNormalAttack_ {
 public:
     float PercentModifyAttackDamged = 0;
@@ -16,7 +16,7 @@ protected:
     void ModifyAttackData(Hero attacker, Hero victim, BasicAttackData& attack) override;
 };
 
-/// Beasts who have struck or used skills often enough get an effect for all their further blows.
+/// Beasts that have attacked or used skills often enough get an effect for all their further attacks.
 class BeastSynergy : public TrackingCharacter {
 public:
     Ref<Action> ActionAtMaxStack;
@@ -41,10 +41,10 @@ public:
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
 };
 
-/// Its targets begin with a share of their HP; with one of two bosses among them, nobody loses any.
+/// Lowers the HP of its targets to a share of it. If one of two bosses is among them, no unit loses any HP.
 class UndeadSynergy : public Action {
 public:
-    float PercentHPSet = 1;  // a share of 1
+    float PercentHPSet = 1;  // a share: 1 changes nothing
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster, const Characters&, const Visitors&) override {}

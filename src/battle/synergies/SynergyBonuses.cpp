@@ -156,7 +156,7 @@ void RangerSynergy::DoUpdate(Caster caster, const Characters& targets, float del
 }
 void RangerSynergy::Reset() {
     chosen_.Clear(this);
-    speed_.ForgetAll();  // what they have runs out by itself
+    speed_.ForgetAll();  // their bonuses run out by themselves
     TurnOff(Effect);
     time_ = 0;
     picks_ = 0;

@@ -13,7 +13,7 @@
 // again.
 namespace talvenor::KSkill {
 
-/// One token for each unit on one stat.
+/// Gives each unit one token on one stat.
 class RenewedToken {
 public:
     /// Restarts the unit's token, or gives it a new one if it has none or a cleanse has removed it.
@@ -41,7 +41,7 @@ private:
     RenewedToken speed_;
 };
 
-/// Assassins begin fast, and every kill by one of them makes all of them so again.
+/// Assassins attack faster at the beginning, and again after each kill by one of them.
 class AssasinSynergy : public Action {
 public:
     SoftCCValueTimer PercentAttackDamaged;  // changes the speed of attacks, whatever its name
@@ -58,7 +58,7 @@ private:
     Placed<Stat> speed_;
 };
 
-/// Demons strike harder for each demon that has fallen.
+/// Demons do more damage for each demon that has died.
 class DemonSynergy : public Action, public ISonata {
 public:
     float PercentAttackDamagedIncrease = 0;

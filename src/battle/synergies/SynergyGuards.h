@@ -11,12 +11,13 @@
 // The synergies of warriors, goblins and knights. The caster of these actions is a side, not a unit.
 namespace talvenor::KSkill {
 
-/// A unit that falls to a share of its HP ignores all damage for a while, once a battle, and may reflect it.
+/// Lets a unit ignore all damage for a while when its HP fall to a certain share, once in a battle. The unit
+/// may also reflect the damage.
 class WarriorSynergy : public Action {
 public:
     float PercentHPTrigger = 0;
     float TimeIgnoreAllDamaged = 0;
-    float PercentReflectionDamaged = 0;  // a share of 1
+    float PercentReflectionDamaged = 0;  // a share: 0.25 is 25%
     DamageType DamageTypeReflection = DamageType::Physical;
     std::shared_ptr<VFXSettings> VFX_Shield;
 
@@ -34,7 +35,7 @@ private:
 /// Units block some crowd control, which heals them. What gets through raises their defence for a while.
 class GoblinSynergy : public Action {
 public:
-    int percentBlockCC = 0;  // a roll from 1 to 100 below it
+    int percentBlockCC = 0;  // blocks if a roll from 1 to 100 is below it
     float percentBuffDefenseOnCC = 0, buffDefenseDuration = 0;
     float percentMaxHealthHeal = 0;
     bool isBuffAllTeam = false;

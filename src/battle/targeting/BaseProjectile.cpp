@@ -34,7 +34,8 @@ void BaseProjectile::Init(const Ref<SceneObject>& launcher, const Ref<SceneObjec
     hitInfo = nullptr;
     curTimeDestroy = 0;
     EffectBehaviour::LetGo(Owner());
-    // Skills use the same templates and move them themselves: only a shot flies by itself.
+    // Only projectiles of normal attacks fly by themselves. Skills use the same templates, and move them on
+    // their own.
     Timer::Leave<&BaseProjectile::DoUpdate>(this);
     Timer::Follow<&BaseProjectile::DoUpdate>(this);
 }
@@ -82,7 +83,7 @@ void BaseProjectile::SendMessagesAttackInfo(const Ref<SceneObject>& victim, cons
     }
 }
 
-// --- The arc
+// --- CatapultProjectile
 
 void CatapultProjectile::Init(const Ref<SceneObject>& launcher, const Ref<SceneObject>& victim) {
     BaseProjectile::Init(launcher, victim);
@@ -102,7 +103,7 @@ void CatapultProjectile::DoUpdate(float step) {
     if (victim) SendMessagesAttackInfo(victim, attack);  // an illusion can be gone by then
 }
 
-// --- The bolt
+// --- BallistaProjectile
 
 void BallistaProjectile::Init(const Ref<SceneObject>& launcher, const Ref<SceneObject>& victim) {
     BaseProjectile::Init(launcher, victim);
@@ -150,7 +151,7 @@ void BallistaProjectile::Pierce() {
     }
 }
 
-// --- Another projectile
+// --- ModifyBaseProjectile
 
 void ModifyBaseProjectile::Act(KSkill::Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {

@@ -13,7 +13,7 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// What normal attacks hit outside a fight: the figures of the idle scene.
+/// A figure of the idle scene, which normal attacks hit outside a fight.
 class IIdleTarget {
 public:
     virtual ~IIdleTarget() = default;
@@ -35,9 +35,10 @@ public:
 protected:
     virtual void DoUpdate(float step);
     virtual void UpdateMovement(float step);
-    /// Called when it has reached its target: strikes it and goes back to the pool.
+    /// Called when the projectile has reached its target. Hits the target, and returns the projectile to the
+    /// pool.
     virtual void WhenHit();
-    /// Hands an attack to a victim; outside a fight to the figure of the idle scene.
+    /// Hands an attack to a victim or, outside a fight, to a figure of the idle scene.
     void SendMessagesAttackInfo(const Ref<SceneObject>& victim, const BasicAttack& attack);
     void DoDestroy();
 
@@ -69,12 +70,12 @@ private:
     std::optional<ParabolTrajectory> trajectory;
 };
 
-/// A bolt that flies straight and far. It strikes its victim, or, made piercing, every enemy on its way.
+/// A bolt that flies straight and far. It hits its victim or, if it is piercing, every enemy on its way.
 class BallistaProjectile : public BaseProjectile {
 public:
     float DistanceConstant = 30;
     float Radius_ = 1;
-    bool IsDestroyWhenHit = true;  // not piercing
+    bool IsDestroyWhenHit = true;  // false: it pierces
 
     void Init(const Ref<SceneObject>& launcher, const Ref<SceneObject>& target) override;
 

@@ -14,29 +14,32 @@ using ICharacter = CCharacter;
 
 // Orders for sorting units, cells and grid points: whether x comes before y.
 
-/// The lowest first.
+/// Puts the unit with the lowest HP first.
 bool ICompareHPSmaller(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
 
-/// The nearest to a cell first.
+/// Puts the unit that is nearest to a cell first.
 struct ICompareFather {
     Vector2Int Position_;
     bool operator()(const Ref<ICharacter>& x, const Ref<ICharacter>& y) const;
 };
 
-/// Cells that hold a unit first, then by the distance to a cell; of equals the lower column and row.
+/// Puts cells with a unit first, then sorts by the distance to a cell. Among equal cells, the lower column
+/// and row come first.
 struct INearerAndFree {
     Vector2Int Position_;
     bool operator()(const ChessPiece* x, const ChessPiece* y) const;
 };
 
-/// The nearest to a cell first; of equals the one nearer to the team's own edge.
+/// Puts the grid point that is nearest to a cell first. Among equally near ones, the one nearer to the team's
+/// own edge comes first.
 struct IVector2IntNearer {
     Vector2Int Position_;
     int IdTeam;
     bool operator()(Vector2Int x, Vector2Int y) const;
 };
 
-/// The same for cells, but those that hold a unit come first. Chooses where to put a unit that comes back.
+/// Sorts like IVector2IntNearer, but puts cells with a unit first. Used to find a cell for a unit that comes
+/// back to life.
 struct Sort_SonataUltimate {
     Vector2Int Position_;
     int IdTeam;

@@ -22,7 +22,7 @@ namespace {
 
 const Characters& Roster() { return CCharacterManager::Instance().GetAllCharacter(); }
 
-/// True if `relation` includes units of `team`, seen from the searching team.
+/// Returns true if `relation` includes units of `team`, seen from the searching team.
 bool IsSide(RelationShip relation, int searching, int team) {
     if (team != searching) return relation >= RelationShip::Enemies;
     return relation < RelationShip::Enemies || IsSet(relation, RelationShip::Teamate);

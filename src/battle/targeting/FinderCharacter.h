@@ -7,37 +7,40 @@
 namespace talvenor {
 
 /// Searches over the units of the running battle. Lists are emptied first and filled in the order in which
-/// the units joined the battle. A mesmerized caster searches as if it were on the other side.
+/// the units joined the battle. Searches around a place treat a mesmerized caster as if it were on the other
+/// side.
 struct FinderCharacter {
     using Unit = const Ref<ICharacter>&;
     using Caster = const Ref<IAbilityExecuter>&;
 
     // --- By side
-    static void FindBasedOnIdTeam(int idTeam, Characters& found);  // the living ones
-    /// Dead ones as well, wherever they are.
+    static void FindBasedOnIdTeam(int idTeam, Characters& found);  // living units only
+    /// Finds dead units as well, wherever they are.
     static void FindCharacters(Caster target, RelationShip relation, Characters& found);
-    /// The middle between the units; minus infinity if there are none.
+    /// Returns the middle between the units, or minus infinity if there are none.
     static Vector3 FindPointCenter(const Characters& units);
     static Vector3 PointerCenterAllCharacter(Caster caster, RelationShip relation);
 
     // --- Living units within `range` cells of a place
     /// Finds units that can be targeted: none in stasis, coming back to life, ignored or impossible to
-    /// choose. The caster only if the relation includes him.
+    /// choose. Includes the caster only if the relation does.
     static void FindAOECharacter(Caster caster, Vector3 position, float range, RelationShip relation,
                                  Characters& found);
-    /// Also finds units that can't be chosen or are coming back to life, and the caster.
+    /// Works like FindAOECharacter, but also finds units that can't be chosen or are coming back to life, and
+    /// the caster.
     static void FindAOECharacterDontIgnoreUntargetable(Caster caster, Vector3 position, float range,
                                                        RelationShip relation, Characters& found);
-    /// The same, but the caster only if the relation includes him.
+    /// Works like the function above, but includes the caster only if the relation does.
     static void FindDontIgnoreUnTargetable(Caster caster, Vector3 position, float range,
                                            RelationShip relation, Characters& found);
-    /// All but units in stasis: also ignored ones, and the caster.
+    /// Finds all units except those in stasis: also ignored ones, and the caster.
     static void FindAllCharacsterDontCareIgnore(Caster caster, Vector3 position, float range,
                                                 RelationShip relation, Characters& found);
-    /// As FindAOECharacterDontIgnoreUntargetable, for a team. `IgnoreCaster` means only the other side.
+    /// Works like FindAOECharacterDontIgnoreUntargetable, but for a team. `IgnoreCaster` means only the other
+    /// side.
     static void FindDontcareTargetable(int idTeam, Vector3 position, float range, RelationShip relation,
                                        Characters& found);
-    /// Units that can be targeted, also in stasis, and the caster.
+    /// Finds units that can be targeted, even in stasis, and the caster.
     static void Ragnuk(Caster caster, Vector3 position, float range, RelationShip relation,
                        Characters& found);
     // Variants of the functions above for a team, among given units.
@@ -47,8 +50,8 @@ struct FinderCharacter {
                                                     float range, RelationShip relation, Characters& found);
     static void FindCharacterDontCareIgnore(int idTeam, Vector3 position, const Characters& units,
                                             float range, RelationShip relation, Characters& found);
-    /// As FindAOECharacter, or also finds untargetable units with `dontIgnoreUntargetable`, at most 7 cells
-    /// away. Adds the caster, wherever he is, if the relation includes him.
+    /// Works like FindAOECharacter, but finds units at most 7 cells away, and with `dontIgnoreUntargetable`
+    /// also untargetable ones. Adds the caster, wherever he is, if the relation includes him.
     static void FindCharacterByAOETerm(Caster caster, Vector3 position, float range,
                                        bool dontIgnoreUntargetable, RelationShip relation, Characters& found);
 
@@ -59,16 +62,16 @@ struct FinderCharacter {
                                                  RelationShip relation);
     static Ref<ICharacter> FindCharacterLowestHPPercent(Caster caster, Vector3 position, float range,
                                                         RelationShip relation);
-    /// Up to `amount` units, the weakest first.
+    /// Finds up to `amount` units, the weakest first.
     static void FindLowestHP(Caster caster, Vector3 position, float range, RelationShip relation, int amount,
                              Characters& found);
     static Ref<ICharacter> FindNearestCharacter(Vector3 to, const Characters& units);
     static Ref<ICharacter> FindFarthestCharacter(Vector3 from, const Characters& units);
 
-    /// The caster's weakest enemy on the board, wherever it stands.
+    /// Returns the caster's weakest enemy on the board, wherever it stands.
     static Ref<ICharacter> FindEnemiesLowsetHP(Caster caster);
 
-    /// The side that the caster searches for: a mesmerized unit searches for the other one.
+    /// Returns the side that the caster searches for: a mesmerized unit searches for the other one.
     static int TeamOf(Caster caster);
     /// Removes the caster from the list, or adds it if it is missing, depending on the relation.
     static void SettleCaster(Caster caster, RelationShip relation, Characters& found);
@@ -89,7 +92,7 @@ struct FinderCharacter {
 
 struct KRules {
     using Unit = const Ref<ICharacter>&;
-    /// True if a unit can be thrown, pushed and moved.
+    /// Returns true if a unit can be thrown, pushed and moved.
     static bool IsUnStable(Unit victim);
     static bool CanKnocup(Unit, Unit victim) { return IsUnStable(victim); }
     static bool IsInterup(Unit victim);

@@ -5,13 +5,13 @@
 
 namespace talvenor {
 
-/// A zone of an ability: tells it which units enter, which leave and, at each interval, which are there. The
-/// ability finds the units inside by its own rule.
+/// A zone of an ability. It tells the ability which units enter, which leave and, at each interval, which are
+/// inside. The ability finds the units inside by its own rule, and passes them to DoUpdate.
 class InsideShape {
 public:
     using Zone = void(KSkill::Caster caster, const Characters& units, const Visitors& extra);
-    Event<Zone> OnIntoZone, OnMoveOut;  // at every update, also when nobody moved
-    Event<Zone> OnInZone;               // at once, and then at every interval
+    Event<Zone> OnIntoZone, OnMoveOut;  // raised at every update, even if no unit has moved
+    Event<Zone> OnInZone;               // raised at once, and then at every interval
     Event<Zone> OnCompleted;
 
     float Interval = 1;
@@ -20,7 +20,7 @@ public:
     bool IsCompleted = false;
 
     void DoUpdate(KSkill::Caster caster, const Characters& inside, float deltaTime, const Visitors& extra);
-    /// Starts the clock anew.
+    /// Restarts the time of the zone.
     void Clear() { currentOverTime_ = 0; }
     void Completed() { IsCompleted = true; }
 

@@ -6,7 +6,7 @@ namespace talvenor::KSkill {
 
 ENUM(TypeFindPositinToMove, int, Nearby = 1, BeHind = 2, Front = 3)
 
-/// A free cell around the target: the farthest from the caster or the nearest to it.
+/// Finds a free cell around the target: the farthest from the caster, or the nearest to it.
 class FindPositionToMove : public FindPointToMove {
 public:
     int Range = 1;
@@ -15,7 +15,7 @@ public:
     Vector3 Func(const Ref<IEntity>& caster, const Ref<IEntity>& target) override;
 };
 
-/// The cell near the caster with the most enemies around it.
+/// Finds the cell near the caster with the most enemies around it.
 class TheMostEnemies : public FindPointToMove {
 public:
     int Range = 0, RangeAffect = 0;
@@ -24,7 +24,7 @@ public:
     Vector3 Func(const Ref<IEntity>& caster, const Ref<IEntity>& target) override;
 };
 
-/// The place of a unit that is chosen by `typeFinder`, such as the one with the lowest HP.
+/// Finds the place of a unit that is chosen by `typeFinder`, such as the one with the lowest HP.
 class PrevFindPointCenter : public PrevFindPositionToPerform {
 public:
     int Range = 7;
@@ -40,7 +40,8 @@ public:
     Vector3 Func(const Ref<IEntity>& caster) override;
 };
 
-/// The same, but among equal cells it chooses the one nearest to the middle of the board.
+/// Works like PrevTheMostEnemies. Among equal cells, it prefers cells with a unit, and then the one nearest
+/// to the middle of the board.
 class NetherPoint : public PrevFindPositionToPerform {
 public:
     int Range = 0, RangeAffect = 0;

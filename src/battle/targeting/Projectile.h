@@ -9,7 +9,7 @@ namespace talvenor {
 class SceneObject;
 class VFXSettings;
 
-/// Whom a projectile can hit.
+/// Which units a projectile can hit.
 ENUM(CollisionType, int, Owner = 1, IgnoreOwner = 2, Target = 4, TargetAndOwner = 5, AllEnemies = 8,
      OwnerAndAllEnemies = 9, AllTeamate = 16, All = 25)
 
@@ -17,8 +17,8 @@ namespace KSkill {
 
 class KProjectileType;
 
-/// One projectile of a skill. It flies along its trajectory, drags an effect along, and reports the units
-/// that it touches, each of them once.
+/// One projectile of a skill. It flies along its trajectory, moves its visual effect along, and reports the
+/// units that it touches, each of them once.
 class Projectile : public Object {
 public:
     using Hit = void(const Ref<ICharacter>& owner, const Characters& hits, Projectile&);
@@ -42,13 +42,13 @@ public:
     void Update(float deltaTime);
     bool IsCompleted() const { return !path || path->IsCompleted(); }
     void ClearBeHit() { BeHitted.clear(); }
-    /// Makes it fly past a unit, until ClearBeHit.
+    /// Makes the projectile fly past a unit, until ClearBeHit.
     void Spare(const Ref<ICharacter>& unit) { BeHitted.push_back(unit); }
     /// Ends the flight without an event.
     void ResetAll();
     Vector3 Position() const { return CurrentPosition; }
     float DistanceTraveled() const { return DistanceTraveled_; }
-    /// The distance flown, as a share of the straight way from start to end. Can exceed 1.
+    /// Returns the distance flown, as a share of the straight way from start to end. It can exceed 1.
     float NormalizeDistance() const;
 
 private:
@@ -67,7 +67,7 @@ private:
     Characters BeHitted, hits_;
 };
 
-/// How a skill's projectiles fly, as its designer wrote it. One flies at each target.
+/// How the projectiles of a skill fly, as set by its designer. Each target gets a projectile.
 class KProjectileType : public Object {
 public:
     CollisionType TypesOfCollision = CollisionType::Target;
@@ -80,15 +80,15 @@ public:
     Characters except;
     using Volley = std::vector<std::shared_ptr<Projectile>>;
     Volley Projectiles;
-    Event<Projectile::Hit> OnHits;  // by any of them, after its own event
+    Event<Projectile::Hit> OnHits;  // for a hit by any of them, after the projectile's own event
 
-    /// What they are launched from: the marked entity, or else the caster.
+    /// Returns what the projectiles are launched from: the marked entity, or else the caster.
     Ref<IEntity> EntityMarked() const { return EntityMarked_ ? EntityMarked_ : Ref<IEntity>(Owner); }
 
     /// Makes a volley. Handlers of its hits have to be added before it is launched.
     virtual const Volley& CreateNew(const Characters& targets);
     void Launch();
-    /// Both at once, for a volley without such handlers.
+    /// Makes and launches a volley that needs no such handlers.
     void LaunchWave(const Characters& newTarget) {
         CreateNew(newTarget);
         Launch();
@@ -98,13 +98,13 @@ public:
     virtual void Reset();
 
 protected:
-    /// Adds what flies at one target to the volley.
+    /// Adds the projectiles for one target to the volley.
     virtual void CreateFor(const Ref<ICharacter>& target, Volley& volley);
     virtual std::shared_ptr<Projectile> CreateNewProjectile();
-    /// Gives a projectile its trajectory and its effect. One that gets no trajectory has completed.
+    /// Gives a projectile its trajectory and its effect. A projectile that gets no trajectory has completed.
     virtual void InitTrajectory(Projectile& projectile) = 0;
     Ref<SceneObject> MarkedObject() const;
-    /// Hangs an effect on the projectile and turns it along the way.
+    /// Attaches an effect to the projectile, and turns it in the direction of flight.
     void Attach(Projectile& projectile, const std::shared_ptr<VFXSettings>& vfx, bool isLookAt = true);
 
 private:

@@ -18,7 +18,7 @@ Ref<SceneObject> ObjectOf(const Ref<ICharacter>& unit) {
     return unit ? Ref<SceneObject>(&unit->Owner()) : nullptr;
 }
 
-/// An arc to the target wherever it goes, or to where it stands now.
+/// Returns an arc that follows the target, or ends where the target stands now.
 template <class T>
 std::shared_ptr<T> NewArc(Vector3 start, const Ref<SceneObject>& target, const ParabolType& kind) {
     return kind.IsFollowTarget ? MakePooled<T>(start, target, kind.Height)

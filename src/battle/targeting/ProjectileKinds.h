@@ -44,7 +44,7 @@ class Ripple : public KProjectileType {
 public:
     std::shared_ptr<VFXSettings> vfx;
     float Speed = 5;
-    float DirectionFactor = 1;  // the larger, the slower its turns
+    float DirectionFactor = 1;  // the larger, the slower the projectile turns
     bool IsUseYAxis = false;
     bool isRevert = false;
 
@@ -72,9 +72,9 @@ public:
 
     Event<void(const Ref<ICharacter>& owner, const Characters& units)> HitMax;
     bool IsCompleted() const { return CounterProjectileCompleted >= MaxDaggerPerwave; }
-    /// Takes the daggers of its target; those beyond its number fly on their own.
+    /// Tracks the daggers that fly at its target. Daggers beyond MaxDaggerPerwave aren't tracked.
     void SetUp(std::span<const std::shared_ptr<Projectile>> daggers);
-    /// The direction of the dagger with this number, from 0.
+    /// Returns the direction of the dagger with this number, from 0.
     Quaternion Fan(int dagger) const;
 
 private:
@@ -133,19 +133,19 @@ private:
 /// Daggers that fly past the target, pause, and come back.
 class Shadowblade : public DaggerFan {
 public:
-    Event<void()> OnReach;  // one comes back
+    Event<void()> OnReach;  // a dagger comes back
 
 protected:
     void InitDagger(Projectile& dagger, Quaternion fan) override;
 };
 
-/// A blade thrown past the target, where it waits for orders.
+/// A blade that flies past the target and waits there until other code calls it back.
 class ConditionalSwingbackProjectile : public KProjectileType {
 public:
     bool IsUseYAxis = false;
     std::shared_ptr<VFXSettings> vfx;
     float Speed = 5;
-    Event<void(Projectile&)> setProjectile;  // it is ready and can be given orders
+    Event<void(Projectile&)> setProjectile;  // a projectile is ready, and can be called back later
 
 protected:
     void InitTrajectory(Projectile& projectile) override;
@@ -155,7 +155,7 @@ protected:
 class MultiTargetParabolProjectile : public ParabolType {
 public:
     Event<void(Projectile&)> OnInitTrajectory;
-    /// True even if some have not landed, but rest where they lost their target.
+    /// Returns true even if some projectiles haven't landed, but rest where they lost their target.
     bool IsCompletedWhenAllProjectileHit() const override;
 
 protected:

@@ -8,7 +8,7 @@ namespace talvenor {
 /// Takes its object straight to a point, whatever cells lie between.
 class SimpleNavigation : public Component {
 public:
-    /// Speeds in units and degrees a second.
+    /// Starts to move to a point. The speeds are in units and degrees a second.
     void MoveTo(Vector3 point, float moveSpeed, float turnSpeed);
     void Stop();
     void Resume(float moveSpeed) { speed_ = moveSpeed; }

@@ -27,7 +27,7 @@ namespace {
 
 Vector2Int CellAt(Vector3 position) { return BoardGeometryHexagon::KGridFromPoint(position); }
 
-/// The units on the board, in the order in which the roster lists them.
+/// Visits the units on the board, in the order in which the roster lists them.
 template <class Visit>
 void ForEachOnBoard(Visit&& visit) {
     if (!GameManager::instance) return;
@@ -115,7 +115,7 @@ void SideTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3, Characters& fo
 
 namespace {
 
-/// Living friends of the caster, when a place is near enough to the caster itself.
+/// Finds living friends of the caster, if a place is near enough to the caster itself.
 template <class Test>
 void FindFriends(const Ref<IAbilityExecuter>& caster, Vector3 position, float range, Characters& found,
                  Test&& isMeant) {

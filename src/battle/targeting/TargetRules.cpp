@@ -99,7 +99,7 @@ void RagnukTerm::FindAll_(const Ref<IAbilityExecuter>& caster, Vector3 position,
     FinderCharacter::Ragnuk(caster, position, Range, relationShip, found);
 }
 
-/// Subclasses may depend on anything.
+/// Returns false for subclasses, because their results may depend on anything.
 bool AOETerm::IsSteady() const { return typeid(*this) == typeid(AOETerm); }
 
 void AOETerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) {

@@ -10,7 +10,7 @@
 namespace talvenor {
 namespace KSkill {
 
-/// Some units of a kind: the weakest, the nearest, the attack target.
+/// The best units by `typeFinder`, such as the weakest or the nearest ones.
 class UnitTerm : public TargetBehaviour {
 public:
     bool DontIgnoreUntargetable = false;
@@ -18,7 +18,7 @@ public:
     float Range = 9999;
     RelationShip relationShip{};
     int Amount = 1;
-    bool FindDontCareAnythingElse = false;  // also ignored units
+    bool FindDontCareAnythingElse = false;  // also finds ignored units
 
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 
@@ -50,7 +50,7 @@ protected:
 /// An area that grows while its action repeats.
 class AOERangeRecale : public AOETerm, public ITargetBehaviourUpdage {
 public:
-    bool ExcludeCharacterFinded = false;  // finds nobody twice
+    bool ExcludeCharacterFinded = false;  // finds no unit twice
     int MinRange = 0;
     float TimeToReachMaxRange = 5;
 
@@ -73,7 +73,7 @@ public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 };
 
-/// Units of certain races and classes, all over the board. An empty filter lets everybody through.
+/// Units of certain races and classes, all over the board. An empty filter accepts every unit.
 class GenusTerm : public TargetBehaviour {
 public:
     bool DontCareCaster = false;
@@ -92,13 +92,13 @@ public:
     std::string ToString() const;  // for descriptions
 };
 
-/// Finds nobody.
+/// Finds no unit.
 class FarthestTerm : public TargetBehaviour {
 public:
     void Func(const Ref<IAbilityExecuter>&, Vector3, Characters& found) override { found.clear(); }
 };
 
-/// An area that also finds those who can't be targeted.
+/// An area that also finds units that can't be targeted.
 class IgnoreTargetableTerm : public TargetBehaviour {
 public:
     float Offset = 0, Range = 0;
@@ -131,16 +131,17 @@ public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 };
 
-/// All living friends, as long as the place is near the caster.
+/// All living friends of the caster, as long as the place is near the caster.
 class JustAliveTerm : public TargetBehaviour {
 public:
     float Range = 0;
-    bool IsGetAll = false;  // also the ignored
+    bool IsGetAll = false;  // also finds ignored units
 
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 };
 
-/// The same for the caster's own side, without summons and illusions.
+/// Works like JustAliveTerm, but finds no summons and no illusions, and finds the caster's own side even
+/// while the caster is mesmerized.
 class SyllabearLink : public TargetBehaviour {
 public:
     float Range = 0;

@@ -9,10 +9,10 @@
 
 namespace talvenor {
 
-/// Which unit aims at which in this battle, by their numbers; -1 means nobody.
+/// Which unit aims at which other unit in this battle, by their numbers. -1 means no unit.
 class TargetableSystem : public MonoSingleton<TargetableSystem> {
 public:
-    /// Raised when a unit's normal attacks get another victim.
+    /// Raised when a unit's normal attacks get another target.
     Event<void(int attacker, int previous, int next)> OnSwitchAttack_;
 
     TargetableSystem();
@@ -28,9 +28,9 @@ public:
     void SkillRemove_(int attacker);
     void SkillTargets(const Ref<ICharacter>& me, const Characters& targets);
     void SkillRemoveTargets(const Ref<ICharacter>& me, const Characters& targets);
-    /// How many units aim at a unit, with normal attacks or skills.
+    /// Returns how many units aim at a unit, with normal attacks or skills.
     int CountBeTargeted(int unit) const;
-    /// Grows with every change, so that answers can be cached.
+    /// Returns a number that grows with every change, so that answers can be cached.
     uint32_t Changes() const { return changes_; }
     void ClearAll();
 

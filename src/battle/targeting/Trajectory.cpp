@@ -47,7 +47,8 @@ Vector3 LinearTrajectory::Calculate(float deltaTime) {
 Vector3 AimedTrajectory::Calculate(float deltaTime) {
     Prevcalculate();
     if (IsCompleted()) return m_Current;
-    // One that can't turn tightly enough would circle its end point for ever, so it has arrived there.
+    // A projectile that can't turn tightly enough would circle its end point for ever. So it has arrived when
+    // it is near.
     const float step = Speed * deltaTime, near = std::max(step * step, step * (1 + FactorRotate));
     m_Current = Distance(m_End, m_Current) <= near ? m_End : m_Current + heading_ * step;
     if (Distance(m_End, m_Current) <= CollisionDistance) DoWhenReach();
@@ -180,8 +181,9 @@ bool ParabolTrajectory::Aim(float step) {
     return true;
 }
 
-/// An arc that is aimed anew at every step would follow a walking target without ever coming down. So it
-/// lands once it hardly gets any nearer.
+/// Returns true if the projectile hardly gets any nearer to a moving target, so that it has to land.
+/// Otherwise it would follow the target without ever coming down, because the arc is aimed anew at every
+/// step.
 bool ParabolTrajectory::IsHangingBack(Vector3 target) {
     const float before = std::exchange(gap_, Length({target.x - m_Current.x, 0, target.z - m_Current.z}));
     return gap_ < 2 && gap_ > before - 0.01f;

@@ -7,8 +7,8 @@ namespace talvenor {
 
 class SceneObject;
 
-/// How one projectile moves. Its owner asks for the next place once a step, until it has completed; the end
-/// is told once. It knows no units: it only follows scene objects, as long as they exist.
+/// How one projectile moves. Its owner asks for the next place once a step, until the trajectory has
+/// completed. A trajectory knows no units: it only follows scene objects, as long as they exist.
 class KTrajectory : public Object {
 public:
     Vector3 m_Begin{0}, m_End{0};
@@ -18,14 +18,14 @@ public:
     KTrajectory(Vector3 begin, Vector3 end) : m_Begin(begin), m_End(end), m_Current(begin) {}
 
     virtual Vector3 Calculate(float deltaTime) = 0;
-    /// A point to face.
+    /// Returns the point that the projectile faces.
     virtual Vector3 PointLookAt(float) const { return m_End; }
     virtual Vector3 GetDirection() const { return Normalized(m_End - m_Current); }
     Vector3 Current() const { return m_Current; }
     float Progress() const { return m_Progress; }
     bool IsCompleted() const { return m_Progress >= 1; }
     /// Ends the flight now, at its end point. The events of its end are raised twice, or once if it had
-    /// ended.
+    /// already ended.
     void ForceCompleted();
 
 protected:
@@ -38,7 +38,7 @@ private:
     bool JustCompleted = false;
 };
 
-/// Straight to its end, at an even speed.
+/// Flies straight to its end, at an even speed.
 class LinearTrajectory : public KTrajectory {
 public:
     LinearTrajectory(Vector3 begin, Vector3 end, float speed);
@@ -48,7 +48,8 @@ private:
     float duration_, time_ = 0;
 };
 
-/// Towards a point at a speed, re-aimed at every step. Subclasses say what happens there.
+/// Flies towards a point at a given speed, and is aimed anew at every step. Subclasses decide what happens at
+/// the point.
 class AimedTrajectory : public KTrajectory {
 public:
     AimedTrajectory(Vector3 begin, Vector3 end, float speed, float collisionDistance)
@@ -65,8 +66,8 @@ protected:
     Vector3 heading_{0};
 };
 
-/// Homes in on a moving object. A larger `factorRotate` makes it turn more slowly. If the target is gone, it
-/// flies on to where that was last.
+/// Flies after a moving object. A larger `factorRotate` makes it turn more slowly. If the target is gone, it
+/// flies on to where the target was last.
 class FollowTrajectory : public AimedTrajectory {
 public:
     FollowTrajectory(Vector3 begin, const Ref<SceneObject>& target, float speed, float collisionDistance,
@@ -77,7 +78,7 @@ protected:
     Ref<SceneObject> Target;
 };
 
-/// Homes in on a target and then back on its owner.
+/// Flies after a target, and then back to its owner.
 class SwingBackTracjectory : public FollowTrajectory {
 public:
     Event<void()> OnTurn;  // it has reached its target and comes back
@@ -126,7 +127,8 @@ private:
     bool firstReach = true;
 };
 
-/// An arc to a point, or to a target that it follows. It ends where it is when its target is gone.
+/// An arc to a point, or to a target that it follows. If the target is gone, the arc ends where the
+/// projectile is.
 class ParabolTrajectory : public KTrajectory {
 public:
     ParabolTrajectory(Vector3 begin, Vector3 end, float height);
@@ -135,16 +137,16 @@ public:
     Vector3 PointLookAt(float deltaTime) const override;
     /// Flies on to another target.
     void Redirect(const Ref<SceneObject>& target);
-    /// The initial velocity of an arc that rises to a height above its end, and comes down there.
+    /// Returns the initial velocity of an arc that rises to a height above its end, and comes down there.
     static Vector3 GetParabolaInitVelocity(Vector3 from, Vector3 to, float gravity, float heightOff,
                                            float rangeOff);
 
 protected:
     static constexpr float kGravity = -9.8f;
-    /// False when the target is gone.
+    /// Aims the arc at the target. Returns false if the target is gone.
     bool Aim(float step);
     void SetUp(Vector3 begin, const Ref<SceneObject>& target, float height);
-    /// One step of the flight.
+    /// Flies for one step.
     virtual void Fly(float step);
     void Move(float step);
     void LandWhenThere();
@@ -158,7 +160,7 @@ protected:
 private:
     bool IsHangingBack(Vector3 target);
     bool isHangingBack_ = false;
-    float gap_ = 1e9f;  // to a moving target, on the ground
+    float gap_ = 1e9f;  // distance to a moving target, on the ground
 };
 
 /// Raises `callback_` at its highest point, and lands only after that.

@@ -8,8 +8,8 @@ namespace talvenor {
 class BaseAIBehavior;
 class CharacterBehaviour;
 
-/// The controller of a unit on the board: with the AI that chooses what it does and the driver that makes it
-/// do so.
+/// The controller of a unit on the board. It has the AI, which answers what the unit can do, and the
+/// behaviour, which decides what it does next.
 class AIController final : public BaseController {
 public:
     int idxFormation = 0;  // its slot in the formation
@@ -18,7 +18,7 @@ public:
     Ref<CharacterBehaviour> characterBTBaked;
 
     void Init(const Ref<GameManager>& gameManager, const std::shared_ptr<CharacterData>& data) override;
-    /// Restarts its attack and its decisions at the first step of a fight, however long the unit has stood
+    /// Restarts the unit's attack and decisions at the first step of a fight, however long the unit has stood
     /// there.
     void BeginBattle();
     int Id();

@@ -6,8 +6,8 @@ namespace talvenor {
 
 struct ConfigEffectRecord;
 
-/// Returns the looks of a normal attack by its table row. It throws frost without a row, or where the row has
-/// gaps.
+/// Returns the looks of a normal attack by its table row. Without a row, or where the row has gaps, the
+/// attack throws frost.
 ProjectileData_ LooksOfAttack(const ConfigEffectRecord* effect);
 
 }  // namespace talvenor

@@ -16,13 +16,14 @@ struct AttackTimeInstance {
     AttackMoveState State = AttackMoveState::Idle;
 
     void ResetData(float atkSpeed, float atkPoint, float timeStamp);
-    /// Another speed stretches or shortens the attack from its unchanged start.
+    /// Adapts the times to another attack speed. The attack gets longer or shorter, and its start stays the
+    /// same.
     void UpdateTime(float atkSpeed, float atkPoint);
     bool HasChanged(float atkSpeed) const {
         return atkSpeed != Speed && TimeAttackEnd != TimeAttackStart + 1 / atkSpeed;
     }
     float Progress(float timeStamp) const;
-    /// True if the attack only goes on in this step, without reaching its hit or its end.
+    /// Returns true if the attack only goes on in this step, without reaching its hit or its end.
     bool GoesOn(float atkSpeed, float t, float step) const {
         return atkSpeed == Speed && (State == AttackMoveState::ReachingPoint ? !IsAttackPoint(t)
                                      : State == AttackMoveState::Swingback   ? !IsAttackEnd(t + step)

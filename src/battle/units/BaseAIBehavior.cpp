@@ -183,7 +183,7 @@ Ref<IDamagedAble> BaseAIBehavior::DoFindTargetGameObject() {
 bool BaseAIBehavior::LooksForPlayers() { return IsPlayers(Me()) == Me().IsMesmerized(); }
 std::string_view BaseAIBehavior::TagOfTargets() { return LooksForPlayers() ? "Player" : "Enemy"; }
 
-/// True as long as the current target is in reach.
+/// Returns true as long as the current target is in reach.
 bool BaseAIBehavior::StaysWithTarget() {
     const Ref<IDamagedAble>& current = target();
     const int range = Controller().atkRange();
@@ -192,7 +192,8 @@ bool BaseAIBehavior::StaysWithTarget() {
            gameManager_->heroesManager->CanAttack(cell, targetController_, TagOfTargets(), range);
 }
 
-/// Compares cells, not positions: a unit that walks already holds the cell that it walks to.
+/// Finds the nearest target that the unit can attack. Compares cells, not positions, because a walking unit
+/// already holds the cell that it walks to.
 Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetCanAttack() {
     if (StaysWithTarget()) return target();
     BaseCharacter& me = Me();
@@ -202,7 +203,7 @@ Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetCanAttack() {
     if (candidates_.empty()) return nullptr;
 
     const Vector3 place = me.Position();
-    const auto choose = [&](auto&& key) -> Ref<IDamagedAble> {  // the first of equal ones
+    const auto choose = [&](auto&& key) -> Ref<IDamagedAble> {  // chooses the first of equal units
         while (!candidates_.empty()) {
             const auto best = std::ranges::min_element(candidates_, {}, key);
             if (range > 1 || IsReachable(**best)) return *best;
@@ -256,7 +257,8 @@ Ref<IDamagedAble> BaseAIBehavior::FindLowestHP() {
     BaseCharacter& me = Me();
     int range = Controller().atkRange();
     bool players = LooksForPlayers();
-    // Those in range come before those it would have to walk to; among equals the first on the board.
+    // Units in range come before units that it would have to walk to. Among equal ones, the first on the
+    // board is chosen.
     Ref<BaseCharacter> best;
     std::pair<bool, float> bestKey;
     for (const Ref<AIController>& controller : gameManager_->heroesManager->listUnitOnBoard) {

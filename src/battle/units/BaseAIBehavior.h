@@ -16,8 +16,8 @@ class CCharacter;
 class GameManager;
 using IDamagedAble = CCharacter;
 
-/// The battle AI of a unit. It answers what the unit may do, finds it a target and the next cell towards it;
-/// in which order it is asked is the business of CharacterBehaviour.
+/// The battle AI of a unit. It answers what the unit may do, and finds its target and the next cell towards
+/// it. CharacterBehaviour asks these questions, and decides by them what the unit does.
 class BaseAIBehavior final : public Component {
 public:
     /// How a target is chosen. All other numbers mean the default: the nearest unit, by the cells that units
@@ -32,12 +32,12 @@ public:
     void Init();
     void OnCreated() override { Init(); }
 
-    /// The unit that `unit` attacks, or once that one has fallen, the one that it will attack next. Skills
-    /// aim at it.
+    /// Returns the unit that `unit` attacks or, once that unit has died, the one that it will attack next.
+    /// Skills aim at it.
     static Ref<IDamagedAble> AttackedBy(BaseCharacter& unit);
     const Ref<IDamagedAble>& target();
     void SetTarget(const Ref<IDamagedAble>& target);
-    /// Sets the target without noting who attacks whom.
+    /// Sets the target without telling the TargetableSystem.
     void SwitchTarget(const Ref<IDamagedAble>& target);
     void SwitchFindTargetBehaviour(int rule) { rule_ = rule; }
 
@@ -55,7 +55,7 @@ public:
 
     void ClearAttackInputQueue();
     void DoNormalAttack();
-    /// Goes on attacking if nothing has happened that could change that decision. False if something has.
+    /// Goes on attacking if nothing has happened that could change that decision. Otherwise returns false.
     bool GoOnAttacking();
     void DoUseSkill();
     void ForceIdle();
@@ -63,7 +63,8 @@ public:
     void OnResurrect();
     void DoFindTarget();
     Ref<IDamagedAble> DoFindTargetGameObject();
-    /// Moves the unit one cell towards a place from which it can attack. False if it can't move or needn't.
+    /// Moves the unit one cell towards a place from which it can attack. Returns false if the unit can't move
+    /// or needn't.
     bool DoFindAttackPoint();
 
     Ref<IDamagedAble> FindNearestTargetCanAttack();
@@ -82,7 +83,8 @@ private:
     bool LooksForPlayers();
     std::string_view TagOfTargets();
     bool StaysWithTarget();
-    /// True if its choice of a target can't be cached, because it depends on more than BattleNews counts.
+    /// Returns true if the choice of a target can't be cached, because it depends on more than BattleNews
+    /// counts.
     bool ChoosesAnew() const {
         return rule_ == kFarthest || rule_ == kNearestWhateverItTakes || rule_ == kLowestHP || FindTarget;
     }
@@ -96,7 +98,7 @@ private:
     Ref<talvenor::GameManager> gameManager_;
     Ref<AIController> controller_;
     Ref<AIController> targetController_;
-    std::vector<Ref<BaseCharacter>> exceptions_;  // those it failed to reach
+    std::vector<Ref<BaseCharacter>> exceptions_;  // targets that it failed to reach
     std::vector<Ref<BaseCharacter>> candidates_;
     std::vector<Vector2Int> path_, probe_;
     AsOfNews decided_, decidedOnTarget_;  // when it decided to attack a target in reach

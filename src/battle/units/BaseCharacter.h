@@ -31,8 +31,8 @@ ENUM(WeaponRange, int, Melee, Ranger)
 /// The hero unit: the battle unit with what a hero brings from outside the battle, its progress, its gear,
 /// its races and its cell on the board.
 ///
-/// One class in several sources: BaseCharacter.cpp (identity, taunts, the step), BaseCharacterAttributes.cpp
-/// (set-up), BaseCharacterLife.cpp (healing, death), BaseCharacterDamage.cpp (what a hit does),
+/// The code of the class is in BaseCharacter.cpp (identity, taunts, the step), BaseCharacterAttributes.cpp
+/// (set-up), BaseCharacterLife.cpp (healing, death), BaseCharacterDamage.cpp (what a hit does) and
 /// BaseCharacterFury.cpp.
 class BaseCharacter : public CCharacter {
 public:
@@ -63,7 +63,7 @@ public:
     virtual EClass Classes() const { return classes_; }
     EGender Gender = EGender::ThirdGender;
     CharacterType Type_ = CharacterType::Character;
-    bool IsRace(ERace flags) const;  // all of them
+    bool IsRace(ERace flags) const;  // true if it has all these races
     bool IsClass(EClass flags) const;
     bool IsEnemy(const Ref<CCharacter>& other) const { return other && other->IdTeam() != IdTeam(); }
     bool IsPlayerUnit() const;
@@ -78,7 +78,7 @@ public:
     Vector2Int nextMovePos{-1, -1};
 
     // --- Its other parts
-    /// Added to the object when it has none.
+    /// Returns the unit's controller. Adds one to the object if it has none.
     BaseController& Controller();
     Ref<talvenor::ProfileDummyHero> profileDummy();
     Ref<talvenor::SkillController> SkillController_();
@@ -86,13 +86,13 @@ public:
     // --- Set-up (BaseCharacterAttributes.cpp)
     /// Builds every attribute from the record and the progress above; all running changes are dropped.
     virtual void InitAttribute(const std::shared_ptr<CharacterData>& data);
-    /// The first part of InitAttribute. Returns the extra attack speed of gear and the like, as a share of
-    /// the unit's own.
+    /// Does the first part of InitAttribute. Returns the extra attack speed of gear and the like, as a share
+    /// of the unit's own.
     float InitCharacterAttribute(const std::shared_ptr<CharacterData>& data);
     virtual void InitOriginAttribute(const CharacterAttribute& attributes);
     void ResetExtraData();
-    void ResetCCData();      // all 23 states: a unit may go on into the next battle
-    void ResetNegativeCC();  // the hostile ones
+    void ResetCCData();      // all 23 states, because a unit may go on into the next battle
+    void ResetNegativeCC();  // only the hostile states
     void AddModifier(const Ref<IModifySoftCCTimer>& modifier);
     void RemoveModifier(const Ref<IModifySoftCCTimer>& modifier);
 
@@ -109,10 +109,10 @@ public:
     bool IsAttacking = false;
     bool AttackCantDodge = false;
     float ChanceIgnoreCriticalDamaged = 0;
-    BasicAttack CurrentAttack;  // the one that it is making
+    BasicAttack CurrentAttack;  // the attack that it is making
     AttackTimeInstance CurrentAttackTime;
-    /// True if the victim is marked for this attacker, or for all: then it can neither dodge nor block his
-    /// hits, nor survive them by being immortal. The attacker may be null.
+    /// Returns true if the victim is marked for this attacker, or for all. Then it can neither dodge nor
+    /// block the attacker's hits, and being immortal doesn't save it. The attacker may be null.
     static bool CantDodgeSkill(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
 
     // --- Crowd control
@@ -138,7 +138,7 @@ public:
     void Count(int BaseCharacter::*total, int64_t amount);
     Ref<BaseCharacter> Maker;
 
-    // --- Damage (BaseCharacterDamage.cpp): the attacker may be none; `percentFury` is a share
+    // --- Damage (BaseCharacterDamage.cpp): the attacker may be null; `percentFury` is a share
     ResultDamaged TakedBasicAttack_(const BasicAttackData& attack);
     ResultDamaged OnTakeNormalAttackDamage(float amount, float preMitigated, DamageType type, bool critical,
                                            const Ref<BaseCharacter>& attacker, float percentFury,
@@ -165,7 +165,7 @@ public:
     int GetAbsorbDamaged(float amount);
     void LocalShake();  // the model trembles under a hit
     Ref<SceneObject> characterModel();
-    float PercentDecreaseDamageFromSkill = 0;  // a share
+    float PercentDecreaseDamageFromSkill = 0;  // a share: 0.25 is 25%
 
     using ReduceDamage = int(float amount, DamageType, bool critical, const Ref<BaseCharacter>& attacker,
                              const Ref<BaseCharacter>& victim);

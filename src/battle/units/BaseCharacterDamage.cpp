@@ -21,10 +21,10 @@ int HpPercent(float hp, int maxHP) {
     return maxHP == 0 ? 0 : RoundHalfEven(hp / static_cast<float>(maxHP) * 100);
 }
 
-/// False while a unit comes back to life, and for all units once the battle is decided.
+/// Returns false while a unit comes back to life, and for all units once the battle is decided.
 bool IsVulnerable(const BaseCharacter& unit) { return !unit.IsResurrectting() && !unit.IsBattleDecided(); }
 
-/// What the victim's listeners, shields, defence and resistances leave of a hit.
+/// Returns what the victim's listeners, shields, defence and resistances leave of a hit.
 int Protect(Attacker attacker, BaseCharacter& victim, DamagedHasVistior& damage, IgnoreResistant ignore) {
     if (!IsVulnerable(victim)) return 0;
     if (attacker) damage.value_ = damage * attacker->PercentDamageDeal() / 100;
@@ -49,8 +49,8 @@ bool IsBlockedDamaged(Attacker attacker, BaseCharacter& victim, const DamagedHas
 /// What a hit did to a unit.
 struct Outcome {
     ResultDamaged result;
-    int dealt = 0;       // also when it was blocked: attackers get as much out of it
-    bool kills = false;  // this hit felled the unit, not a handler before it
+    int dealt = 0;       // also set if the hit was blocked, because the attacker gains as much from it
+    bool kills = false;  // this hit killed the unit, not a handler before it
 };
 
 void LoseHp(Attacker attacker, BaseCharacter& victim, int before, Outcome& hit) {
@@ -63,8 +63,8 @@ void LoseHp(Attacker attacker, BaseCharacter& victim, int before, Outcome& hit) 
     hit.result.Status = EResultDamaged::Hit;
 }
 
-/// Takes a hit through the victim's protection to its HP, and raises its events. The README tells what each
-/// of them may change.
+/// Takes a hit through the victim's protection to its HP, and raises the victim's events. The README tells
+/// what handlers of each event may change.
 Outcome Receive(Attacker attacker, BaseCharacter& victim, DamagedHasVistior damage, IgnoreResistant ignore) {
     Outcome hit{{0, damage.IsCritical, damage.TypeOfDamaged, EResultDamaged::Block}};
     hit.dealt = Protect(attacker, victim, damage, ignore);

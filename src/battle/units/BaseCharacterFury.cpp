@@ -11,8 +11,8 @@
 
 namespace talvenor {
 
-/// The percentage that a unit gets of a gain of fury. Curses may add up to more than 100 %, but never cost
-/// fury.
+/// Returns the percentage that a unit gets of a gain of fury. Curses may add up to more than 100 %, but never
+/// cost fury.
 static float PercentOfGain(BaseCharacter& unit) { return std::max(0.0f, unit.PercentManaRecover()); }
 
 int ManaReceiveSystem::OfDamage(BaseCharacter& victim, float preMitigated) {

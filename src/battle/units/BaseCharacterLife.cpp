@@ -30,7 +30,8 @@ void BaseCharacter::DoRecoveryHp(float deltaTime) {
     recoverTimer += deltaTime;
 }
 
-/// Grievous wounds may cancel a heal, but never turn it into damage.
+/// Returns the HP that amplified healing adds to a heal, or takes away. Grievous wounds may cancel a heal,
+/// but never turn it into damage.
 int BaseCharacter::PreprocessHP(float amount) {
     return CeilToInt(std::max(-100.0f, PercentHealingIsAmplified()) * amount / 100);
 }
@@ -59,7 +60,8 @@ void BaseCharacter::Count(int BaseCharacter::*total, int64_t amount) {
     if (Maker) Maker->Count(total, amount);
 }
 
-/// True if the event has a live handler: a skill that would have helped but is gone doesn't count.
+/// Returns true if the event has a live handler. A skill that would have helped, but no longer exists,
+/// doesn't count.
 static bool IsHeard(Event<void(const Ref<ICharacter>&)>& event) {
     bool isHeard = false;
     event.Each([&](const auto&) { return isHeard = true, false; });
@@ -75,7 +77,7 @@ void BaseCharacter::ImDead() {
         OnResurrect(this);
         return;
     }
-    Ghost.ClearCurrentStats();  // a ghost state that began in life, such as after a comeback, ends with it
+    Ghost.ClearCurrentStats();  // a ghost state from before the death, such as after a comeback, ends now
     OnPrevDead(this);
     SetIsDied(true);
     Death::Died(this);

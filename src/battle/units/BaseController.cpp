@@ -179,13 +179,13 @@ void BaseController::OnRealDead(const Ref<ICharacter>&) {
     if (Owner().IsShown()) DeathTween = Run(GoToHaven());
 }
 
-/// The body lies still for a while, then sinks into the ground.
+/// Lets the body lie still for a while, then sinks it into the ground and hides it.
 Routine BaseController::GoToHaven() {
     constexpr float kSinks = 2;  // seconds
     while (Character() && Character()->IsGhosted()) co_await NextStep();
     if (hudController) hudController->Hide();
     if (!Character()) co_return;
-    timeSinceDied = 2;  // it may have fallen before
+    timeSinceDied = 2;  // it may have died before
     bool isShadowHidden = false;
     for (float sunk = 0; sunk <= kSinks;) {
         float step = AbilityManager::DELTATIME();

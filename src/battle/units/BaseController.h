@@ -33,13 +33,14 @@ struct ProjectileData_ {
 /// Turns the state of a hero unit into behaviour on the board: holds its target, runs its normal attacks,
 /// hands skills to its skill controller, and plays its death, its victory and its looks.
 ///
-/// In two sources: BaseController.cpp, BaseControllerAttack.cpp (the cycle of normal attacks).
+/// The code is in two files: BaseController.cpp and BaseControllerAttack.cpp (the cycle of normal attacks).
 class BaseController : public Component {
 public:
     BaseController();
     ~BaseController() override;
 
-    /// Sets the unit up for a battle; without a record one is made for its configuration id.
+    /// Sets the unit up for a battle. Without `data`, it uses the record of the last battle, or makes one for
+    /// the unit's id.
     virtual void Init(const Ref<GameManager>& gameManager, const std::shared_ptr<CharacterData>& data);
     void ManualUpdate(float deltaTime);
     void Subcribe();
@@ -94,7 +95,7 @@ public:
     void DoShoot(const Ref<IDamagedAble>& victim, const Ref<SceneObject>& from, float percentDamaged);
     void DoShootExtra(const Ref<SceneObject>& victim, Vector3 from, float percentDamaged, float manaReceive,
                       float percentCrit);
-    /// Sends a normal attack on a projectile.
+    /// Sends a projectile that carries a normal attack to its victim.
     Ref<BaseProjectile> Shoot(const Ref<IDamagedAble>& victim, const BasicAttack& attack, Vector3 from,
                               bool inSkin);
     Vector3 ShootPoint();
@@ -103,7 +104,7 @@ public:
     void TakeMeleAttack(const BasicAttack& attack);
     void TakeDamagedFromProjectile(const BasicAttack& attack);
     void TakeDamgedBasicAttack_(BasicAttackData& attack);
-    /// A hit made by a skill: no accuracy test, no attack counters.
+    /// Takes a normal attack that a skill makes. It has no accuracy test, and advances no attack counters.
     void TakeBasicAttackNotIncreateCounter_(BasicAttackData& attack);
     void ShowEffectHit(const BasicAttackData& attack);
     void SetTrail(int index);
@@ -127,7 +128,7 @@ protected:
 
 private:
     void FindCharacter();
-    /// True if a state or its own skills keep it from attacking.
+    /// Returns true if a state or its own skills keep the unit from attacking.
     bool IsHeldBack() {
         if (!asked_.IsCurrent(character_->news)) AskWhatHolds();
         return isHeldBack_;

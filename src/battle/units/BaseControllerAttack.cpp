@@ -1,5 +1,4 @@
-// The cycle of normal attacks: wind up, strike at the attack point, swing back; and what the victim makes of
-// a hit.
+// The cycle of normal attacks: wind up, hit at the attack point, swing back. Also how a victim takes the hit.
 
 #include "assets/audio/SfxManager.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
@@ -51,8 +50,8 @@ void BaseController::UpdateAttackTime(float step) {
     if (times.State == AttackMoveState::ReachingPoint) TurnToTarget();
 }
 
-/// Shows the pose of an attack that goes on after a stun or a skill. Otherwise the blow would come from a
-/// figure at rest.
+/// Shows the pose of an attack that goes on after a stun or a skill, or else the hit would come from a figure
+/// at rest.
 void BaseController::ShowAttackAgain() {
     isInterrupted_ = false;
     const AttackTimeInstance& times = Character()->CurrentAttackTime;
@@ -196,8 +195,8 @@ void BaseController::DoShootExtra(const Ref<SceneObject>& victim, Vector3 from, 
 
 Vector3 BaseController::AheadAndAbove() { return GetTransform().Position() + GetTransform().Forward() + kUp; }
 
-/// The shoot point of the model at rest: a model on a screen shakes and moves, which must not change its
-/// shots.
+/// Returns the point from which the unit shoots, as if its model were at rest. Models on a screen shake and
+/// move, which must not change the shots.
 Vector3 BaseController::ShootPoint() {
     const Vector3 place = GetTransform().Position();
     const auto information = ChessPrefabTransformInformation();

@@ -11,7 +11,7 @@ KDamaged BasicDamagedCreater::Attack(const Ref<BaseCharacter>& attacker, const R
     KDamaged damage;
     damage.DamagedValue = attacker->AttackDamage();
 
-    // A rate of 0 still crits on a roll of 0.
+    // With a roll of 0, even a rate of 0 is critical.
     damage.IsCritical = attacker->CriticalRate() >= static_cast<float>(Random::Battle().Int(0, 101));
     if (attacker->OnCriticalNormalAttack && attacker->OnCriticalNormalAttack(attacker))
         damage.IsCritical = true;

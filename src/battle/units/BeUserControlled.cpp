@@ -23,7 +23,7 @@ void BeUserControlled::OnTouchBegan(const Touch& touch) {
 
 void BeUserControlled::OnFrame() {
     if (!isHolding || !Clock::HasCome(longPressTime, holdTime += Clock::UnscaledFrameTime())) return;
-    isHolding = false;  // once for each press
+    isHolding = false;  // only once for each press
     Tell(MessageType::OnChessLongPress);
 }
 

@@ -24,7 +24,8 @@ public:
     void InitOriginAttribute(const CharacterAttribute& attributes) override;
     void ClearAllCallback() override;
 
-    /// True if the lord of flames stands on the board against the caster, whose burns do nothing then.
+    /// Returns true if the lord of flames stands on the board against the caster. The caster's burns do
+    /// nothing then.
     static bool IsWorldBossAgainst(const IAbilityExecuter& caster);
 
 private:

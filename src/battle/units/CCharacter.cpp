@@ -85,7 +85,7 @@ int CCharacter::MaxFury() const { return AttributeRef->mana; }
 
 void CCharacter::SetIsDied(bool died) {
     isDead_ = died;
-    // Moves of fallen units aren't counted: they only sink into the ground.
+    // Moves of dead units aren't counted, because these units only sink into the ground.
     GetTransform().CountMoves(died ? nullptr : &BattleNews::Total());
     news.Raise();
 }

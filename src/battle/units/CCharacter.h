@@ -29,16 +29,16 @@ class Effect;
 class Effect_;
 }  // namespace EffectOnNormalAttack
 
-/// Skills, target rules and actions know units under these names.
+/// Other names of CCharacter, which skills, target rules and actions use.
 using ICharacter = CCharacter;
 using IDamagedAble = CCharacter;
 
-/// The battle unit: what every other part of a fight asks of it. Its stats, each an origin value and a stack
-/// of changes; its 23 crowd-control states; the effects that skills hang on it; and the events through which
+/// The battle unit, as all other parts of a fight use it. It has stats, each with an origin value and changes
+/// to it; 23 crowd-control states; the effects that skills put on it; and the events through which
 /// controllers, skills, shields and the display follow what happens to it.
 ///
-/// One class in several sources: CCharacter.cpp (life and place), CCharacterStats.cpp,
-/// CCharacterCrowdControl.cpp, CCharacterEffects.cpp.
+/// The code of the class is in CCharacter.cpp (life and place), CCharacterStats.cpp,
+/// CCharacterCrowdControl.cpp and CCharacterEffects.cpp.
 class CCharacter : public Component, public IAbilityExecuter, public IMathfGeo {
 public:
     CCharacter();
@@ -62,7 +62,7 @@ public:
     }
     Vector3 Position() const final { return Owner().transform.Position(); }
     void SetPosition(Vector3 position);
-    /// The cell below its feet, which may not be the one that it holds.
+    /// Returns the cell below the unit's feet, which may not be the one that it holds.
     Vector2Int CellBelow() const;
     Transform& GetTransform() const final { return Owner().transform; }
     using IAbilityExecuter::SeenAs;
@@ -70,12 +70,12 @@ public:
     void SeenAs(BaseCharacter*&) override {}
     float radius = 0.5f;
     float AttackRange() const { return AttributeRef->atkRange + AttackRangeExtra; }
-    /// The range can be raised above the unit's own, never lowered below it.
+    /// Sets the attack range. It can be raised above the unit's own range, but never lowered below it.
     void SetAttackRange(float range);
     float AttackRangeExtra = 0;
 
     // --- HP and fury
-    /// The working attributes the unit fights with; set before anything below is asked.
+    /// The attributes that the unit fights with. They have to be set before any function below is called.
     std::shared_ptr<CharacterAttribute> AttributeRef;
 
     float CurrentHp() const { return static_cast<float>(AttributeRef->currentHP); }
@@ -83,7 +83,7 @@ public:
     int MaxHP() const;
     void SetMaxHP(int hp);
     float CurrentHpPercent() const;
-    /// Every write of the HP ends here. The stored value is capped; the events tell the uncapped one.
+    /// Stores the HP, capped at the maximum. The events get the uncapped value.
     virtual void OnHpChanged(int previous, int current);
     void OnMaxHpChanged(int previous, int current);
     virtual void JustReceiveHP(float amount);
@@ -105,23 +105,23 @@ public:
     bool IsTargetable() { return BeTargetedByNormalAttack() && !IsCantBeChosen(); }
     bool BeTargetedByNormalAttack() { return !IsDied() && !IsResurrectting() && !IsStasis(); }
 
-    /// One battle step for the crowd-control states.
+    /// Advances the crowd-control states by a step of the battle.
     void DoUpdateCCTimer() {
         if (clock_->steps >= clock_->statesDue) StepStates();
     }
 
-    /// Changes a stat or puts a state on the unit, until the token runs out or is taken back. Returns what it
-    /// adds to the stat.
+    /// Changes a stat or puts a state on the unit, until the token runs out or is taken back. Returns what
+    /// the token adds to the stat.
     float Give(Stat stat, const SoftToken& token, const Ref<Object>& source);
     void Give(HardState state, const CCToken& token, const Ref<Object>& source);
     void TakeBack(Stat stat, const SoftToken& token, const Ref<Object>& source);
     void TakeBack(HardState state, const CCToken& token, const Ref<Object>& source);
-    /// All changes of a stat, and what they add to it now.
+    /// Return all changes of a stat, and what they add to it now.
     SoftCCValueType& Changes(Stat stat) { return changes_[static_cast<size_t>(stat)]; }
     const SoftCCValueType& Changes(Stat stat) const { return changes_[static_cast<size_t>(stat)]; }
     float Extra(Stat stat) const { return Changes(stat).Calculate(); }
 
-    // --- Stats: read, and write the attribute behind it
+    // --- Stats: functions that read them, and that write the attribute behind them
     float AttackDamage() const;
     void SetAttackDamage(float value);
 
@@ -188,7 +188,7 @@ public:
     float ResistDebuff() const { return Extra(Stat::DebuffResistance); }
     float ResistNegativeSoft() const { return Extra(Stat::NegativeResistance); }
 
-    /// The two resistances against negative changes; each rolls the dice.
+    /// Roll for the two resistances against negative changes. Return true if the unit resists.
     bool IsBlockNegativeSoft(const SoftCCValueTimer& token) const;
     bool IsBlockDebuff(const SoftCCValueTimer& token) const;
 
@@ -198,7 +198,7 @@ public:
     void SetPercentDecreaseDamageNormalAttack(float v) { percentDecreaseDamageNormalAttack = v > 0 ? v : 0; }
     float RaceCounterFactor = 0;  // extra damage against the countered race, beyond the usual
 
-    // Origins and stacks of the stats, filled when the unit is set up for a battle.
+    // Origin values of the stats, filled when the unit is set up for a battle.
     float percentDecreaseDamageNormalAttack = 0;
     float percentExtraCriticalDamage = 0, percentManaRecover = 0;
     float OriginRecovery = 0, percentRecoveryBasedOnMissingHealth = 0;
@@ -240,7 +240,7 @@ public:
     bool IsIgnoreAllDamage() { return Holds<&CCharacter::IgnoreAllDamage>(); }
     bool IsIgnoreMagicDamage() { return Holds<&CCharacter::IgnoreMagicDamage>(); }
 
-    // Refused by units that are immune to crowd control or block it.
+    // Units refuse these states if they are immune to crowd control or block it.
     void DoHex(const CCToken& token, const Ref<Object>& source);
     void DoTerrify(const CCToken& token, const Ref<Object>& source);
     void DoMesmerize(const CCToken& token, const Ref<Object>& source);
@@ -251,7 +251,7 @@ public:
     void DoStone(const CCToken& token, const Ref<Object>& source);
     void DoAirBone(const CCToken& token, const Ref<Object>& source);
     void DoRoot(const CCToken& token, const Ref<Object>& source);
-    // Immunity and blocks don't refuse these.
+    // Units can't refuse these states.
     void DoSleep(const CCToken& token, const Ref<Object>& source);
     void DoImmune(const CCToken& token, const Ref<Object>& source);
     void DoImmortal(const CCToken& token, const Ref<Object>& source);
@@ -314,24 +314,25 @@ public:
     bool IsImmuneToSillentEffect = false;  // silence does not keep it from using skills
     void RemoveCC();
     void RemoveCCRessurect();
-    /// Lengthens or shortens every crowd control that reaches the unit.
+    /// Adds a modifier that lengthens or shortens every crowd control that reaches the unit.
     void AddModifyCC(const Ref<IModifyCCTimer>& modifier);
     void RemoveModifyCC(const Ref<IModifyCCTimer>& modifier);
 
-    // --- What skills hang on the unit
+    // --- Effects that skills put on the unit
     void AddUpgradePowerSpell(const Ref<Object>& source, const std::shared_ptr<UpgradePowerSpell>& upgrade);
     void RemoveUPgradePowerSpell(const Ref<Object>& source,
                                  const std::shared_ptr<UpgradePowerSpell>& upgrade);
     std::vector<std::shared_ptr<UpgradePowerSpell>> PowerSpells() const;
     void AddAnotherModifier(const Ref<IVisitor>& modifier);
     const Visitors& AnotherModifier() const { return anotherModifier_; }
-    /// Everything that raises the numbers of the unit's skills. PowerNumber changes with the list, and is
-    /// different for every unit.
+    /// Returns everything that raises the numbers of the unit's skills. PowerNumber changes with the list,
+    /// and is different for every unit.
     const Visitors& GetPowerSpellFactor() const { return powerSpellFactor_; }
     uint32_t PowerNumber() const { return powerNumber_; }
 
     using HitEffect = std::shared_ptr<EffectOnNormalAttack::Effect_>;
-    /// Effects that fire when the unit is hit, when it hits, and those that its normal attacks carry.
+    /// Effects that fire when the unit is hit, effects that fire when it hits, and effects that its normal
+    /// attacks carry.
     PooledList<HitEffect> AffectWhenTakeDamge, EffectOnCasterWhenAttack, EffectsOnNormalAttack;
     void AddAffectWhenTakeDamge(const HitEffect& effect) { AffectWhenTakeDamge.push_back(effect); }
     bool RemoveAffectWhenTakeDamge(const HitEffect& effect);
@@ -401,13 +402,13 @@ public:
     Event<void(Unit, const std::shared_ptr<Skill>&)> OnUseSkill;
 
     Event<float(Unit caster, float amount)> PreReceiveHp;
-    Event<void(BurnDamaged&)> OnApplyBurnToVictim;  // it has set a unit on fire
+    Event<void(BurnDamaged&)> OnApplyBurnToVictim;  // this unit has set another one on fire
     Event<void(float gained, float offered)> OnAbsorbHP;
     Event<void(Unit, Unit, float overflow)> OnConvertHpToShield;
     Event<int(int)> PrevExecuteManaChange;
 
 protected:
-    Ref<ICharacter> healer_;  // of the heal that it is getting; none if it heals itself
+    Ref<ICharacter> healer_;  // the healer while the unit gets a heal; null if it heals itself
 
     void ForgetPower();
     virtual void OnBaseMaxHpChanged(int previous, int current);

@@ -170,7 +170,7 @@ void CCharacter::DoIgnoreMagicDamage(const CCToken& token, Source source) {
     Begin(IgnoreMagicDamage, token, source);
 }
 
-// A ghost is out of action while it lives and acts once it is dead.
+// A ghost can't act while it is alive, but can once it is dead.
 bool CCharacter::IsCanMove() {
     if (IsRooted() || IsStunned() || IsStasis() || IsSleep() || IsIntoStone() || IsAirBoned() ||
         IsResurrectting())

@@ -1,4 +1,4 @@
-// What skills hang on the battle unit: skill power, effects around normal attacks, cleanses, healing.
+// Effects that skills put on the battle unit: skill power, effects around normal attacks, cleanses, healing.
 
 #include <algorithm>
 #include <string>
@@ -138,7 +138,7 @@ void CCharacter::RemoveNegativeEffect() {
         state->ClearCurrentStats();
     const auto end = [](CCValueType& state) {
         state.DoTrue();
-        state.DoTrue.Clear();  // or it would run again when the next state ends
+        state.DoTrue.Clear();  // or else it would run again when the next state ends
         state.ClearCurrentStats();
     };
     end(Stone);

@@ -14,7 +14,7 @@ public:
     bool Remove(const Ref<ICharacter>& unit);
     Ref<ICharacter> GetByUDID(int udid) const;
     const PooledList<Ref<ICharacter>>& GetAllCharacter() const { return AllCharacter; }
-    /// Those in play: a unit hidden from the board is left out for a while.
+    /// Returns the units in play. A unit that is hidden from the board is left out for a while.
     const PooledList<Ref<ICharacter>>& CharactersInBoard() const { return charactersInBoard_; }
     bool IgnoreInGame(const Ref<ICharacter>& unit);
     void UnIgnoreInGame(const Ref<ICharacter>& unit) { charactersInBoard_.push_back(unit); }

@@ -12,8 +12,8 @@ using Source = const Ref<Object>&;
 
 float AtLeastZero(float x) { return std::max(0.0f, x); }
 
-/// What can stop a change for the worse: the debuff resistance refuses it, the resistance to negative changes
-/// ends it as it arrives.
+/// Which resistances can stop a negative change of a stat. The debuff resistance refuses the change. The
+/// resistance to negative changes ends it as it arrives.
 enum class Stopped : uint8_t {
     kNever,
     kOnArrival,

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// The working attributes a unit fights with.
+/// The attributes that a unit fights with.
 struct CharacterAttribute {
     static constexpr float MinAttackSpeed = 0.1f;
     static constexpr float MaxAttackSpeed = 5;

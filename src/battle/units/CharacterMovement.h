@@ -16,8 +16,8 @@ class BaseCharacter;
 class CharacterMovement final : public Component {
 public:
     Vector3 desPos{-1000, 0, -1000};
-    Quaternion dirAtDesPos{0, 0, 0, 0};  // the facing to take on arrival; none keeps the one it has
-    bool isMoving = false;               // see MoveTo
+    Quaternion dirAtDesPos{0, 0, 0, 0};  // the direction to face on arrival; zero: no change
+    bool isMoving = false;               // walks to desPos; MoveTo starts it
     float speedMove = 3;
     Event<void()> OnMovedToDesPos;
 

@@ -17,11 +17,12 @@ struct MadeUnits {
         CharacterType type = CharacterType::Summon;
         Joins joins = Joins::Heroes;
         float share = 1;           // of the original's HP and attributes, except its attack speed
-        bool hasClasses = true;    // counts as one of its class
-        std::string_view model{};  // its original's, if none is named
+        bool hasClasses = true;    // counts as a hero of its class
+        std::string_view model{};  // empty: the original's model
     };
     /// Puts a unit with the original's progress and attributes on a cell, or on the nearest free one. It has
-    /// no skills and no gear, and all that it does counts for the original. Empty when the board is full.
+    /// no skills and no gear, and all that it does counts for the original. Returns an empty reference if the
+    /// board is full.
     static Ref<BaseCharacter> Make(const Ref<BaseCharacter>& original, Vector2Int cell, const Recipe& recipe);
     /// Removes a unit without a death: from its cell, its lists and the screen.
     static void TakeAway(const Ref<BaseCharacter>& unit);

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// A number of a unit that is read and written directly, by its name in skill assets: "AttackDamage".
+/// A number of a unit that is read and written directly, by its name in skill assets, such as "AttackDamage".
 struct UnitNumber {
     std::string_view name;
     float (*get)(const CCharacter&);
@@ -33,12 +33,13 @@ public:
         Ref<Object> source;
     };
 
-    /// Returns by how much a stat changes.
+    /// Puts a token on a unit. Returns by how much a stat changes.
     auto Add(Unit unit, Value value, const Token& token, const Ref<Object>& source) {
         entries_.push_back({unit, value, token, source});
         return unit->Give(value, token, source);
     }
-    /// Loops by index, because the end of a token may make this action take back others.
+    /// Takes back the tokens for which the test is true. Loops by index, because the end of a token may make
+    /// this action take back others.
     template <class Test>
     void TakeBackIf(Test&& isMeant) {
         for (size_t i = 0; i < entries_.size();) {

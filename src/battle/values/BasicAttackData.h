@@ -34,7 +34,7 @@ struct BasicAttackData {
     }
 };
 
-/// Returns to the pool when its last owner lets go of it.
+/// Refers to an attack, which returns to its pool with the last reference.
 using BasicAttack = std::shared_ptr<BasicAttackData>;
 
 /// Takes the records of normal attacks from a pool, because a fight makes thousands.

@@ -5,7 +5,7 @@
 namespace talvenor {
 
 /// Counts the changes of a unit that decisions and target searches depend on: it gets another cell, one of
-/// its states begins or ends, it falls, comes back, joins or leaves. Until the next change, answers can be
+/// its states begins or ends, it dies, comes back, joins or leaves. Until the next change, answers can be
 /// cached with AsOfNews.
 ///
 /// The setters of units raise it, never skills. Code whose cached answer depends on anything else has to
@@ -17,8 +17,8 @@ public:
         ++own_;
         ++total;
     }
-    /// For changes that only the unit's own decisions depend on: it chooses another target, its skills begin
-    /// or come to rest.
+    /// Counts a change that only the unit's own decisions depend on: it chooses another target, or its skills
+    /// begin or end.
     void RaiseForItself() { ++own_; }
     /// Counts the changes of all units. Their movements count only here, because decisions only look at
     /// cells.

@@ -14,7 +14,8 @@ namespace talvenor {
 class CCharacter;
 struct UnitClock;
 
-/// A countdown that holds a state of a unit: a stun of two seconds, an immunity for the whole battle.
+/// A countdown that holds a state of a unit, such as a stun of two seconds, or an immunity for the whole
+/// battle.
 class CCValueTimer {
 public:
     CCValueTimer() = default;
@@ -46,7 +47,7 @@ public:
         RemainTime = 0;
     }
     void ResetTimer() { RemainTime = TotalTime; }
-    /// Lengthens by a share of itself, or by seconds.
+    /// Lengthen the countdown by a share of itself, or by seconds.
     void IncreaseTimer(float fraction) {
         TotalTime += TotalTime * fraction;
         RemainTime += RemainTime * fraction;
@@ -59,7 +60,7 @@ public:
 
 using CCToken = std::shared_ptr<CCValueTimer>;
 
-/// A token that the positive cleanse leaves in place.
+/// A token that stays when a cleanse removes positive states.
 class CCConst_ : public CCValueTimer {
 public:
     explicit CCConst_(float time = 0, bool isForce = false) : CCValueTimer(time, isForce) { IsConst = true; }
@@ -77,8 +78,8 @@ public:
 /// The time left is worked out from the unit's steps.
 class CCValueType : public CCValueTimer {
 public:
-    /// Ties the state to a unit: its time passes with the unit's steps, and the unit's decisions hear of its
-    /// changes.
+    /// Connects the state to a unit. Its time passes with the unit's steps, and its changes raise the unit's
+    /// BattleNews.
     void BelongTo(BattleNews& news, UnitClock& clock) { news_ = &news, clock_ = &clock; }
     bool IsRunning() const { return RemainTime > 0; }
     float SecondsLeft() const;
@@ -87,7 +88,7 @@ public:
     float Step();
 
     void Add(CCToken token, const Ref<Object>& source, const Ref<CCharacter>& target);
-    /// Takes a token back; the state ends with it unless another one is forced.
+    /// Takes a token back. The state ends with it, unless another token is forced.
     void Remove(const CCToken& token, const Ref<Object>& source);
 
     bool IsTrue() override {
@@ -120,7 +121,7 @@ private:
     std::vector<Ref<IModifyCCTimer>> modifiers_;
 };
 
-/// Petrified; the model's stone look goes when the state ends.
+/// The state of a petrified unit, whose model loses its stone look when the state ends.
 class StoneType : public CCValueType {
 public:
     Event<void()> RemoveMaterials;

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// The rule that a service goes by: the usual one, or a replacement for as long as that one exists.
+/// The rule that a service uses: the usual one, or a replacement for as long as that exists.
 template <class Way>
 class CurrentWay {
 public:

@@ -14,7 +14,7 @@ ENUM(IgnoreResistant, int, None = 0, Defense = 1, Physical = 2, Magical = 4, Shi
 FLAGS(IgnoreResistant)
 
 namespace EDamageType {
-/// True if a shield of one type takes a hit of the other.
+/// Returns true if a shield of one type absorbs a hit of the other.
 inline bool IsBlocked(DamageType shield, DamageType hit) {
     return shield == DamageType::All || shield == hit;
 }

@@ -9,8 +9,8 @@ namespace talvenor {
 
 namespace {
 
-/// Adds up the extras of all visitors. Effects keep their visitors while they last, so a power that was taken
-/// back meanwhile adds nothing; an entry that was never set is a mistake.
+/// Adds up the extras of all visitors. Effects keep their visitors while they last, so a visitor may be gone:
+/// then it adds nothing. An entry that was never set is a mistake, and is logged.
 template <class Extra>
 float Sum(float value, const Visitors& visitors, const char* complaint, Extra&& extra) {
     float result = value;

@@ -8,11 +8,12 @@ namespace talvenor {
 
 class IVisitor;
 
-/// What may raise the numbers of a skill while it acts: the caster's skill power, how far a charge went.
+/// The objects that may raise the numbers of a skill while it acts, such as the caster's skill power.
 using Visitors = PooledList<Ref<IVisitor>>;
 
-/// A number on a skill asset that visitors may raise. Each kind asks the visitors for its own extra, so one
-/// list serves all numbers of a skill. Extras are sums on the base, never compounded.
+/// A number on a skill asset that visitors may raise. Each kind of number asks the visitors for its own
+/// extra, so one list serves all numbers of a skill. Each extra is computed from the base value, and all are
+/// added to it.
 template <class Kind, class T>
 struct KObjectSerilized {
     T value_ = 0;
@@ -62,7 +63,7 @@ struct DamagedHasVistior : KObjectSerilized<DamagedHasVistior, float> {
     explicit DamagedHasVistior(DamageType type) : TypeOfDamaged(type) {}
 };
 
-/// Adds an extra to the numbers it knows and nothing to the others.
+/// Adds an extra to the kinds of numbers that it knows, and nothing to the others.
 class IVisitor : public Object {
 public:
     virtual float CalculateExtra(const FlatValue&) { return 0; }
@@ -84,7 +85,7 @@ class ExtraNormalize : public IVisitor {
 public:
     float factor = 0;         // multiplies the raised number; 1 changes nothing
     float flat = 0;           // added whatever the number
-    float normalizeTime = 0;  // the share of the factor that counts: how far a charge went
+    float normalizeTime = 0;  // the share of the factor that counts, such as how far a cast went
 
     float Result(float x) const { return flat + normalizeTime * ((factor - 1) * x); }
     void EndNormalize() { normalizeTime = 1; }
@@ -121,7 +122,7 @@ private:
     bool Roll() const;
 };
 
-/// The skill power that a source lends a unit.
+/// The skill power that a source gives a unit.
 class UpgradePowerSpell : public Object {
 public:
     DamageNormalize modifierDamaged;
@@ -129,7 +130,7 @@ public:
     CCritical canCritical;
 
     UpgradePowerSpell() = default;
-    /// A copy applies its full factor.
+    /// Copies the skill power. The copy always applies its full factors.
     UpgradePowerSpell(const UpgradePowerSpell& other);
     UpgradePowerSpell& operator=(const UpgradePowerSpell& other);
 

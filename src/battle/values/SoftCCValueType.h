@@ -21,7 +21,7 @@ public:
     float currentTime = 0;
     float TotalTime = 0;
 
-    /// 1 if it has no length: then it is over from the start.
+    /// Returns the progress from 0 to 1. Without a length, it is 1 from the start.
     float Progress() const { return TotalTime == 0 ? 1 : currentTime / TotalTime; }
     bool IsCompleted() const { return currentTime >= TotalTime; }
     void DoUpdate(float deltaTime) {
@@ -31,12 +31,12 @@ public:
     void ResetTimer() { currentTime = 0; }
 };
 
-/// The clock that a unit's stats go by. It may outlive the unit.
+/// The clock for the stats and states of a unit. It may outlive the unit.
 struct UnitClock {
     uint32_t steps = 0;      // that the unit has taken
     uint32_t statesDue = 0;  // the first step in which a state may end
     std::array<uint32_t, kStats>
-        writes{};  // changes of a stat's numbers: its cached sum holds until the next one
+        writes{};  // counts the changes of each stat's numbers; a cached sum holds until the next one
 };
 
 /// A number in the sum of a stat. It counts its changes, because the maker of a token may change it at any
@@ -98,20 +98,20 @@ public:
         : SoftCCValueTimer(other.TotalTime, other.percent, other.flatValue, other.DecreaseBasedOnTime, kind) {
     }
 
-    /// What it adds to a stat of that base value.
+    /// Returns what the token adds to a stat with this base value.
     float Extra(float base) const {
         float value = flatValue + percent / 100 * base;
         return DecreaseBasedOnTime ? value * (1 - Progress()) : value;
     }
     void Remove() { DoRemove(); }
 
-    /// 1 if it has no length: then it is over from the start.
+    /// Returns the progress from 0 to 1. Without a length, it is 1 from the start.
     float Progress() const { return TotalTime == 0 ? 1 : Time() / TotalTime; }
     float SecondsLeft() const { return TotalTime - Time(); }
     bool IsCompleted() const { return SecondsLeft() <= 0; }
     void ForceEnd() { SetTime(TotalTime); }
     void ResetTimer() { SetTime(0); }
-    /// Does nothing if it is over or was resisted.
+    /// Lengthens the time that is left. Does nothing if the token is over or was resisted.
     void Prolong(float seconds) {
         if (!IsCompleted()) SetTime(Time() - seconds);
     }
@@ -145,7 +145,7 @@ public:
         : SoftCCValueTimer(totalTime, percent, flatValue, decreaseBasedOnTime, K) {}
     explicit SoftCCValueTimerOf(const SoftCCValueTimer& other) : SoftCCValueTimer(other, K) {}
 };
-/// A buff that a cleanse takes away, and a debuff.
+/// Buffs and debuffs that a cleanse takes away.
 using BuffTimer_ = SoftCCValueTimerOf<SoftCCValueTimer::Kind::Buff>;
 using DebuffTimer_ = SoftCCValueTimerOf<SoftCCValueTimer::Kind::Debuff>;
 /// Buffs and debuffs that no cleanse and no resistance touches.
@@ -166,7 +166,7 @@ public:
     explicit SoftCCValueType(float originValue, bool canStackFromTheSameSource = true)
         : OriginValue(originValue), CanStackFromTheSameSource(canStackFromTheSameSource), exists_(true) {}
 
-    /// False for the stats of a unit that has not been set up for a battle.
+    /// Returns false for the stats of a unit that has not been set up for a battle.
     explicit operator bool() const { return exists_; }
 
     SoftNumber OriginValue;  // the base value of percents
@@ -181,7 +181,7 @@ public:
     void RemoveSoft(const SoftToken& token, const Ref<Object>& source);
     bool IsExists(const SoftToken& token, const Ref<Object>& source) const;
 
-    /// The total at this moment.
+    /// Returns the total of all changes at this moment.
     float Calculate() const { return summedAt_ == *writes_ && clock_->steps < steadyUntil_ ? total_ : Sum(); }
 
     void RemovePositive();
@@ -208,10 +208,10 @@ private:
     bool exists_ = false;
 
     static constexpr UnitClock kStopped{};
-    const UnitClock* clock_ = &kStopped;  // the unit's
+    const UnitClock* clock_ = &kStopped;  // the clock of the unit
     const uint32_t* writes_ = kStopped.writes.data();
     mutable float total_ = 0;
-    mutable uint32_t summedAt_ = 0;     // the number of writes at that time
+    mutable uint32_t summedAt_ = 0;     // the number of writes when `total_` was summed
     mutable uint32_t steadyUntil_ = 0;  // the total holds until this step; 0: sum it anew
 };
 

@@ -36,10 +36,10 @@ enum class Stat : uint8_t {
 };
 constexpr size_t kStats = static_cast<size_t>(Stat::NegativeResistance) + 1;
 
-/// By the name that assets use: "ModifyAttackDamage".
+/// Finds a stat by the name that assets use, such as "ModifyAttackDamage".
 std::optional<Stat> FindStat(std::string_view name);
 
-/// The states that assets may put on a unit, by the names that these use.
+/// The states that assets may put on a unit, by the names that assets use.
 ENUM(HardState, uint8_t, Stun, Immune, Immortal, Stone, IgnoreMagicDamage, Sleep, Stasis, Terrify, Mesmerize,
      Silent, Root, Disarm, AirBone, Taunt, Ghost, CantBeChosen, CantChangedPosition, ForceAttackTarget,
      DontReceiveDameOverTime, IgnoreAllDamage, Ignored)
