@@ -15,7 +15,7 @@ public:
     float MaxHpIncreaseSpeed = 0;   // percent of her maximum HP each second
     float MaxHPIncreaseVolume = 0;  // the most that it grows, also in percent
     float TimeToStartRegenHp = 0;
-    float PercentHpRegenBasedOnMaxHp = 0;  // the share of it that she regains each second
+    float PercentHpRegenBasedOnMaxHp = 0;  // the share of her maximum HP that she regains each second
     float TimeToStartImmunity = 0;
     std::shared_ptr<VFXSettings> vfxRegen, vfxImmune;
 

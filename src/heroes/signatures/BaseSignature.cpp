@@ -44,7 +44,7 @@ void BaseSignature::Exit(AbilityController&) {
     TurnOffVFX();
     given_.TakeBackAll();
     SetImmune(false);
-    EndLife();  // no other code calls it now; its memory goes with the battle's other copies
+    EndLife();  // its memory is freed with the battle's other copies
 }
 
 void BaseSignature::OnBefore(AbilityController& use, BaseAbility& ability) {
