@@ -142,7 +142,7 @@ bool LevelUpHeroComp::CanLevelUp(int target) const {
     return true;
 }
 
-/// True if the next level costs essence. The player is asked before such a level.
+/// Returns true if the next level costs essence. The player is asked before such a level.
 bool LevelUpHeroComp::NeedsEssence(int target) const {
     const auto* price = PriceOf(target);
     return price && price->HeroEssence > 0;

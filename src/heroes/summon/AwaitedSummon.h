@@ -16,7 +16,8 @@ struct AwaitedSummon {
     /// The caller has to call End when the player sees what the summon has brought.
     static void Ask(GrandSummonType type, std::function<void(GrandSummonResponse&)> done);
     static void End();
-    /// Call it after a login: shows what an interrupted summon has brought. True if there was any.
+    /// Shows what an interrupted summon has brought, and returns true if there was one. Call it after a
+    /// login.
     static bool Settle();
 };
 
