@@ -36,7 +36,7 @@ struct ScaleSizeCameraOrtho : Component {
     void OnCreated() override;
 };
 
-/// Centres few children, and lets many begin at the left.
+/// Centres the children if there are fewer than four, or else lets them begin at the left.
 struct AutoCheckPivot : Component {
     void OnEnabled() override;
 };
@@ -60,7 +60,7 @@ struct HideCanvasOutBoundComp : Component {
 };
 
 ENUM(LinkType, int, WorldToUI, UIToWorld)
-/// A widget that stays over a thing in the world, or a thing that stays behind a widget.
+/// Keeps a widget over an object in the world, or an object behind a widget.
 struct UILink3DGameObject : Component {
     LinkType linkType{};
     Ref<Box> UIObject;
