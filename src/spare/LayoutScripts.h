@@ -28,7 +28,8 @@ struct GridContentScaler : Component {
     void OnFirstFrame() override;
 };
 
-/// Lets an orthographic camera see as much of the world on screens of other shapes.
+/// Adjusts an orthographic camera to the shape of the screen, so that it always shows about as much of the
+/// world.
 struct ScaleSizeCameraOrtho : Component {
     Vector2 minMaxSizeHeight{17, 20}, minMaxSizeWidth{17, 20};
     Vector2 minMaxRatio{0.4618f, 0.75f};

@@ -22,7 +22,7 @@ public:
     Ref<GroupAlpha> top;
     int defaultTabIndex = 2, centerTabIndex = 2;  // the first page shown, and the one that needs no move
     bool useCullingTabs = false;                  // pages out of sight aren't drawn
-    bool disableSwitch = false;                   // a swipe always comes back
+    bool disableSwitch = false;                   // swipes don't turn pages
     float distanceToChangeTab = 100;              // units per second: a faster swipe turns the page
     float changeTabTime = 0.2f;
     int currentTabIndex = 2;

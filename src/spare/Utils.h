@@ -12,7 +12,7 @@
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 
-/// More of what is in foundation/Utils.h.
+/// More functions like those of foundation/Utils.h.
 namespace talvenor::Utils {
 
 int HoursFromBegin2019();

@@ -25,7 +25,7 @@ public:
     ItemRarity rarity{};
     int CurrentLevel = 0;  // -1: locked
 
-    // Show a skill at a hero's level. Without a picture the icon hides itself.
+    // These show a skill at a hero's level. If the skill has no picture, they hide the icon.
     void LoadUIUltimate(std::string_view ability, int heroId, int heroLevel, int index);
     void LoadUISkill1(std::string_view ability, int heroId, int heroLevel, int index);
     void LoadUIBossSkill(std::string_view ability, int bossId, int index);

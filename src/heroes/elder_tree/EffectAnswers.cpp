@@ -62,7 +62,7 @@ class ElderTreeCorruptedBlessing : public ElderTreeNode, public IModifySoftCCTim
 public:
     float ChanceStun = 0;  // 0.2 is 20%
     float StunTime = 0;
-    float CooldownPerUnit = 0;  // for each source of buffs and heals
+    float CooldownPerUnit = 0;  // seconds, for each source of buffs and heals
     Effect _Vfx;
 
     void OnStartBattlePhase() override {

@@ -178,7 +178,7 @@ void LevelUpHeroComp::EndHold() {
     const bool canGoOn = CanLevelUp(next);
     const bool mustAsk = canGoOn && NeedsEssence(next);
     if (!canGoOn) ShowErrorMessage(next);
-    if (taken_ > 0)  // requests these first, because the price to confirm depends on the hero's level
+    if (taken_ > 0)  // requests the held levels first, because the next price depends on the hero's level
         RequestLevelUpHero(hero_->ItemInstanceId, level_, level_ + taken_,
                            [this, mustAsk, next](bool isSuccess) {
                                if (isSuccess && mustAsk && Owner().IsShown()) Confirm(next, false);

@@ -24,8 +24,8 @@ class RafikiSign0 : public BaseSignature {
 public:
     Ref<TargetBehaviour> Friends_;
     std::shared_ptr<VFXSettings> VFxRange_, VfxHealing_;
-    // Shares: of an ally's own attack damage, by which it is healed when a circle appears; and of Rafiki's
-    // maximum HP, by which it is healed at every interval.
+    // The first is a share of an ally's own attack damage, which heals the ally when a circle appears. The
+    // second is a share of Rafiki's maximum HP, which heals the ally at every interval.
     float PercentHealingBasedOnAttack = 0, PercentHealingBasedOnMaxHPRafiki = 0;
     float Interval = 1;
     Vector2Int GridToPutNetherWard = BoardGeometryHexagon::EMPTY_GRID;

@@ -23,8 +23,8 @@ public:
     Ref<TargetBehaviour> Term_;
     int ManaReceiveWhenInit = 0;
     float PercentIncreaseAttackSpeed = 0;
-    // Shares: of his damage, by which the ally is healed; of his defence and maximum HP, which the ally
-    // gains; and of the gained HP, by which the ally is healed at once.
+    // These are shares. Each hit of SyllaBear heals the ally by a share of the damage. The ally also gains a
+    // share of his defence and of his maximum HP, and is healed at once by a share of the gained HP.
     float PercentConvertHealing = 0;
     float PercentDefenseIncrease = 0, PercentMaxHPIncrease = 0, PercentFactorHealingBasedOnMaxHp = 0;
     std::shared_ptr<VFXSettings> Line_;

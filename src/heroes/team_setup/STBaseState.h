@@ -44,7 +44,7 @@ public:
     virtual void OnToggleChooseTeam(int /*team*/) {}
 
     // --- Leaving the dialog
-    /// True if the team on the board is empty but must not be.
+    /// Returns true if the team on the board is empty but must not be.
     virtual bool IsTeamMissing() const { return Setup().Team().empty(); }
     virtual void HandleOnClickedBack();
     virtual void OnClickedBattle();

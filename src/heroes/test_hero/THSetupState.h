@@ -10,7 +10,7 @@
 namespace talvenor {
 
 /// The allies and enemies of a hero in its test battle, from content/TestHero/<its name>.json, or from
-/// Default.json if it needs nobody in particular. Heroes are given by name.
+/// Default.json if there is no such file. Heroes are given by name.
 class THSetupState : public Asset {
 public:
     std::vector<std::string> supportHeroes, enemyHeroes;  // in the order of their places
