@@ -20,7 +20,7 @@ struct SummonGains;
 enum class ERace : int16_t;
 enum class GameMode : int;
 
-/// What happens to the player's heroes and teams.
+/// Signals about the player's heroes and teams.
 namespace MessageType {
 
 constexpr Signal<> OnReceivedHeroItem{"OnReceivedHeroItem"};
@@ -35,16 +35,16 @@ constexpr Signal<int> OnFakeLevelUpHero{"OnFakeLevelUpHero"};  // the level to s
 constexpr Signal<HeroLevelUpOutcome> OnRealLevelUpHero{"OnRealLevelUpHero"};
 constexpr Signal<Text, int> OnHeroLevelUpSuccess{"OnHeroLevelUpSuccess"};  // the hero's instance id and level
 constexpr Signal<Text> OnHeroResetSuccess{"OnHeroResetSuccess"};           // the hero's instance id
-// How many steps the resonance has been strengthened by.
+// The data is the number of steps by which the resonance was strengthened.
 constexpr Signal<int> OnLevelStrengthenSuccess{"OnLevelStrengthenSuccess"};
 constexpr Signal<> BuySlotByBlessingSuccess{"BuySlotByBlessingSuccess"};
 constexpr Signal<> OnChangedAccumulatedExp{"OnChangedAccumulatedExp"};
-constexpr Signal<int> OnSignatureLevelUpSuccess{"OnSignatureLevelUpSuccess"};  // the level
+constexpr Signal<int> OnSignatureLevelUpSuccess{"OnSignatureLevelUpSuccess"};  // the new level
 constexpr Signal<> OnClaimStoryRewardSuccess{"OnClaimStoryRewardSuccess"};
 constexpr Signal<Ref<HeroTierComp>> OnOpenSkillTab{"OnOpenSkillTab"};
-constexpr Signal<bool> OnShowHideHeroModel{"OnShowHideHeroModel"};  // whether it shows
+constexpr Signal<bool> OnShowHideHeroModel{"OnShowHideHeroModel"};  // whether the model is shown
 constexpr Signal<Ref<BaseCharacter>> OnTestHeroRespawn{"OnTestHeroRespawn"};
-// The page that the player came from.
+// The data is the page from which the player started the test.
 constexpr Signal<PopupHeroInfoParam> OnFinishTestHero{"OnTestHeroFinished"};
 
 // Summons.
@@ -53,7 +53,7 @@ constexpr Signal<> OnCardFlipped{"OnCardFlipped"};
 constexpr Signal<SummonGains> OnBackAfterSummoned{"OnBackAfterSummoned"};
 constexpr Signal<ERace> OnSwitchRaceSuccess{"OnSwitchRaceSuccess"};
 constexpr Signal<> OnUseGrandSummon{"OnUseGrandSummon"};
-// Ids of the epic and the legendary hero.
+// The data are the ids of the epic and the legendary hero.
 constexpr Signal<int, int> OnChangedGrandHero{"OnChangedGrandHero"};
 
 // While a team is set up.
@@ -61,8 +61,8 @@ constexpr Signal<GameMode> OnShowPopupSetupTeam{"OnShowPopupSetupTeam"};
 constexpr Signal<GameMode> OnClosePopupSetupTeam{"OnClosePopupSetupTeam"};
 constexpr Signal<> OnClearHeroFormation{"OnClearHeroFormation"};
 constexpr Signal<ChooseHeroInfo> OnClickedChooseHero{"OnClickedChooseHero"};
-constexpr Signal<int> OnSelectSubFormation{"OnSelectSubFormation"};  // its place in the list
-// Its place and name.
+constexpr Signal<int> OnSelectSubFormation{"OnSelectSubFormation"};  // its index in the list
+// The data are the saved team's index and its new name.
 constexpr Signal<int, Text> OnChangeSubFormationName{"OnChangeSubFormationNameSuccess"};
 
 }  // namespace MessageType

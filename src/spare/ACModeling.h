@@ -8,15 +8,15 @@
 
 namespace talvenor {
 
-/// Turns the content's templates into scene objects, at once or while the game goes on. A template that
-/// doesn't exist gives null.
+/// Creates scene objects from the content's templates, at once or in the background. Returns null if a
+/// template doesn't exist.
 class ACModeling {
 public:
     /// Returns a copy that is placed below `parent`.
     static Ref<SceneObject> LoadObject(std::string_view path, Vector3 localScale, Quaternion localRotation,
                                        Vector3 localPosition, const Ref<SceneObject>& parent,
                                        std::string_view tag);
-    /// The same with a component of type T on it.
+    /// Returns such a copy with a component of type T.
     template <class T>
     static Ref<SceneObject> LoadObject(std::string_view path, Vector3 localScale, Quaternion localRotation,
                                        Vector3 localPosition, const Ref<SceneObject>& parent,
@@ -35,7 +35,7 @@ public:
                                        const Ref<SceneObject>& parent) {
         return LoadObject<T>(path, Vector3(1), localRotation, kOrigin, parent, tag);
     }
-    /// Returns its component of type U instead.
+    /// Returns the component of type U of such a copy.
     template <class T, class U>
     static Ref<U> LoadObject(std::string_view path, Vector3 localScale, Quaternion localRotation,
                              Vector3 localPosition, const Ref<SceneObject>& parent, std::string_view tag) {
@@ -47,7 +47,7 @@ public:
     /// Returns a copy at the place where the pool puts it.
     static Ref<SceneObject> Instantiate(const Ref<SceneObject>& obj, Vector3 localScale,
                                         std::string_view tag);
-    /// Logs an error if there is no such template.
+    /// Returns a copy of a template. Logs an error if there is no such template.
     static Ref<SceneObject> LoadPrefab(std::string_view path, Vector3 localScale, Quaternion localRotation,
                                        Vector3 localPosition, std::string_view tag,
                                        const Ref<SceneObject>& parent);
@@ -58,7 +58,7 @@ public:
     static void GotoBeach(const Ref<SceneObject>& Target);
     static void ResetTransfrom(const Ref<SceneObject>& Target);
 
-    // --- While the game goes on; the callbacks run in the frame in which the resource is there
+    // --- In the background. The callbacks run in the frame in which the resource is loaded
 
     template <class T>
     using Request = std::shared_ptr<LoadRequest<T>>;
@@ -66,7 +66,7 @@ public:
     using Resource = typename ResourceOf<T>::Handle;
     using Created = std::function<void(const Ref<SceneObject>&)>;
 
-    /// Passes the resource itself to `callback`.
+    /// Loads a resource, and passes it to `callback`.
     template <class T>
     static Request<T> LoadAsync(std::string_view path,
                                 std::function<void(const Resource<T>&)> callback = {}) {
@@ -74,9 +74,9 @@ public:
         if (callback) request->Then(std::move(callback));
         return request;
     }
-    /// Passes a new copy to `callback`.
+    /// Passes a new copy of a template to `callback`.
     static Request<SceneObject> LoadAsyncObject(std::string_view path, Created callback);
-    /// Lets `doJob` make something of the resource, and passes that on to `callback`.
+    /// Passes the resource to `doJob`, which makes an object of it and calls `callback` with this object.
     template <class T>
     static Request<T> LoadAsyncObject(std::string_view path,
                                       std::function<void(const Resource<T>&, const Created&)> doJob,
@@ -85,7 +85,7 @@ public:
             if (doJob) doJob(loaded, callback);
         });
     }
-    /// Puts a copy below a parent, then calls back.
+    /// Puts a copy of a template below `parent`, then calls back.
     static Request<SceneObject> LoadAsyncObject(std::string_view path, std::string_view tag,
                                                 const Ref<SceneObject>& parent,
                                                 std::function<void()> callback = {});

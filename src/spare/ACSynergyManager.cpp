@@ -14,7 +14,7 @@
 namespace talvenor {
 namespace {
 
-// If several fit, the last one counts.
+// The colours of races and classes. If a unit has several of them, the last one in the list counts.
 constexpr std::pair<ERace, Color> kRaces[] = {
     {ERace::Beast, {0.85f, 0.55f, 0.2f, 1}},  {ERace::Elf, {0.4f, 0.85f, 0.4f, 1}},
     {ERace::Goblin, {0.75f, 0.85f, 0.2f, 1}}, {ERace::Human, {0.4f, 0.65f, 1, 1}},

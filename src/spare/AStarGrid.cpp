@@ -14,7 +14,7 @@ namespace {
 
 constexpr Vector2Int kNoCell{-1, -1};
 
-/// 10 for a step to the side, 14 for a diagonal one.
+/// Returns the cost of the way: 10 for a step to the side, 14 for a diagonal one.
 int Distance(Vector2Int a, Vector2Int b) {
     int x = std::abs(a.x - b.x), y = std::abs(a.y - b.y);
     return 14 * std::min(x, y) + 10 * std::abs(x - y);
@@ -37,7 +37,7 @@ List<Vector2Int> AStarGrid::FindPath(Grid<int>& map, Vector2Int from, Vector2Int
         Vector2Int cell;
         bool operator<(const Open& other) const {
             return estimate > other.estimate;
-        }  // the least comes first
+        }  // the lowest estimate comes first
     };
     std::priority_queue<Open> open;
     nodes_(from.x, from.y).cost = 0;

@@ -17,7 +17,7 @@ public:
 /// Finds paths on squares, with steps to all eight neighbours.
 class AStarGrid : public IPathFinder {
 public:
-    /// The cell to reach counts as free, also on the caller's map afterwards.
+    /// Treats the cell `to` as free, and leaves it free on the caller's map.
     List<Vector2Int> FindPath(Grid<int>& map, Vector2Int from, Vector2Int to) override;
 
 private:

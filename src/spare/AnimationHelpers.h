@@ -27,7 +27,7 @@ private:
     void Left(AnimatorName left, int layer);
 };
 
-/// Switches a parameter off.
+/// Switches a parameter off when the state has been left.
 class AnimatorResetBoolAtEnd : public AtStateEnd {
 public:
     std::string booleanVariableName;
@@ -36,7 +36,7 @@ protected:
     void StateLeft(Animator& animator) override { animator.SetBool(booleanVariableName, false); }
 };
 
-/// Forgets a trigger that came too late to be used.
+/// Resets a trigger when the state has been left, because it came too late to be used.
 class AnimatorResetTrigger : public AtStateEnd {
 public:
     std::string triggerName;
@@ -51,12 +51,12 @@ public:
     void DeactiveGameObject() { Owner().SetActive(false); }
 };
 
-/// Gives one model other clips than its controller has: the controller itself serves many models.
+/// Gives one model other clips than its controller has, because the controller serves many models.
 class CAnimationClipOverrides : public Component {
 public:
     struct AnimationClipOverride {
         std::string clipNamed;
-        AnimationClip overrideWith;  // one without a name shows nothing
+        AnimationClip overrideWith;  // a clip without a name shows nothing
     };
     std::vector<AnimationClipOverride> clipOverrides;
 
@@ -66,13 +66,14 @@ private:
     std::unique_ptr<AnimatorController> own_;
 };
 
-/// The flat shadow of a model, which the highest quality does without.
+/// The flat shadow of a model. It is hidden at the highest quality.
 class BlobShadow : public Component {
 public:
     void OnEnabled() override;
 };
 
-/// Belongs on an object that a model holds: an event of the object's animation starts one of the model's own.
+/// Belongs on an object that a model holds. An event of the object's animation starts an animation of the
+/// model.
 class PropAnimationEvent : public Component {
 public:
     std::function<Ref<Animator>()> GetAnimator;

@@ -39,7 +39,7 @@ Unit Draw(const Units& units) {
     return units[Random::Battle().Int(0, static_cast<int>(units.size()))];
 }
 
-/// Does nothing if there is no such cell.
+/// Puts a unit on a cell. Does nothing if there is no such cell.
 void PutOn(ChessBoardHexagon& board, const Ref<SceneObject>& unit, Vector2Int cell) {
     if (!Is_::GridValid(cell) || !board.SetPiece(unit, cell)) return;
     unit->transform.SetPosition(BoardGeometryHexagon::PointFromGrid(cell, board.GetTransform().Position()));

@@ -22,7 +22,7 @@ std::vector<Vector2Int> GetFreeGridAroundTarget(const ChessBoardHexagon& board, 
 ChessPiece* FindRandomEmptySquareOnMyField(const ChessBoardHexagon& board, bool isPlayerField);
 ChessPiece* FindEmptySquareOnEdge(const ChessBoardHexagon& board);
 ChessPiece* FindARandomSquareInRadius(const ChessBoardHexagon& board, Vector2Int centre, float radius);
-/// Cells with a unit in the square around a cell, without the one in the middle.
+/// Returns the cells with a unit in the square around a cell, except the one in the middle.
 Cells FindPieceHadChess(const ChessBoardHexagon& board, Vector2Int centre, int range);
 /// Returns the cell farthest from `from`, after leaving out the `far` farthest ones.
 ChessPiece* FindFarSquare(Cells squares, Vector2Int from, int far);
@@ -32,21 +32,21 @@ bool IsThereAnyPath(const ChessBoardHexagon::Map& map, Vector2Int from, Vector2I
                     int& pathLength);
 
 // --- Places
-/// A cell's place on a flat board with its corner at the origin.
+/// Returns a cell's place on a flat board with its corner at the origin.
 Vector2 PosByGrid(const ChessBoardHexagon& board, Vector2Int cell);
 bool IsInsideCircle(const ChessBoardHexagon& board, Vector2Int cell, Vector2 centre, float radius);
-/// Odd rows begin half a cell to the left.
+/// Moves cells of odd rows one column to the left, because these rows begin half a cell further left.
 constexpr Vector2Int NormalizeHexagonGrid(Vector2Int cell) {
     return cell.y > 0 && cell.y % 2 == 1 ? Vector2Int{cell.x - 1, cell.y} : cell;
 }
-/// The first tells whether `a` is at least as far away as `b`, the second compares both distances in steps.
+/// Farther returns whether `a` is at least as far away as `b`. FartherHex compares both distances in steps.
 bool Farther(const IEntity& me, const IEntity& a, const IEntity& b);
 std::strong_ordering FartherHex(const IEntity& me, const IEntity& a, const IEntity& b);
-/// In a battle: whether `a` lies before `b` along either axis of the board, seen from the enemy's side.
-/// Always false for the player's side.
+/// Returns whether `a` comes before `b` in columns or rows. In a battle, this is always false for the
+/// player's side.
 bool Farther(const IEntity& me, Vector2Int a, Vector2Int b);
 bool Farther(const IEntity& me, Vector3 a, Vector3 b);
-/// True if two upright boxes touch. Each reaches (size + `offSet`) * factor from its centre.
+/// Returns true if two upright boxes touch. Each reaches (size + `offSet`) * factor from its centre.
 bool AABBCollision(Vector2 centerA, Vector2 sizeA, Vector2 centerB, Vector2 sizeB, Vector2 offSet,
                    float factorA, float factorB);
 
@@ -60,7 +60,7 @@ Unit FindARandomEnemyExcept(const ChessBoardHexagon& board, BaseCharacter& unit,
 Unit FindRandomEnemyInCircle(const ChessBoardHexagon& board, Vector2Int centre, float radius, int teamId);
 Unit FindARandomEnemyInRadius(const ChessBoardHexagon& board, Vector3 worldPos, float radius,
                               BaseCharacter& finder);
-/// Searches around `except`, who is left out.
+/// Searches around `except`, but never returns this unit.
 Unit FindARandomEnemyInRangeExcept(const ChessBoardHexagon& board, BaseCharacter& finder,
                                    BaseCharacter& except, float radius);
 Unit FindRandomEnemyInAttackRange(const ChessBoardHexagon& board, BaseCharacter& unit);

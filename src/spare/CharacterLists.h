@@ -13,7 +13,7 @@ namespace CharacterLists {
 using Characters = std::vector<std::shared_ptr<CharacterData>>;
 
 Characters GetRandomCharacters(int count);
-/// One entry for each id, empty where the table has none.
+/// Returns an entry for each id. It is null if the table has no such id.
 Characters GetCharactersByIds(std::span<const int> ids);
 
 }  // namespace CharacterLists

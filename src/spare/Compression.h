@@ -13,7 +13,7 @@ ENUM(CompressionLevel, int, None, Optimal)
 struct Compression {
     static std::string CompressDataIonicZlib(std::string_view bytes);
     static std::string DecompressDataIonicZlib(std::string_view packed);
-    /// `None` passes them on as they are.
+    /// `None` returns the bytes as they are.
     static std::string CompressData(std::string_view bytes, CompressionLevel level);
     static std::string DecompressData(std::string_view packed, CompressionLevel level);
 };

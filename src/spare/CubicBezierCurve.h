@@ -16,9 +16,9 @@ public:
     /// Throws when there are fewer than four points.
     explicit CubicBezierCurve(std::span<const Vector3> cvs);
 
-    /// Beyond 0 and 1 the curve goes on.
+    /// Returns a point of the curve, which begins at 0 and ends at 1. Other values continue the curve.
     Vector3 GetPoint(float t) const;
-    /// The direction of the curve there, not normalised.
+    /// Returns the direction of the curve at `t`, not normalised.
     Vector3 GetTangent(float t) const;
     /// Returns where the curve is nearest to a point, as exactly as the threshold says. Only for curves that
     /// come near it once.

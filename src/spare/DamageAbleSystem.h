@@ -8,7 +8,7 @@ class BaseCharacter;
 
 /// Takes HP off a unit directly: no defence or shield lowers it, and the attacker gains nothing by it.
 struct DamageAbleSystem {
-    /// Returns `hpLost`.
+    /// Takes `hpLost` off the victim, and returns it.
     static int Result(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim, int hpLost,
                       bool isCritical = false);
 };

@@ -10,7 +10,8 @@
 
 namespace talvenor {
 
-/// How a skill is described to the player: its name leads to the text, the parameters fill it.
+/// The description of a skill for the player. The skill's name leads to the text, and the parameters fill its
+/// gaps.
 struct DataLocalzie {
     Text NameSkill;
     List<Text> Parameters;

@@ -9,12 +9,12 @@ namespace talvenor {
 
 class Picture;
 
-/// Downloads pictures that live data names by their addresses, such as those of offers. Requests that come
-/// meanwhile share one download. If it fails, they get null, and the next request tries again.
+/// Downloads pictures from web addresses in live data, such as those of offers. Requests for the same picture
+/// share one download. If it fails, they get null, and the next request tries again.
 struct DynamicAssetsManager {
     using Loaded = std::function<void(const std::shared_ptr<const Picture>&)>;
 
-    /// Calls back at once if the picture is there already.
+    /// Gets a picture from a web address. Calls back at once if the picture is there already.
     static void GetTextureUrl(const std::string& url, Loaded callback);
     /// Loads the picture in the player's language if there is one: "offer.png" is "offer_DE.png" for "de".
     static void LoadTextureByImageUrl(std::string url, Loaded callback, std::string_view countryCode);

@@ -80,7 +80,7 @@ void EffectClaimReward::OnFrame() {
         return true;
     });
     const bool isOver = coins_.empty();
-    const auto onEnd = onEnd_;  // which may begin the next flight
+    const auto onEnd = onEnd_;  // a copy, because it may begin the next flight
     for (int i = 0; i < arrived; ++i) {
         ShowEffect(EffectWhenHit, target_);
         if (onEnd) onEnd();

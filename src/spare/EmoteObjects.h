@@ -16,7 +16,8 @@ private:
     int emoteId_ = 0;
 };
 
-/// Shows an object only while this one is between two marks. Without one of them, that side has no limit.
+/// Shows an object only while this component's object is between two marks. If a mark is missing, there is no
+/// limit on its side.
 class EmoteMaskingComp : public Component {
 public:
     Ref<SceneObject> upperMask, lowerMask, maskingObject;

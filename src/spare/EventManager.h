@@ -19,7 +19,7 @@ public:
     using Arguments = std::span<const std::any>;
     using Handlers = Event<void(Arguments)>;
 
-    /// The handlers of a name, made when they are first asked for.
+    /// Returns the handlers of an event. Creates them when they are first asked for.
     static Handlers& CreateEvent(std::string_view eventName);
 
     template <auto Method, class T>
@@ -35,11 +35,11 @@ public:
 
 ENUM(Events, int, NullEvent = 0)
 
-/// Calls an operation, by its name, on an object when an event comes.
+/// Calls an operation of an object, by its name, when an event is raised.
 class SendMessageOnEvent : public Component {
 public:
     Events eventName = Events::NullEvent;
-    Ref<SceneObject> target;  // its own object when there is none
+    Ref<SceneObject> target;  // empty: its own object
     Text message;
 
     void OnEnabled() override;

@@ -21,7 +21,7 @@ namespace talvenor {
 /// new list, which the caller stores in place of the old one.
 namespace ExtensionMethods {
 
-/// True if it has any elements. A null one has none.
+/// Returns true if the collection has any elements. A null collection has none.
 template <std::ranges::range C>
 bool Available(const C& collection) {
     return std::ranges::begin(collection) != std::ranges::end(collection);
@@ -31,7 +31,8 @@ requires(std::is_pointer_v<P> || requires(const P& p) { p.get(); }) bool Availab
     return collection && Available(*collection);
 }
 
-/// Skips elements of the default value: a search for 0, or for cell (0, 0), always gives -1.
+/// Returns the index of an element, or -1. A search for the default value, such as 0 or cell (0, 0), always
+/// gives -1.
 template <class T>
 int IndexOf(const List<T>& list, const std::type_identity_t<T>& element) {
     return element == T{} ? -1 : list.IndexOf(element);
@@ -55,7 +56,7 @@ template <std::ranges::range C, class Check>
 bool Exist(const C& collection, Check&& check) {
     return std::ranges::any_of(collection, check);
 }
-/// Row by row: loopDo(element, row, column).
+/// Calls loopDo(element, row, column) for each element, row by row.
 template <class T, class F>
 void Loop(Grid<T>& grid, F&& loopDo) {
     for (int i = 0; i < grid.Rows(); ++i)
@@ -67,12 +68,12 @@ template <class K, class V>
 void TryAdd(Map<K, V>& map, const std::type_identity_t<K>& key, std::type_identity_t<V> value) {
     map[key] = std::move(value);
 }
-/// Adds to the list of a key.
+/// Adds a value to the list of a key.
 template <class K, class V>
 void TryAdd(Map<K, List<V>>& map, const std::type_identity_t<K>& key, std::type_identity_t<V> value) {
     map[key].push_back(std::move(value));
 }
-/// The first key with that value, or K() when there is none.
+/// Returns the first key with that value, or K() if there is none.
 template <class K, class V>
 K GetKeyBasedOnValue(const Map<K, V>& map, const std::type_identity_t<V>& value) {
     for (const auto& entry : map)
@@ -95,7 +96,7 @@ T DeepCopy(const T& other) {
     CopyMembers(DescriptionOf<T>(), &other, &copy);
     return copy;
 }
-/// The same for an object of any class. Throws std::bad_cast if it is no T.
+/// Returns such a copy of an object of any class. Throws std::bad_cast if the object is no T.
 template <class T>
 std::unique_ptr<T> CopyObject(const Object& source) {
     dynamic_cast<const T&>(source);
@@ -115,7 +116,7 @@ auto ToFloat(std::string_view text, F&& actionIfOK, std::string_view valueName) 
     return actionIfOK(ParseFloatOf(text, valueName));
 }
 
-/// The member of exactly that name or number; the zero value for anything else.
+/// Returns the member with exactly that name or number, or else the zero value.
 template <NamedEnum E>
 E ToEnum(std::string_view text) {
     return static_cast<E>(EnumExtension::ReadMembers(NamesOf<E>(), text).value_or(0));
@@ -126,12 +127,12 @@ constexpr float Remap(float value, float from1, float to1, float from2, float to
     return from2 + (value - from1) / (to1 - from1) * (to2 - from2);
 }
 
-/// Whether the text of a key is "true", in any case.
+/// Returns whether the text of a key is "true", in any case.
 bool IsTrue(const Map<Text, Text>& map, std::string_view key);
-/// Throws if the key has a value that is no bool.
+/// Returns the bool of a key, or false if there is none. Throws if the value is no bool.
 bool IsTrue(const Map<Text, std::any>& map, std::string_view key);
 
-/// "[1, 2, 3]", "empty" or "NULL"
+/// Returns a text such as "[1, 2, 3]", "empty" or "NULL".
 std::string ListToString(const List<int>& list);
 
 }  // namespace ExtensionMethods
@@ -146,7 +147,7 @@ int IncreasePercent(int& value, float percent);
 
 namespace DictionaryExtensions {
 
-/// The same entries in another order.
+/// Returns the same entries in random order.
 template <class K, class V>
 Map<K, V> Shuffle(const Map<K, V>& source) {
     std::vector<typename Map<K, V>::Entry> entries(source.begin(), source.end());
@@ -160,7 +161,7 @@ Map<K, V> Shuffle(const Map<K, V>& source) {
 
 namespace Extensions {
 
-/// Calls act(element) or act(element, index). What it adds to the end is not visited.
+/// Calls act(element) or act(element, index). Elements that it adds at the end are not visited.
 template <std::ranges::random_access_range C, class F>
 void Foreach(C&& collection, F&& act) {
     int count = static_cast<int>(std::ranges::size(collection));
@@ -175,7 +176,8 @@ void Foreach(C&& collection, F&& act) {
 
 /// Logs that an enumeration has no member of this name. Returns 0.
 int64_t ReportNoMember(const EnumNames& names, std::string_view text);
-/// The member of that name in any case, or of that number. An unknown one is logged and gives the zero value.
+/// Returns the member with that name, in any case, or with that number. Otherwise logs an error and returns
+/// the zero value.
 template <NamedEnum E>
 E ToEnum(std::string_view text) {
     const EnumNames& names = NamesOf<E>();
@@ -183,7 +185,7 @@ E ToEnum(std::string_view text) {
     return static_cast<E>(member ? *member : ReportNoMember(names, text));
 }
 
-/// A picture of a grid for the log: x to the right, y upwards, some cells in brackets.
+/// Returns a picture of a grid for the log: x to the right, y upwards, and the highlighted cells in brackets.
 std::string ArrayToString(const Grid<int>& cells, const List<Vector2Int>& highlights = {});
 
 }  // namespace Extensions

@@ -15,7 +15,7 @@ class SceneObject;
 ENUM(AIState, int, NullStateID = 0, FindTarget, FindMovePoint, Move, Attack, Dead)
 ENUM(AITransition, int, NullTransition = 0, NOT_TARGET, FIND_MOVE_POINT, MOVING, TARGET_IN_RANGE, DYING)
 
-/// One way for a unit to behave, and which ones may follow it.
+/// One way for a unit to behave, and the states that may follow it.
 class FSMState {
 public:
     explicit FSMState(AIState id) : stateID_(id) {}
@@ -38,7 +38,7 @@ private:
     Map<AITransition, AIState> map_;
 };
 
-/// A set of states, one of them the current one. The first to be added is the one it begins in.
+/// A state machine. It begins in the state that is added first.
 class FSMSystem {
 public:
     void AddState(std::shared_ptr<FSMState> state);
@@ -46,7 +46,8 @@ public:
     void PerformTransition(AITransition transition);
 
     AIState CurrentStateID() const { return currentStateID_; }
-    /// Still the old state after a transition to one that was never added.
+    /// Returns the current state. This is still the old one after a transition to a state that was never
+    /// added.
     const std::shared_ptr<FSMState>& CurrentState() const { return currentState_; }
 
 private:

@@ -24,10 +24,10 @@ public:
     }
     static void DeleteFile(std::string_view fileName);
     static bool Exists(std::string_view fileName);
-    /// Empty when there is no such text.
+    /// Returns a text of the content, or an empty text if there is none.
     static std::string LoadBinariesFromTextResource(std::string_view path);
 
-    // The same for any described object.
+    // These do the same for any described object.
 
     template <class T>
     static std::string ToByteArray(const T& object) {

@@ -4,13 +4,13 @@
 
 namespace talvenor {
 
-/// Values that many share, by key.
+/// Values that many objects share, each with a key.
 template <class K, class V>
 class FlyweightPattern {
 public:
-    /// V() when there is none.
+    /// Returns V() if the key has no value.
     V GetValue(const K& key) const { return values_.Get(key); }
-    /// Throws for a key that is there already.
+    /// Throws if the key already has a value.
     void Add(const K& key, V value) { values_.Add(key, std::move(value)); }
     bool ContainsKey(const K& key) const { return values_.Contains(key); }
 

@@ -2,10 +2,10 @@
 
 #include "battle/values/BasicAttackData.h"
 
-/// Calculates what an attack would do, without any chance.
+/// Calculates what an attack would do, without random numbers.
 namespace talvenor {
 
-/// Returns the data of a normal attack, a critical one if asked, before any victim is chosen.
+/// Returns the data of a normal attack before a victim is chosen.
 BasicAttackData CalculateDamaged(const Ref<BaseCharacter>& attacker, bool critical);
 /// Returns the HP that a hit would take, without shields and without effects that react to hits.
 int PrevCalculateIgnoreAllBuff(const BaseCharacter& victim, float amount, DamageType type,

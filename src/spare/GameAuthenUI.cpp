@@ -167,7 +167,7 @@ void GameAuthenUI::Refuse(std::string_view message, std::string_view caption,
 }
 
 Routine GameAuthenUI::FinishLogin(Result result) {
-    constexpr double kLongest = 10;  // seconds: a company may never answer
+    constexpr double kLongest = 10;  // seconds, because the sign-in service may never answer
     const auto isSigningIn = std::make_shared<bool>(false);
     if (result->InfoResultPayload && result->InfoResultPayload->AccountInfo &&
         !result->InfoResultPayload->AccountInfo->GoogleId.empty()) {

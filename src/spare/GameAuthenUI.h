@@ -17,14 +17,14 @@ struct PlayFabError;
 
 ENUM(GameStatus, int, NORMAL, MAINTAIN, VERSION_MISMATCH)
 
-/// An older way to log in, for scenes whose buttons call it: with an account of the device's own, with one
-/// that a tester names, by the device or by Game Center. After the login it connects by the ZKNetClient of
-/// the scene. The game itself logs in by GameAuthenUIv2.
+/// An older login, for scenes whose buttons call it. It uses the device's own account, an account that a
+/// tester names, the device or Game Center. After the login, it connects to the servers with the ZKNetClient
+/// of the scene. The game itself uses GameAuthenUIv2.
 class GameAuthenUI : public Component {
 public:
     Ref<Label> txtStatus;
     Ref<TextInput> inputCustomId;
-    Ref<SceneObject> loginWithCustomIdObj;  // where a tester types it
+    Ref<SceneObject> loginWithCustomIdObj;  // where a tester types the account
 
     void CheckAuthOnLaunch();
     void ShowCustomLoginObj();
@@ -33,7 +33,7 @@ public:
     void LoginWithGameCenter();
     static void ReloadSceneLogin();
 
-    /// True if the player's data came with the login.
+    /// Returns true if the player's data came with the login.
     bool LoadedPlayerData() const { return loadedPlayerData; }
 
     void OnFirstFrame() override;

@@ -6,7 +6,8 @@
 
 namespace talvenor::GameMath {
 
-/// The lower limit wins when the two cross.
+/// Limits a value to a range. If `min` is above `max`, a value below `min` gives `min`, and any other value
+/// gives `max`.
 constexpr int Clamp(int value, int min, int max) { return value < min ? min : value > max ? max : value; }
 constexpr float Clamp(float value, float min, float max) {
     return value < min ? min : value > max ? max : value;

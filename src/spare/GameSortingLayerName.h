@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Layers of widgets, from the one that is drawn first.
+/// Layers of widgets, in the order in which they are drawn.
 struct GameSortingLayerName {
     static constexpr std::string_view Default = "Default";
     static constexpr std::string_view UISpriteAnim = "UISpriteAnim";

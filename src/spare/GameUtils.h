@@ -26,9 +26,9 @@ struct HeroConfigInfo;
 
 namespace GameUtils {
 
-/// The enumeration that an id belongs to: that of ItemConsumableType or of ItemRewardType, or null.
+/// Returns the enumeration that an id belongs to, ItemConsumableType or ItemRewardType, or else null.
 const EnumNames* DetermineItemType(std::string_view itemId);
-/// The store's id of a pack of gold, 1 to 3.
+/// Returns the store's id of a pack of gold. `id` is 1 to 3.
 std::string GetGoldPackNameById(int id);
 std::string RemoveIntergers(std::string_view input);
 bool IsUsingKorean();
@@ -39,11 +39,11 @@ bool IsUsingJapanese();
 namespace GameShareUtils {
 
 GearType ConvertIndexToGearType(int index);
-/// "$4.99" is 5; a text without a price is 0.
+/// Returns a price in whole dollars: "$4.99" gives 5, and a text without a price 0.
 int FindPriceInDollar(std::string_view price);
 ChestType GetChestTypeByItemRarity(ItemRarity rarity);
 int GetIndexByRace(ERace race);  // -1 for all others
-/// "Hero" for a hero; everything else is a class of its own.
+/// Returns "Hero" for a hero, and for any other item its own id.
 std::string GetItemClassById(std::string_view itemId);
 std::string_view GetRarityName(int rarity);
 bool IsOnWeekend(DateTime date);
@@ -53,7 +53,7 @@ List<std::shared_ptr<BattleHeroInfo>> HeroFromConfigToList(
     const Map<int, std::shared_ptr<HeroConfigInfo>>& heroes);
 constexpr int GetUserTierByRank(int rank) { return rank < 1 || rank > 21 ? 1 : 2 + (rank - 1) / 4; }
 constexpr int GetCampaignStage(int chapter, int node) { return chapter * 100 + node; }
-/// The digest of a text as 32 hexadecimal digits. It protects nothing.
+/// Returns the MD5 digest of a text as 32 hexadecimal digits. It isn't safe for passwords or signatures.
 std::string ConvertMD5(std::string_view text);
 
 }  // namespace GameShareUtils
@@ -71,7 +71,7 @@ DateTime GetNextTimeResetHeroGrandSummon();
 namespace HeroHelper {
 
 bool IsContainsGearType(const Items& gears, GearType gearType);
-/// The first level at which the hero alone is that strong; 1 when there is none.
+/// Returns the first level at which the hero alone is that strong, or 1 if there is none.
 int TryEstimateHeroLevel(const ConfigHeroRecord& hero, int power, int tier, int division);
 
 }  // namespace HeroHelper

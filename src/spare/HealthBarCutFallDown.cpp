@@ -10,7 +10,7 @@ namespace talvenor {
 DESCRIBE(HealthBarCutFallDown);
 
 void HealthBarCutFallDown::OnFrame() {
-    constexpr float kFade = 25;  // a second
+    constexpr float kFade = 25;  // per second
     const float seconds = Clock::FrameTime();
     if (stays_ > 0) {
         stays_ -= seconds;

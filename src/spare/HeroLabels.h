@@ -18,7 +18,7 @@ public:
     void SetChessInfoUI(int Id, int Star);
 };
 
-/// What a signature item is, in two lines.
+/// Describes a signature item in two lines.
 class SignatureItemTooltip : public Component {
 public:
     Ref<Label> txtName, txtDesc;

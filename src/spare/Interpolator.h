@@ -43,7 +43,8 @@ private:
     Function smoothing_ = nullptr;
 };
 
-/// Plays an animation by a value and not by time: the value is a second of it or, if `normalize`, a share.
+/// Shows an animation at the moment that a value gives, in seconds or, with `normalize`, as a fraction from 0
+/// to 1.
 class AnimationInterpolator : public Component {
 public:
     bool normalize = false;

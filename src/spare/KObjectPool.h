@@ -7,8 +7,7 @@
 
 namespace talvenor {
 
-/// A pool of records that are used again instead of made anew. It keeps a fixed number of them, and drops the
-/// rest.
+/// A pool that reuses records. It keeps a fixed number of them, and drops the rest.
 template <class T>
 class KObjectPool {
 public:

@@ -8,8 +8,7 @@
 
 namespace talvenor {
 
-/// A pool of records that are used again instead of made anew. It hands out the one that was given back last,
-/// and grows as needed.
+/// A pool that reuses records. It hands out the record that was given back last, and grows as needed.
 template <class T>
 class KStackPool {
 public:
@@ -27,7 +26,7 @@ public:
         stack_.pop_back();
         return item;
     }
-    /// Giving one back twice is harmless.
+    /// Gives a record back. Doing this twice is harmless.
     void Free(Item item) {
         if (std::ranges::find(stack_, item) == stack_.end()) stack_.push_back(std::move(item));
     }

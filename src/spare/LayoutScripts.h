@@ -28,7 +28,8 @@ struct GridContentScaler : Component {
     void OnFirstFrame() override;
 };
 
-/// Lets an orthographic camera see as much of the world on screens of other shapes.
+/// Adjusts an orthographic camera to the shape of the screen, so that it always shows about as much of the
+/// world.
 struct ScaleSizeCameraOrtho : Component {
     Vector2 minMaxSizeHeight{17, 20}, minMaxSizeWidth{17, 20};
     Vector2 minMaxRatio{0.4618f, 0.75f};
@@ -36,7 +37,7 @@ struct ScaleSizeCameraOrtho : Component {
     void OnCreated() override;
 };
 
-/// Centres few children, and lets many begin at the left.
+/// Centres the children if there are fewer than four, or else lets them begin at the left.
 struct AutoCheckPivot : Component {
     void OnEnabled() override;
 };
@@ -60,7 +61,7 @@ struct HideCanvasOutBoundComp : Component {
 };
 
 ENUM(LinkType, int, WorldToUI, UIToWorld)
-/// A widget that stays over a thing in the world, or a thing that stays behind a widget.
+/// Keeps a widget over an object in the world, or an object behind a widget.
 struct UILink3DGameObject : Component {
     LinkType linkType{};
     Ref<Box> UIObject;

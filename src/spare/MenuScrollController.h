@@ -22,11 +22,11 @@ public:
     Ref<GroupAlpha> top;
     int defaultTabIndex = 2, centerTabIndex = 2;  // the first page shown, and the one that needs no move
     bool useCullingTabs = false;                  // pages out of sight aren't drawn
-    bool disableSwitch = false;                   // a swipe always comes back
-    float distanceToChangeTab = 100;              // units a second: a swipe as fast turns the page
+    bool disableSwitch = false;                   // swipes don't turn pages
+    float distanceToChangeTab = 100;              // units per second: a faster swipe turns the page
     float changeTabTime = 0.2f;
     int currentTabIndex = 2;
-    Event<void(int)> changeTabCallback;  // when the page has arrived
+    Event<void(int)> changeTabCallback;  // raised when the page has arrived
 
     void OnChangeTabClick(int tabIndex);
     void DisableScroll(bool disable);

@@ -36,7 +36,7 @@ std::string Signature(const std::string& key, const std::string& message) {
     return reinterpret_cast<const char*>(text.data());
 }
 
-/// "Thu, 31 Dec 2026 23:59:50 GMT"
+/// Returns a date such as "Thu, 31 Dec 2026 23:59:50 GMT".
 std::string WebDate(DateTime time) {
     constexpr const char* kDays[]{"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
     constexpr const char* kMonths[]{"Jan", "Feb", "Mar", "Apr", "May", "Jun",
@@ -59,7 +59,8 @@ HttpRequest AzureStorageManager::Signed(HttpRequest request, const std::string& 
     std::vector<std::string> own{"x-ms-date:" + WebDate(UtcTime::Now()),
                                  std::string("x-ms-version:") + kVersion};
     if (isUpload) own.insert(own.begin(), "x-ms-blob-type:BlockBlob");
-    // Eleven lines of usual headers, of which only length and type are used; then our own, then the blob.
+    // The text to sign has eleven lines for standard headers, of which only length and type are used. Then
+    // come our own headers, and the blob's path.
     std::string message = isUpload ? "PUT\n\n\n" : "GET\n\n\n";
     message += (request.body.empty() ? "" : std::to_string(request.body.size())) + "\n\n" + contentType;
     message += "\n\n\n\n\n\n\n";

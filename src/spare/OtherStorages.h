@@ -13,24 +13,24 @@ struct HttpResponse;
 
 // Stores that could keep the replays in place of AWSStorageManager.
 
-/// Google's, below the address of the setting "gcpStorage.bucket".
+/// Google's store, below the address of the setting "gcpStorage.bucket".
 struct GCPStorageManager : WebStorage {
     GCPStorageManager() : WebStorage("gcpStorage.bucket") {}
     /// Stores a byte and logs whether that has worked.
     void Test() const;
 };
 
-/// Microsoft's: the settings "azureStorage.account" and "azureStorage.key".
+/// Microsoft's store, with the settings "azureStorage.account" and "azureStorage.key".
 class AzureStorageManager {
 public:
     AzureStorageManager();
 
     std::string address;  // of the account
 
-    /// The path is that of the container: "/replay".
+    /// Stores a blob. `resourcePath` is the path of its container, such as "/replay".
     void UploadFile(const std::string& resourcePath, const std::string& blobName, std::string data,
                     const std::string& contentType, std::function<void(const HttpResponse&)> done = {}) const;
-    /// Passes nothing to `done` if the blob isn't there, or can't be had.
+    /// Downloads a blob. Passes nothing to `done` if it isn't there or can't be fetched.
     void DownloadFile(const std::string& path,
                       std::function<void(const std::optional<std::string>& data)> done) const;
 

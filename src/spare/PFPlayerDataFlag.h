@@ -34,9 +34,9 @@ struct PFPlayerDataFlag {
         GROUP_ALL = 0xFFFFF & ~ACTIVITY
     };
 
-    /// The keys of a set, in the order of the bits.
+    /// Returns the keys of a set, in the order of the bits.
     static List<Text> ConvertToUserDataNames(int flags);
-    // Who may read them.
+    // These tell who may read the documents of a set.
     static bool IsContainsInternalData(int flags) { return (flags & GROUP_INTERNAL) != 0; }
     static bool IsContainsPublicData(int /*flags*/) { return false; }
     static bool IsContainsReadOnlyData(int flags) { return (flags & 0xFFFFF & ~(ACCOUNT | VERSION)) != 0; }

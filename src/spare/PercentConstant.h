@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// Draws by a chance, which is a share of 1 or a number of per cent. These are counted out of 101, so even
-/// 100 per cent may fail.
+/// Draws a random result by a chance: a fraction of 1, or a percentage. A percentage is compared with a
+/// number from 0 to 100, so even 100 percent may fail.
 struct PercentConstant {
     static constexpr int iPERCENT = 101;
     static constexpr float fPERCENT = 1;

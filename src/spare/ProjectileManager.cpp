@@ -163,14 +163,14 @@ void DataProjectile::HitOnTheWay() {
             static_cast<int>(contacts_.size()) >= most ||
             std::ranges::find(contacts_, unit) != contacts_.end())
             continue;
-        // It has drawn level with the unit, close enough to its line of flight.
+        // Only hits units that are level with the projectile or behind it, and close to its line of flight.
         const Vector3 way = Flat(unit->Position() - place);
         const float ahead = way.x * forward.x + way.z * forward.z;
         if (ahead > 0 || std::abs(way.x * forward.z - way.z * forward.x) > data_->CollisionSize) continue;
         contacts_.push_back(unit);
         Show(data_->OnDestroyEffectId);
         if (launch_.OnHit) launch_.OnHit(&unit->Owner());
-        if (!data_) return;  // launched anew, or ended, by what the hit set off
+        if (!data_) return;  // the hit has ended the projectile, or launched it anew
     }
 }
 

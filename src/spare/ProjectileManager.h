@@ -25,10 +25,10 @@ struct ProjectileData {
     float CollisionSize = 0;
     float LifeTime = 0;
     float StartingSpeed = 0;
-    /// "max_distance_can_fly", "max_target_be_collided", "lookat_target", "radius" (of a link, in cells),
-    /// "DontDestroyWhenHitTarget"
+    /// Possible keys: "max_distance_can_fly", "max_target_be_collided", "lookat_target", "radius" (of a link,
+    /// in cells) and "DontDestroyWhenHitTarget".
     Map<std::string, std::string> CustomAttributes = kEmpty;
-    bool IsHittingWhenFlying = false;  // all along its way, and not only at the end
+    bool IsHittingWhenFlying = false;  // hits all along its way, not only at the end
     talvenor::TargetFilter TargetFilter{};
 };
 

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Where the account service has its machines.
+/// Where the account service has its servers.
 enum class Region { USCentral, USEast, EUWest, Singapore, Japan, Brazil, Australia };
 
 namespace GameUtils {

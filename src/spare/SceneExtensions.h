@@ -14,7 +14,7 @@ template <class T>
 T& GetOrAddComponent(const Ref<SceneObject>& go) {
     return go->GetOrAdd<T>();
 }
-/// Turns about the vertical axis to face a point.
+/// Turns an object about the vertical axis to face a point.
 void RotateToPosition(const Ref<SceneObject>& go, Vector3 position);
 
 }  // namespace GameObjectExtension
@@ -24,7 +24,7 @@ namespace SceneExtensions {
 inline bool Available(const Ref<Component>& component) { return static_cast<bool>(component); }
 /// Puts an object at the place of its parent, without rotation or scale of its own.
 void ResetLocal(const Ref<SceneObject>& target);
-/// Gives an object its size in the world, whatever that of its parents.
+/// Sets an object's scale in the world, whatever the scale of its parents is.
 void SetLossyScale(const Ref<SceneObject>& go, Vector3 lossyScale);
 /// Destroys all children. They leave the parent at once.
 void ClearAllChild(const Ref<SceneObject>& parent);

@@ -11,20 +11,20 @@
 
 namespace talvenor {
 
-/// Makes a copy of a model ahead of its time, while the game goes on. Buttons and timers of a scene call it.
+/// Makes a copy of a model in advance, while the game goes on. Buttons and timers of a scene call it.
 class ScheduleLoader : public Component {
 public:
     Map<Text, Ref<SceneObject>> Cache{kEmpty};  // by the path
 
-    /// The callback runs when the model is there, or can't be had. With `IsIMMEDIATE` it doesn't run, and the
-    /// cache holds the template itself.
+    /// Loads a model. `callback` runs when it is there, or can't be had. With `IsIMMEDIATE`, it doesn't run,
+    /// and the cache holds the template itself.
     void Load(const std::string& Path, std::function<void()> callback, bool IsIMMEDIATE = false);
     std::shared_ptr<LoadRequest<SceneObject>> Loader(const std::string& Path,
                                                      std::function<void()> callbackWhenLoaded);
     void PreLoadAllCharacter() { LoadAssetBasedOnID(8); }
     void Test() { PreLoadAllCharacter(); }
     void AlphaTest() { LoadAssetBasedOnID(0); }
-    /// `after` runs at the end of the frame in which the time is over.
+    /// Calls `before`, waits, and calls `after` at the end of the frame in which the time is over.
     Routine WaitTime(float time, std::function<void()> before, std::function<void()> after);
 
 private:

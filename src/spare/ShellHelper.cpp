@@ -45,7 +45,7 @@ void Check(int error, const std::string& what) {
     if (error != 0) throw std::system_error(error, std::generic_category(), what);
 }
 
-/// What a child writes to one of its outputs.
+/// What a child process writes to one of its outputs.
 struct Output {
     int ends[2];
     std::string text;
@@ -59,7 +59,7 @@ struct Output {
         if (ends[1] >= 0) close(ends[1]);
         ends[1] = -1;
     }
-    /// False at the end.
+    /// Reads some bytes. Returns false at the end.
     bool Read() {
         char bytes[4096];
         ssize_t count = read(ends[0], bytes, sizeof bytes);
@@ -79,8 +79,8 @@ struct Command {
     std::vector<std::string> paths;
 };
 
-/// Runs a command to its end. Both outputs are read together: a child that fills the one nobody reads would
-/// wait for ever.
+/// Runs a command to its end. Reads both outputs together, because a child process that fills an unread
+/// output would wait for ever.
 void Run(const Command& command, Output& output, Output& errors) {
     std::string path = "PATH=";
     if (const char* now = std::getenv("PATH")) path += now;

@@ -27,11 +27,11 @@ public:
     /// The program that gets each command as one argument, after "-c".
     static inline std::string shellApp = "/bin/sh";
 
-    /// Returns before the command starts. The variables are added to the child's PATH.
+    /// Starts a command on a thread of its own. `environmentVars` are folders that are added to its PATH.
     static std::shared_ptr<ShellRequest> ProcessCommand(std::string cmd, std::string workDirectory,
                                                         std::vector<std::string> environmentVars = {});
     std::shared_ptr<ShellRequest> ProcessCMD(std::string cmd, std::string workDir);
-    /// Blank ones are left out.
+    /// Adds folders to the PATH of the commands that ProcessCMD starts. Leaves out blank ones.
     void AddEnvironmentVars(const std::vector<std::string>& vars);
 
     void OnFrame() override;

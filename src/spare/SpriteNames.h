@@ -17,7 +17,7 @@ PictureRef GetIconCardRare(std::string_view rarity);
 PictureRef GetBannerBySkinId(int skinId);
 PictureRef GetQuestPointSprite();
 
-/// The look of a text by the name of its font; null for an unknown one.
+/// Returns the look of a text by the name of its font, or null for an unknown font.
 std::shared_ptr<Material> GetFontMat(std::string_view fontName);
 /// Returns an animated emote that is still hidden. SpriteResource::ReturnEffect takes it back.
 Ref<SceneObject> GetEmote(std::string_view emoteName);

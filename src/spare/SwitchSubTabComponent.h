@@ -7,7 +7,7 @@ namespace talvenor {
 
 class Toggle;
 
-/// A tap on the main tab that is open already leads to the next of the tabs within it.
+/// Opens the next tab within a main tab when the player taps the main tab that is already open.
 class SwitchSubTabComponent : public Component {
 public:
     List<Ref<Toggle>> subTab = kEmpty;

@@ -26,7 +26,7 @@ public:
     void SetActiveReverse(int isOn) { Owner().SetActive(!isOn); }
 };
 
-/// Shows the same picture as another image, if that is shown.
+/// Shows the same picture as another image, if the other image is shown.
 class LinkImage : public Component {
 public:
     Ref<Image> sourceImg;

@@ -8,9 +8,9 @@
 
 namespace talvenor {
 
-// Tables and plain lists of their rows. The rows stay those of the table.
+// Converts between tables and plain lists of rows. The lists point to the table's own rows.
 
-/// All rows with that value in a column, in the order of the table.
+/// Returns all rows with that value in a column, in the order of the table.
 template <class T, auto Key, class V, class Value>
 std::vector<const T*> GetRecordsByIndex(const ZKConfigDataTable<T, Key>& table, V T::*column,
                                         const Value& value) {
@@ -20,7 +20,7 @@ std::vector<const T*> GetRecordsByIndex(const ZKConfigDataTable<T, Key>& table, 
     return found;
 }
 
-/// Puts copies of these rows in place of the table's own.
+/// Replaces the table's rows by copies of these rows.
 template <class T, auto Key>
 void CopyFrom(ZKConfigDataTable<T, Key>& table, const std::vector<const T*>& desRecords) {
     std::string json;

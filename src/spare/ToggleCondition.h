@@ -12,7 +12,7 @@ namespace talvenor {
 class ToggleCondition : public Toggle {
 public:
     std::function<bool(int param)> isCondition;
-    std::function<void(int param)> callback;  // when it doesn't hold
+    std::function<void(int param)> callback;  // called when the condition doesn't hold
     int param = 0;
 
     std::function<bool()> IsWaitForCompletedCondition;

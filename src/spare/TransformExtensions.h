@@ -11,27 +11,27 @@ namespace talvenor {
 class Box;
 class Camera;
 
-/// Finds directions, distances, names and screen places of scene objects. For a widget these are given from
-/// its pivot. Viewport places are shares of a camera's picture.
+/// Finds directions, distances, names and screen places of scene objects. The place of a widget is that of
+/// its pivot. Viewport places are fractions of a camera's picture.
 namespace TransformExtensions {
 
 using Object = const SceneObject&;
 
-// Turning in the plane of the screen. `forward` is where the object looks while it isn't turned: up, (0,
-// 1), or else to the right.
+// These turn objects in the plane of the screen. `forward` is where the object looks while it isn't turned:
+// up, (0, 1), or else to the right.
 
 void LookAt2D(SceneObject& self, Vector3 target, Vector2 forward);
 inline void LookAt2D(SceneObject& self, Object target, Vector2 forward) {
     LookAt2D(self, target.transform.Position(), forward);
 }
-/// Returns the angle that it would have then, 0 to 360 degrees.
+/// Returns the angle that LookAt2D would give the object, from 0 to 360 degrees.
 float LookAtAngle2D(Object self, Vector3 target, Vector2 forward);
 inline float GetForwardDiffPoint(Vector2 forward) { return forward == Vector2(0, 1) ? 90 : 0; }
 
 using Objects = std::vector<Ref<SceneObject>>;
-/// Of several that are equally near it returns the first; null if there are none.
+/// Returns the nearest object, or null. If several are equally near, returns the first.
 Ref<SceneObject> GetClosestEnemy(Object self, std::span<const Ref<SceneObject>> others);
-/// Measured in the plane of the screen.
+/// Returns the objects within a range, measured in the plane of the screen.
 Objects GetObjectListInRange(Object self, std::span<const Ref<SceneObject>> others, float range);
 
 Vector2 ViewportPointToPosition(Vector2 viewport, const Box& canvas);

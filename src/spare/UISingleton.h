@@ -9,7 +9,7 @@ namespace talvenor {
 template <class T>
 class UISingleton : public Component {
 public:
-    /// Searches the scenes for it if it isn't known yet. Null if there is none.
+    /// Returns the instance, or null if there is none. Searches the scenes if it isn't known yet.
     static Ref<T> Instance() {
         if (!instance_) instance_ = Scenes::Find<T>();
         return instance_;

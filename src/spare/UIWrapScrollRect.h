@@ -15,8 +15,8 @@ class UIWrapScrollRectItem : public UIDepth {
 public:
     Ref<UIWrapScrollRect> myScrollRect;
     Ref<Label> lblPositon;  // shows the cell's position, for debugging; mostly null
-    int localIndex = 0;     // among the cells, at the start
-    int realIndex = 0;      // in the list; a list without an end goes on below 0
+    int localIndex = 0;     // the cell's index among the cells, at the start
+    int realIndex = 0;      // the cell's index in the list; below 0 in a list without an end
 
     int DataIndex() const;
 

@@ -12,18 +12,18 @@
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 
-/// More of what is in foundation/Utils.h.
+/// More functions like those of foundation/Utils.h.
 namespace talvenor::Utils {
 
 int HoursFromBegin2019();
-/// "02:05:03", and from a day on "01:02" for days and hours.
+/// Returns a time as "02:05:03", or from a day on as "01:02" for days and hours.
 std::string GetStringTimeByTotalSeconds_1(int totalSeconds);
 
-/// Draws the index of a weight, with the weights as chances. Returns `defaultOutIndex` if they don't add up
+/// Returns a random index, with `selections` as the chances. Returns `defaultOutIndex` if they don't add up
 /// to 1 and none is hit.
 int GetRandomValueIndex(std::span<const double> selections, int defaultOutIndex);
-/// "1%3": a float of one decimal from 1 to 3, or an int of 1 or 2. "0" is 0, and so is, with an error in the
-/// log, anything else.
+/// Returns a random number between the limits in a text: "1%3" gives a float with one decimal from 1 to 3, or
+/// an int of 1 or 2. "0" gives 0. Any other text also gives 0, with an error in the log.
 template <class T>
 T RandomMinMaxFromString(std::string_view text, char delimiter);
 template <>
@@ -34,9 +34,9 @@ float RandomMinMaxFromString<float>(std::string_view text, char delimiter);
 /// Removes scene objects that no longer exist.
 std::vector<Ref<SceneObject>>& CleanupList(std::vector<Ref<SceneObject>>& list);
 
-/// The number that a value of unknown type holds; throws when it holds none.
+/// Returns the number in a value of unknown type. Throws if there is none.
 double NumberIn(const std::any& value);
-/// The value of a key, or 0.
+/// Returns the value of a key, or 0.
 template <class T>
 requires std::is_arithmetic_v<T> T TryGetOrDefault(const Map<Text, std::any>& map, std::string_view key) {
     const std::any* value = map.Find(key);
@@ -45,18 +45,19 @@ requires std::is_arithmetic_v<T> T TryGetOrDefault(const Map<Text, std::any>& ma
 
 /// Searches rising values. Returns the place, counted from 1, where the key is or the search ended.
 int BinarySearchIndex(const Map<Text, int>& map, int key);
-/// The highest level from `beginLevel` on that the experience reaches; expTree[k] is what level k takes.
+/// Returns the highest level from `beginLevel` on that the experience reaches. expTree[k] is what level k
+/// takes.
 int FindLevel(int curLevel, int exp, std::span<const int> expTree, int beginLevel);
 
 struct IPEndPoint {
     std::string address;
     uint16_t port = 0;
 };
-/// "10.0.0.1:8080"; throws for anything else.
+/// Reads an address such as "10.0.0.1:8080". Throws for anything else.
 IPEndPoint CreateIPEndPoint(std::string_view endPoint);
 
-/// A tab-separated file as a JSON array of its lines, without the columns whose name is part of an ignored
-/// one.
+/// Returns a tab-separated file as a JSON array of its lines. Leaves out the columns whose name is part of an
+/// ignored name.
 std::string CreateJsonFromCSV(const std::string& path, const List<Text>& ignoreFields);
 
 }  // namespace talvenor::Utils

@@ -35,7 +35,7 @@ private:
         bool done = false;
     };
     std::shared_ptr<State> state_ =
-        std::make_shared<State>();  // the answer may come when nobody waits any more
+        std::make_shared<State>();  // the answer may come when no routine waits any more
 };
 
 }  // namespace talvenor

@@ -16,7 +16,7 @@ class Picture;
 struct ZKFacebookAPI {
     using Done = std::function<void(bool)>;
 
-    /// Asks the player to sign in, unless he has.
+    /// Asks the player to sign in, unless the player is signed in already.
     static void Login(const Done& done);
     static void Logout();
     static bool IsLogged();
@@ -28,7 +28,7 @@ struct ZKFacebookAPI {
                                        std::optional<std::string_view> type = {}, bool onlyURL = false);
     /// Reads the address that was asked for with `onlyURL`. Nothing if the user has no picture.
     static std::optional<std::string> DeserializePictureURL(const nlohmann::json& user);
-    /// Never calls back if the picture can't be had.
+    /// Loads a picture. Never calls back if the picture can't be had.
     static void LoadImgFromURL(const std::string& url,
                                std::function<void(const std::shared_ptr<const Picture>&)> done);
     /// Subscribes the app to the game's page.

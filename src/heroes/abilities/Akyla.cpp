@@ -43,7 +43,7 @@ bool AkylaAbility1::Dodge(const Ref<BaseCharacter>& attacker, const Ref<BaseChar
     return true;
 }
 
-// The bonus lasts until her next blow, even if the ability has ended by then.
+// Strengthens Akyla's next blow, even if the ability has ended by then.
 void AkylaAbility1::EffectBuff(const Ref<BaseCharacter>& akyla, const Ref<BaseCharacter>&,
                                BasicAttackData& attack) {
     akyla->OnNormalAttackWhenDo.Remove<&AkylaAbility1::EffectBuff>(this);
@@ -103,8 +103,9 @@ void AkylaUltimateAbility::StarHits() {
     TurnOff(VFXSuriken);
 }
 
-/// Leaps to the free cell beside her that is farthest from the target (`isAway`), or to the one around the
-/// target that is nearest to her. Returns to her own cell if none is free.
+/// Makes Akyla leap. With `isAway` she lands on the free cell beside her that is farthest from the target,
+/// otherwise on the free cell around the target that is nearest to her. If no cell is free, she returns to
+/// her own.
 void AkylaUltimateAbility::FlipTo(bool isAway) {
     constexpr float kHeight = 0.1f, kSeconds = 0.4f;
     const ChessBoardHexagon& board = Board();
@@ -138,7 +139,7 @@ void AkylaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
             if (time_ > MarkedDuration) Completed();
             return;
         }
-        if (flip_.IsRunning() || !Owner_->IsCanMove()) return;  // may wait without a time limit
+        if (flip_.IsRunning() || !Owner_->IsCanMove()) return;  // waits as long as necessary
         Follow(DashSpeed);
         flow_ = EFlow::Dash;
     } else {

@@ -10,11 +10,12 @@
 
 namespace talvenor {
 
-/// Dodges the next blow that would hit her; then answers it with a stronger one, and throws a star back.
+/// Lets Akyla dodge the next blow. At level 2 her own next blow is then stronger, and at level 3 she also
+/// throws a star at the attacker.
 class AkylaAbility1 : public HeroAbility {
 public:
     bool IsLevel2 = false, IsLevel3 = false;
-    FlatValue PercentIncreaseDamaged;  // as a share
+    FlatValue PercentIncreaseDamaged;  // 0.2 is 20%
     Ref<KSkill::ActionOverTime> Suriken;
 
     void Initialize(AbilityController& controller) override;
@@ -27,14 +28,15 @@ private:
     bool isDodged_ = false, owesBlow_ = false, owesStar_ = false;
 };
 
-/// Throws a star and flips away, follows it in a dash with a punch, and lands beside her victim.
+/// Lets Akyla throw a star at an enemy and flip away. Then she dashes after the star, punches the enemy and
+/// lands beside it.
 class AkylaUltimateAbility : public BodilyAbility {
 public:
     Ref<TargetBehaviour> TargetFinder;
     float SpeedMarkSuriken = 18, DashSpeed = 18;
     float TimeDelayToDash = 0.3f;
-    float MarkedDuration = 2;     // she doesn't dash if TimeDelayToDash is longer
-    Ref<KSkill::Action> Damaged;  // done by the star, and again by the punch
+    float MarkedDuration = 2;     // seconds; she doesn't dash if TimeDelayToDash is longer
+    Ref<KSkill::Action> Damaged;  // done when the star hits, and again by the punch
     std::shared_ptr<VFXSettings> VFXSuriken, VFxExplosion;
     std::string CameraShakeSurikenHit, CameraShakeAkylaPunch;
     bool IsLevel3 = false;  // the star explodes if the target was farther away than RangeTrigger

@@ -97,7 +97,7 @@ void AresUltimateAbility::SpearHits() {
     Owner_->SetPosition(Owner_->Position() - BackDistance * Owner_->GetTransform().Forward());
 }
 
-/// Brings him down from the sky to start his charge. He still holds the cell where he vanished.
+/// Brings Ares down from the sky to start his charge. He still holds the cell where he vanished.
 void AresUltimateAbility::Plunge() {
     constexpr float kSky = 6;
     const Vector3 ground = Owner_->Position();
@@ -150,7 +150,7 @@ void AresUltimateAbility::Exit(AbilityController&) {
     Owner_->RemoveIgnoreAllDamage(untouched_, this);
     Owner_->RemoveImmune(unstoppable_, this);
     unseen_ = untouched_ = unstoppable_ = nullptr;
-    if (!flight_.IsRunning()) Displacement::End(Owner_);  // he was interrupted on the way
+    if (!flight_.IsRunning()) Displacement::End(Owner_);  // puts him on his cell if he was interrupted
 }
 
 }  // namespace talvenor

@@ -11,24 +11,24 @@
 
 namespace talvenor {
 
-/// Burns a share of the victim's maximum HP, and may halve the healing that the victim receives.
+/// A burn that costs a share of the victim's maximum HP, and may halve the healing that the victim receives.
 class AresBurned : public Copied<AresBurned, IgniteBurned> {
 public:
-    FlatValue PercentMaxHP;  // as a share
+    FlatValue PercentMaxHP;  // 0.2 is 20%
     float CalculateDamagedValue(const Visitors& extra) override;
 };
 
-/// Vanishes into the sky, pins an enemy down with his spear, comes down further back and charges through
-/// everyone on his way. Nothing can touch him meanwhile.
+/// Lets Ares vanish into the sky while his spear stuns an enemy. Then he comes down farther back, charges at
+/// this enemy and hits all others on his way. Nothing can hurt him meanwhile.
 class AresUltimateAbility : public BodilyAbility {
 public:
     Ref<TargetBehaviour> TargetFinder;
-    float BackDistance = 10;  // how far behind his place he comes down
+    float BackDistance = 10;  // how far behind his old place he comes down
     float SpeedSpears = 22, DashSpeed = 16;
     float TimeDelayToFlyToTheSky = 0.3f;
     float TimeDelayToDash = 0.5f;  // seconds from throwing the spear until he comes down
-    float RangeCollision = 1.5f;   // times his own size
-    float StunTarget = 3;          // seconds, or until he lands
+    float RangeCollision = 1.5f;   // how far he hits enemies, as a multiple of his radius
+    float StunTarget = 3;          // seconds; ends earlier if he lands before
     int RangeBack = 1;
     Ref<KSkill::Action> Damaged;  // hits each enemy on his way once
     bool IsLevel2 = false;        // also burns them, except against the world boss

@@ -12,12 +12,13 @@
 
 namespace talvenor {
 
-/// Marks the units that she hurts for a while. Those that die while marked make her stronger and give fury.
+/// Marks each unit that Atharina hurts. A unit that dies while it is marked makes her stronger and gives her
+/// fury.
 class AtharinaAbility1 : public HeroAbility, public IHurt {
 public:
-    float PercentAttackReceive = 0;  // of a dead unit's base attack; at most doubles hers
+    float PercentAttackReceive = 0;  // percent of a dead unit's base attack; at most doubles hers
     int ManaReceive = 0;
-    float TimeMarked = 3, TimeToRemarked = 10;  // seconds that a mark lasts, and then until the next
+    float TimeMarked = 3, TimeToRemarked = 10;  // seconds of a mark, and from its end until the next one
     std::shared_ptr<VFXSettings> Vfx_;
 
     void Initialize(AbilityController& controller) override;
@@ -38,8 +39,8 @@ private:
     SoftToken Attack_;
 };
 
-/// Whirls, and at every tick cuts some of the units around her, which then receive less healing. Ends early
-/// if she is stunned, silenced or the like.
+/// Lets Atharina whirl, and hit some of the units around her at every tick. These units then receive less
+/// healing. The whirl ends early if she is stunned, silenced or the like.
 class AtharinaUltimateAbility : public BodilyAbility {
 public:
     Ref<TargetBehaviour> Terms;
@@ -65,7 +66,7 @@ private:
     UnitHook<&CCharacter::PrevExecuteManaChange, &AtharinaUltimateAbility::DontReiveMana> furious_;
 };
 
-/// Burns for a share of its victim's attack damage.
+/// A burn whose damage is a share of the victim's own attack damage.
 class AthaBurned : public Copied<AthaBurned, IgniteBurned> {
 public:
     float CalculateDamagedValue(const Visitors& extra) override;

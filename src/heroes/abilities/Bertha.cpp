@@ -28,10 +28,10 @@ DESCRIBE(BerthaUltimateAbility, Member<&Self::FindPoint_>("_FindPoint"), Member<
 
 namespace {
 
-/// What all Berthas of a battle share.
+/// Data that all units of the hero Bertha share during a battle.
 struct BerthaCaching {
     Map<Ref<ICharacter>, int64_t> stunnedUntil;  // the step after which the unit can be stunned again
-    Map<Ref<ICharacter>, float> defenseStolen;   // the share taken so far
+    Map<Ref<ICharacter>, float> defenseStolen;   // the share of its defence taken so far
     Map<Ref<ICharacter>, SoftToken> specialStolen;
 } caching;
 void ForgetAll() { caching = {}; }
@@ -187,7 +187,7 @@ void BerthaUltimateAbility::DoActions(AbilityController& controller, float) {
         Owner_->skillController->DoAbilityFromAnotherAbilityHit(Owner_, inside, power);
 }
 
-/// Takes a share of the unit's defence, but all Berthas together at most MaxDefenseStolen.
+/// Lowers a unit's defence by a share of it. All Berthas together take at most MaxDefenseStolen.
 void BerthaUltimateAbility::Melt(const Ref<ICharacter>& unit) {
     float& stolen = caching.defenseStolen[unit];
     const float share = std::min(percentPerStack, MaxDefenseStolen - stolen);
@@ -197,7 +197,7 @@ void BerthaUltimateAbility::Melt(const Ref<ICharacter>& unit) {
     unit->Changes(Stat::Defense).OriginValue = unit->OriginDefense + unit->DeltaOriginDefense;
 }
 
-/// The same for bosses, without the limit.
+/// Lowers the defence of a boss or a super mech. There is no limit.
 void BerthaUltimateAbility::MeltGreat(const Ref<ICharacter>& unit) {
     SoftToken& stolen = caching.specialStolen[unit];
     const float loss = percentPerStack * unit->Defense();

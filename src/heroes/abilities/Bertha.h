@@ -8,10 +8,10 @@
 
 namespace talvenor {
 
-/// Hurts nobody, but lets its victim keep only a part of the healing it receives.
+/// A burn without damage. It lets its victim keep only a part of the healing that it receives.
 class BerthaBurned : public Copied<BerthaBurned, BaseBurned> {
 public:
-    float PercentDecreaseHealing = 0.5f;  // the share it keeps
+    float PercentDecreaseHealing = 0.5f;  // the share of the healing that it keeps
 
     float CalculateDamagedValue(const Visitors&) override { return 0; }
     float CompareTo(BurnDamaged& other) override;
@@ -23,8 +23,8 @@ private:
     bool isReducing_ = false;
 };
 
-/// Sets an ally ablaze: it gets tougher, and its fire burns the enemies around it. At the highest level her
-/// hits stun burning enemies.
+/// Sets an ally ablaze, which raises its defence and burns the enemies around it. At the highest level,
+/// Bertha's hits stun burning enemies.
 class BerthaAbility1 : public HeroAbility {
 public:
     Ref<TargetBehaviour> Term_, AOETerm_;  // the ally; the enemies around it that burn
@@ -55,10 +55,10 @@ private:
     Ref<BaseCharacter> teammate_;
     float currentTime_ = 0;
     Pulse pulse_;
-    bool isPulsing_ = false;  // while the fire hits, which doesn't stun
+    bool isPulsing_ = false;  // true while the fire hits, because these hits don't stun
 };
 
-/// A burning circle that melts armour for the rest of the battle.
+/// A burning circle. Enemies in it lose defence for the rest of the battle.
 class BerthaUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<FindPointToMove> FindPoint_;

@@ -23,7 +23,7 @@ DESCRIBE(BomberUltimateAbility,
                  FxAtPoint, VfxExplosion, CameraShake, IsLevel2, RangeKnock, Height, Duration, IsLevel3,
                  RangeIllusion, Relative, PercetCanEliminate));
 
-// The boss version needs no class of its own.
+// The boss version of the ultimate is a plain UltimateSkill.
 static const SkillClass<UltimateSkill> registered(SkillType::BomberBossUltimate);
 
 void BomberUltimateAbility::Initialize(AbilityController&) {
@@ -121,7 +121,7 @@ void BomberUltimateAbility::Exit(AbilityController&) {
     ViewUltimate::Remove(Ref<IAbilityTag>(this));
 }
 
-// --- For his signature item
+// --- For the signature item
 
 float BomberSuicideDamageNormmalize::CalculateExtraWithData(DamagedHasVistior& x, const Ref<Object>& data) {
     const float bonus = x.value_ * percentDamageBonus / 100;

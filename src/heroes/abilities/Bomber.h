@@ -12,12 +12,12 @@
 
 namespace talvenor {
 
-/// Takes aim and lobs a bomb to where his target stands. The bomb bursts a moment after it has landed, even
-/// if he has died meanwhile. If he dies while taking aim he doesn't throw.
+/// Lets Bomber take aim and throw a bomb to where his target stands. The bomb explodes a moment after it has
+/// landed, even if he has died by then. If he dies while he takes aim, he doesn't throw it.
 class BomberUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> UnitToThrow;
-    float DelayLookAt = 0.1f, DelayTime = 0.6f;  // until the throw, and from the landing to the explosion
+    float DelayLookAt = 0.1f, DelayTime = 0.6f;  // seconds to the throw, and from landing to explosion
     float ParabolHeight = 4;
     Ref<TargetBehaviour> targetBehaviour;  // the units that the explosion hits
     Ref<KSkill::Action> Damaged;
@@ -51,22 +51,22 @@ private:
     void KnockAside();
 
     EFlow state_ = EFlow::LookAt;
-    float currentTime_ = 0;  // seconds in this state
+    float currentTime_ = 0;  // seconds in the current state
     Ref<ICharacter> targetToThrow_;
     Vector3 BoomPositionToThrow_{0}, CurrentBoomPosition_{0};
     std::shared_ptr<ParabolTrajectory> parabol_;
     Ref<SceneObject> FxInGame_;
 };
 
-/// For his signature item: enemies hit by his small friends are stunned and take more damage. Once in each
-/// cast this also hits all enemies that are too far away for the friends.
+/// For Bomber's signature item: enemies that are hit by his ability "Volunteers" are stunned and take more
+/// damage. Once in each use, this also hits all enemies that are out of the volunteers' range.
 class BomberSuicideDamageNormmalize : public ExtraNormalize {
 public:
     Ref<ICharacter> Owner_;
     float percentDamageBonus = 0;
     float stunTime = 0;
     float suicideSquadRange = 0;   // cells
-    bool isDamageOutside = false;  // still has to hit the distant enemies
+    bool isDamageOutside = false;  // true until the enemies out of range are hit
     float outsideStunTime = 0;
 
     float CalculateExtraWithData(DamagedHasVistior& x, const Ref<Object>& data) override;

@@ -12,11 +12,11 @@
 
 namespace talvenor {
 
-/// Makes a boss strike harder the more damage it has taken. Its rage has levels: at DamageMilestone[k] it
-/// reaches EnrageMilestone[k], and then rises by one with each further DamageDealtToReachNextEnrage[k + 1].
+/// Makes a boss strike harder the more damage it has taken. At DamageMilestone[k] damage its rage reaches the
+/// level EnrageMilestone[k]. From there on, every DamageDealtToReachNextEnrage[k + 1] damage adds a level.
 class EnrageAbility : public KSkill::Action {
 public:
-    float Factor = 0;  // of its own attack damage, for each level
+    float Factor = 0;  // the share of its own attack damage that each level adds
     std::vector<uint32_t> DamageMilestone, EnrageMilestone;
     std::vector<uint32_t> DamageDealtToReachNextEnrage;  // index k + 1 applies after milestone k
 

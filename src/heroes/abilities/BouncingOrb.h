@@ -11,7 +11,8 @@ namespace talvenor {
 
 class VFXSettings;
 
-/// An orb that goes from unit to unit and acts on each. Works without a display: the effect only follows it.
+/// An orb that flies from unit to unit and acts on each of them. It also works without a display, because the
+/// visible effect only follows it.
 class BouncingOrb : public HeroAbility {
 public:
     int Bounce = 4;  // how many units it reaches in all

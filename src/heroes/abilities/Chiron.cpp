@@ -90,7 +90,7 @@ void ChironAbility1::Exit(AbilityController&) {
     shields_.clear();
 }
 
-// --- The final lesson
+// --- The ultimate
 
 void ChironUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;

@@ -9,13 +9,13 @@
 
 namespace talvenor {
 
-/// A shield that hurts attackers. Each further shield hurts them more.
+/// Chiron's shield, which hurts attackers. Each further shield hurts them more.
 class ChironShield : public KSkill::CreateShield {
 public:
     float PercentHPBasedOn = 0;          // the shield's strength, as a share of his maximum HP
-    FlatValue PercentReflectionDamaged;  // damage to each attacker, as a share of the same
+    FlatValue PercentReflectionDamaged;  // damage to each attacker, as a share of his maximum HP
     DamageType TypeReflection{};
-    float ReflecBonus_ = 0.01f;  // added to that for each shield, including this one
+    float ReflecBonus_ = 0.01f;  // added to PercentReflectionDamaged for each shield, including this one
     int Amount_ = 1;             // which shield this is, counted from 1
 
 protected:
@@ -27,14 +27,14 @@ private:
     Visitors extra_;
 };
 
-/// Learns a lesson from every blow that hits him, and gets a shield after every StackTrigger lessons. His
-/// ultimate spends the lessons.
+/// Counts a lesson for every blow that hits Chiron, and gives him a shield after every StackTrigger lessons.
+/// His ultimate uses up the lessons.
 class ChironAbility1 : public HeroAbility {
 public:
     int MaxStack = 20, StackTrigger = 10;
     Ref<ChironShield> Shield_;
 
-    /// Returns the number of lessons so far, and forgets them.
+    /// Returns the number of lessons so far, and resets it.
     int Spend() { return std::exchange(conquest_, 0); }
 
     void Initialize(AbilityController& controller) override;
@@ -49,11 +49,12 @@ private:
     PooledList<Ref<ChironShield>> shields_;
 };
 
-/// Heals his pupils by their own attack damage and his lessons, and taunts the enemies around him.
+/// Heals allies by a share of their own attack damage, which grows with Chiron's lessons. Taunts the enemies
+/// around him.
 class ChironUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> Targets;
-    float PercentHealing = 0, PercentExtra = 0;  // shares of their attack damage, at once and for each lesson
+    float PercentHealing = 0, PercentExtra = 0;  // shares of an ally's attack damage; the second per lesson
     float PercentExtraHealChiron = 0;            // his own healing is multiplied by this
     int RangeTaunt = 0;
     float TimeTaunt = 0;

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Gives him a shield whenever the ability starts.
+/// Gives ClockCrank a shield whenever the ability starts.
 class ClockCrankAbility1 : public HeroAbility {
 public:
     Ref<KSkill::ShieldMaxHpExtra> createShieldConfig;
@@ -17,10 +17,10 @@ public:
     void Exit(AbilityController& controller) override;
 
 private:
-    Ref<KSkill::ShieldMaxHpExtra> shield_;  // the one that this use has given
+    Ref<KSkill::ShieldMaxHpExtra> shield_;  // the shield that this use has given
 };
 
-/// Grabs an enemy and pulls it to himself. Allies around him attack it then.
+/// Lets ClockCrank grab an enemy and pull it to himself. Then the allies around him attack it.
 class ClockCrankUltimateAbility : public PullAbility, public IAbilityTag {
 public:
     Ref<KSkill::Action> Damaged;
@@ -28,7 +28,7 @@ public:
     Ref<KSkill::Action> Effect;  // changes his next normal attacks, once the hand has arrived
     std::string CameraShakePulled;
 
-    /// Raised by his first blow after the hand has arrived, even if the ultimate has ended by then.
+    /// Raised when his first blow hits after the hand has arrived, even if the ultimate has ended by then.
     Event<void(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim)> OnKnockUpAttack;
     bool isKnockUp = false;
 

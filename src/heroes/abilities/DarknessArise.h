@@ -6,7 +6,8 @@
 
 namespace talvenor {
 
-/// Deals damage at every interval. Lasts TimeIncrease longer if its caster attacks or uses a skill meanwhile.
+/// Deals damage at every interval. If IsRefreshWhenNormalAttackOrUseSkill is set, it lasts TimeIncrease
+/// longer when its caster attacks or uses a skill meanwhile.
 class DarknessArise : public KSkill::DoCreateDamage {
 public:
     float TimeIncrease = 1;

@@ -10,9 +10,9 @@
 
 namespace talvenor {
 
-/// Diggy's brew: makes units tougher, and heals them more the less HP they have.
+/// Diggy's brew, which raises the defence of units and heals them. It heals more the less HP a unit has.
 struct DiggyBrew {
-    float PercentAttack = 0;     // a share of his attack damage
+    float PercentAttack = 0;     // the healing, as a share of his attack damage
     float PercentPerHpFall = 0;  // added to that for each percent of missing HP
     SoftCCValueTimer Defense_;
     std::shared_ptr<VFXSettings> Vfx;
@@ -27,7 +27,7 @@ public:
     void Initialize(AbilityController& controller) override;
 };
 
-/// His ultimate: a shield that heals its holders once a second.
+/// Diggy's ultimate: a shield that heals its holders once a second.
 class DiggyShield : public KSkill::CreateShield, public IAbilityTag {
 public:
     float PercentBasedOnOriginAttack = 0;  // the shield's strength, as a share of his attack damage

@@ -80,7 +80,7 @@ void DingerAbility1::Exit(AbilityController&) {
 
 // --- Ultimate "Special Delivery"
 
-/// Starts beside him, independent of where his model's hands are.
+/// Returns a place beside Dinger. It doesn't depend on where his model's hands are.
 Vector3 DingerParabolType::PositionLaunched() const {
     constexpr float kArm = 0.4f;
     return ParabolType::PositionLaunched() + Vector3{IndexRocket % 2 ? kArm : -kArm, 0, 0};

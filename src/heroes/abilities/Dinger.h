@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// A volley of grenades that stun where they land. Nobody is struck twice.
+/// A volley of grenades that stun the enemies they hit. No enemy is hit twice.
 class DingerAbility1 : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> Term_, SubTerm_;  // the targets, and the units hurt around each of them
@@ -18,7 +18,7 @@ public:
     std::shared_ptr<VFXSettings> VFxHit_;
     TimerValue StunTime;
 
-    std::function<std::shared_ptr<KSkill::KProjectileType>()> Init;  // makes what replaces the grenades
+    std::function<std::shared_ptr<KSkill::KProjectileType>()> Init;  // creates a replacement for the grenades
     Characters BeHitted_;
 
     AbilityTag A_Tag() const override { return AbilityTag::DingerAbility1; }
@@ -32,7 +32,7 @@ private:
     KSkill::KProjectileType* current_ = nullptr;
 };
 
-/// A rocket that starts from his right or his left side in turn.
+/// A salvo of rockets. Salvos start from Dinger's left and right side in turn.
 class DingerParabolType : public KSkill::ParabolType {
 public:
     int IndexRocket = 0;  // the number of its salvo, from 1 on
@@ -41,8 +41,8 @@ protected:
     Vector3 PositionLaunched() const override;
 };
 
-/// Fires one rocket after the other, and one more for each other machine on the board. When their target dies
-/// the rockets turn to another one.
+/// Fires rockets one after the other. If GenusBonus_ is set, each other machine on the board adds a rocket.
+/// When their target dies, the rockets turn to another one.
 class DingerUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> TargetFinder;
@@ -51,9 +51,9 @@ public:
     float Interval = 0.25f;
     Ref<KSkill::Action> WhenHit;
     bool GenusBonus_ = false;  // machines add rockets
-    bool IsLevel2 = false;     // the added rockets do ActionLv2_ instead of WhenHit:
+    bool IsLevel2 = false;     // the added rockets do ActionLv2_ instead of WhenHit
     Ref<KSkill::Action> ActionLv2_;
-    Ref<KSkill::Action> ActionLv3_;  // done by every rocket as well
+    Ref<KSkill::Action> ActionLv3_;  // every rocket also does this
 
     Event<void(const Ref<ICharacter>& owner, const Characters& hits, KSkill::Projectile&,
                const Ref<KSkill::Action>& done, const Visitors& extra)>

@@ -29,7 +29,7 @@ void DorideziUltimateAbility::Initialize(AbilityController&) {
     if (VfxZone_) VfxZone_->SpawnAt(Position_);
     Shape_ = {};
     Shape_.Interval = Interval;
-    Shape_.TimeExists = Duration + Interval;  // never reached, because this ability ends it before
+    Shape_.TimeExists = Duration + Interval;  // never reached, because the ability ends earlier
     Shape_.OnIntoZone.Add<&DorideziUltimateAbility::IntoZone>(this);
     Shape_.OnMoveOut.Add<&DorideziUltimateAbility::MoveOutZone>(this);
     Shape_.OnInZone.Add<&DorideziUltimateAbility::InZone>(this);

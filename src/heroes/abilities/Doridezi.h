@@ -14,8 +14,8 @@
 
 namespace talvenor {
 
-/// A blizzard that slows and hurts the enemies in it. At its end it freezes those that are still there, and
-/// they stay slow for a while after they have thawed.
+/// A blizzard that slows and hurts the enemies in it. At its end it freezes the enemies that are still
+/// inside. They stay slow for a while after they have thawed.
 class DorideziUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<PrevFindPositionToPerform> FindPoint_;
@@ -50,7 +50,7 @@ private:
     Characters found_;
 };
 
-/// His blows and his skills leave frost.
+/// Puts frost on enemies that Doridezi hits with blows or skills.
 class DorideziAbility1 : public HeroAbility {
 public:
     Ref<KSkill::GiveEffectOnNormalAttack> effectOnNormalAttackConfig;

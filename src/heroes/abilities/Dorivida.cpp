@@ -31,7 +31,7 @@ void DorividaAbility1::Initialize(AbilityController&) {
 }
 
 void DorividaAbility1::Splash(const Ref<IDamagedAble>& victim) {
-    if (isCompleted_ || !Owner_) return;  // one blow for each use
+    if (isCompleted_ || !Owner_) return;  // only the first blow of each use counts
     Completed();
     Characters around;
     if (AOE) AOE->Func(Owner_, Owner_->Position(), around);
@@ -49,7 +49,7 @@ void DorividaAbility1::Exit(AbilityController&) {
 
 // --- Ultimate "Hush"
 
-// Uses only the modifiers of this cast, which come from his signature item, but not his own skill power.
+// Uses the modifiers of this cast, which come from the signature item, but not the hero's own skill power.
 void DorividaUltimateAbility::Initialize(AbilityController& controller) {
     TurnOff(dorividaTrailVfxSettings);
     if (!Owner_ || !flyToTargetConfig) return Completed();

@@ -13,19 +13,19 @@ namespace talvenor {
 /// A melee attack that deals more damage and reports its victim.
 class DorividaEmpowerAttack : public MeleeAttack {
 public:
-    float PercentDamaged = 0.5f;  // extra damage, as a share
+    float PercentDamaged = 0.5f;  // extra damage: 0.5 is 50%
     std::function<void(const Ref<IDamagedAble>&, const BasicAttack&)> CallBack_;
 
     void DoAttack(const Ref<IDamagedAble>& target, const BasicAttack& attack) override;
 };
 
-/// Makes his next blow harder. It also hits everyone around him, and may silence its victim.
+/// Strengthens Dorivida's next blow. It also hits the enemies around him, and may silence its victim.
 class DorividaAbility1 : public HeroAbility {
 public:
     Ref<TargetBehaviour> AOE;
-    Ref<KSkill::Action> Damaged;  // of the others around him
+    Ref<KSkill::Action> Damaged;  // done to the other enemies around him
     std::shared_ptr<VFXSettings> VFXAtSpec;
-    float PercentDamaged = 0.5f;  // extra damage, as a share
+    float PercentDamaged = 0.5f;  // extra damage: 0.5 is 50%
     float SilientTime = 0;
 
     void Initialize(AbilityController& controller) override;
@@ -35,7 +35,7 @@ private:
     void Splash(const Ref<IDamagedAble>& victim);
 };
 
-/// Silences some of his enemies and leaps at one.
+/// Silences some enemies, and lets Dorivida leap at one of them.
 class DorividaUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> silentGenusTerm;
@@ -49,7 +49,8 @@ public:
     void Exit(AbilityController& controller) override;
 };
 
-/// For his signature item: each hit of the ultimate lowers the victim's defence for the rest of the battle.
+/// For Dorivida's signature item: each hit of the ultimate lowers the victim's defence for the rest of the
+/// battle.
 class DorividaUltimateDamageNormalize : public ExtraNormalize {
 public:
     Ref<Object> dorividaSign0;

@@ -74,14 +74,14 @@ void DuskAbility1::WithdrawJavelin(const Ref<ICharacter>& target) {
     const Visitors& power = Controller_->GetAllModifier();
     const FlatValue each = DamagePerJavelin / 100 * Owner_->AttackDamage();
     const FlatValue all = each.Accept(power) * static_cast<float>(AcuityManager_.JavelinsIn(target));
-    all.AcceptWithData(power, target);  // his signature item deals its own damage in this call
+    all.AcceptWithData(power, target);  // the signature item deals its own damage in this call
     const Ref<BaseCharacter> unit = target.As<BaseCharacter>();
     const float counter = RaceCounter::GetFactor(Owner_->Races(), unit->Races()) + Owner_->RaceCounterFactor;
     SkillDamage::DealExactly(Owner_, unit, static_cast<float>(RoundHalfEven(all * (1 + counter))), DmgType);
     if (IsLevel3 && unit->IsAlive()) unit->DoStun(MakePooled<CCValueTimer>(Stun.value_), Owner_);
 }
 
-// --- For his signature item
+// --- For the signature item
 
 void DuskSign30Ability1DamageNormalize::LoadData(const Ref<BaseCharacter>& owner, float percentBonusByMaxHp,
                                                  float percentAttackDamageCap) {
@@ -105,7 +105,7 @@ void AcuityElement::IncreaseStack() {
     ++CurrentJavelin_;
     Ref<SceneObject> javelin = JavelinFX ? JavelinFX->SpawnOn(target->GetTransform()) : nullptr;
     if (!javelin) return;
-    static Random random;  // only for looks, so apart from the battle's random numbers
+    static Random random;  // only for effects, so it is separate from the battle's random numbers
     javelin->transform.SetLocalPosition({0.1f, 1, 0.7f});
     javelin->transform.SetLocalEulerAngles({static_cast<float>(random.Int(0, 15)),
                                             static_cast<float>(random.Int(140, 190)),

@@ -30,7 +30,7 @@ public:
 
 class AcuityManager {
 public:
-    /// Adds a javelin. True if the javelins are due to be pulled out.
+    /// Adds a javelin to a unit. Returns true if its javelins are due to be pulled out.
     bool ApplyAcuity(const Ref<ICharacter>& target, const AcuityElement& original);
     /// Advances the time, and returns the javelins that are due to be pulled out.
     const std::vector<std::shared_ptr<AcuityElement>>& DoUpdate(float deltaTime);
@@ -42,7 +42,8 @@ private:
     std::vector<std::shared_ptr<AcuityElement>> ready_;
 };
 
-/// His javelins stay in their victims. When there are enough in one, he pulls them all out.
+/// Leaves a javelin in each unit that Dusk hits. When there are enough in one unit, he pulls them all out,
+/// which hurts it.
 class DuskAbility1 : public HeroAbility {
 public:
     AcuityElement AcuityConfig;
@@ -76,8 +77,8 @@ private:
     UnitHook<&CCharacter::OnRealDead, &DuskAbility1::LoseJavelins> pierced_;
 };
 
-/// For his signature item: pulling out the javelins also deals damage based on the victim's maximum HP, as a
-/// separate hit.
+/// For Dusk's signature item: pulling out the javelins also deals damage based on the victim's maximum HP, as
+/// a separate hit.
 class DuskSign30Ability1DamageNormalize : public ExtraNormalize {
 public:
     void LoadData(const Ref<BaseCharacter>& owner, float percentBonusByMaxHp, float percentAttackDamageCap);

@@ -71,7 +71,7 @@ void ElisaUltimateAbility::Teleport() {
     Owner_->GetTransform().LookAt(target_->Position());
 }
 
-// --- For her signature
+// --- For the signature item
 
 void ElisaUltimateDamageNormalize::LoadData(const Ref<BaseCharacter>& owner, float percentDameBonusOnMain,
                                             float percentDameOnMarkedTarget,

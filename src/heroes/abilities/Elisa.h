@@ -8,13 +8,13 @@
 
 namespace talvenor {
 
-/// Enemies ignore her while she performs it.
+/// Elisa's ultimate. Enemies ignore her while she performs it.
 class ElisaUltimate : public UltimateSkill {
 public:
     void DoUseSkill() override;
 };
 
-/// Marks an enemy, and teleports next to it a moment later.
+/// Marks an enemy, and teleports Elisa next to it a moment later.
 class ElisaUltimateAbility : public HeroAbility {
 public:
     Ref<TargetBehaviour> ultTargetFinder;
@@ -37,9 +37,9 @@ private:
     bool isTeleported_ = false;
 };
 
-/// For her signature item. If her blows have marked the victim of the ultimate it takes more damage;
-/// otherwise the marked enemy is hit as well. A victim with little HP left makes the ultimate hit the weakest
-/// enemies, too.
+/// For Elisa's signature item, which marks the enemy that she attacks. If the ultimate hits the marked enemy,
+/// it deals more damage; otherwise the marked enemy is hit as well. If the victim has little HP left, the
+/// weakest enemies are hit, too.
 class ElisaUltimateDamageNormalize : public ExtraNormalize {
 public:
     void LoadData(const Ref<BaseCharacter>& owner, float percentDameBonusOnMain,
@@ -60,10 +60,11 @@ private:
     std::shared_ptr<VFXSettings> ultDameVfxSettings_;
 };
 
-/// Strengthens her blows while a target has at most MaxPercentHp percent of its HP, and more the less it has.
+/// Strengthens Elisa's blows while a target has at most MaxPercentHp percent of its HP. The less HP it has,
+/// the stronger they are.
 class ElisaPassive1Level1 : public KSkill::ActionOverTime {
 public:
-    FlatValue MaxPercentIncrease, MinPercentIncrease;  // shares
+    FlatValue MaxPercentIncrease, MinPercentIncrease;  // 0.2 is 20%
     float MaxPercentHp = 50, MinpercentHp = 20;
 
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -84,7 +85,7 @@ private:
     UnitHook<&BaseCharacter::OnNormalAttackWhenDo, &ElisaPassive1Level1::ModifyNormalAttack> bonused_;
 };
 
-/// Strengthens her blows and her skills in the same way.
+/// Strengthens not only Elisa's blows but also her skills.
 class ElisaPassive1Level3 : public ElisaPassive1Level1 {
 public:
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// Fires when he has been hit and CoolDown seconds have passed.
+/// Fires when the owner is hit, if at least CoolDown seconds have passed since the last use.
 class FaegonTrigger : public SkillTrigger {
 public:
     float CoolDown = 8;

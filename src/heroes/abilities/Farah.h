@@ -15,12 +15,13 @@
 
 namespace talvenor {
 
-/// Her first kill makes her faster and her second one stronger, for the whole battle. Each can shield her.
+/// Farah's first kill makes her faster and her second one stronger, for the rest of the battle. Each kill may
+/// also give her a shield.
 class FarahAbility1 : public HeroAbility {
 public:
     float percentAtkSpeedFirstKill = 0, percentAtkDameSecondKill = 0;
     Ref<KSkill::CreateShield> createShieldConfig;
-    std::shared_ptr<CharacterCustomEffectSettings> shieldEffectSettings;  // while any of the shields holds
+    std::shared_ptr<CharacterCustomEffectSettings> shieldEffectSettings;  // shown while any shield holds
     std::shared_ptr<VFXSettings> buffAtkSpeedVfxSettings, buffDameVfxSettings;
 
     void Initialize(AbilityController& controller) override;
@@ -38,19 +39,19 @@ private:
     int unbrokenShields_ = 0;
 };
 
-/// A ring around an enemy that she taunts. Enemies in it attack more slowly, and each of her blows hurts all
-/// of them. An enemy that leaves it, or comes in later, is stunned.
+/// A ring around an enemy that Farah taunts. Enemies in the ring attack more slowly, and each of her blows
+/// hurts all of them. Enemies that leave the ring, or come in later, are stunned.
 class FarahUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     float zoneCheckInterval = 0.5f;
     int zoneRange = 1;
     bool isZoneIgnoreUntargetable = false;
     float zoneDuration = 0;
-    float percentAttackDebuff = 0;  // what the ring takes from their attack speed
+    float percentAttackDebuff = 0;  // percent of attack speed that enemies in the ring lose
     float stunDuration = 0;
-    float percentAttackSpeedBuff = 0;  // for herself
+    float percentAttackSpeedBuff = 0;  // percent of attack speed that Farah gains
     DamageType syncDamageType = DamageType::Physical;
-    float percentSyncDameByAtk = 0;  // of a blow's damage, dealt to each enemy in the ring
+    float percentSyncDameByAtk = 0;  // percent of a blow's damage that each enemy in the ring takes
     std::shared_ptr<VFXSettings> syncDameVfxSettings, zoneVfxSettings;
     std::shared_ptr<CharacterCustomEffectSettings> vfxOnStart, vfxOnDead;
     std::string screenShakeOnLand;

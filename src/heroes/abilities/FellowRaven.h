@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// His wing hits only enemies on the way out, and friends as well on the way back.
+/// The wing that FellowRaven throws. On its way out it only hits enemies, on its way back friends as well.
 class RavenWing : public KSkill::Boomerang {
 public:
     /// The damage that one wing has dealt so far. Pooled, so the next wing reuses its memory.

@@ -33,7 +33,7 @@ void FinnAbility1::OnAttack(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&
     if (isMaxStack) Owner_->OnNormalAttackWhenDo.Remove<&FinnAbility1::OnAttack>(this);
 }
 
-// His bonuses stay when the ability ends; he only gains no more.
+// Keeps Finn's bonuses when the ability ends. They only stop growing.
 void FinnAbility1::Exit(AbilityController&) {
     if (Owner_) Owner_->OnNormalAttackWhenDo.Remove<&FinnAbility1::OnAttack>(this);
 }

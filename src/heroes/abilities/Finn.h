@@ -6,7 +6,8 @@
 
 namespace talvenor {
 
-/// He gets stronger and faster with every blow, each up to a limit, for the rest of the battle.
+/// Raises Finn's attack damage and attack speed with every blow, each up to a limit. The bonuses stay for the
+/// rest of the battle.
 class FinnAbility1 : public HeroAbility {
 public:
     float attackDamageBonusPerStack = 0, attackDamageBonusCap = 0;  // percent
@@ -24,8 +25,8 @@ private:
     SoftToken damage_, speed_;
 };
 
-/// The first unit that his ultimate hits takes more damage the more HP it has lost, and then receives less
-/// healing.
+/// Makes the first unit that Finn's ultimate hits take more damage, the more HP it has lost. This unit then
+/// receives less healing.
 class FinnUltimateDamageNormalize : public ExtraNormalize {
 public:
     float percentBonusByLostHp = 0;

@@ -85,7 +85,7 @@ void GolemusUltimateAbility::Throw(AbilityController& controller) {
     if (Damaged_) Damaged_->Act(Owner_, {thrown_}, controller.GetAllModifier());
     if (!Owner_ || !thrown_) return Completed();
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), thrown_);
-    // Somebody may have taken the cell while he turned to it, and two units must not share one.
+    // Another unit may have taken the cell while Golemus turned to it, and two units must not share a cell.
     if (!BoardSet::IsFree(cell_)) cell_ = LandingCell();
     if (thrown_->IsDied() || (!KRules::IsUnStable(thrown_) && thrown_ != Owner_)) return Completed();
     constexpr float kLonger = 0.1f;
@@ -137,7 +137,7 @@ void GolemusShieldMaxHp::AddShield(Unit victim, KSkill::Caster caster, const Vis
     OnShieldCreated(*this);
 }
 
-/// Also breaks a shield that isn't used up yet, which his signature item does.
+/// Breaks the unit's shield. The signature item does so even before the shield is used up.
 void GolemusShieldMaxHp::Break(Unit unit) {
     if (!IsContains(unit)) return;
     const Ref<ICharacter> holder = unit;
@@ -209,7 +209,7 @@ void GolemusAbility1::ShieldBroken(KSkill::CreateShield&, const Ref<ICharacter>&
     defenseBonusTimer_->percent = percentDefenseBonusNoShield;
 }
 
-// Some skills remove shields without raising OnShieldBroken.
+// Checks in every step, because some skills remove shields without raising OnShieldBroken.
 void GolemusAbility1::DoUpdate(AbilityController&, float) {
     if (hasShield_ && Owner_ && !createShieldConfig->IsContains(Owner_))
         ShieldBroken(*createShieldConfig, Owner_);

@@ -12,8 +12,8 @@
 
 namespace talvenor {
 
-/// Returns a time that starts at `base` and grows by `perStep` for each started `percentOfStep` percent of HP
-/// that the unit has lost, up to `most`.
+/// Returns a duration: `base`, and `perStep` more for each started `percentOfStep` percent of HP that the
+/// unit has lost, but not more than `most`.
 float LongerWhenHurt(CCharacter& unit, float base, float perStep, float percentOfStep, float most);
 
 /// Throws an enemy at another one. Units where it lands are stunned, for longer the less HP Golemus has left.
@@ -24,7 +24,7 @@ public:
     Ref<KSkill::Action> Damaged_;
     Ref<FindPointToMove> poitionToTeleport;
     float Height = 4, Duration = 0.6f;                       // of the flight
-    float DelayTimeToReach = 0.2f, TimeVisualLookAt = 0.2f;  // turns to the enemy first, then to the cell
+    float DelayTimeToReach = 0.2f, TimeVisualLookAt = 0.2f;  // seconds to turn to the enemy, then to the cell
     Ref<TargetBehaviour> Grounded_;                          // the units stunned at that cell
     float Stun = 0;
     float PercentHpAsUnit = 0, ExtraPerUnit = 0, MaxExtra = 0;  // see LongerWhenHurt
@@ -71,7 +71,8 @@ private:
     UnitHook<&CCharacter::OnKill, &GolemusShieldMaxHp::ResetShield> kills_;
 };
 
-/// Raises his defence, more so while his stone shield holds. He gets a new shield when he is revived.
+/// Raises Golemus's defence, and even more while his stone shield holds. He gets a new shield when he is
+/// revived.
 class GolemusAbility1 : public HeroAbility, public ISonata {
 public:
     Ref<GolemusShieldMaxHp> createShieldConfig;

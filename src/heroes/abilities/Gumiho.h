@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// An ultimate whose target and fury cost her signature item can set.
+/// Gumiho's ultimate. Her signature item can set its target and its fury cost.
 class GumihoUltimate : public UltimateSkill {
 public:
     Ref<BaseCharacter> TargetFounded;                 // for the next use only
@@ -21,11 +21,11 @@ public:
     void CalculateMana() override;
 };
 
-/// Flames that mesmerise the enemies they hit: for a while these fight for her and use no skills.
+/// Flames that mesmerise the enemies they hit. For a while, these enemies fight for Gumiho and use no skills.
 class GumihoUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     TimerValue MesmerizeTime, SilentTime;
-    float PercentAttackInCrease = 0;  // of mesmerised enemies
+    float PercentAttackInCrease = 0;  // percent that mesmerised enemies gain
     Ref<TargetBehaviour> Term_;
     KSkill::RocketLinear Knot_;
     Ref<KSkill::Action> Damaged_;

@@ -41,7 +41,8 @@ void HazeUltimateAbility::Initialize(AbilityController& controller) {
     BouncingOrb::Initialize(controller);
 }
 
-/// Prefers units that the orb hasn't reached yet, and among them those that stand close together.
+/// Returns the unit that the orb flies to next. Prefers units that it hasn't reached yet, and among them
+/// units that stand close together.
 Ref<ICharacter> HazeUltimateAbility::FindNext() const {
     const Characters near = Near();
     Ref<ICharacter> next;

@@ -8,8 +8,8 @@ namespace talvenor {
 
 namespace KSkill {
 
-/// Fires when he has used another skill or killed a unit, and if IsInitBattle is set, also when the battle
-/// begins.
+/// Fires when the owner has used another skill or killed a unit. If IsInitBattle is set, it also fires when
+/// the battle begins.
 class HazeAbility1Trigger : public UseAnotherSkilllTrigger {
 public:
     bool IsInitBattle = false;
@@ -32,12 +32,13 @@ private:
 
 }  // namespace KSkill
 
-/// An orb that drifts from enemy to enemy, hurts and slows each, and may grow on its way.
+/// An orb that drifts from enemy to enemy, and hurts and slows each. At the highest level, it deals more
+/// damage with each enemy.
 class HazeUltimateAbility : public BouncingOrb, public IAbilityTag {
 public:
     SoftCCValueTimer Slow;  // slows the attack speed
     bool IsLevel3 = false;
-    float PercentIncrease = 0;  // more damage for each unit reached, as a share
+    float PercentIncrease = 0;  // extra damage for each unit reached: 0.2 is 20%
 
     AbilityTag A_Tag() const override { return AbilityTag::HazeUltimate; }
     void Initialize(AbilityController& controller) override;

@@ -10,8 +10,8 @@ namespace talvenor {
 /// until Completed, then Exit. Exit takes back everything that is still in effect, because a use can end at
 /// any moment, even when its owner and its targets are gone.
 ///
-/// The same copy may serve the next use, so Initialize has to reset everything that a use changes. The
-/// actions that the asset describes are copies of this object's own, so they can be used directly.
+/// The next use may get the same object, so Initialize has to reset everything that a use changes. Each
+/// object has its own copies of the actions in its asset, so it can use them directly.
 ///
 /// An ability goes on when its hero dies, unless it is a BodilyAbility.
 class HeroAbility : public BaseAbility {

@@ -9,13 +9,13 @@ namespace talvenor {
 class BaseCharacter;
 
 struct HP_Ulti {
-    /// Raises a unit's maximum HP by `share` of it, and its current HP by a part of that gain, even above the
-    /// new maximum. Returns the gain, and raises no event.
+    /// Raises a unit's maximum HP by `share` of it. The current HP rises by `currentHpScaling` times this
+    /// gain, even above the new maximum. Returns the gain, and raises no event.
     static float IncreaseMaxHP(BaseCharacter& unit, float share, float currentHpScaling);
 };
 
 struct CC_ {
-    /// Stuns a unit. If it is immune, shows that over it instead and returns false.
+    /// Stuns a unit. If the unit is immune, shows this above it instead, and returns false.
     static bool Stun(const Ref<CCharacter>& target, const CCToken& token, const Ref<Object>& ability);
 };
 

@@ -82,7 +82,7 @@ void JubabaAbility1::Hop(Hopping& hopping) const {
     DashSystem::Dash(hopping.victim, leap);
 }
 
-/// Ends the hex, also for a victim that was cured or died meanwhile.
+/// Ends the hex, even if the victim was cured or has died meanwhile.
 void JubabaAbility1::Finish(const Hopping& hopping) {
     const Ref<BaseCharacter>& victim = hopping.victim;
     if (!victim) return;

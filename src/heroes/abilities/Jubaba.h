@@ -6,12 +6,13 @@
 
 namespace talvenor {
 
-/// May turn an attacker into something that hops about for a while, but each attacker only once in a battle.
+/// May hex a unit that attacks Jubaba, so that it hops about for a while. Each attacker is hexed only once in
+/// a battle.
 class JubabaAbility1 : public HeroAbility {
 public:
     int PercentHex = 0;  // hexes if a random number from 0 to 99 is at most this
     float HexTime = 2;
-    int CellJump = 2;  // a hop takes HexTime / CellJump; two or three are made
+    int CellJump = 2;  // a hop takes HexTime / CellJump seconds; up to 2 there are two hops, else three
     std::shared_ptr<VFXSettings> HexModel, HitEffect;
 
     /// Raised also when the victim is immune to the hex.
@@ -37,12 +38,12 @@ private:
     PooledList<Hopping> hopping_;
 };
 
-/// Puts up wards beside an enemy, which shoot as he would and fall after a while.
+/// Puts up wards beside an enemy. They shoot like Jubaba himself, and die after a while.
 class JubabaUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     std::string DeathWardPath;
     int AmountWardSummon = 2;
-    float PercentMaxHP = 1, PercentAttackDamaged = 1;  // as shares of his own
+    float PercentMaxHP = 1, PercentAttackDamaged = 1;  // shares of his own values
     float PercentHpHas = 1;                            // the share of its maximum HP that a ward begins with
     Ref<TargetBehaviour> TargetFinder;
     float TimeExsist = 8;

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Challenges an enemy to a duel: for a while it has to fight him, and further actions affect the two.
+/// Challenges an enemy to a duel. For a while it has to attack Kaiser, and further actions run on it.
 class KaiserUltimateAbility : public HeroAbility {
 public:
     float Duration = 0;

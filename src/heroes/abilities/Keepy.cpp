@@ -89,7 +89,7 @@ void KeepyAbility1::HpChanged(const Ref<ICharacter>&, int previous, int current)
     Cap();
 }
 
-/// Limits what he can get back to the HP that he lacks, and shows it in his HP bar.
+/// Limits the HP that Keepy can regain to the HP that he lacks, and shows it in his HP bar.
 void KeepyAbility1::Cap() {
     const float maximum = static_cast<float>(std::max(1, Owner_->MaxHP()));
     hpCached_ = std::clamp(maximum - Owner_->CurrentHp(), 0.0f, hpCached_);
@@ -142,7 +142,7 @@ void KeepyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
         if (time_ > MarkedDuration) Report();
         return;
     }
-    if (!Owner_->IsCanMove()) return;  // may wait without a time limit
+    if (!Owner_->IsCanMove()) return;  // waits as long as necessary
     if (!target_) return Report();
     constexpr float kReached = 0.5f, kTurns = 1;
     if (VfxTrail_) VfxTrail_->SpawnOn(Owner_->GetTransform(), true);
@@ -217,7 +217,7 @@ void KeepyUltimateAbility::Land() {
     if (target_ && target_->IsTargetable()) Owner_->Controller().SetTarget(target_);
 }
 
-/// Ends the ultimate, and reports the units that he has struck to other abilities.
+/// Ends the ultimate, and tells other abilities which units Keepy has struck.
 void KeepyUltimateAbility::Report() {
     Completed();
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), beHitted_);

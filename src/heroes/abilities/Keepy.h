@@ -10,7 +10,8 @@
 
 namespace talvenor {
 
-/// Lets him regain a part of the health he loses: by walking, and perhaps by a kill.
+/// Lets Keepy regain a part of the HP that he loses, by walking. If IsHealWhenKill is set, a kill does the
+/// same.
 class KeepyAbility1 : public HeroAbility, public IAbilityTag, public ISonata {
 public:
     float PercentCached = 0;  // the share of each loss that he can regain
@@ -38,19 +39,19 @@ private:
     float hpCached_ = 0, untilCheck_ = 0;
 };
 
-/// Runs through the enemies to one of them, takes their fury, and lands behind it.
+/// Lets Keepy dash to an enemy and land behind it. The enemies on his way are hurt and lose fury.
 class KeepyUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> TargetFinder;
-    float MarkedDuration = 1;  // he doesn't dash if TimeDelayToDash is longer
+    float MarkedDuration = 1;  // seconds; he doesn't dash if TimeDelayToDash is longer
     float TimeDelayToDash = 0.2f;
     float DashSpeed = 16;
     float StunTime = 0;
     float Damaged = 100;           // percent of his attack
     float PercetManaDecrease = 0;  // a share of the victim's fury
-    float PercentConvert = 0;      // more damage for each point of fury taken, as a share
+    float PercentConvert = 0;      // extra damage for each point of fury taken: 0.01 is 1%
     int Range = 1;                 // strikes enemies within this many cells
-    float RadiusCollision = 1;     // times his own size
+    float RadiusCollision = 1;     // and only within this multiple of his radius
     std::shared_ptr<VFXSettings> VfxItSelf_, VfxHit_;
     std::shared_ptr<VFXOnRig> VfxTrail_;
 

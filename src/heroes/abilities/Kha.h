@@ -9,7 +9,8 @@
 
 namespace talvenor {
 
-/// Makes him immortal for a while, the first time that a blow would bring his HP down to hpPercentTrigger.
+/// Makes Kha immortal for a while, the first time that a blow would bring his HP down to hpPercentTrigger
+/// percent.
 class KhaAbility1 : public HeroAbility, public IAbilityTag {
 public:
     float TimeIgnoreDamaged = 0;

@@ -7,7 +7,8 @@
 
 namespace talvenor {
 
-/// A curse that homes in on its target. It can start anywhere, such as at a unit that has died of it.
+/// A curse that homes in on its target. It can start at any place, such as that of the dead unit that had it
+/// before.
 class LeoricCurseProjectile : public KSkill::Ripple {
 public:
     void SetStartPosition(Vector3 place) { start_ = place; }

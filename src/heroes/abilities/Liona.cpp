@@ -23,7 +23,7 @@ void LionaPassive1::Setup(Hero unit) {
     ScaleTo(unit, Scale);
 }
 
-/// Shrinks the unit. Only the first one gets subActWhenCompleted.
+/// Shrinks a unit to its normal size. Only the first unit gets subActWhenCompleted.
 void LionaPassive1::UnSet(Hero unit) {
     DecreaseDamaged::UnSet(unit);
     ScaleTo(unit, 1);

@@ -7,11 +7,11 @@
 
 namespace talvenor {
 
-/// Grows, and takes less damage as long as she is tall.
+/// Makes Liona grow. She takes less damage until she shrinks again.
 class LionaPassive1 : public KSkill::DecreaseDamaged {
 public:
     float Scale = 1;
-    float Duration = 0.5f;  // of growing and shrinking
+    float Duration = 0.5f;  // seconds of growing, and of shrinking
     Ref<KSkill::ActionSubAbility> subActWhenCompleted;
     std::string CameraShake;
 

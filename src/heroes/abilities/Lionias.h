@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// He is faster as long as one of his targets is badly hurt.
+/// Makes Lionias faster as long as one of his targets has little HP left.
 class LioniasPassive1 : public KSkill::ActionOverTime {
 public:
     float HPPercentTrigger = 50;
@@ -36,7 +36,7 @@ private:
     std::shared_ptr<VfxOnMarker> vfx_;
 };
 
-/// The same, with more critical hits.
+/// Also raises his critical rate.
 class LioniasPassive1Level2 : public LioniasPassive1 {
 public:
     SoftCCValueTimer percentCritcalRate;
@@ -49,7 +49,7 @@ private:
     SoftToken critical_;
 };
 
-/// The same, with a further speed bonus that begins at a higher HP.
+/// Gives him a further speed bonus, which already begins when a target has more HP left.
 class LioniasPassive1Level3 : public LioniasPassive1Level2 {
 public:
     float HPTriggerLevel3 = 70;

@@ -7,7 +7,8 @@
 
 namespace talvenor {
 
-/// The thrill of the hunt: he is faster and deadlier as long as his prey is badly hurt.
+/// Makes Lionidas faster and raises his critical rate as long as the enemy that he attacks has little HP
+/// left.
 class LionidasAbility1 : public HeroAbility {
 public:
     float checkInterval = 0.2f;

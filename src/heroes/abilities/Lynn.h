@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// Fires whenever she has used her ultimate.
+/// Fires whenever Lynn has used her ultimate.
 class LynnAbility1 : public SkillTrigger {
 public:
     void Init(Skill& skill) override;
@@ -45,7 +45,8 @@ private:
     Characters struck_;
 };
 
-/// For a while her arrows leap from enemy to enemy and are critical more often. She gains no fury meanwhile.
+/// Lets Lynn's arrows leap from enemy to enemy for a while, and be critical more often. She gains no fury
+/// meanwhile.
 class LynnUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     float TotalTime = 8;

@@ -13,7 +13,7 @@ DESCRIBE(MadhawkPassive, MEMBERS(SFXname, PercentBasedOnCasterAttribute, EffectO
 void MadhawkPassive::Act(KSkill::Caster caster, const Characters& targets, const Visitors&) {
     const Ref<BaseCharacter> madhawk = caster.As<BaseCharacter>();
     if (!madhawk || targets.empty()) return;
-    const Characters struck = targets;  // a copy, because a blow may end the search that owns `targets`
+    const Characters struck = targets;  // a copy, because a blow may change the list behind `targets`
     for (const Ref<ICharacter>& target : struck) {
         const Ref<BaseCharacter> victim = target.As<BaseCharacter>();
         if (!victim) continue;

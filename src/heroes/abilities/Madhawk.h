@@ -4,10 +4,11 @@
 
 namespace talvenor {
 
-/// His hawk strikes as he would, but with magic. He gets no fury for it.
+/// Lets Madhawk's hawk strike with the strength of his own normal attack, but with magic damage. He gets no
+/// fury for it.
 class MadhawkPassive : public KSkill::DamagedAction {
 public:
-    FlatValue PercentBasedOnCasterAttribute = 1;  // a share of his blow
+    FlatValue PercentBasedOnCasterAttribute = 1;  // a share of his normal attack's damage
 
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
 };

@@ -29,7 +29,7 @@ void NagaQueenAttackAction::Act(Caster caster, const Characters&, const Visitors
     Timer::Leave<&NagaQueenAttackAction::UpdateProjectile>(this);
     Timer::Follow<&NagaQueenAttackAction::UpdateProjectile>(this);
 }
-/// Restores her normal shots. Javelins that are in flight, or wait for their delay, still hit.
+/// Restores Medusa's normal shots. Javelins that are in flight, or wait for their delay, still hit.
 void NagaQueenAttackAction::Reset() {
     if (!std::exchange(isActive_, false) || !_Owner) return;
     _Owner->OnNormalAttackWhenDo.Remove<&NagaQueenAttackAction::OnNormalAttackWhenDo>(this);
@@ -37,7 +37,7 @@ void NagaQueenAttackAction::Reset() {
     controller.ModifyProjectile.Remove<&NagaQueenAttackAction::ModifyProjectile>(this);
     controller.RangerTypeData_.projectileName = oldProjectileName_;
 }
-/// The attack's own projectile vanishes at once.
+/// Makes the attack's normal projectile vanish at once, because a javelin replaces it.
 void NagaQueenAttackAction::ModifyProjectile(BaseProjectile& projectile) { projectile.timeDestroy = 0; }
 
 void NagaQueenAttackAction::OnNormalAttackWhenDo(const Ref<BaseCharacter>& attacker,

@@ -10,7 +10,7 @@ namespace talvenor {
 
 class BaseProjectile;
 
-/// The queen of snakes: each of her attacks becomes a dark javelin that sets out a little later.
+/// Replaces each normal attack of Medusa by a dark javelin, which sets out after attackDelay seconds.
 class NagaQueenAttackAction : public KSkill::Action {
 public:
     KSkill::DarkJavelinProjectile projectileActionConfig;

@@ -64,7 +64,8 @@ void MiduAbility1::DoActions(AbilityController&, float) {
     KSkill::ActAll(Buffs_, Owner_, characters_, Owner_->GetPowerSpellFactor());
     const Ref<BaseCharacter> ridden = IsLevel2 || IsLevel3 ? FindAllyInUltimate() : nullptr;
     if (!ridden) return;
-    // The ally that he rides gets the buffs twice from now on.
+    // Buffs the ally that Midu rides, too. It joins `characters_`, so it gets the buffs twice from the next
+    // time on.
     KSkill::ActAll(Buffs_, Owner_, {ridden}, Owner_->GetPowerSpellFactor());
     if (VFXBuff) VFXBuff->SpawnOn(ridden->GetTransform(), true);
     if (std::ranges::find(characters_, Ref<ICharacter>(ridden)) != characters_.end()) return;
@@ -196,7 +197,7 @@ void MiduUltimateAbility::Ride(float) {
     if (EffectFury) EffectFury->SpawnAt(AllyAttach->Position());
 }
 
-/// Puts him on a cell behind the ally, or else on any free one.
+/// Puts Midu on a cell behind the ally, or else on any free cell.
 void MiduUltimateAbility::GetOut() {
     Vector3 place{0};
     if (!AllyAttach || (!BoardGeometryHexagon::FindBack(*Owner_, *AllyAttach, place, 1) &&

@@ -12,7 +12,8 @@
 
 namespace talvenor {
 
-/// Buffs himself and the allies around him again and again; at higher levels also the ally that he rides.
+/// Buffs Midu and the allies around him at every interval. At higher levels, it also buffs the ally that he
+/// rides.
 class MiduAbility1 : public HeroAbility, public ISonata {
 public:
     float TotalTime = 8, Interval = 1;
@@ -40,7 +41,7 @@ private:
     Placed<Stat> defenses_;
 };
 
-/// Fires when his HP is low: at once the first time, later only after CoolDown seconds.
+/// Fires when the owner's HP is low. After the first use, it also waits for CoolDown seconds.
 class MiduAbility1Trigger : public KSkill::HPTriggerSkill {
 public:
     float CoolDown = 0;
@@ -58,10 +59,10 @@ private:
     float currentTime_ = 0;
 };
 
-/// Flies onto an ally, gives it strength and fury while he rides it, and jumps off behind it.
+/// Lets Midu fly onto an ally. He gives it strength and fury while he rides it, and jumps off behind it.
 class MiduUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
-    Vector3 Offset{0};  // of the saddle
+    Vector3 Offset{0};  // from the ally's position to his seat
     Ref<TargetBehaviour> TargetFinder;
     float SpeedToAttach = 2;  // the height of his flight, despite its name
     float TimeAttach = 4, Interval = 1;

@@ -17,7 +17,7 @@ void MrsHazardAbility1::Initialize(AbilityController& controller) {
     BouncingOrb::Initialize(controller);
 }
 
-/// Returns the enemy that she attacks, or else the nearest one in her attack range.
+/// Returns the enemy that MrsHazard attacks, or else the nearest one in her attack range.
 Ref<ICharacter> MrsHazardAbility1::FindFirst() const {
     if (const Ref<IDamagedAble> attacked = BaseAIBehavior::AttackedBy(*Owner_)) return attacked;
     Characters near;
@@ -40,7 +40,7 @@ void MrsHazardAbility1::DoActions(AbilityController& controller, float) {
     if (Damaged) Damaged->Act(Owner_, {unit}, extra);
 }
 
-/// Prefers enemies that the orb hasn't reached yet.
+/// Returns the next enemy for the orb, if possible one that it hasn't reached yet.
 Ref<ICharacter> MrsHazardAbility1::FindNext() const {
     Characters near = Near();
     if (target_) {

@@ -4,11 +4,12 @@
 
 namespace talvenor {
 
-/// An orb that rolls to her target and on from enemy to enemy, without turning back sharply.
+/// An orb that rolls to the target of MrsHazard, and on from enemy to enemy. The next enemy has to stand
+/// behind the last one, within AngleBounce.
 class MrsHazardAbility1 : public BouncingOrb {
 public:
     float AngleBounce = 60;  // degrees
-    bool IsLevel3 = false;   // all hits but the first may be critical:
+    bool IsLevel3 = false;   // each hit after the first may be critical
     float PercentCrit = 0, CriticalFactor = 2;
 
     void Initialize(AbilityController& controller) override;

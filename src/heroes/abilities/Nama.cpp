@@ -43,7 +43,7 @@ void NamaUltimate::UseUltimate(const Ref<ICharacter>& nama) {
         current && !current->IsCompleted())
         current->SkillComplete();
     SkillController->ReceiveRequestUseSkill(shared_from_this());
-    if (isUsedFromDeath_) SkillController->FindNext();  // still set, so it was in the queue already
+    if (isUsedFromDeath_) SkillController->FindNext();  // not used yet, because it was in the queue already
 }
 
 void NamaUltimate::DoUseSkill() {

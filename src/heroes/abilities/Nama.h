@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// At its highest level it is used once more when she dies: at once, with half the damage.
+/// Nama's ultimate. At its highest level, it is used once more when she dies, with half the damage.
 class NamaUltimate : public UltimateSkill {
 public:
     void InitDataSkill(DataSkill& data, int level) override;

@@ -25,7 +25,7 @@ public:
     NekrosiusSignatureBurned signatureBurnedConfig;
     std::shared_ptr<VFXSettings> signatureBurnedVfxSettings, grievousWoundsVfxSettings;
 
-    // What his signature sets, for the rest of the battle.
+    // Set by the signature item, for the rest of the battle.
     bool isSignatureBurn = false;
     float percentMaxHPBurn = 0;
 

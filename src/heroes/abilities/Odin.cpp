@@ -90,7 +90,7 @@ float OdinUltimateDamageNormmalize::CalculateExtraWithData(DamagedHasVistior& x,
     float more = 0;
     isTriggered = unit->CurrentHpPercent() > minPercentHpAffected;
     if (isTriggered && !x.IsCritical) {
-        x.IsCritical = true;  // only once for each blow, however often this is in the list
+        x.IsCritical = true;  // so the bonus counts once, even if this modifier is listed twice
         more = Result(x.value_);
     }
     if (Owner_) LifeLeechSystem::SkillLeech(Owner_, unit, more + x.value_);  // heals him by his life leech

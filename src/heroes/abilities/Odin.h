@@ -4,12 +4,12 @@
 
 namespace talvenor {
 
-/// Strikes his targets one after the other, each blow harder than the one before. Does nothing against the
+/// Strikes the targets one after the other, each blow harder than the one before. Does nothing against the
 /// world boss.
 class OdinUltimate : public KSkill::DoCreateDamage {
 public:
     bool IsMultiHit = false;          // struck units go to the end of the line again
-    float PercentDamageIncrease = 0;  // a share, for each earlier blow
+    float PercentDamageIncrease = 0;  // added by each earlier blow: 0.2 is 20%
     int MaxHit = 5;
     std::shared_ptr<VFXSettings> signatureEffectAtTarget;
 
@@ -24,7 +24,7 @@ private:
     Characters known_;  // all units that have ever been in the line
 };
 
-/// For his signature item: the ultimate hurts healthy units more, and its damage heals him.
+/// For Odin's signature item: the ultimate hurts healthy units more, and its damage heals him.
 class OdinUltimateDamageNormmalize : public ExtraNormalize {
 public:
     float minPercentHpAffected = 100;

@@ -10,10 +10,11 @@
 
 namespace talvenor {
 
-/// A cloud of poison that costs him HP. It ends when he dies or has too little HP left.
+/// A cloud of poison that costs Pharmacist HP. It pauses while he has too little HP left, and ends when he
+/// dies.
 class PharmacistAbility1 : public BodilyAbility {
 public:
-    float HPTriggerEndAbility = 0;  // percent; must stay above what a pulse costs
+    float HPTriggerEndAbility = 0;  // percent of his HP; must be more than a pulse costs
     float HPConvert = 0;            // a share of his maximum HP for each pulse
     float Interval = 1;
     std::shared_ptr<VFXSettings> CloudPoision, ExplosionVFX;
@@ -40,7 +41,7 @@ private:
     Ref<SceneObject> CloudInGame_;
 };
 
-/// Makes him faster, tougher and quicker to recover for a while.
+/// Raises Pharmacist's attack speed and defence for a while, and lets him recover fury and HP faster.
 class PharmacistUltimateAbility : public HeroAbility {
 public:
     float percentAttackSpeedBonus = 0, percentDefefenseBonus = 0, percentManaRecoverBonus = 0;

@@ -31,7 +31,8 @@ public:
 protected:
     enum class HookState { Wait, Fly, PullingBack };
 
-    /// Called when the hook arrives. True if a pull has begun: Pulled is called once IsPulling returns false.
+    /// Called when the hook arrives. Returns true if a pull begins; then Pulled is called as soon as
+    /// IsPulling returns false.
     virtual bool Reached() = 0;
     virtual bool IsPulling() const = 0;
     virtual void Pulled() = 0;

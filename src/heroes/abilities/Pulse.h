@@ -2,10 +2,11 @@
 
 namespace talvenor {
 
-/// The beats of something that is repeated at an interval. The first one is due at the beginning.
+/// Counts the repetitions of something that happens at a fixed interval. The first one is due at once.
 class Pulse {
 public:
-    /// True if another beat is due, `time` seconds after the beginning. Counts at most one beat in each call.
+    /// Returns true if the next repetition is due, `time` seconds after the beginning. Each call counts at
+    /// most one.
     bool IsDue(float time, float interval) {
         if (time < interval * static_cast<float>(beats_)) return false;
         ++beats_;

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// After some blows he is wound up: the next one reaches further and hits harder.
+/// Strengthens QQTrox's next blow after every stackTrigger blows: it reaches farther and hits harder.
 class QQTroxAbility1 : public HeroAbility {
 public:
     int stackTrigger = 3;
@@ -32,7 +32,7 @@ private:
 class QQTroxUltimateDamaged : public KSkill::CreateDamage {
 public:
     int Amount = 0;
-    float PercentAfterFirstUltiamte = 1;  // the scale
+    float PercentAfterFirstUltiamte = 1;  // the factor from the second hit on
     DamagedHasVistior CalculateFlatValueFromAttribute(KSkill::Caster caster, const Visitors& extra) override;
 };
 

@@ -15,18 +15,18 @@ namespace talvenor {
 class AIController;
 class BaseProjectile;
 
-/// Leaves a ward in his place whenever he dies: rooted, out of everybody's reach, and as strong as he is.
+/// Leaves a ward where Rafiki dies. It is as strong as he is, can't move, and no unit can attack it.
 class RafikiAbility1 : public HeroAbility, public ISonata {
 public:
     std::string DeathWardPath;  // the ward's model; his own if this is empty
     float TimeWardExists = 10;
-    bool IsLevel2 = false;  // its shots leap on
+    bool IsLevel2 = false;  // the ward's shots leap on to other enemies
     int AmountBounce = 1, RangeBounce = 2;
-    bool IsLevel3 = false;  // its shots can't be dodged
+    bool IsLevel3 = false;  // the ward's shots can't be dodged
 
     Event<void(const Ref<RafikiAbility1>&)> RemoveAllDeathWard;
 
-    /// Puts another ward for his side where a unit has died.
+    /// Puts a ward for Rafiki's side where a unit has died.
     Ref<AIController> SummonDeathWard(const Ref<CCharacter>& deather);
 
     void Initialize(AbilityController& controller) override;
@@ -46,7 +46,7 @@ private:
     UnitHook<&CCharacter::OnRealDead, &RafikiAbility1::OnDead> deaths_;
 };
 
-/// What his signature remembers of each ward.
+/// Data that the signature item keeps for each of his circles.
 struct WardTimer {
     float CurrentTime_ = 0;
     int Amount_ = 0;
@@ -63,8 +63,8 @@ public:
     FlatValue PercentReduceMana;  // added to their fury recovery, so it is negative
 
     Vector3 PositionOfWard{0};
-    /// Raised, in this order: to let a handler choose the place, when the circle is there, and when its time
-    /// is over.
+    /// Raised in this order: before the circle appears, so that a handler can choose its place; when it has
+    /// appeared; and when its time is over.
     Event<void(const Ref<RafikiUltimateAbility>&)> ModifyPositionWard, SpawnNether, RemoveNetherWard;
 
     AbilityTag A_Tag() const override { return AbilityTag::RafikiUltimate; }

@@ -15,8 +15,8 @@ class RagnukAbility1 : public HeroAbility, public ISonata {
 public:
     int AmountShrine = 1;  // at a time
     float CooldownToRaiseShrine = 8;
-    float TimeDelayToRaise = 1;  // until a shrine works, in half seconds
-    float Interval = 0.2f;       // between two checks of the shrines, in half seconds
+    float TimeDelayToRaise = 1;  // until a shrine works; 1 is half a second
+    float Interval = 0.2f;       // between two checks of the shrines; 1 is half a second
     Ref<KSkill::CreateDamage> Damaged;
     Ref<KSkill::BuffHpBasedOnOwnerHp> BuffHP;
     std::shared_ptr<VFXSettings> ShrineVFX;

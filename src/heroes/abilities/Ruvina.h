@@ -9,10 +9,10 @@
 
 namespace talvenor {
 
-/// A beam that hurts the enemies before it and heals the friends behind it.
+/// A beam that hurts the enemies in front of it and heals the friends behind it.
 class RuvinaUltimateAbility : public KSkill::LinearProjectile {
 public:
-    float AngleDirection = 96;  // to either side of its way, in degrees
+    float AngleDirection = 96;  // to either side of its direction, in degrees
 
 protected:
     void DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,

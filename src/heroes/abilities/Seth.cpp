@@ -102,7 +102,7 @@ bool SethUltimateAbility::IsSparedByAkyla() {
     if (akylaImmuneData->isImmuneSkill) return true;
     if (!akylaImmuneData->isReadyToImmuneSkill) return false;
     DamagedHasVistior nothing;
-    Target->OnTakeDameFromSkill(Owner_, Target, nothing);  // uses up her immunity
+    Target->OnTakeDameFromSkill(Owner_, Target, nothing);  // uses up Akyla's immunity
     return true;
 }
 

@@ -6,13 +6,14 @@
 
 namespace talvenor {
 
-/// The souls of all units that fall fly to him: they heal him and his friends, and bring fury and strength.
+/// Lets the souls of all dead units fly to Seth. They heal him and his friends, and give him fury and
+/// strength.
 class SethAbility1 : public HeroAbility {
 public:
     std::shared_ptr<VFXSettings> VfxSould, VfxHeal;
-    float PercenlHealBasedOnMaxHp = 0;  // shares, as the next two
-    float PercentReceiveStats = 0;      // of the fallen one's own attack and defence
-    float PercentFriendReceive = 0;
+    float PercenlHealBasedOnMaxHp = 0;  // his healing, as a share of his maximum HP
+    float PercentReceiveStats = 0;      // the share of a dead unit's attack and defence that he gains
+    float PercentFriendReceive = 0;     // the friends' healing, as a share of his
     int ManaReceive = 0;
     Ref<TargetBehaviour> Friends;
     float Speed = 8;
@@ -34,7 +35,8 @@ private:
     PooledList<Soul> souls_;
 };
 
-/// Throws his hook at an enemy and leaps after it. At the highest level it kills an enemy with little HP.
+/// Lets Seth throw his hook at an enemy and leap after it. At the highest level, it kills an enemy with
+/// little HP.
 class SethUltimateAbility : public PullAbility {
 public:
     Ref<KSkill::Action> Damaged;
@@ -44,7 +46,7 @@ public:
     float PercentHPTriggerDead = 0;
     float PercentManaRestore = 0;  // a share of his full fury
 
-    // What his signature sets.
+    // Set by the signature item.
     float signatureLifeLeechFlatValue = 0;
     float signaturePercentShieldByAttack = 0, signatureShieldDuration = 0;
     Event<void(const Ref<ICharacter>& caster, const Ref<ICharacter>& victim)> onKillVictim;

@@ -178,7 +178,7 @@ void SonataUltimate::Exit(AbilityController&) {
     const Ref<BaseCharacter> unit = std::exchange(beResurrect_, nullptr);
     if (!unit) return;
     unit->SetIsResurrectting(false);
-    // Frees the cell that was reserved for him, unless he stands there already.
+    // Frees the cell that was reserved for the ally, unless the ally stands there already.
     ChessBoardHexagon* board = GameManager::instance ? GameManager::instance->chessBoard.Get() : nullptr;
     if (board && (unit->IsDied() || unit->GridPoint() != gridSummon_)) board->ReleasePiece(unit, gridSummon_);
 }

@@ -12,11 +12,12 @@
 
 namespace talvenor {
 
-/// Blesses allies in the first places of the formation: one heavy blow hurts them less and heals them.
+/// Blesses the allies in the first places of the formation. The first heavy blow against a blessed ally hurts
+/// it less, and also heals it.
 class SonataAbility1 : public HeroAbility {
 public:
-    float PercentDamagedTrigger = 0;  // a heavy blow, as a share of the maximum HP
-    float percentReduce = 0;          // the share of it that is taken away
+    float PercentDamagedTrigger = 0;  // how heavy a blow has to be, as a share of the maximum HP
+    float percentReduce = 0;          // the share of its damage that is taken away
     int IndexFormation = 0;           // the last place that is blessed
     std::shared_ptr<VFXSettings> Vfx_, VfxBlessing_;
     float PercentHealing = 0;  // a share of her attack damage
@@ -25,7 +26,7 @@ public:
     void Exit(AbilityController& controller) override;
     void TurnOffVFX() override { TurnOff(Vfx_, VfxBlessing_); }
 
-    /// Blesses one ally, also after she has revived it.
+    /// Blesses an ally. Also called for allies that Sonata has revived.
     virtual void Setup(const Ref<ICharacter>& ally);
 
 private:
@@ -36,7 +37,7 @@ private:
     UnitHook<&CCharacter::OnRealDead, &SonataAbility1::Unbless> mortal_;
 };
 
-/// Fires when she has enough fury and there is a dead ally that she can revive.
+/// Fires when the owner has enough fury and there is a dead ally to revive.
 class SonataUltimateTrigger : public SkillTrigger, public ISummon {
 public:
     float ManaRequest = 100;
@@ -55,7 +56,7 @@ private:
     void SomebodyDied(const Ref<SceneObject>& body);
 };
 
-/// Chooses the strongest dead ally, and reserves it so that nobody else revives it meanwhile.
+/// Chooses the strongest dead ally, and reserves it so that no other unit revives it meanwhile.
 class SonataUlti : public UltimateSkill {
 public:
     void DoUseSkill() override;
@@ -73,8 +74,8 @@ private:
 class SonataUltimate : public HeroAbility, public IAbilityTag {
 public:
     std::shared_ptr<VFXSettings> Vfx_;
-    float PercentMaxHp = 0;  // the HP of the revived unit: a share of its maximum,
-    float FactorAttack = 0;  // and at most this many times her attack damage
+    float PercentMaxHp = 0;  // the HP of the revived unit, as a share of its maximum
+    float FactorAttack = 0;  // the limit for this HP, as a multiple of Sonata's attack damage
     float WaitToReborn = 1;
     float PercentManaRestore = 0;  // its fury is multiplied by this
 

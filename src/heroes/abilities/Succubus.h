@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// She gains no fury while she performs it.
+/// Succubus's ultimate. She gains no fury while she performs it.
 class SuccubusUltimate : public UltimateSkill {
 public:
     void DoUseSkill() override;
@@ -28,7 +28,7 @@ public:
 
     /// Sends one soul to each target.
     void ActWithData(Caster caster, const Characters& targets, float data, const Visitors& extra);
-    /// Where they start, seen from the caster.
+    /// Sets where the projectiles start, as seen from the caster.
     void setProjectileOffset(float x, float y, float z) { Kind().Offset = {x, y, z}; }
     void Reset() override;
 

@@ -5,7 +5,8 @@
 
 namespace talvenor {
 
-/// Immune to crowd control while it uses its ultimate. At the highest level that also ends earlier effects.
+/// The super mech's ultimate, which makes it immune to crowd control meanwhile. At the highest level,
+/// negative effects that it already has are removed as well.
 class SupperMechUltimate : public UltimateSkill {
 public:
     void InitDataSkill(DataSkill& data, int level) override;

@@ -11,14 +11,16 @@ namespace talvenor {
 
 class Material;
 
-/// Removes all negative effects from him as soon as it is ready, so none of them can keep him from using it.
+/// Swift's ultimate. As soon as it is ready, it removes all negative effects from him, because they could
+/// keep him from using it.
 class SwiftUltimate : public UltimateSkill {
 public:
     using Skill::RequestUseSkill;
     void RequestUseSkill(const Ref<talvenor::SkillController>& controller) override;
 };
 
-/// Makes him fast and strong for a while. Nothing stops, moves or weakens him; he gains no fury meanwhile.
+/// Makes Swift fast and strong for a while. He can't be stopped, moved or weakened meanwhile, and gains no
+/// fury.
 class SwiftUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     TimerValue Duration;

@@ -37,7 +37,7 @@ void SyllaBearUltimate::Initialize(AbilityController&) {
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Owner_);
     Each([this](KSkill::Action& action) { action.Act(Owner_, {Owner_}, {}); });
     Transform& place = Owner_->GetTransform();
-    isGrown_ = place.LocalScale().x < kGrown;  // a boss is large enough, and so is he if he rages already
+    isGrown_ = place.LocalScale().x < kGrown;  // bosses, and a bear that rages already, don't grow
     if (isGrown_) place.SetLocalScale(place.LocalScale() * kGrown);
     for (const auto& effect : {vfxUltimateStart_, vfxUltimateAura_})
         if (effect) effect->SpawnBasedOnDummy(Owner_->GetTransform());

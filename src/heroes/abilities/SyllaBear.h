@@ -11,11 +11,11 @@
 
 namespace talvenor {
 
-/// Turns into a raging bear. It lasts longer with every kill, and brings no fury.
+/// Turns SyllaBear into a raging bear. This lasts longer with every kill. He gains no fury meanwhile.
 class SyllaBearUltimate : public BodilyAbility, public IAbilityTag {
 public:
     float ragingBaseDuration = 8, ragingDurationExtend = 0;
-    // Done to himself.
+    // Actions that SyllaBear does to himself.
     Ref<KSkill::Action> increaseArmor, increaseMaxHp, increaseAttackRange, rootAttack, ragingLook;
     std::string effectUltimateStart, effectUltimateAura;  // usages in the table of skill effects
 
@@ -31,14 +31,15 @@ private:
     void OnKill(const Ref<ICharacter>&, const Ref<ICharacter>&) { left_ += ragingDurationExtend; }
     int DontReceveMana(int) { return 0; }
 
-    float left_ = 0;  // seconds
+    float left_ = 0;  // seconds until the rage ends
     bool isGrown_ = false;
     std::shared_ptr<VfxOnMarker> vfxUltimateStart_, vfxUltimateAura_;
     UnitHook<&CCharacter::OnKill, &SyllaBearUltimate::OnKill> kills_;
     UnitHook<&CCharacter::PrevExecuteManaChange, &SyllaBearUltimate::DontReceveMana> furious_;
 };
 
-/// Each blow makes the next one faster. After enough of them, sparks leap from his victims for a while.
+/// Raises SyllaBear's attack speed with each blow. After ChargeMax blows, sparks leap from his victims for a
+/// while.
 class SyllabearAbility1 : public HeroAbility {
 public:
     int ChargeMax = 5;
@@ -53,7 +54,7 @@ public:
     void TurnOffVFX() override { TurnOff(vfxOnHands_); }
 
 protected:
-    void OwnParts() override {}  // each blow gets a copy of the chain
+    void OwnParts() override {}  // not needed: each blow copies AttackChainedEffect
 
 private:
     void Hit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&);

@@ -7,11 +7,11 @@
 
 namespace talvenor {
 
-/// A shield whose strength depends on his attack and his defence.
+/// Timble's shield, whose strength depends on his attack and his defence.
 class TimbleShieldByAttackOrDefense : public KSkill::BuffShield {};
 
-/// Every blow that hits him makes him tougher for a while. While he can't get any tougher, he gets a shield
-/// now and then.
+/// Raises Timble's defence and recovery for a while with every blow that hits him. At the highest level, he
+/// also gets a shield now and then while these bonuses are at their limit.
 class TimbleAbility1 : public HeroAbility {
 public:
     int maxStack = 6;

@@ -29,7 +29,7 @@ void TomeeUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     const Ref<KSkill::LinearProjectile> shot = tomeeProjectileActionConfig;
     if (!Owner_ || !shot) return Completed();
     shot->DoUpdate(Owner_, targets_, deltaTime, {});
-    if (shot && shot->IsCompleted) Completed();  // it has missed
+    if (shot && shot->IsCompleted) Completed();  // the shot has missed
 }
 
 void TomeeUltimateAbility::OnProjectileHitTarget(const Ref<ICharacter>&, const Characters& hits,

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// Locks onto an enemy and shoots it.
+/// Lets Tomee lock onto an enemy and shoot at it.
 class TomeeUltimateAbility : public HeroAbility {
 public:
     Ref<KSkill::LinearProjectile> tomeeProjectileActionConfig;
@@ -34,7 +34,7 @@ private:
     UnitHook<&CCharacter::OnRealDead, &TomeeUltimateAbility::OnOwnerOrTargetDied> duel_;
 };
 
-/// Hits units with little HP left harder.
+/// Deals more damage to units with little HP left.
 class DamageTomeeUltimateLevel3 : public KSkill::CreateDamageAndSubAction {
 public:
     float PercentHPCritical = 0;

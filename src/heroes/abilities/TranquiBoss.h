@@ -11,8 +11,8 @@
 
 namespace talvenor {
 
-/// Disarms and roots all enemies and breaks their shields. Each loses a share of its maximum HP at once, and
-/// again at every interval until it is free.
+/// Disarms and roots all enemies and breaks their shields. Each enemy loses a share of its maximum HP at
+/// once, and again at every interval until it can move again.
 class TranquiBossAbility1 : public HeroAbility {
 public:
     float percentDameByMaxHp = 0;
@@ -37,8 +37,8 @@ private:
     float lastDealDameTime_ = 0, timerDuration_ = 0;  // seconds left at the last hit, and now
 };
 
-/// The effect of a blow of the storm: the blow deals less damage itself, but lightning strikes random
-/// enemies, each once before any is struck twice.
+/// Changes a normal attack of the boss: the blow itself deals less damage, but lightning strikes random
+/// enemies. Each enemy is struck once before any is struck twice.
 struct StormBlow {
     float percentNormalAttackDame = 100;
     int totalLightningStrikes = 0;
@@ -47,7 +47,8 @@ struct StormBlow {
     void Strike(const Ref<BaseCharacter>& boss, BasicAttackData& attack, bool mayStrikeTwice) const;
 };
 
-/// As long as his shield holds he takes less damage and can't burn, and his blows only call down lightning.
+/// Shields the boss. As long as the shield holds, he takes less damage and can't burn, and his blows do
+/// nothing but call down lightning.
 class TranquiBossAbility2 : public HeroAbility {
 public:
     float duration = 0;
@@ -74,7 +75,7 @@ private:
     decltype(BaseCharacter::OnNormalAttackWhenHit) OnNormalAttackCaching_;  // what his blows did before
 };
 
-/// Gives every blow of the battle the effect of StormBlow.
+/// Gives every normal attack of the boss the effect of StormBlow.
 class TranquiBossNormalAttackAction : public KSkill::Action {
 public:
     StormBlow blow;
@@ -96,7 +97,7 @@ private:
         blows_;
 };
 
-/// The air around him weakens enemies of certain classes. The classes change every few days of his event.
+/// Weakens enemies of certain classes. The classes change every few days of the boss's event.
 class TranquiBossAuraAction : public KSkill::Action {
 public:
     static constexpr int highestPhase = 4;
@@ -104,7 +105,7 @@ public:
 
     float percentReduceDamageDeal = 0;
 
-    /// 0 to 3 while the event runs; -1 before it has begun.
+    /// Returns 0 to 3, or -1 if the event hasn't begun.
     static int GetBossPhaseIndex();
     static EClass GetCounterClassesByPhase(int phaseIndex);
 

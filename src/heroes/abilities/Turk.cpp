@@ -30,7 +30,7 @@ DESCRIBE(TurkUltimateAbility,
 
 static const SkillClass<TurkAbility1> registered(SkillType::TurkAbility1);
 
-static constexpr float kFurther = 7;  // cells added to his attack range in the corner
+static constexpr float kFurther = 7;  // cells added to his attack range during the ultimate
 
 // --- Ability "House Special"
 
@@ -63,7 +63,7 @@ void TurkAbility1Sub::Initialize(AbilityController&) {
     AbilityManager::Instance().Run(Displacement::Face(Owner_, behind, kTurns));
 }
 
-/// Returns the neighbouring cell without a cask that is most nearly behind him, seen from his side.
+/// Returns the neighbouring cell that is most nearly behind Turk, as seen from his side, and has no cask yet.
 Vector2Int TurkAbility1Sub::FindBack() const {
     constexpr float kBeside = 60;
     const Vector3 ahead = Owner_->IdTeam() == 0 ? kForward : -kForward;
@@ -140,7 +140,7 @@ void TurkUltimateAbility::ChangeTo(TurkStateUtimate state) {
     OnStateChanged(state);
 }
 
-/// The nearest corner that is free, or else a cell beside him.
+/// Returns the nearest free corner of the board, or else a cell beside Turk.
 Vector2Int TurkUltimateAbility::FindEdgeBoard() const {
     constexpr int kRight = ChessBoardHexagon::COLUMN - 2, kTop = ChessBoardHexagon::ROW - 1;
     const ChessBoardHexagon& board = Board();
@@ -211,7 +211,7 @@ void TurkUltimateAbility::UnSet() {
         controller.RangerTypeData_.projectileName = std::exchange(oldProjectileName_, {});
 }
 
-/// Ends the ultimate and undoes its changes, whatever the reason. Does so only once.
+/// Ends the ultimate and undoes its changes. A second call changes nothing.
 void TurkUltimateAbility::End() {
     Completed();
     if (!std::exchange(isAway_, false)) return;

@@ -16,7 +16,7 @@ namespace talvenor {
 
 class BaseProjectile;
 
-/// At its highest level, its first use in a battle starts another ability, AbilitySub3.
+/// Turk's first skill. At its highest level, its first use in a battle starts another ability, AbilitySub3.
 class TurkAbility1 : public ActiveSkill {
 public:
     std::string AbilitySub3 = "TurkAbility1SubLevel3";
@@ -25,12 +25,12 @@ public:
     void Init() override;
 
 private:
-    bool isFirst_ = false;  // the opening use is still to come
+    bool isFirst_ = false;  // true until the first use
     Ref<BaseAbility> origin_;
 };
 
-/// Puts casks of poison on the cells behind him. An enemy that steps on one is stunned and poisoned, and the
-/// cask is used up.
+/// Puts casks of poison on the cells behind Turk. An enemy that steps on a cask is stunned and poisoned, and
+/// the cask is used up.
 class TurkAbility1Sub : public HeroAbility {
 public:
     int Amount = 2;
@@ -53,8 +53,8 @@ private:
     PooledList<PoisionBox> poisions_;
 };
 
-/// Sneaks to a corner of the board, where he appears again and shoots at the farthest enemies. He gains no
-/// fury meanwhile.
+/// Lets Turk sneak to a corner of the board, where he appears again and shoots at the farthest enemies. He
+/// gains no fury meanwhile.
 class TurkUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     enum class TurkStateUtimate { None, Moving, Attack, Completed };
@@ -86,7 +86,7 @@ private:
     int DontReceiveMana(int) { return 0; }
 
     TurkStateUtimate state_ = TurkStateUtimate::None;
-    float time_ = 0;  // in this state
+    float time_ = 0;  // seconds in the current state
     CCToken invisible_;
     SoftToken speed_;
     std::string oldProjectileName_;

@@ -11,8 +11,8 @@ namespace talvenor {
 
 class EffectBehaviour;
 
-/// A place of lightning. After a delay, it acts on the units inside and checks which have left, each at an
-/// interval of its own.
+/// An area of lightning. After a delay, it acts on the units inside at every Interval, and checks at every
+/// IntervalCheckOutSide which units have left it.
 class ElectricPlace : public HeroAbility {
 public:
     Ref<PrevFindPositionToPerform> PrevFindPoint;
@@ -30,7 +30,7 @@ protected:
     virtual void Left(const Ref<ICharacter>& unit);
     virtual void DoWhenEnd() {}
     void CheckOutSide(float deltaTime);
-    virtual void Drift(float) {}  // while nobody is inside
+    virtual void Drift(float) {}  // called while no unit is inside
     void Enter(const Ref<ICharacter>& unit);
     void Slow(const Ref<ICharacter>& unit);
 
@@ -45,7 +45,8 @@ private:
     Placed<Stat> slows_;
 };
 
-/// A trap that charges the enemies in it, until it strikes and stuns them.
+/// A trap that gives each enemy inside a charge at every interval. An enemy with MaxStack charges is struck
+/// and stunned.
 class ViktorAbility1 : public ElectricPlace {
 public:
     Ref<TargetBehaviour> FinderCharacter;
@@ -110,7 +111,7 @@ private:
     Placed<HardState> silences_;
 };
 
-/// For his signature item: the ultimate deals more damage to enemies that his trap has struck.
+/// For Viktor's signature item: the ultimate deals more damage to enemies that his trap has struck.
 class ViktorSign0UltimateDamageNormalize : public ExtraNormalize {
 public:
     float percentBonus = 0;

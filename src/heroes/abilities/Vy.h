@@ -8,14 +8,14 @@
 
 namespace talvenor {
 
-/// Her maximum HP grows as the battle goes on; after a while she also heals, and in the end she is immune to
-/// crowd control. All this pauses while she is dead.
+/// Makes Vy's maximum HP grow during the battle. After a while she also regains HP, and in the end she is
+/// immune to crowd control. All this pauses while she is dead.
 class VyAbility1 : public HeroAbility {
 public:
     float MaxHpIncreaseSpeed = 0;   // percent of her maximum HP each second
-    float MaxHPIncreaseVolume = 0;  // and at most this much in all
+    float MaxHPIncreaseVolume = 0;  // the most that it grows, also in percent
     float TimeToStartRegenHp = 0;
-    float PercentHpRegenBasedOnMaxHp = 0;  // a share each second
+    float PercentHpRegenBasedOnMaxHp = 0;  // the share of her maximum HP that she regains each second
     float TimeToStartImmunity = 0;
     std::shared_ptr<VFXSettings> vfxRegen, vfxImmune;
 
@@ -33,7 +33,8 @@ private:
     bool isImmuned_ = false;
 };
 
-/// Rushes at an enemy, knocks everyone aside on her way, punches it into the air and jumps back.
+/// Lets Vy rush at an enemy, punch it into the air and jump away. She knocks aside all other enemies on her
+/// way.
 class VyUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     float chargeSpeed = 12;
@@ -46,7 +47,7 @@ public:
     Ref<KSkill::CreateDamage> damageActionKnockUp_;
     Ref<KSkill::ShieldBasedOnMaxHp> shield_;
     std::shared_ptr<VFXSettings> vfxLink, vfxOnHand, vfxKnockUp, vfxKnockAside;
-    std::shared_ptr<VFXSettings> VfxVy_TitaniumGaunlet_;  // where she lands
+    std::shared_ptr<VFXSettings> VfxVy_TitaniumGaunlet_;  // shown where she lands
     std::string CameraShakePerUnitShock, CameraShakePunch, CameraShakeGrounded;
 
     AbilityTag A_Tag() const override { return AbilityTag::VyUltimate; }

@@ -61,7 +61,7 @@ void WukongAbility1::StepBack() const {
     Displacement::End(Owner_);
 }
 
-/// Makes the units that attacked him attack the illusion instead.
+/// Makes the units that attacked Wukong attack the illusion instead.
 void WukongAbility1::MeetTheOld() const {
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listUnitOnBoard)
         if (unit && unit->aIBehavior && unit->target() == Owner_) unit->aIBehavior->SetTarget(old_);
@@ -137,7 +137,7 @@ void WukongUltimateAbility::KnockUp(const Ref<ICharacter>& unit) {
     ThrowSystem::KnockUp(unit, KnockUpTime, Height);
 }
 
-/// Returns the nearest enemy that he hasn't struck yet.
+/// Returns the nearest enemy that Wukong hasn't struck yet.
 Ref<ICharacter> WukongUltimateAbility::FindNext() const {
     constexpr float kBoard = 7;
     Characters enemies;

@@ -13,7 +13,7 @@ namespace talvenor {
 class Material;
 class VFXSettings;
 
-/// Moves him one cell back, free of all negative effects, and leaves an illusion that fights on where he
+/// Moves Wukong one cell back and removes all his negative effects. An illusion of him fights on where he
 /// stood.
 ///
 /// Events and members call the hero the new Wukong and the illusion the old one. The new one is the same unit
@@ -22,8 +22,8 @@ class VFXSettings;
 class WukongAbility1 : public HeroAbility {
 public:
     TimerValue TimeExsist;              // seconds for which the old one takes less damage
-    float PercentDamagedReceive = 0;    // percent less
-    float PercentCopyAttribute = 0.5f;  // a share of his HP; the old one strikes as hard as he does
+    float PercentDamagedReceive = 0;    // how much less, in percent
+    float PercentCopyAttribute = 0.5f;  // its HP, as a share of his; its attack damage is the same
     std::shared_ptr<Material> materialToChange;
 
     Event<void(const Ref<BaseCharacter>& newWukong, const Ref<BaseCharacter>& oldWukong)> OnCreateNewWukong;
@@ -38,7 +38,7 @@ private:
     Ref<BaseCharacter> old_;
 };
 
-/// Whirls his staff and goes from enemy to enemy. Each is thrown into the air once.
+/// Lets Wukong whirl his staff and go from enemy to enemy. Each enemy is thrown into the air once.
 class WukongUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> FindCharacter;
@@ -46,11 +46,11 @@ public:
     FlatValue percentAttackDamaged = 1;  // a share of his attack damage
     DamageType dmgType = DamageType::Physical;
     float KnockUpTime = 0.5f, StunTime = 0.5f, Height = 2;
-    float WaitMovingTime = 0.3f;  // between two cells
+    float WaitMovingTime = 0.3f;  // seconds between two moves
     std::shared_ptr<VFXSettings> VFx;
     std::string CameraShakePerHit, CameraShakePerKnockUp;
 
-    // What his signature sets.
+    // Set by the signature item.
     float signatureDamagedFactor = 0;
     bool isStayAtOnePlace = false;
 
@@ -70,7 +70,7 @@ private:
     Characters cachingTarget_;  // the units that he has struck
     float time_ = 0, waiting_ = 0;
     Pulse strikes_;
-    bool isMoving_ = false;  // since the last strike
+    bool isMoving_ = false;  // he has moved since the last strike
     std::vector<Vector2Int> path_;
 };
 

@@ -6,7 +6,7 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// A row of shields over a unit. It follows the unit across the screen.
+/// A row of shield icons over a unit, which follows the unit across the screen.
 class WukongShieldComp : public Component {
 public:
     Ref<SceneObject> container;         // the icons; the first one is the template of the others

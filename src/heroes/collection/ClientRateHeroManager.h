@@ -13,15 +13,15 @@ class ClientRateHeroManager {
 public:
     using Callback = std::function<void()>;
 
-    /// These return null, 0 and 0 while nothing is known.
+    /// These return null or 0 until the hero's rating is known.
     static const Map<Text, std::shared_ptr<ClientHeroRatingData>>* GetHeroRateData(int heroId);
     static float GetHeroScore(int heroId);
     static int GetNumRateHero(int heroId);
 
-    /// `callback` runs when the rating is there, which may be at once.
+    /// Fetches the rating of a hero. `callback` runs when it is there, which may be at once.
     static void GetHeroRate(int heroId, Callback callback);
 
-    // What the player says. `callback` runs when the server has taken it.
+    // These send the player's own score, review or reaction. `callback` runs when the server has accepted it.
 
     static void RequestScoreHero(int heroId, int score, Callback callback);
     static void RequestReviewHero(int heroId, const Text& review, Callback callback);

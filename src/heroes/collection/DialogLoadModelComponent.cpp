@@ -71,8 +71,8 @@ void DialogLoadModelComponent::Place() {
     const float size = _curHeroModel->Get<ChessPrefabTransformInformation>()->LocalScaleInHeroInfo;
     Layout::Now(*modelHolder);  // the dialog may just have opened
     const Rect area = placedIn_ = modelHolder->Area();
-    constexpr float kRoom = 2.05f;         // for the tallest hero and its hat
-    constexpr float kSlimmest = 4.0f / 3;  // on tall phones a weapon would leave the screen
+    constexpr float kRoom = 2.05f;         // height of the tallest hero with its hat
+    constexpr float kSlimmest = 4.0f / 3;  // limits the height, so weapons stay on the screen
     const float height = std::min(area.height, area.width * kSlimmest);
     _curHeroModel->transform.SetLocalPosition({area.Center().x, area.y, 0});
     _curHeroModel->transform.SetLocalScale(Vector3(size * height / kRoom));

@@ -16,20 +16,20 @@ struct ConfigHeroRecord;
 /// edge of its box and is as high as the box.
 class DialogLoadModelComponent : public Component {
 public:
-    Ref<Box> modelHolder;  // the object's own box when there is none
+    Ref<Box> modelHolder;  // empty: the object's own box
     int heroId = 0, skinId = 0;
-    bool speaks = true;  // it says a word when it appears
+    bool speaks = true;  // the hero says something when it appears
     /// For components that turn the model or react to taps on it.
     Event<void(const Ref<SceneObject>& model, const ConfigHeroRecord& hero)> OnModelLoaded;
 
-    /// An unknown hero is logged and changes nothing.
+    /// Shows a hero. If the id is unknown, it only logs an error.
     void LoadModel(int _heroId, int _skinId = 0);
-    /// One of the great bosses, which are heroes with a look of their own.
+    /// Shows one of the great bosses, which are heroes with a look of their own.
     void LoadBoss(int bossId);
     const Ref<SceneObject>& Model() const { return _curHeroModel; }
 
     void OnEnabled() override;
-    /// Places the model again when other parts of the dialog have changed its room.
+    /// Places the model again when its box has changed.
     void OnLateFrame() override;
 
 private:
@@ -40,7 +40,7 @@ private:
 
     Map<std::string, Ref<SceneObject>> cachedModels_ = kEmpty;  // described, so copied rows have them, too
     Ref<SceneObject> _curHeroModel;
-    int _hideHeroModelStack = 0;  // by how many dialogs it is covered: see CoversHeroModel
+    int _hideHeroModelStack = 0;  // how many dialogs cover the model: see CoversHeroModel
     Rect placedIn_;
 };
 

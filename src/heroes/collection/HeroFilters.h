@@ -18,7 +18,7 @@ struct HeroFilters {
                           const std::function<bool(ERace)>& isOffered = {});
     static void ShowClasses(const Ref<SceneObject>& holder, EClass& chosen,
                             const std::function<void()>& changed);
-    /// True if this is the hero's first race or class, or if it is None.
+    /// Returns true if this is the hero's first race or class. Always returns true for `None`.
     static bool IsOf(const ConfigHeroRecord& hero, ERace race);
     static bool IsOf(const ConfigHeroRecord& hero, EClass clazz);
 };

@@ -12,7 +12,7 @@ class Label;
 enum class ItemRarity : int;
 struct ConfigHeroRecord;
 
-/// One colour for each tier. Those of texts are lighter: GameUtils::GetItemColorByRarity.
+/// The colour of each tier. Texts have lighter colours: GameUtils::GetItemColorByRarity.
 struct HeroTierColor {
     static Color GetTierColor(ItemRarity tier);
 };
@@ -25,7 +25,7 @@ public:
 
     void LoadTier(const ConfigHeroRecord& hero);  // the tier of a new hero
     void LoadTier(const HeroTierComp& tile);
-    void LoadNextTier(const HeroTierComp& tile);  // after its next ascension
+    void LoadNextTier(const HeroTierComp& tile);  // the tier after its next ascension
     void LoadTier(int tier, int division);
     void SetUpStars(int count);
     static std::string GetTierName(ItemRarity tier);

@@ -40,7 +40,7 @@ void HeroesSubTab::OnEnabled() {
     for (const Ref<HeroTierComp>& tile : ascension_content->GetAllInChildren<HeroTierComp>(true))
         if (tile->Owner().IsActive() && tile->IsTrialHero() && tile->Hero && trials &&
             !trials->IsActive(tile->Hero->ItemId))
-            flagUpdateHeroes_ = true;  // the trial is over
+            flagUpdateHeroes_ = true;  // a lent hero's time is over
     flagUpdateHeroes_ ? Setup() : UINotificationManager::CheckShowNotice(NoticeType::HEROES);
 }
 

@@ -14,12 +14,13 @@ class Label;
 struct ConfigHeroRecord;
 struct PopupHeroInfoParam;
 
-/// The collection: the player's heroes, the strongest first, the common ones, and those still to get.
+/// The collection of heroes: the player's own ones with the strongest first, the common ones, and the heroes
+/// that the player doesn't have yet.
 class HeroesSubTab : public Component {
 public:
     Ref<Label> txt_sort;
     Ref<SceneObject> pnlRaces, pnlClasses;  // the filters
-    Ref<SceneObject> collect, common;       // with their headings
+    Ref<SceneObject> collect, common;       // the lists with their headings
     Ref<SceneObject> ascension_content, collect_content, common_content;
 
     bool sortByTier = false;
@@ -37,9 +38,9 @@ private:
     void Setup();
     void ShowFilters();
     bool IsKept(const ConfigHeroRecord& hero) const;
-    /// The player's heroes that a filter keeps, in the order of the list.
+    /// Returns the player's heroes that pass the filters, in the order of the list.
     Items Ranked(bool isCommon) const;
-    /// Heroes that the player could have but hasn't.
+    /// Returns the heroes that the player could have but doesn't.
     Rows Missing(bool isCommon) const;
     void Fill(const Ref<SceneObject>& holder, const Items& owned, const Rows& missing);
 

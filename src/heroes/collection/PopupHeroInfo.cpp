@@ -185,7 +185,7 @@ void PopupHeroInfo::LoadModel() {
     modelHolder->LoadModel(tile.config->id, skin);
 }
 
-/// The next hero of the list that isn't filtered out; the list goes round.
+/// Shows the next hero of the list that isn't filtered out. The first hero follows the last one.
 void PopupHeroInfo::LoadNeighbour(int step) {
     if (levelUpHeroComp->ask.IsAwaited()) return;
     const Ref<SceneObject> list = param_.comp->Owner().Parent();
@@ -224,7 +224,7 @@ void PopupHeroInfo::UpdateAscension() {
     txt_shard->SetText(
         isHighest ? "" : GameUtils::MinimizeValue(tile.shardOwned) + "/" + std::to_string(required));
     txtAscend->SetText(Translate(isHighest ? "UI_MAX_ASCEND" : "UI_ASCEND"));
-    btnRequestAscend->SetInteractable(!isHighest);  // stays on, because a tap says what is missing
+    btnRequestAscend->SetInteractable(!isHighest);  // even without shards, a tap says what is missing
     ButtonExtension::SetImageMaterial(*btnRequestAscend, !isHighest && tile.CanAscend);
     notiAscend->SetActive(tile.CanAscend && !isHighest);
 }

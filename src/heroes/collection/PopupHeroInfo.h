@@ -30,8 +30,8 @@ struct BaseAttribute;
 struct ConfigGearRecord;
 struct HeroLevelUpOutcome;
 
-/// The page of a hero: what it looks like, what it can do and wears, and for the player's own ones all that
-/// makes them stronger.
+/// The page of a hero, with its looks, skills and equipment. For the player's own heroes, it also has
+/// everything that makes them stronger.
 class PopupHeroInfo : public DialogWith<PopupHeroInfoParam> {
 public:
     Ref<Label> txt_name;
@@ -40,11 +40,11 @@ public:
     Ref<DialogLoadModelComponent> modelHolder;
     Ref<SwipeHero> swipeHero;
     Ref<SceneObject> arrows, pnlStatsChange;
-    Ref<AvatarSlotComp> ownerAvatar;  // of somebody else's hero
-    Ref<Button> btnReturnMercenary;   // of one that is rented
+    Ref<AvatarSlotComp> ownerAvatar;  // shown for another player's hero
+    Ref<Button> btnReturnMercenary;   // shown for a rented hero
 
     Ref<Label> txt_level, txt_health, txt_damage, txt_defense, txtPower;
-    Ref<CountTimerComp> txtExpired;  // of a hero that is lent
+    Ref<CountTimerComp> txtExpired;  // shown for a lent hero
 
     Ref<SceneObject> pnlAscend, notiAscend;
     Ref<Label> txt_shard, txtAscend;
@@ -65,7 +65,7 @@ public:
     Ref<SceneObject> notiStory;
 
     Ref<SceneObject> bottom;      // all of the above
-    Ref<PopupHeroSkin> pnl_skin;  // in its place, while the player looks at the hero's skins
+    Ref<PopupHeroSkin> pnl_skin;  // replaces `bottom` while the player looks at the hero's skins
 
     void LoadPrev() { LoadNeighbour(-1); }
     void LoadNext() { LoadNeighbour(1); }
@@ -78,11 +78,11 @@ public:
     void OnClassClicked();
     void OnSkinSystemClicked();
     void OnExitSkinSystemClicked();
-    /// Shows the hero in a test battle, after which the player is here again.
+    /// Starts a test battle with the hero, which leads back to this page.
     void OnTestHeroClicked();
     void OnTestSkinClicked();
 
-    // What makes it stronger (PopupHeroInfoActions.cpp).
+    // What makes the hero stronger (PopupHeroInfoActions.cpp).
 
     void OnBtnEquipGearsClick();
     void OnBtnRemoveGearsClick();
@@ -95,7 +95,7 @@ public:
     void CloseDialog() override;
 
 private:
-    /// The player who owns the hero; null only before the login.
+    /// Returns the player who owns the hero, or null before the login.
     ClientDataPlayer* Player() const;
     bool IsShowingPlayerMeHero() const;
     bool IsOfOwnLists() const;
@@ -115,7 +115,7 @@ private:
     void RenderTrialGear(const ConfigGearRecord& gear, int tier, int star);
     HeroInfoGearComp* SlotOf(GearType type) const;
     void OnGearsChanged(const BaseAttribute& before, const Items& newGears);
-    /// The stats that the hero gains from all its gear.
+    /// Returns the stats that the hero gains from all its gear.
     BaseAttribute GearStats() const;
     void ShowStatsChange(const BaseAttribute& before, const BaseAttribute& after);
     void ReloadHero(const ItemRef& hero);

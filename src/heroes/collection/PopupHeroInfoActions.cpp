@@ -149,7 +149,7 @@ void PopupHeroInfo::OnEquippedGear(std::optional<GearType> place) {
     }
 }
 
-/// Shows how that has changed the stats.
+/// Shows how the hero's stats have changed.
 void PopupHeroInfo::OnHeroStatsChange(const BaseAttribute& change) { ShowStatsChange({}, change); }
 
 void PopupHeroInfo::ShowStatsChange(const BaseAttribute& before, const BaseAttribute& after) {

@@ -51,7 +51,7 @@ DESCRIBE(PopupHeroSkin, Member<&Self::skinAvatarContainer>().Rows<SkinAvatarComp
          Member<&Self::pnlAcquireContent>().Rows<PopupHeroSkinAcquireComp>(),
          MEMBERS(pnl_cannot_acquire_skin));
 
-/// A line for each stat that a skin raises.
+/// Returns a line for each stat that a skin raises.
 static std::string GetBonusStatsForDisplay(const ConfigHeroSkinRecord& skin) {
     const std::pair<std::string_view, float> stats[] = {
         {"UI_MAX_HP", static_cast<float>(skin.maxHpPercentBonus)},
@@ -79,7 +79,7 @@ void PopupHeroSkin::LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
                              const Ref<DialogLoadModelComponent>& model) {
     tile_ = &tile;
     model_ = model;
-    // The merchant shows skins on a tile that knows nothing of the player's hero.
+    // Looks for the player's hero, because the merchant shows skins on a tile without it.
     const ItemRef hero = player.Inventory.FirstOfItemId(tile.config->catalogId);
     heroInstanceId_ = hero ? hero->ItemInstanceId : Text();
     currentEquipSkinId_ = hero ? MyInventory::GetHeroSkinEquipped(player.Data.KeyEquippedGear, *hero) : 0;
@@ -144,8 +144,8 @@ void PopupHeroSkin::RequestEquipSkin() {
     });
 }
 
-/// Opens the event that a skin comes from. All of them but the lost treasure trade skins for an item, in one
-/// shared dialog.
+/// Opens the event that a skin comes from. All events except The_Lost_Treasure trade skins for an item, in
+/// one shared dialog.
 static void ShowEvent(GameEventType event) {
     if (event == GameEventType::The_Lost_Treasure) return OpenDialog(UIDialogName::PopupEventLostTreasure);
     OpenDialog<PopupEventExchange>({event});

@@ -16,8 +16,8 @@ class HeroTierComp;
 class Label;
 struct ConfigHeroSkinRecord;
 
-/// The skins of a hero, on the hero's page: a tap tries one on. Skins that the player has can be worn; for
-/// others it says where to get them.
+/// The skins of a hero, on the hero's page. A tap tries a skin on. The hero can wear skins that the player
+/// has; for other skins, the page says where to get them.
 class PopupHeroSkin : public Component {
 public:
     Ref<SceneObject> skinAvatarContainer;
@@ -26,19 +26,19 @@ public:
     Ref<Label> txt_equip_or_acquire;
     Ref<SceneObject> pnl_acquire_skin, pnlAcquireContent, pnl_cannot_acquire_skin;
 
-    /// `model` is where skins are tried on.
+    /// Shows the hero's skins. The player tries them on at `model`.
     void LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
                   const Ref<DialogLoadModelComponent>& model);
     void OnSkinSelected(int skinId);
     void OnEquipOrAquireSkinClicked();
-    /// False when it wasn't open.
+    /// Closes the panel with the ways to get a skin. Returns false if it wasn't open.
     bool OnCloseAcquirePanel();
     int Selected() const { return selected_; }
-    /// The page shows the hero in the new skin only after the answer.
+    /// Requests to wear a skin. The page shows the hero in it only after the answer.
     Asking ask{this};
 
 private:
-    /// A way to get a skin: its name, until when, and where it leads.
+    /// A way to get a skin: its name, when it ends, and where it leads.
     struct Way {
         std::string title, end;
         std::function<void()> go;

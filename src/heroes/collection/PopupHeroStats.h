@@ -12,7 +12,7 @@ struct PopupHeroStatsParam {
     BaseAttribute stats;
 };
 
-/// All stats of a hero, as its page has worked them out.
+/// All stats of a hero, as the hero's page has calculated them.
 class PopupHeroStats : public DialogWith<PopupHeroStatsParam> {
 public:
     Ref<SceneObject> content;

@@ -13,7 +13,7 @@ struct PopupHeroStoryParam {
     Ref<HeroTierComp> comp;
 };
 
-/// Who a hero is. Reading it for the first time brings a reward.
+/// The story of a hero. Reading it for the first time brings a reward.
 class PopupHeroStory : public DialogWith<PopupHeroStoryParam> {
 public:
     Ref<Label> txt_name, txtSubtitle, txt_story;

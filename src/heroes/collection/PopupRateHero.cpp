@@ -47,7 +47,7 @@ namespace {
 constexpr int kFirstScore = 3;
 constexpr int kRowsAtOnce = 10;
 
-/// What the player has said about heroes.
+/// Returns the player's own scores and reviews of heroes.
 RateHero Mine() {
     const auto& said = Me().Data.KeyActivity.rateHero;
     return said ? *said : RateHero();
@@ -60,7 +60,8 @@ void PopupRateHero::Shown() {
         useMockupData ? GameConfigManager::configHero->GetConfigRecordById(kFirstHero) : param_.configHero;
     inputField->SetLimit(RateHero::kLongestReview);
     if (useMockupData) return Setup();
-    // Until the reviews are there, those of another hero must not be seen or answered.
+    // Hides everything until the reviews are there, or else the player could see or answer those of another
+    // hero.
     mayRate_ = false;
     for (SceneObject* part : {&*pnlScoreHero, &*pnlReviewHero, &txtEmpty->Owner(), &btnMore->Owner()})
         part->SetActive(false);

@@ -33,7 +33,7 @@ public:
     void OnClickedViewPopular() { View(SortType::Popular); }
     void OnClickedViewMine() { View(SortType::Mine); }
 
-    // The first two open what the player fills in, the others send it.
+    // The first two open the forms for a score and a review, the other two send them.
 
     void OnClickedScoreHero();
     void OnClickedReviewHero();
@@ -48,7 +48,7 @@ private:
     void RenderReviews();
     void View(SortType sort);
     void ChooseScore(int score);
-    /// True if the player may rate the hero; if not, he is told why.
+    /// Returns true if the player may rate the hero. If not, tells the player why.
     bool MayRate(bool isReview) const;
 
     const ConfigHeroRecord* hero_ = nullptr;

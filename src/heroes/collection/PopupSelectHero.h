@@ -12,7 +12,7 @@ struct PopupSelectHeroParam {
     Items listHeroes;
 };
 
-/// Lets the player choose one of some heroes. The caller has to close it.
+/// Lets the player choose one of the given heroes. The caller has to close the dialog.
 class PopupSelectHero : public DialogWith<PopupSelectHeroParam> {
 public:
     Ref<SceneObject> heroContent;

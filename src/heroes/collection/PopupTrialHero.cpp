@@ -34,7 +34,8 @@ DESCRIBE(PopupTrialHero, Extends<UIDialog>(),
 
 namespace {
 
-/// The player's strongest hero, which the lent one will match; empty if all of them are common.
+/// Returns the player's strongest hero, whose strength the lent hero gets. Empty if all of the player's
+/// heroes are common.
 Text StrongestHero() {
     Text best;
     int most = -1;

@@ -18,12 +18,12 @@ struct TrialHeroInfo;
 
 struct PopupTrialHeroParam {
     std::shared_ptr<TrialHeroInfo> trialHero;
-    std::function<void()> callbacks;  // after it was claimed
+    std::function<void()> callbacks;  // called after the hero was claimed
 
     bool IsComplete() const { return trialHero != nullptr; }
 };
 
-/// Offers a hero for some days.
+/// Offers to lend the player a hero for some days.
 class PopupTrialHero : public DialogWith<PopupTrialHeroParam> {
 public:
     Ref<Label> Txt_Title_Hero, Txt_Hero_Name, Txt_Btn_Claim;

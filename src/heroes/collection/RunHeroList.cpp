@@ -19,8 +19,8 @@ namespace {
 struct Row {
     std::tuple<bool, int, int, int> rank;   // rented, level, tier, division
     ItemRef mine;                           // null for other players' heroes
-    std::shared_ptr<BattleHeroInfo> info;   // set for those
-    std::shared_ptr<BattleHeroInfo> state;  // null: the run hasn't touched him
+    std::shared_ptr<BattleHeroInfo> info;   // null for the player's own heroes
+    std::shared_ptr<BattleHeroInfo> state;  // null: unchanged by the run so far
 };
 
 }  // namespace

@@ -11,13 +11,13 @@ struct ConfigHeroRecord;
 
 // Texts on what a side gains by the number of its heroes of a race or class, with a line for each step.
 
-/// The races that this one deals more damage to, and how much more.
+/// Returns the races that this race deals more damage to, and how much more.
 std::string CounteredRaces(ERace race);
-/// The last line is CounteredRaces.
+/// Returns what heroes of the hero's race gain. The last line is CounteredRaces.
 std::string RaceGains(const ConfigHeroRecord& hero);
 std::string ClassGains(const ConfigHeroRecord& hero);
 
-// The same in a bubble beside an icon, below the name of the race or class.
+// These show the same text in a bubble beside an icon, below the name of the race or class.
 void TellRaceGains(const ConfigHeroRecord& hero, const SceneObject& icon);
 void TellClassGains(const ConfigHeroRecord& hero, const SceneObject& icon);
 

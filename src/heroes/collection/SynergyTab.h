@@ -4,7 +4,8 @@
 
 namespace talvenor {
 
-/// What heroes of one race, or of one class, gain together. A tap tells how many it takes, and who they are.
+/// What heroes of one race, or of one class, gain together. A tap shows how many heroes that takes, and which
+/// heroes count.
 class SynergyTab : public Component {
 public:
     Ref<SceneObject> race_content, class_content;

@@ -7,7 +7,7 @@ namespace talvenor {
 
 class SceneObject;
 
-/// Buttons that lead from the list of heroes to what makes all of them stronger.
+/// Buttons on the page of heroes that open the elder tree, the resonance and the reset of a hero's level.
 class UICommanderTab : public Component {
 public:
     List<Ref<SceneObject>> listNoti = kEmpty;  // red dots: a slot of the resonance can be opened

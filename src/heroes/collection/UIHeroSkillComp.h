@@ -18,18 +18,18 @@ class UIHeroSkillComp : public Component {
 public:
     Ref<Image> img_skill;
     Ref<Label> txt_lvl;
-    Ref<Label> txtInShort;  // its name and what it does at first
+    Ref<Label> txtInShort;  // the skill's name, and what its first level does
     Ref<SceneObject> fxUnlockSkill;
 
-    int IndexSkill = -1;  // -1: nothing yet
+    int IndexSkill = -1;  // -1: no skill yet
     ItemRarity rarity{};
     int CurrentLevel = 0;  // -1: locked
 
-    // Show a skill at a hero's level. Without a picture the icon hides itself.
+    // These show a skill at a hero's level. If the skill has no picture, they hide the icon.
     void LoadUIUltimate(std::string_view ability, int heroId, int heroLevel, int index);
     void LoadUISkill1(std::string_view ability, int heroId, int heroLevel, int index);
     void LoadUIBossSkill(std::string_view ability, int bossId, int index);
-    /// A skill of a hero's, 0 for the ultimate, at the highest level that it can reach.
+    /// Shows a hero's skill at the highest level that it can reach. Index 0 is the ultimate.
     void LoadUI(const ConfigHeroRecord& hero, int index);
     void LoadUI(std::shared_ptr<const Picture> sprite, int level, int index, ItemRarity rarity);
     void PlayEffectUnlockSkill();

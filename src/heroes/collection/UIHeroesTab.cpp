@@ -20,7 +20,7 @@ void UIHeroesTab::OnCreated() {
 
 void UIHeroesTab::OnMoveToHeroesTab() { toggleHeroes->SetOn(true); }
 void UIHeroesTab::OnMoveToFormationTab() { toggleFormations->SetOn(true); }
-/// A saved team has been edited.
+/// Returns to the saved teams after one of them was edited.
 void UIHeroesTab::OnClosePopupSetupTeam(GameMode mode) {
     if (mode == GameMode::NONE) OnMoveToFormationTab();
 }

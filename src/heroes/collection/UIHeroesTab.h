@@ -7,7 +7,7 @@ namespace talvenor {
 class Toggle;
 enum class GameMode : int;
 
-/// The menu's page of heroes: the player's heroes, what goes well together, and saved teams.
+/// The menu's page of heroes: the player's heroes, their synergies, and saved teams.
 class UIHeroesTab : public Component {
 public:
     Ref<Toggle> toggleHeroes, toggleSynergies, toggleFormations;

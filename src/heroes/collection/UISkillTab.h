@@ -9,12 +9,14 @@ namespace talvenor {
 class HeroTierComp;
 class UIHeroSkillComp;
 
-/// The skills of the hero that a screen shows. Those that have risen since the player last looked shine once.
+/// The skills of the hero that a screen shows. A skill shines once if its level has risen since the player
+/// last looked.
 class UISkillTab : public Component {
 public:
     Ref<UIHeroSkillComp> skillUltimate, skill1;
 
-    /// Call it when the screen turns to another hero, or when its hero has risen.
+    /// Shows the hero's skills. Call it when the screen turns to another hero, or when the hero's level has
+    /// risen.
     void RenderSkills(HeroTierComp& hero);
     /// Remembers the level that the player has seen.
     void UpdateCacheHeroLevels(HeroTierComp& hero);
@@ -24,7 +26,7 @@ public:
 private:
     void OnOpenSkillTab(const Ref<HeroTierComp>& hero);
 
-    Map<Text, int> cachedLevels_ = kEmpty;  // by the hero's name
+    Map<Text, int> cachedLevels_ = kEmpty;  // the levels by the heroes' names
 };
 
 }  // namespace talvenor

@@ -9,7 +9,7 @@ namespace talvenor {
 class GroupAlpha;
 class Label;
 
-/// A text that rises and fades: what has become better or worse.
+/// A text that rises and fades. It tells which stats have become better or worse.
 class UIStatsChangeInfo : public Component {
 public:
     Ref<Label> txt_stt;

@@ -11,10 +11,10 @@
 
 namespace talvenor {
 
-/// Blows may stun.
+/// Gives blows a chance to stun.
 class ElderTreeBluntStrike : public ElderTreeNode {
 public:
-    float PercentStunOnHit = 0;  // as a share
+    float PercentStunOnHit = 0;  // the chance at rank 1: 0.2 is 20%
     float TimeStun = 0;
 
     void OnStartBattlePhase() override {
@@ -29,10 +29,10 @@ private:
     }
 };
 
-/// Blows may remove their victim's buffs.
+/// Gives blows a chance to remove their victim's buffs.
 class ElderTreeBlessRemover : public ElderTreeNode {
 public:
-    float PercentRemoveDebuff = 0;  // as a share
+    float PercentRemoveDebuff = 0;  // the chance at rank 1: 0.2 is 20%
 
     void OnStartBattlePhase() override {
         for (Unit unit : OwnUnits())
@@ -50,7 +50,7 @@ private:
 /// Heals a unit that kills.
 class ElderTreeAdrenalineRush : public ElderTreeNode {
 public:
-    float PercenMaxHpHealing = 0;  // as a share
+    float PercenMaxHpHealing = 0;  // the share of its maximum HP that is healed
     Effect _Vfx;
 
     void OnStartBattlePhase() override {
@@ -64,15 +64,15 @@ private:
     }
 };
 
-/// A unit that hits a victim in a certain state turns a part of its attack into defence.
+/// Gives a unit defence for a while when it hits a victim whose HP meets HpPercentTrigger.
 class ElderTreeAggressiveDefense : public ElderTreeNode, public IHurt {
 public:
     Ref<TargetBehaviour> _Term;                    // the units that can do this
-    float PercentConvertAttackDamgeToDefense = 0;  // as a share
+    float PercentConvertAttackDamgeToDefense = 0;  // the defence, as a share of its attack damage
     float TimeExsistBuff = 0;
-    float HpPercentTrigger = 0;  // of the victim
+    float HpPercentTrigger = 0;  // of the victim's HP
     RelativeValue _Relative{};
-    float CooldownTime = 0;  // of each unit
+    float CooldownTime = 0;  // seconds, for each unit
     Effect _Vfx;
 
     void OnStartBattlePhase() override {
@@ -92,10 +92,10 @@ public:
     }
 };
 
-/// A critical hit is followed by another strike. All units of the side share the cooldown.
+/// Follows a critical hit with another strike. All units of the side share the cooldown.
 class ElderTreeRelentlessStrike : public ElderTreeNode, public IHurt {
 public:
-    float PercentDamagedBasedOnAttack = 0;  // as a share
+    float PercentDamagedBasedOnAttack = 0;  // the strike's damage, as a share of the attack damage
     float Cooldown = 0;
     Effect _Vfx;
 

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// A unit that dodges gets life leech and defence for a while. All units of the side share the cooldown.
+/// Gives a unit that dodges life leech and defence for a while. All units of the side share the cooldown.
 class ElderTreeMantraOfStorm : public ElderTreeNode, public IEvaion {
 public:
     SoftCCValueTimer LifeLeech, Defense;
@@ -32,7 +32,7 @@ public:
 /// Weakens a hit that would take a large part of a unit's HP.
 class ElderTreeTheProtectionoftheGod : public ElderTreeNode, public IHurt {
 public:
-    float PercentHpTrigger = 0, PercentDecreaseDamaged = 0;  // as shares
+    float PercentHpTrigger = 0, PercentDecreaseDamaged = 0;  // 0.2 is 20%
     float CooldownPerUnit = 0;
     Effect _VfxBlocked;
 
@@ -47,12 +47,12 @@ public:
     }
 };
 
-/// Runs an action on a unit that is about to be badly hurt, once in a battle.
+/// Runs an action on a unit when a hit is about to leave it with little HP, once for each unit.
 class ElderTreeEmergencyEscape : public ElderTreeNode {
 public:
     Ref<TargetBehaviour> _Term;  // the units that it protects
     Ref<KSkill::Action> Act;
-    float HpPercentTrigger = 0;  // after the hit
+    float HpPercentTrigger = 0;  // of the unit's HP after the hit
     RelativeValue _Relative{};
 
     void OnStartBattlePhase() override {

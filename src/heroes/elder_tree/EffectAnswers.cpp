@@ -1,4 +1,4 @@
-// Nodes that react to what is put on a unit: buffs, debuffs, crowd control.
+// Nodes that react when a unit gets a buff, a debuff or crowd control.
 
 #include "battle/services/HealingSystem.h"
 #include "battle/skills/DescribeSkill.h"
@@ -60,9 +60,9 @@ public:
 /// Enemies that get a buff or are healed may be stunned by it.
 class ElderTreeCorruptedBlessing : public ElderTreeNode, public IModifySoftCCTimer, public IHealListen {
 public:
-    float ChanceStun = 0;  // as a share
+    float ChanceStun = 0;  // 0.2 is 20%
     float StunTime = 0;
-    float CooldownPerUnit = 0;  // for each source of buffs and heals
+    float CooldownPerUnit = 0;  // seconds, for each source of buffs and heals
     Effect _Vfx;
 
     void OnStartBattlePhase() override {
@@ -93,7 +93,8 @@ private:
         for (Unit unit : healed)
             if (MayStun(healer, unit)) return;
     }
-    /// Starts the cooldown before the stun, or else a buff in answer to the stun would cause an endless loop.
+    /// Stuns the unit by chance, and returns whether it did. Starts the cooldown first, or else a buff that
+    /// reacts to the stun would cause an endless loop.
     bool MayStun(const Ref<Object>& source, Unit unit) {
         if (IsResting(source) || Random::Battle().Float() >= ChanceStun) return false;
         Rest(source, CooldownPerUnit);

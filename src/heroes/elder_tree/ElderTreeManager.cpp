@@ -47,7 +47,7 @@ void ElderTreeManager::ClearAll() {
     for (const Ref<ElderTreeNode>& node : std::exchange(nodes_, {})) {
         if (!node) continue;
         Guarded("the end of an elder tree node", [&] { node->Clear(); });
-        node->EndLife();  // the memory goes with the battle's other copies
+        node->EndLife();  // its memory is freed with the battle's other copies
     }
 }
 

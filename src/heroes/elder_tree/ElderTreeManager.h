@@ -10,8 +10,8 @@ namespace talvenor {
 class ElderTreeNode;
 struct ElderTreeInfo;
 
-/// The elder trees in a battle: what the player has learnt acts for the player's side, and what another
-/// player has learnt acts for the enemies.
+/// The elder trees in a battle. The skills that the player has learnt help the player's side, and the skills
+/// that another player has learnt help the enemies.
 class ElderTreeManager : public MonoSingleton<ElderTreeManager> {
 public:
     // --- Called by the battle controller, once all units stand on the board and have their skills
@@ -21,8 +21,8 @@ public:
     /// Adds a skill for one side of the battle. Returns null, with an error in the log, if it has no node.
     Ref<ElderTreeNode> Add(std::string_view skill, int rank, int team);
     const std::vector<Ref<ElderTreeNode>>& Nodes() const { return nodes_; }
-    /// The steps of the battle so far, by which nodes measure cooldowns. The count rises in the middle of a
-    /// step.
+    /// Returns the number of steps that the battle has taken, by which nodes measure cooldowns. It rises in
+    /// the middle of a step.
     int64_t Steps() const { return steps_; }
     /// Ends all nodes, after the battle.
     void ClearAll();

@@ -10,21 +10,22 @@
 
 namespace talvenor {
 
-/// The effect of a learnt skill of the elder tree for its side in a battle. A new one is a class in the
-/// source file that it fits, with a DESCRIBE, and an asset that is named after the skill:
+/// The effect of a skill of the elder tree in a battle, for the side that has learnt it. To add one, write a
+/// class with a DESCRIBE in the source file that it fits, and an asset that is named after the skill:
 /// content/ElderTree/UI_BLUNT_STRIKE.json.
 ///
-/// It begins with the fight, for the units that are on the board then. At the end of the battle it doesn't
-/// have to unsubscribe from events or take back stats: none of them reaches it any more.
+/// The effect begins with the fight, for the units that are on the board then. At the end of the battle, it
+/// doesn't have to unsubscribe from events or take back stats, because these have no effect by then.
 class ElderTreeNode : public KScriptableObject, public IAbilityExecuter {
 public:
     void Init(int IdTeam, int Rank) { _IdTeam = IdTeam, _Rank = Rank; }
     int IdTeam() const final { return _IdTeam; }
-    /// The middle of the board: target rules look from there.
+    /// Returns the middle of the board, where target rules begin their search.
     Vector3 Position() const final { return Vector3(0); }
     Transform& GetTransform() const final;
 
-    /// Override it to subscribe to events; Timer::Follow subscribes to the steps.
+    /// Called when the fight begins. Override it to subscribe to events; Timer::Follow subscribes to the
+    /// steps.
     virtual void OnStartBattlePhase() = 0;
     /// Removes its effects, and ends its actions.
     void Clear() override;
@@ -36,7 +37,7 @@ protected:
     int _Rank = 1;  // how often the skill was learnt
     int _IdTeam = 0;
 
-    /// Living units only.
+    /// These return only living units.
     Characters OwnUnits() const;
     Characters Enemies() const;
 
@@ -48,14 +49,16 @@ protected:
         return action;
     }
 
-    /// True while a cooldown runs: that of a unit, of a source of effects or, with `this`, of the whole side.
+    /// Returns true while a cooldown runs. `who` is a unit, a source of effects or, for a cooldown of the
+    /// whole side, `this`.
     bool IsResting(const Ref<Object>& who) const;
     void Rest(const Ref<Object>& who, float seconds);
 
     void Stun(Unit unit, float seconds);
-    /// Call it when the unit's maximum HP has grown: raises its HP, too, so its percentage stays the same.
+    /// Raises a unit's HP after its maximum HP has grown, so that the percentage stays the same.
     static void Grow(Unit unit, int maxHpBefore);
-    /// Shows an effect as a part of the unit, or at its place. The effect may be null.
+    /// ShowOn makes the effect a part of the unit, ShowAt leaves it at the unit's place. The effect may be
+    /// null.
     Ref<SceneObject> ShowOn(const Effect& effect, Unit unit);
     void ShowAt(const Effect& effect, Unit unit);
 

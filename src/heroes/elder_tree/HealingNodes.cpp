@@ -1,4 +1,4 @@
-// Nodes that heal, or react to a heal.
+// Nodes that heal, or react to healing.
 
 #include <algorithm>
 
@@ -17,8 +17,8 @@ namespace talvenor {
 /// Passes a part of the largest heal on to other units.
 class ElderTreeGiftofSharing : public ElderTreeNode, public IHealListen {
 public:
-    Ref<TargetBehaviour> Term;  // the other units
-    float PercentHealing = 0;   // as a share
+    Ref<TargetBehaviour> Term;  // the units that get it
+    float PercentHealing = 0;   // the share that is passed on
     float CooldownTime = 0;
 
     void OnStartBattlePhase() override {
@@ -28,7 +28,8 @@ public:
                   float) override {
         if (!amounts.empty()) Share(*std::ranges::max_element(amounts), true);
     }
-    /// Ignores what the healer has healed itself, unless that is the first amount.
+    /// Uses the largest amount. Amounts by which the healer has healed itself don't count, except for the
+    /// first one.
     void HealBasedOnAnotherHp_(HealAmounts& amounts, Unit healer, const Characters& healed, HealingValue,
                                EBuffHPType, bool, const Visitors&, float) override {
         if (amounts.empty()) return;
@@ -56,7 +57,7 @@ private:
 /// A unit that dies heals the remaining ones.
 class ElderTreeLastGift : public ElderTreeNode {
 public:
-    float PercenMaxHpHealing = 0;  // as a share
+    float PercenMaxHpHealing = 0;  // the share of the dead unit's maximum HP that each gets
     Effect _Vfx;
 
     void OnStartBattlePhase() override {
@@ -73,7 +74,7 @@ private:
     }
 };
 
-/// The first time that a unit restores its own life it gets stronger.
+/// Makes a unit stronger the first time that it restores its own HP.
 class ElderTreeMantraofBlood : public ElderTreeNode, public IRecovery, public ILeech, public IHealListen {
 public:
     SoftCCValueTimer AttackIncrease, MaxHpIncrease;
@@ -113,12 +114,12 @@ private:
     Characters waiting_;
 };
 
-/// A badly hurt unit recovers for a while, once in a battle.
+/// Lets a unit recover HP for a while, the first time that it has little HP left.
 class ElderTreeSteelYourself : public ElderTreeNode {
 public:
     float HpPercentTrigger = 0;
     RelativeValue _Relative{};
-    float PercentRecoveryBasedOnMaxHp = 0;  // a second, as a share
+    float PercentRecoveryBasedOnMaxHp = 0;  // the share of its maximum HP that is healed each second
     float Duration = 0;
     Effect _Vfx;
 

@@ -60,11 +60,11 @@ private:
     uint32_t asOf_ = 0;  // TargetableSystem::Changes at the last check
 };
 
-/// The more enemies attack a unit the tougher it is.
+/// Gives a unit more defence the more enemies attack it.
 class ElderTreeFocusedGuard : public ElderTreeFocusBonus {
 public:
-    float PercentDefense = 0;  // for each of them
-    int _AmountFocus = 0;      // fewer attackers have no effect
+    float PercentDefense = 0;  // percent for each attacker
+    int _AmountFocus = 0;      // fewer attackers than this have no effect
 
 protected:
     void Give(Unit unit, const SoftToken& token) override { unit->Give(Stat::Defense, token, this); }
@@ -154,10 +154,10 @@ private:
 /// Makes a unit strike harder, depending on its own HP and that of its target.
 class ElderTreeHarmonyOfLife : public ElderTreeTargetBonus {
 public:
-    float MaxPercent = 0, MinPercent = 0;  // as shares
+    float MaxPercent = 0, MinPercent = 0;  // 0.2 is 20%
 
 protected:
-    // Strike and Recheck work out different ratios; the last one counts.
+    // Strike and Recheck calculate different ratios, and the latest one counts.
     void Strike(Bonus& bonus, const CCharacter&) override {
         if (!bonus.pause.IsCompleted()) return;
         Show(bonus.effect, true);
@@ -179,7 +179,7 @@ private:
     }
 };
 
-/// A unit that goes on striking a badly hurt target is faster and stronger.
+/// Makes a unit faster and stronger while it goes on striking a target with little HP left.
 class ElderTreeRuthlessChase : public ElderTreeTargetBonus {
 public:
     float HpPercentTrigger = 0;

@@ -1,5 +1,5 @@
-// Nodes that make effects last longer. Durations that a unit's own skills set are raised by its modifiers;
-// stat changes and states are prolonged when they reach a unit.
+// Nodes that make effects last longer. Modifiers of a unit prolong the durations that its own skills set.
+// Stat changes and states are prolonged when a unit gets them.
 
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseCharacter.h"
@@ -46,12 +46,12 @@ private:
     float Seconds() const { return TimeIncreaseDuration * static_cast<float>(_Rank); }
 };
 
-/// Prolongs the durations that its units' skills set, and now and then a buff that reaches one of them.
+/// Prolongs the durations that its units' skills set, and sometimes a buff that one of its units gets.
 class ElderTreeStrengthenBlessing : public ElderTreeNode, public IModifySoftCCTimer {
 public:
-    float ChanceIncreaseTimer = 0;     // as a share
-    float PercentTimerIncreament = 0;  // as a share
-    float CooldownPerUnit = 0;         // for each giver of buffs
+    float ChanceIncreaseTimer = 0;     // the chance for a buff: 0.2 is 20%
+    float PercentTimerIncreament = 0;  // by how much: 0.2 is 20%
+    float CooldownPerUnit = 0;         // seconds, for each source of buffs
 
     void OnStartBattlePhase() override {
         longer_.factor = 1 + PercentTimerIncreament;

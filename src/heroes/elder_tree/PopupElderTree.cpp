@@ -60,7 +60,7 @@ const ElderTreeInfo& Tree() {
 int RankOf(const SkillTreeConfigInfo& skill) {
     return Parse<int>(ConfigElderTreeSkill::GetRequireRankBySkillId(skill.id)).value_or(0);
 }
-/// Sample data for looking at the dialog.
+/// Returns sample data, to look at the dialog during development.
 std::shared_ptr<ElderTreeInfo> SampleTree() {
     auto tree = std::make_shared<ElderTreeInfo>(ElderTreeInfo{.currentRank = 24});
     for (const auto& [rank, skills] : ConfigElderTreeSkill::ListAllSkill()) {

@@ -9,7 +9,7 @@ class Label;
 struct ElderTreeInfo;
 struct SkillTreeConfigInfo;
 
-/// The panel below the elder tree: what all of it gives, or what one of its skills does.
+/// The panel below the elder tree. It shows what the whole tree gives, or what one of its skills does.
 class PopupElderTreePanelInfo : public Component {
 public:
     Ref<SceneObject> pnlOverall, pnlStats, pnlSkills;

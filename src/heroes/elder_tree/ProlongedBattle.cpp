@@ -7,14 +7,14 @@
 
 namespace talvenor {
 
-/// The longer the battle takes the better for its side: first all get tougher, then they are healed, and at
-/// last their enemies suffer.
+/// Helps its side in a long battle, in three stages: its units get more defence, then they are healed, and at
+/// last their enemies take damage.
 class ElderTreeProlongedBattle : public ElderTreeNode {
 public:
-    std::vector<int> TimeInBattle;  // of each stage: 9999 minus the seconds that are left of the battle
+    std::vector<int> TimeInBattle;  // when each stage begins: 9999 minus the seconds left in the battle
     float PercentDefense = 0;
-    float PercentMaxHpIncrease = 0;  // healed, as a share
-    float percentMaxHPDamaged = 0;   // dealt, as a share
+    float PercentMaxHpIncrease = 0;  // the share of a unit's maximum HP that is healed
+    float percentMaxHPDamaged = 0;   // the share of an enemy's maximum HP that it loses
     DamageType TypeOfDamaged = DamageType::Magical;
     Effect _VFxIncreaseDefense, _VFxIncreaseMaxHp, _VfxDamaged;
 
@@ -52,7 +52,7 @@ private:
                 IgnoreResistant::None);
         }
     }
-    size_t stage_ = 0;  // how many have begun
+    size_t stage_ = 0;  // how many stages have begun
 };
 
 DESCRIBE(ElderTreeProlongedBattle,

@@ -11,10 +11,10 @@
 
 namespace talvenor {
 
-/// New shields burst and hurt the enemies around.
+/// Hurts the enemies around a unit that gets a shield.
 class ElderTreeExplosiveShield : public ElderTreeNode {
 public:
-    float PercentDamagedBasedOnShieldValue = 0;  // as a share
+    float PercentDamagedBasedOnShieldValue = 0;  // the damage, as a share of the shield's strength
     DamageType TypeOfDamaged = DamageType::Magical;
     int Range = 0;  // cells
     float Cooldown = 0;
@@ -47,9 +47,9 @@ private:
 /// Turns healing beyond a unit's maximum HP into a shield for a while.
 class ElderTreeGiftofAbundance : public ElderTreeNode {
 public:
-    float PercentMaxHpToLimit = 0;  // the most that it can be, as a share
+    float PercentMaxHpToLimit = 0;  // the strongest shield, as a share of the maximum HP
     float TimeExist = 0;
-    float Cooldown = 0;  // of each unit
+    float Cooldown = 0;  // seconds, for each unit
     Effect _Vfx;
 
     void OnStartBattlePhase() override {

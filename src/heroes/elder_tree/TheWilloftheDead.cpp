@@ -13,7 +13,7 @@ namespace talvenor {
 /// Revives the first unit of its side that dies.
 class ElderTreeTheWilloftheDead : public ElderTreeNode {
 public:
-    float PercentHpReceive = 0;  // as a share
+    float PercentHpReceive = 0;  // the share of its maximum HP that it gets back
     float TimeToResurrection = 0;
     float TimeImmuneAndDebuff = 0;  // seconds of immunity to crowd control and debuffs
 
@@ -30,7 +30,7 @@ private:
     }
     void Save(const Ref<BaseCharacter>& unit) {
         IsBuffed = true;
-        // A unit that was created at its death may stand on its cell by now.
+        // A unit that was created when this one died may stand on its cell by now.
         const Vector2Int cell = BoardSet::SetSurround(unit, unit->GridPoint());
         unit->SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
         KExecuteUnit::Resurrect_(unit);

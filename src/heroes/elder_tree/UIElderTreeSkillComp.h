@@ -22,9 +22,10 @@ public:
     std::function<void(const SkillTreeConfigInfo&)> onChosen;
 
     void Setup(const SkillTreeConfigInfo& skill);
-    /// The player can't have it: the rank is too high, or another skill of that rank was learnt.
+    /// Shows that the player can't learn the skill, because its rank is too high or another skill of that
+    /// rank was learnt.
     void SetStateUnavailable();
-    /// The player can learn it, but hasn't yet.
+    /// Shows that the player can learn the skill, but hasn't yet.
     void SetStateLocked();
     void SetStateUnlocked();
     void SetChosen(const SkillTreeConfigInfo* skill);

@@ -64,7 +64,7 @@ private:
 class ElderTreeOvercharge : public ElderTreeUltimateNode {
 public:
     int ManaReceive = 0;
-    float Cooldown = 0;  // of each caster
+    float Cooldown = 0;  // seconds, for each caster
     Effect _Vfx;
 
     void OnStartBattlePhase() override { Follow(OwnUnits()); }
@@ -86,7 +86,7 @@ class InspiredAttack : public ElderTreeUltimateNode {
 public:
     float PercentAttackDamage = 0;
     float Duration = 0;
-    float CooldownTime = 0;  // of each caster
+    float CooldownTime = 0;  // seconds, for each caster
 
     void OnStartBattlePhase() override { Follow(OwnUnits()); }
 
@@ -102,7 +102,7 @@ protected:
 class ElderTreeEmergencyShield : public ElderTreeUltimateNode {
 public:
     Ref<KSkill::CreateShield> Shield;
-    float CooldownTime = 0;  // must be longer than the shield's time, because a new one ends the last
+    float CooldownTime = 0;  // must be longer than a shield lasts, because a new shield ends the last one
 
     void OnStartBattlePhase() override {
         shieldInGame_ = Prepare(Shield);
@@ -150,7 +150,8 @@ private:
         const AbilityTag hit = tag->A_Tag();
         for (size_t i = 0; i < units.size(); ++i) Cleanse(hit, units[i]);
     }
-    /// If two ultimates run at the same time, only the first one counts.
+    /// Returns true if a hit belongs to an ultimate that counts. If two ultimates of the side run at the same
+    /// time, only the first one does.
     bool IsMeant(ViewUltimate::Tag tag, ViewUltimate::Owner owner) {
         if (!tag || tag->A_Tag() == AbilityTag::NONE || !owner || owner->IdTeam() != _IdTeam) return false;
         return !IsResting(this) && (CurrentTag == AbilityTag::NONE || CurrentTag == tag->A_Tag());

@@ -142,7 +142,7 @@ bool LevelUpHeroComp::CanLevelUp(int target) const {
     return true;
 }
 
-/// True if the next level costs essence. The player is asked before such a level.
+/// Returns true if the next level costs essence. The player is asked before such a level.
 bool LevelUpHeroComp::NeedsEssence(int target) const {
     const auto* price = PriceOf(target);
     return price && price->HeroEssence > 0;
@@ -178,7 +178,7 @@ void LevelUpHeroComp::EndHold() {
     const bool canGoOn = CanLevelUp(next);
     const bool mustAsk = canGoOn && NeedsEssence(next);
     if (!canGoOn) ShowErrorMessage(next);
-    if (taken_ > 0)  // requests these first, because the price to confirm depends on the hero's level
+    if (taken_ > 0)  // requests the held levels first, because the next price depends on the hero's level
         RequestLevelUpHero(hero_->ItemInstanceId, level_, level_ + taken_,
                            [this, mustAsk, next](bool isSuccess) {
                                if (isSuccess && mustAsk && Owner().IsShown()) Confirm(next, false);

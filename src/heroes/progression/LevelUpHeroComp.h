@@ -32,8 +32,8 @@ public:
     void OnPointerUp(const PointerEvent&) override;
 };
 
-/// What a hero's next level costs, or why there is none, and the button that gives it. While the button is
-/// held it adds a level every 0.2 seconds; all of them are requested together when it is released.
+/// Shows what a hero's next level costs, or why there is none. Has the button to take it: while the button is
+/// held, it adds a level every 0.2 seconds, and all these levels are requested together when it is released.
 class LevelUpHeroComp : public Component {
 public:
     Ref<SceneObject> requirements;
@@ -45,7 +45,7 @@ public:
     Asking ask{this};
 
     void Show(bool shown) { Owner().SetActive(shown); }
-    /// With -1 the hero's own level is used.
+    /// Shows the price of the level after `clientSideLevel`. With -1, the hero's own level is used.
     void RenderViewLevelUpRequirements(const ItemRef& hero, int clientSideLevel = -1,
                                        bool isTrialHero = false);
     /// Offers to take many levels at once, if that is possible.
@@ -82,7 +82,7 @@ private:
     float heldFor_ = 0;
     int level_ = 0;       // the hero's level when the hold began
     int taken_ = 0;       // levels shown since then, which the server hasn't granted yet
-    int quickLevel_ = 0;  // 0: there is none
+    int quickLevel_ = 0;  // 0: no levels can be taken at once
 };
 
 }  // namespace talvenor

@@ -48,7 +48,7 @@ void PopupHeroLvlUpConfirm::Shown() {
         changed->AddWhileShown<&PopupHeroLvlUpConfirm::OnBalanceChanged>(this);
 }
 
-/// Waits, because the event is raised before the balance has changed.
+/// Shows the prices a frame later, because the event is raised before the balance has changed.
 void PopupHeroLvlUpConfirm::OnBalanceChanged() {
     AfterUnscaled(0, this, [this] { ShowPrices(); });
 }
@@ -69,7 +69,7 @@ void PopupHeroLvlUpConfirm::ShowChange(const ItemInstance& hero, int level) {
     pnl_skill_change->SetActive(rise.has_value());
     if (rise) {
         const PictureRef icon = SpriteResource::GetAbilitySprite(rise->skill);
-        const bool isNew = rise->newLevel <= 1;  // there was none before
+        const bool isNew = rise->newLevel <= 1;  // the hero didn't have the skill before
         const int index = rise->skill.ends_with("Ultimate") ? 0 : 1;
         img_skill1->LoadUI(icon, isNew ? rise->newLevel : rise->currentLevel, index, ItemRarity::Legendary);
         arrow_skill->SetActive(!isNew);
@@ -78,7 +78,7 @@ void PopupHeroLvlUpConfirm::ShowChange(const ItemInstance& hero, int level) {
     }
     const int power = HeroHelper::FindHeroStats(me, hero, level).power;
     txt_current_pr->SetText(GameUtils::MinimizeValue(power, false));
-    txt_new_pr->SetText(  // the gain alone, which the shortened total might not show
+    txt_new_pr->SetText(  // only the gain, because the shortened total might not show it
         "+" + std::to_string(HeroHelper::FindHeroStats(me, hero, param_.levelRequest).power - power));
 }
 

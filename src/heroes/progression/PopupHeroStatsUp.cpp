@@ -42,7 +42,7 @@ int CapOf(int tier, int division) { return GameConfigManager::ConfigHeroLevelCap
 void PopupHeroStatsUp::Shown() {
     SfxManager::Play2D("SFX_Menu_LevelUpHero");
     shownAt_ = Clock::UnscaledTime();
-    if (!param_.comp) {  // any hero of the player's
+    if (!param_.comp) {  // shows the player's best hero instead
         if (const ItemRef hero = Me().Inventory.GetHeroHighestLevel()) avatar->LoadUI(hero);
         param_ = {avatar, Type::Ascend};
     }
@@ -77,7 +77,7 @@ void PopupHeroStatsUp::ShowSkill(int level) {
     const auto rise = HeroHelper::GetChangeSkillLevel(*param_.comp->config, level - 1, level);
     pnlSkill->SetActive(rise.has_value());
     if (!rise) return;
-    const bool isNew = rise->newLevel <= 1;  // there was none before
+    const bool isNew = rise->newLevel <= 1;  // the hero didn't have the skill before
     txt_ability->SetText(Translate(isNew ? "UI_ABILITY_UNLOCKED" : "UI_ABILITY_LEVEL_UP"));
     img_skill_old->Owner().SetActive(!isNew);
     img_arrow->SetActive(!isNew);
@@ -127,7 +127,7 @@ bool PopupHeroStatsUp::HasNewSignature() const {
 }
 
 void PopupHeroStatsUp::OnBackgroundClick() {
-    constexpr float kAtLeastSeen = 1;  // seconds, so that nobody closes it by accident
+    constexpr float kAtLeastSeen = 1;  // seconds, so that the player doesn't close it by accident
     if (Clock::UnscaledTime() < shownAt_ + kAtLeastSeen) return;
     if (param_.comp && HasNewSignature()) return ShowSignature();
     CloseDialog();

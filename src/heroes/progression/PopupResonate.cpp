@@ -37,7 +37,7 @@ DESCRIBE(PopupResonate, Extends<UIDialog>(), MEMBERS(txtResonated),
 
 namespace {
 
-/// Sample data for looking at the dialog, with each kind of slot.
+/// Returns sample data with each kind of slot, to look at the dialog during development.
 std::shared_ptr<ShopResonate> SampleOf() {
     auto sample = std::make_shared<ShopResonate>();
     const Items heroes = Me().Inventory.FindFromItemClass("Hero");
@@ -101,7 +101,7 @@ void PopupResonate::LoadBestHeroes() {
         tile.source = HeroTierComp::Source::Others;
         tile.LoadUI(best[i], true);
         tile.Owner().name = "item_" + std::to_string(i + 1);
-        // The weakest of them sets the level of the heroes in slots.
+        // Marks the weakest of the best heroes, because it sets the level of the heroes in slots.
         if (i + 1 == kBestHeroes) tile.txtLevel->SetColor(GameUtils::GetItemColorByRarity(ItemRarity::Rare));
     });
 }

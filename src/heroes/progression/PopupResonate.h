@@ -17,8 +17,8 @@ class Slider;
 struct PFShopSlotResonate;
 struct ShopResonate;
 
-/// Slots that lift weaker heroes to the level of the player's seven best. When those can rise no further the
-/// player opens the blessing, which raises all heroes in slots, step by step.
+/// Slots that lift weaker heroes to the level of the player's seven best. When the best heroes can't rise any
+/// further, the player opens the blessing, which raises all heroes in slots, step by step.
 class PopupResonate : public UIDialog {
 public:
     Ref<Label> txtResonated;  // how many slots are taken
@@ -30,7 +30,7 @@ public:
     Ref<Label> txtInfo;
     Ref<Button> btnBreakLevelLimit;
 
-    // Shown from then on.
+    // Shown as soon as the blessing is open.
 
     Ref<SceneObject> pnlStrengthenContent, pnlStrengthenRequirement;
     Ref<Label> txtStrengthenLevel, txtTotalPowerRating;

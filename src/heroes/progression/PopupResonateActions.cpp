@@ -173,7 +173,7 @@ void PopupResonate::OnClickedBreakLimitLevel() {
     });
 }
 
-/// The best heroes take their places in the slots, one after the other.
+/// Lets the best heroes take their places in the slots, one after the other.
 Routine PopupResonate::ToStrengthen() {
     constexpr float kBetween = 0.12f;  // seconds
     imgBlockRaycast->SetActive(true);

@@ -10,7 +10,7 @@ struct ConfigSignatureItemRecord;
 
 struct PopupSignatureResultParam {
     const ConfigSignatureItemRecord* config = nullptr;
-    int signatureLevel = 0;  // the new one
+    int signatureLevel = 0;  // the new level
 
     bool IsComplete() const { return config != nullptr; }
 };

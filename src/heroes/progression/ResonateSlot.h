@@ -20,10 +20,10 @@ public:
 
     void ShowLocked() { Show(lock); }
     void ShowReady() { Show(emptyGO); }
-    /// `rested` is called when the time has passed.
+    /// Shows how long the slot still rests. `rested` is called when the time has passed.
     void ShowResting(DateTime until, std::function<void()> rested);
     void ShowHero(const ItemRef& hero);
-    /// Empty when there is none.
+    /// Returns the hero in the slot, or an empty reference.
     Ref<HeroTierComp> Hero() const;
 
     void OnClicked();

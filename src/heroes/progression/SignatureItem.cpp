@@ -20,7 +20,7 @@ struct Stat {
     const char* term;
     float (ConfigSignatureItemRecord::*at)(int level) const;
     float ConfigSignatureItemRecord::*most;
-    int BaseAttribute::*gain;  // null: only the share is shown
+    int BaseAttribute::*gain;  // null: only the percentage is shown
 };
 using Item = ConfigSignatureItemRecord;
 constexpr Stat kStats[]{

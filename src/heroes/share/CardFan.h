@@ -13,7 +13,7 @@ struct ConfigHeroRecord;
 struct CardFan {
     struct Card {
         const ConfigHeroRecord* hero;
-        Vector2 place;  // of its middle, from that of the fan
+        Vector2 place;  // of its middle, relative to the middle of the fan
         float tilt;     // degrees
         float scale;
     };

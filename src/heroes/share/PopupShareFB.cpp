@@ -103,7 +103,7 @@ static PictureRef Capture(const SceneObject& layout) {
     });
 }
 
-/// Counts the hero as shared whether or not the device has the app for it.
+/// Shares the picture. The hero counts as shared, even if the device doesn't have the app for it.
 void PopupShareFB::ShareFB(const SceneObject& layout) {
     const std::string file = Files::Data("shared img.png");
     const std::vector<std::byte> png = Pictures::ToPng(*Capture(layout));

@@ -42,7 +42,7 @@ public:
     void Shown() override;
     void Hidden() override { sharing_.Cancel(); }
 
-    /// Opens it with one hero.
+    /// Opens the dialog with one hero.
     static void Share(const ConfigHeroRecord& hero);
 
 private:

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// She begins the battle with more evasion and critical hits; both fade with time.
+/// Akyla begins the battle with more evasion and critical hits. Both bonuses fade with time.
 class AkylaSign0 : public BaseSignature {
 public:
     float originPercentBuffEvasion = 0, originPercentBuffCritRate = 0;
@@ -37,7 +37,8 @@ private:
     float time_ = 0;
 };
 
-/// Now and then blocks the first skill, debuff or burn that would reach her, and all that follow for a while.
+/// Now and then blocks a skill, debuff or burn that would reach Akyla, and everything that follows for a
+/// while.
 class AkylaSign20 : public BaseSignature {
 public:
     float immuneSkillDuration = 0, immuneSkillCooldown = 0;
@@ -52,7 +53,8 @@ public:
     }
 
 protected:
-    /// Accepts the abilities of all units, because an enemy that kills outright has to know her immunity.
+    /// Accepts the abilities of all units, because Seth's hook has to know her immunity before it kills
+    /// outright.
     bool IsMine(Unit) const override { return true; }
     void BeforeAbility(AbilityController& use, BaseAbility& ability) override {
         auto* hook = dynamic_cast<SethUltimateAbility*>(&ability);

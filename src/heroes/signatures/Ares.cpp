@@ -1,4 +1,4 @@
-// He and the units around him make each other stronger.
+// Ares and the units around him make each other stronger.
 
 #include <memory>
 
@@ -11,10 +11,11 @@
 
 namespace talvenor {
 
-/// Allies behind him attack faster and land more critical hits; enough of them make him unstoppable.
+/// Makes allies behind Ares attack faster and land more critical hits. If there are enough of them, he can't
+/// be stopped.
 class AresSign0 : public BaseSignature {
 public:
-    float BeHind = 0;  // the largest angle from his back, in degrees
+    float BeHind = 0;  // how far from straight behind him an ally may be, in degrees
     float PercentIncreaseAttackSpeed = 0, PercentIncreaseCritical = 0;
     Ref<JustAliveTerm> _Term;
     std::shared_ptr<VFXSettings> _Vfx, _VfxOnAres;
@@ -64,7 +65,7 @@ void AresSign0::Share(Unit ally, bool isBehind) {
     if (_Vfx) _Vfx->SpawnOn(ally->GetTransform());
 }
 
-/// Enough units around him, of any side, make him unstoppable, too.
+/// Enough units around Ares, of any side, also make him immune to crowd control.
 class AresSign20 : public ProximitySign {
 public:
     float PercenRecovery = 0;  // a share of his maximum HP

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Adds a share of her attack damage to her defence.
+/// Adds a share of Atharina's attack damage to her defence.
 class AthaSign0 : public BaseSignature {
 public:
     float PercentRatio = 0;  // 0.2 is a fifth
@@ -26,7 +26,7 @@ private:
     float time_ = 0;
 };
 
-/// Sets units that hurt her on fire.
+/// Sets units that hurt Atharina on fire.
 class AthaSign30 : public BaseSignature, public IHurt {
 public:
     AthaBurned Burn_;
@@ -37,7 +37,7 @@ public:
         const std::shared_ptr<BurnDamaged> burn = Burn_.DeepCopy();
         burn->owner = atharina;
         burn->victim = attacker;
-        burn->CalculateDamagedValue({});  // by the attacker's strength at this moment
+        burn->CalculateDamagedValue({});  // by the attack damage that the attacker has now
         BurnedDamagedManager::Apply(burn);
     }
 };

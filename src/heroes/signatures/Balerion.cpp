@@ -3,7 +3,7 @@
 
 namespace talvenor {
 
-/// Gains strength from the beasts on his side, and gives all allies a part of his own.
+/// Balerion gains strength from the beasts on his side, and gives all allies a part of his own.
 class BalerionSign0 : public BaseSignature {
 public:
     float percentAttackBonusFromBeastAlly = 0, percentCritBonusFromBeastAlly = 0;
@@ -15,7 +15,7 @@ public:
         float attack = 0, critical = 0;
         for (const Ref<BaseCharacter>& ally : Heroes(Side::Mine)) {
             if (ally == Owner_ || ally->IsDied()) continue;
-            const bool isBeast = ally->Races() == ERace::Beast;  // and of no other race
+            const bool isBeast = ally->Races() == ERace::Beast;  // a unit of two races doesn't count
             if (isBeast) {
                 attack += ally->AttackDamage() * percentAttackBonusFromBeastAlly / 100;
                 critical += ally->CriticalRate() * percentCritBonusFromBeastAlly / 100;

@@ -44,7 +44,7 @@ void BaseSignature::Exit(AbilityController&) {
     TurnOffVFX();
     given_.TakeBackAll();
     SetImmune(false);
-    EndLife();  // nobody calls it any more; its memory goes with the battle's other copies
+    EndLife();  // its memory is freed with the battle's other copies
 }
 
 void BaseSignature::OnBefore(AbilityController& use, BaseAbility& ability) {

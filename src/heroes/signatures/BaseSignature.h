@@ -17,8 +17,8 @@ class Skill;
 /// The effect of a hero's signature item: an ability that belongs to no skill and runs for the whole battle,
 /// even while its hero is dead.
 ///
-/// Its event subscriptions, and the stat changes that it has given to units, end with it. Only other changes
-/// have to be undone in Exit. A death ends none of this, so a revived hero finds everything as it was.
+/// When it ends, so do its event subscriptions and the stat changes that it has given to units. Exit only has
+/// to undo other changes. None of this ends when the hero dies, so a revived hero finds everything as it was.
 class BaseSignature : public HeroAbility {
 public:
     void EnterState(AbilityController& controller) override;
@@ -30,16 +30,17 @@ protected:
     using Unit = const Ref<ICharacter>&;
     using Kind = SoftCCValueTimer::Kind;
 
-    // --- Called when its hero starts an ability, whether a skill's or another one
+    // --- Called when the hero starts an ability, which needn't belong to a skill
     virtual void BeforeAbility(AbilityController& /*use*/, BaseAbility&) {}
-    /// Called also for abilities that already run when the signature starts.
+    /// Also called for abilities that are already running when the signature starts.
     virtual void AfterAbility(AbilityController& /*use*/, BaseAbility&) {}
-    /// True if the two calls above concern this unit's abilities. Override it to include units that the hero
-    /// has made.
+    /// Returns true if the two functions above are called for this unit's abilities. Override it to include
+    /// units that the hero has made.
     virtual bool IsMine(Unit unit) const { return unit == Owner_; }
-    /// Called when a use of a skill begins, before its wind-up. `AbilityController_` will run its ability.
+    /// Called when the hero begins to use a skill, before the wind-up. `AbilityController_` will run its
+    /// ability.
     virtual void SkillUsed(Skill&) {}
-    /// Called when the use has ended, even if it was interrupted.
+    /// Called when the use of a skill has ended, even if it was interrupted.
     virtual void SkillCompleted(Skill&) {}
     static bool IsUltimate(const Skill& skill);
     static bool IsUltimate(const AbilityController& use);
@@ -48,23 +49,24 @@ protected:
     virtual void SkillsHit(const Characters& /*units*/) {}
 
     // --- Changes that end with the signature
-    /// Changes a stat of a unit. The returned token can be changed later. One that is still zero has to be a
-    /// Buff, or else a unit that resists debuffs could refuse it.
+    /// Changes a stat of a unit. The returned token can be changed later. A change that starts at zero has to
+    /// be a Buff, or else a unit that resists debuffs could refuse it.
     SoftToken Give(Unit unit, Stat stat, float percent, float flat = 0, Kind kind = Kind::Plain,
                    float seconds = TimerConstant::TIME_BATTLE);
-    /// The same for some seconds. Replaces what this signature has given to that stat of the unit before.
+    /// Changes a stat of a unit for some seconds. Replaces what this signature has given to this stat of the
+    /// unit before.
     SoftToken GiveFor(float seconds, Unit unit, Stat stat, float percent, float flat = 0,
                       Kind kind = Kind::Buff);
-    /// Restarts the time of the token.
+    /// Restarts the time of a change.
     void Renew(Unit unit, const SoftToken& token);
     void TakeBack(Unit unit) { given_.TakeBack(unit); }
     void TakeBack(Unit unit, Stat stat);
     void TakeBackAll() { given_.TakeBackAll(); }
     bool HasGiven(Unit unit) const { return given_.Holds(unit); }
-    /// Makes its hero immune to crowd control, or ends that.
+    /// Makes the hero immune to crowd control, or ends the immunity.
     void SetImmune(bool isImmune);
 
-    /// Subscribes to an event of one of its hero's abilities. Every use calls this, and several uses may
+    /// Subscribes to an event of one of the hero's abilities. Every use calls this, and several uses may
     /// share one copy of the ability, so it replaces an earlier subscription.
     template <auto Method, class Event, class T>
     static void Follow(Event& event, T* me) {
@@ -72,14 +74,14 @@ protected:
         event.template Add<Method>(me);
     }
 
-    /// Passes damage of its hero on to another unit. That is never passed on again.
+    /// Deals damage that the hero has received to another unit as well. That unit can't pass it on again.
     void PassOn(Unit victim, float damage);
     int UltimateLevel() const;
     /// Returns the first of the nearest enemies, or null.
     Ref<ICharacter> FindNearestEnemy() const;
-    /// Returns the units that the rule finds around its hero.
+    /// Returns the units that the rule finds around the hero.
     Characters Find(const Ref<TargetBehaviour>& rule) const;
-    /// The heroes of a side that are on the board, the dead as well.
+    /// A side of the battle. Heroes() returns its heroes that are on the board, including dead ones.
     enum class Side { Mine, Theirs };
     PooledList<Ref<BaseCharacter>> Heroes(Side side) const;
 
@@ -104,7 +106,7 @@ public:
     void Exit(AbilityController& controller) override;  // overrides call it as well
 
 protected:
-    /// Advances the actions that it has started.
+    /// Advances the actions that Start has started.
     void GoOn(AbilityController& controller, float deltaTime);
     /// Starts a copy of the action, so that another one can start while it runs.
     void Start(const Ref<KSkill::ActionOverTime>& action, const Characters& targets);
@@ -117,7 +119,7 @@ private:
     PooledList<Running> running_;
 };
 
-/// A signature that is on while at least AmountAvailable units are near its living hero.
+/// A signature that is active while at least AmountAvailable units are near its living hero.
 class ProximitySign : public BaseSignature {
 public:
     Ref<TargetBehaviour> _Finder;

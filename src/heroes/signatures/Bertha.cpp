@@ -10,15 +10,15 @@
 
 namespace talvenor {
 
-/// Marks the enemies that her skills hit. A mark explodes after Duration, unless RemainTime passes first
-/// without another hit. At the highest level every enemy that dies explodes, too.
+/// Marks the enemies that Bertha's skills hit. A mark explodes after Duration, but it vanishes earlier if
+/// RemainTime passes without another hit. At the highest level, every enemy that dies explodes, too.
 class BerthaSign0 : public BaseSignature {
 public:
-    float Duration = 0;    // until a mark explodes
-    float RemainTime = 0;  // for how long it lasts without another hit
+    float Duration = 0;    // seconds until a mark explodes
+    float RemainTime = 0;  // seconds that a mark lasts without another hit
     Ref<KSkill::CreateDamage> Damged_;
     bool IsExplosionWhenEnemieDied = false;
-    Ref<TargetBehaviour> AOE_;  // around the dead enemy
+    Ref<TargetBehaviour> AOE_;  // the units around a dead enemy that its explosion hits
     Ref<KSkill::CreateDamage> ExplosionDamged_;
     BerthaBurned DebufHealing_;  // what the explosion leaves on its victims
 

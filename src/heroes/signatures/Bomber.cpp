@@ -7,13 +7,13 @@
 
 namespace talvenor {
 
-/// Every enemy that his bombs hit makes his small friends stronger, for the rest of the battle.
+/// Every enemy that Bomber's bombs hit makes his ability "Volunteers" stronger, for the rest of the battle.
 class BomberSign0 : public BaseSignature {
 public:
     int maxPowerStack = 0;
-    float percentBonusPerStack = 0;  // of the damage that a friend deals
+    float percentBonusPerStack = 0;  // added to the damage of a volunteer
     float stunTimePerStack = 0;
-    bool isDamageOutside = false;  // they also hit enemies farther away than suicideSquadRange
+    bool isDamageOutside = false;  // volunteers also hit enemies beyond suicideSquadRange
     float outsideStunTimePerStack = 0;
     int suicideSquadRange = 0;
     BomberSuicideDamageNormmalize bomberSuicideDamageNormmalize;

@@ -12,8 +12,8 @@
 
 namespace talvenor {
 
-/// Slows the enemies near him, and gets tougher with each of them. At the highest level his ultimate also
-/// protects melee allies.
+/// Slows the enemies near Chiron, and raises his defence for each of them. At the highest level, his ultimate
+/// also protects melee allies.
 class ChironSign0 : public BaseSignature {
 public:
     float PercentDefense = 0;  // for each enemy near him
@@ -22,7 +22,7 @@ public:
     bool IsLevel30 = false;
     float PercentDecreaseDamaged = 0, PercentHealingAmplified = 0;  // for the rest of the battle
     std::shared_ptr<VFXSettings> Vfx_;
-    float TimeEffectReched = 1;  // how long the effect flies to a pupil
+    float TimeEffectReched = 1;  // seconds that the effect flies to an ally
 
     void Initialize(AbilityController&) override {
         defense_ = Give(Owner_, Stat::Defense, 0, 0, Kind::BuffConst);
@@ -53,7 +53,7 @@ private:
     float time_ = 0;
 };
 
-/// Updates the enemies near him. When nobody is near any more the last ones stay slow.
+/// Updates the enemies near Chiron. When there are none any more, the last ones stay slow.
 void ChironSign0::Look() {
     const Characters near = Find(Term_);
     if (near.empty()) return;

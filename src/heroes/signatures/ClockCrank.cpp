@@ -7,7 +7,8 @@
 
 namespace talvenor {
 
-/// The farther away the grabbed enemy was, the more damage it takes, and the longer his next blow stuns it.
+/// The farther away the enemy that ClockCrank grabs, the more damage it takes, and the longer his next blow
+/// stuns.
 class ClockCrankSign0 : public BaseSignature {
 public:
     ClockCrankUltimateDamageNormalize ultimateDamageNormalize;
@@ -34,7 +35,7 @@ private:
     }
 };
 
-/// While his shield holds he attacks faster, and a part of the damage he deals strengthens it.
+/// While ClockCrank's shield holds, he attacks faster, and a part of the damage that he deals strengthens it.
 class ClockCrankSign20 : public BaseSignature, public IHurt {
 public:
     float percentAttackSpeedBonus = 0;
@@ -63,7 +64,7 @@ private:
     void Feed(const Ref<KSkill::ShieldMaxHpExtra>& shield) { shield_ = shield; }
 
     SoftToken speed_;
-    Ref<KSkill::ShieldMaxHpExtra> shield_;  // the latest one
+    Ref<KSkill::ShieldMaxHpExtra> shield_;  // the newest shield
 };
 
 DESCRIBE(ClockCrankUltimateDamageNormalize, Extends<ExtraNormalize>(), MEMBERS(percentDamageBonusPerUnit));

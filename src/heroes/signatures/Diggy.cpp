@@ -9,14 +9,15 @@
 
 namespace talvenor {
 
-/// All shields of his side hold more, and he hands out new ones now and then. He heals while he has one.
+/// Strengthens all shields of Diggy's side, and gives out new ones now and then. He heals while he has a
+/// shield.
 class DiggySign0 : public LastingSign, public ISummon {
 public:
     float ShieldBonus = 0;  // percent
     float Cooldown = 0;
-    Ref<TargetBehaviour> Term_;  // whose shields are stronger
+    Ref<TargetBehaviour> Term_;  // the units whose shields are stronger
     Ref<KSkill::CreateShield> ConfigShield_;
-    Ref<TargetBehaviour> FindAlly_;  // who gets the new ones, besides him
+    Ref<TargetBehaviour> FindAlly_;  // the units that get new shields, besides Diggy
     float RecoveryBasedOnMaxHp = 0;  // percent, each second
 
     void Initialize(AbilityController&) override {
@@ -56,7 +57,7 @@ private:
         HealingSystem::HealBasedOnAnotherHp(Owner_, {Owner_}, RecoveryBasedOnMaxHp, EBuffHPType::Maximum,
                                             true, Controller_->GetAllModifier(), 0);
     }
-    float untilShields_ = 0;  // seconds since the last ones
+    float untilShields_ = 0;  // seconds since the last shields were given out
     float shielded_ = 0;      // seconds with a shield since the last heal
 };
 

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// Every second of his rockets explodes where it lands.
+/// Every second rocket of Dinger explodes where it lands.
 class DingerSign0 : public BaseSignature {
 public:
     Ref<TargetBehaviour> TermExplosion_;
@@ -50,7 +50,7 @@ private:
     DamageNormalize weaker_;
 };
 
-/// His grenades bounce on, and hurt less then.
+/// Dinger's grenades bounce on, and do less damage then.
 class DingerSign10 : public BaseSignature {
 public:
     KSkill::ParabolType Gernade_;
@@ -77,7 +77,7 @@ protected:
 
 private:
     void Hit(Unit dinger, const Characters& hits, KSkill::Projectile& grenade);
-    /// Lets a grenade hit the same unit again when it comes down on it a second time.
+    /// Lets a grenade hit a unit again when it falls on this unit a second time.
     void Rise() {
         if (volley_) std::erase(volley_->BeHitted_, again_);
     }

@@ -14,15 +14,15 @@
 
 namespace talvenor {
 
-/// After his frost has frozen an enemy, his next blow or blizzard also deals damage by the victims' maximum
-/// HP. But he attacks more slowly. He may also put frost on attackers, and at the highest level he begins the
-/// battle with a blizzard.
+/// After Doridezi's frost has frozen an enemy, his next blow or blizzard also deals damage based on its
+/// victims' maximum HP. But he attacks more slowly. His frost may also hit units that attack him, and at the
+/// highest level he begins the battle with a blizzard.
 class DorideziSign0 : public BaseSignature {
 public:
     float percentTargetMaxHealthAsBonusDame = 0;
     float percentAttackDamageCap = 0;  // the most that this damage can be, in percent of his attack
     std::shared_ptr<CharacterCustomEffectSettings> enhanceEffectSettings;
-    float percentApplyFrostToEnemyAttack = 0;  // the chance
+    float percentApplyFrostToEnemyAttack = 0;  // the chance, in percent
     bool isSign30 = false;
     float manaForFirstUlt = 0;
 
@@ -79,7 +79,7 @@ private:
         --blowsOnTheirWay_;
         Bite(victim);
     }
-    /// Uses up the stronger hit the first time that a blizzard deals damage.
+    /// Adds the extra damage the first time that a blizzard hits, and uses it up.
     void OnUltDealDameToTargets(DorideziUltimateAbility&, const Characters& targets) {
         if (!std::exchange(isFirstCall_, false) || !std::exchange(isEnhanced_, false)) return;
         TurnOffVFX();

@@ -9,13 +9,13 @@
 
 namespace talvenor {
 
-/// After his ultimate he takes less damage for a while and gives some back. The ultimate itself wears down
-/// armour.
+/// After Dorivida's ultimate, he takes less damage for a while and returns a part of it. The ultimate itself
+/// lowers the defence of its victims.
 class DorividaSign0 : public BaseSignature {
 public:
     DorividaUltimateDamageNormalize ultimateDamageNormmalize;
     float powerDuration = 0;
-    int percentDamageReflect = 0;  // percent less damage for him; the same share is returned
+    int percentDamageReflect = 0;  // percent less damage for him, and percent returned
     DamageType damageTypeReflect = DamageType::Physical;
     std::shared_ptr<VFXSettings> dorividaShieldVfxSettings;
 

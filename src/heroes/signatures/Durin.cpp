@@ -6,13 +6,13 @@
 
 namespace talvenor {
 
-/// Turns lost HP into defence. Each time that he has lost enough HP all allies get a shield, up to
-/// maxShieldCast times.
+/// Raises Durin's defence when he loses HP. Each time that he has lost enough HP, all allies get a shield, up
+/// to maxShieldCast times.
 class DurinSign0 : public LastingSign {
 public:
     Ref<KSkill::ShieldHealByDame> durinShieldConfig;
     float percentHpLostToBuffShield = 0;  // percent of HP to lose until the next shields
-    float percentAttackPerShield = 0;     // of his attack damage; 0: none
+    float percentAttackPerShield = 0;     // the shield's strength, in percent of his attack damage; 0: none
     int maxShieldCast = 0;
     float hpLostToBuffDefense = 0;
     float defenseStackPerBuff = 0;
@@ -36,8 +36,8 @@ private:
     void Protect(Unit, float previous, float current);
 
     SoftToken defense_;
-    float lost_ = 0, gained_ = 0;  // HP that don't make a full step yet
-    float lostPercent_ = 0;        // since the last shields
+    float lost_ = 0, gained_ = 0;  // HP lost and gained that don't make a full step yet
+    float lostPercent_ = 0;        // percent of HP lost since the last shields
     int shields_ = 0;
 };
 

@@ -10,15 +10,16 @@
 
 namespace talvenor {
 
-/// Hits critically more often for a while each time his HP falls below a threshold. Enemies with his javelins
-/// gain less fury. At the highest level pulling these out deals extra damage by the victim's maximum HP.
+/// Raises Dusk's critical rate for a while each time his HP falls below a threshold. Enemies with his
+/// javelins gain less fury. At the highest level, pulling out the javelins deals extra damage based on the
+/// victim's maximum HP.
 class DuskSign0 : public BaseSignature {
 public:
-    std::vector<int> hpPercentTriggerCrit;  // each works once
+    std::vector<int> hpPercentTriggerCrit;  // each threshold works once
     float percentCritBonus = 0, critBuffDuration = 0;
     std::shared_ptr<CharacterCustomEffectSettings> signatureBuffCustomEffect;
     float percentManaRegenReduce = 0;
-    float percentTargetMaxHealthAsBonusDame = 0, percentAttackDamageCap = 0;  // the cap is of his own attack
+    float percentTargetMaxHealthAsBonusDame = 0, percentAttackDamageCap = 0;  // cap in percent of his attack
     DuskSign30Ability1DamageNormalize ability1DamageNormalize;
 
     void Initialize(AbilityController&) override {
@@ -44,7 +45,7 @@ private:
     }
 
     PooledList<std::pair<Ref<ICharacter>, SoftToken>> pierced_;
-    float lasts_ = 0;  // for how long a javelin stays
+    float lasts_ = 0;  // seconds that a javelin stays
     size_t passed_ = 0;
 };
 

@@ -5,11 +5,12 @@
 
 namespace talvenor {
 
-/// Marks the enemy that she attacks. Her ultimate always hurts that one, and more if it is the target.
+/// Marks the enemy that Elisa attacks. Her ultimate always hurts the marked enemy, and hurts it more if it is
+/// the target.
 class ElisaSign0 : public BaseSignature {
 public:
     float percentDameBonusOnMain = 0, percentDameOnMarkedTarget = 0;
-    int totalUltExtraTarget = 0;  // how many of the weakest it strikes, too
+    int totalUltExtraTarget = 0;  // how many of the weakest enemies the ultimate also hits
     float percentHpMainForUltOthers = 0, percentDameUltOthers = 0;
     ElisaUltimateDamageNormalize elisaUltimateDamageNormalize;
     std::shared_ptr<VFXSettings> ultDameVfxSettings, elisaMarkVfxSettings;
@@ -46,7 +47,7 @@ private:
     }
     void HideMark() { TurnOff(elisaMarkVfxSettings); }
 
-    UnitHook<&CCharacter::OnRealDead, &ElisaSign0::Forget> marked_;  // one, or none
+    UnitHook<&CCharacter::OnRealDead, &ElisaSign0::Forget> marked_;  // the marked enemy, if there is one
 };
 
 DESCRIBE(ElisaUltimateDamageNormalize, Extends<ExtraNormalize>());

@@ -16,12 +16,13 @@
 
 namespace talvenor {
 
-/// Steals attack damage step by step from the strongest enemy in range, and stuns it if it leaves his range.
+/// Steals attack damage step by step from the strongest enemy in Faegon's range, and stuns this enemy if it
+/// leaves his range.
 class FaegonSign0 : public BaseSignature {
 public:
     float percentBuffAttack = 0;
     float checkTargetInterval = 0.2f;
-    float percentAttackSteal = 0, percentMaxAttackSteal = 0;  // each time, and in all from one enemy
+    float percentAttackSteal = 0, percentMaxAttackSteal = 0;  // with each step, and in all from one enemy
     float stealAttackInterval = 0, stealAttackDuration = 0;
     float stunDuration = 0;
     bool isSign20 = false;  // his blows ignore the defence of enemies with less HP than this
@@ -105,7 +106,7 @@ void FaegonSign0::Look() {
     watched_.AddOnce(this, target_);
 }
 
-/// Returns the strongest enemy in range; the last one if several are equal.
+/// Returns the strongest enemy in range, or the last of several that are equally strong.
 Ref<ICharacter> FaegonSign0::FindMightiest() const {
     Ref<ICharacter> best;
     float most = 0;
@@ -132,7 +133,7 @@ void FaegonSign0::Steal() {
                            Give(Owner_, Stat::AttackDamage, 0, 0, Kind::Buff, stealAttackDuration)});
         known = stolen_.end() - 1;
     } else if (known->theirs->IsCompleted()) {
-        known->theirs->percent = 0;  // the earlier theft has run out
+        known->theirs->percent = 0;  // starts anew, because the earlier theft has run out
     }
     const auto [unit, theirs, mine, isKept] = *known;
     const bool isMech = KRulesFind::IsSuperMech(unit);

@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// The enemy that she attacks hurts her less and often misses her. Her blows taunt, and taunted enemies gain
-/// less fury.
+/// The enemy that Farah attacks hurts her less and often misses her. Her blows taunt, and taunted enemies
+/// gain less fury.
 class FarahSign0 : public BaseSignature {
 public:
     float percentDecreaseDamage = 0;

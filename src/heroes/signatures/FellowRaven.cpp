@@ -10,11 +10,11 @@
 
 namespace talvenor {
 
-/// Makes his ultimate stronger the more enemies are alive, and updates that while it runs.
+/// Makes FellowRaven's ultimate stronger the more enemies are alive. Counts them again while it runs.
 class FellowSign0 : public BaseSignature {
 public:
     UpgradePowerSpell PercentIncreaseDamaged;
-    std::vector<float> PercentPerUnitAlive;  // with one enemy, with two...
+    std::vector<float> PercentPerUnitAlive;  // for one living enemy, for two...
     float Interval_ = 1.0f / 6;              // seconds between two counts
 
     void Initialize(AbilityController&) override { power_ = UpgradePowerSpell(PercentIncreaseDamaged); }

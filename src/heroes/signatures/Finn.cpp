@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// His ultimate deals more damage the more HP its target has lost, but not against the world boss.
+/// Finn's ultimate deals more damage the more HP its target has lost, but not against the world boss.
 class FinnSign0 : public BaseSignature {
 public:
     FinnUltimateDamageNormalize ultimateDamageNormalize;
@@ -23,13 +23,13 @@ protected:
     }
 };
 
-/// Once in a battle, when badly hurt, he gains life leech for a while, and from then on his bonuses grow
-/// faster.
+/// Gives Finn life leech for a while, once in a battle, when he has little HP left. From then on, his bonuses
+/// grow faster.
 class FinnSign10 : public BaseSignature {
 public:
     float triggerHPPercent = 0;
     float lifeLeechBuffFlatValue = 0,
-          empowerLifeLeechBuffFlatValue = 0;  // the second at full stacks
+          empowerLifeLeechBuffFlatValue = 0;  // used when his bonuses are at their limit
     float lifeLeechBuffDuration = 0;
     int stackCountPerAttack = 1;
     std::shared_ptr<VFXSettings> finnTridentVfxSettings;
@@ -41,7 +41,7 @@ public:
     void TurnOffVFX() override { TurnOff(finnTridentVfxSettings); }
 
 protected:
-    /// Called also after a revival, when his bonuses start from zero again.
+    /// Also called after a revival, when Finn's bonuses start from zero again.
     void AfterAbility(AbilityController&, BaseAbility& ability) override {
         auto* warming = dynamic_cast<FinnAbility1*>(&ability);
         if (!warming) return;

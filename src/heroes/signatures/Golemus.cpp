@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-/// Makes his shields stronger, and heals him while he has one. After shieldDurationForMana seconds the rest
-/// of his stone shield turns into fury.
+/// Makes Golemus's shields stronger, and heals him while he has one. After shieldDurationForMana seconds, the
+/// rest of his stone shield turns into fury.
 class GolemusSign0 : public BaseSignature {
 public:
     float percentShieldAmplify = 0;
@@ -37,7 +37,7 @@ private:
 
     Ref<GolemusAbility1> skin_;
     SoftToken recovery_;
-    float stood_ = 0, full_ = 0;  // the stone shield's age and first strength
+    float stood_ = 0, full_ = 0;  // the stone shield's age in seconds, and its first strength
     float time_ = 0;
 };
 

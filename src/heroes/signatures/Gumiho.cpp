@@ -14,14 +14,14 @@
 
 namespace talvenor {
 
-/// Each hit of her skills leaves a wisp with her, which makes her stronger. Now and then she uses her
-/// ultimate for free, on an enemy that it hasn't been used on before.
+/// Each hit of Gumiho's skills adds a wisp around her, which makes her stronger. Now and then she uses her
+/// ultimate for free, on an enemy that hasn't been its target before.
 class GumihoSign0 : public BaseSignature {
 public:
-    float PercentAttack = 0;  // for each wisp
+    float PercentAttack = 0;  // percent for each wisp
     float CooldownTime = 0;
-    KSkill::DarkJavelin Knot_;    // flies in place of her flames
-    int AmountSpiritTrigger = 0;  // wisps that she needs for the free ultimate
+    KSkill::DarkJavelin Knot_;    // replaces her flames when there are enough wisps
+    int AmountSpiritTrigger = 0;  // how many wisps that takes
     int MaxSpirit = 0;
     Ref<TargetBehaviour> Term;  // the targets of the free ultimate; each only once
     std::shared_ptr<VFXSettings> Soul_;

@@ -7,11 +7,11 @@
 
 namespace talvenor {
 
-/// Curses the enemies around him, at the beginning and whenever he is revived. Crowd control lasts longer on
+/// Curses the enemies around Haze, at the beginning and whenever he is revived. Crowd control lasts longer on
 /// cursed units.
 class HazeSign0 : public BaseSignature, public ISonata {
 public:
-    float percentIncreaseTime = 0;  // a share
+    float percentIncreaseTime = 0;  // 0.2 is 20%
     Ref<KSkill::AOETerm> FindCharacter;
 
     void Initialize(AbilityController&) override {
@@ -27,11 +27,11 @@ private:
         for (const Ref<ICharacter>& unit : Find(FindCharacter))
             FrozenCursManager::Apply(Owner_, unit, MakePooled<FrozenCurs>(Owner_, unit, percentIncreaseTime));
     }
-    /// Removes a curse from himself.
+    /// Removes a curse from Haze himself when he dies.
     void Lift(Unit haze) { FrozenCursManager::Remove(haze); }
 };
 
-/// His critical blows stun.
+/// Haze's critical blows stun.
 class HazeSign10 : public BaseSignature {
 public:
     float TimeStun = 0;

@@ -5,11 +5,11 @@
 
 namespace talvenor {
 
-/// Every blow that he lands heals the ally with the least HP.
+/// Every blow that Jeath lands heals the ally with the least HP.
 class JeathSign0 : public BaseSignature {
 public:
     float PercentHealingBasedOnAttack = 0;  // a share of his attack damage
-    float ExtraCritical = 0;                // extra heal of a critical blow, as a share of that
+    float ExtraCritical = 0;                // extra heal of a critical blow: 0.5 is 50%
     float PercentHealingEfficient = 0;      // extra healing that the allies of MyForce receive
     Ref<TargetBehaviour> MyForce;           // the allies that receive more healing
 
@@ -23,7 +23,7 @@ public:
 private:
     void Heal(const Ref<BaseCharacter>& jeath, const Ref<BaseCharacter>&, BasicAttackData& attack) {
         FinderCharacter::FindCharacters(jeath, RelationShip::Teamate, allies_);
-        Ref<ICharacter> worst;  // the last one if several are equal
+        Ref<ICharacter> worst;  // the last ally if several have equally little HP
         for (const Ref<ICharacter>& ally : allies_)
             if (ally && ally != jeath && ally->IsAlive() &&
                 (!worst || ally->CurrentHp() <= worst->CurrentHp()))

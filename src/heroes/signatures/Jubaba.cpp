@@ -11,13 +11,13 @@
 
 namespace talvenor {
 
-/// Hexed enemies lose attack damage to his strongest ally. At higher levels they also take a part of his
-/// damage, and his wards shoot at more enemies.
+/// Enemies that Jubaba hexes lose attack damage to his strongest ally. At higher levels they also take a part
+/// of the damage that he receives, and his wards shoot at more enemies.
 class JubabaSign0 : public BaseSignature {
 public:
-    float percentAttackTransfer = 0;  // of a hexed enemy's base attack
-    float percentAllyAttackCap = 0;   // the most that an ally gains, of its own base attack
-    int percentHex = 0;               // the new chance of his first skill; 0: unchanged
+    float percentAttackTransfer = 0;  // percent of a hexed enemy's base attack
+    float percentAllyAttackCap = 0;   // the most that an ally gains, in percent of its own base attack
+    int percentHex = 0;               // replaces the chance of his first skill; 0: unchanged
     bool isSign20 = false;
     float percentDameTransferToHexTarget = 0;
     bool isSign30 = false;
@@ -34,7 +34,7 @@ public:
         if (!isSign30 || !extraNormalAttackConfig) return;
         extraNormalAttackConfig->Amount = totalWardExtraAttack;
         extraNormalAttackConfig->percentDamaed = percentDamageWardExtraAttack.value_ / 100;
-        // One more, because the rule also finds the ward's normal target.
+        // Finds one enemy more, because the rule also finds the ward's normal target.
         extraNormalAttackConfig->Finded = CopyForBattle(extraNormalAttackConfig->Finded);
         if (const auto rule = extraNormalAttackConfig->Finded.As<KSkill::UnitTerm>())
             rule->Amount = totalWardExtraAttack + 1;
@@ -68,7 +68,7 @@ private:
         if (extraNormalAttackConfig) extraNormalAttackConfig->Act(Owner_, {ward}, {});
     }
     void OnEnemyHexed(const Ref<ICharacter>& victim, const CCToken&) {
-        if (!victim || victim->IsDied() || !victim->IsHexed()) return;  // it was immune
+        if (!victim || victim->IsDied() || !victim->IsHexed()) return;  // the victim was immune
         hexed_.push_back(victim);
         const float strength = OwnAttack(victim) * percentAttackTransfer / 100;
         const SoftToken loss = Give(victim, Stat::AttackDamage, 0, -strength, Kind::Debuff);

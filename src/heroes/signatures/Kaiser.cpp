@@ -10,10 +10,10 @@
 
 namespace talvenor {
 
-/// Heals him when his opponent dies before their duel is over.
+/// Heals Kaiser when his opponent dies before their duel is over.
 class KaiserSign0 : public BaseSignature {
 public:
-    float PercentBasedOnMaxHp = 0;  // percent
+    float PercentBasedOnMaxHp = 0;  // percent of his maximum HP
     std::shared_ptr<VFXSettings> VfxHeal_;
 
     void TurnOffVFX() override { TurnOff(VfxHeal_); }

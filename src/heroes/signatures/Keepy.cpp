@@ -10,11 +10,12 @@
 
 namespace talvenor {
 
-/// Raises his attack in steps with the HP that his first skill gives back, until that equals his maximum HP.
+/// Raises Keepy's attack damage in steps while his first skill gives HP back to him, until this HP adds up to
+/// his maximum HP.
 class KeppySign0 : public BaseSignature {
 public:
-    int percentVirutalHpPerConvert = 0;  // a step, in percent of his HP
-    int percentAttackPerHp = 0;          // what each brings, in percent of his attack
+    int percentVirutalHpPerConvert = 0;  // the HP for each step, in percent of his maximum HP
+    int percentAttackPerHp = 0;          // the attack damage that each step adds, in percent
 
     void Initialize(AbilityController&) override {
         attack_ = Give(Owner_, Stat::AttackDamage, 0, 0, Kind::BuffConst);
@@ -39,14 +40,14 @@ private:
     float found_ = 0;
 };
 
-/// Marks enemies that his skills hit: they can't dodge or block his allies' attacks for a while, nor be
+/// Marks enemies that Keepy's skills hit. For a while they can't dodge or block his allies' attacks, nor be
 /// immortal.
 class KeppySign20 : public BaseSignature {
 public:
     float TimeMarked = 0;
     std::shared_ptr<VFXSettings> Vfx_;
     bool IsAll = false;
-    Ref<TargetBehaviour> Target_;  // his friends
+    Ref<TargetBehaviour> Target_;  // the allies that profit from the marks
 
 protected:
     void SkillsHit(const Characters& units) override {

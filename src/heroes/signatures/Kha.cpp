@@ -10,11 +10,11 @@
 
 namespace talvenor {
 
-/// Heals him when his last stand is over, and makes him stronger the less HP he has.
+/// Heals Kha when his immortality is over, and makes him stronger the less HP he has.
 class KhaSign0 : public BaseSignature {
 public:
     float percentMaxHealthHeal = 0;
-    float percentMissingHPForBonus = 0;  // one step, in percent of his HP; each brings:
+    float percentMissingHPForBonus = 0;  // the HP lost for each step of the bonuses
     float percentAttackDamageBonus = 0, percentCrititalRateBonus = 0;
 
     void Initialize(AbilityController&) override {
@@ -29,7 +29,7 @@ protected:
         if (dynamic_cast<KhaAbility1*>(&ability)) lastStand_ = &ability;
     }
     void SkillCompleted(Skill& skill) override {
-        // The last stand isn't completed if it ends with the battle.
+        // The immortality isn't completed if it ends with the battle.
         if (!skill.ability.As<KhaAbility1>() || !lastStand_ || !lastStand_->IsCompleted()) return;
         lastStand_ = nullptr;
         const float heal = percentMaxHealthHeal * static_cast<float>(Owner_->MaxHP()) / 100;

@@ -11,8 +11,8 @@
 
 namespace talvenor {
 
-/// Curses the weakest enemy, which takes a part of his damage for a while. At the highest level the curse
-/// flies on when its bearer dies.
+/// Curses the weakest enemy. For a while, it also takes a part of the damage that Leoric receives. At the
+/// highest level, the curse flies on to another enemy when the cursed one dies.
 class LeoricSign0 : public BaseSignature, public IHurt {
 public:
     float curseDuration = 0;
@@ -45,7 +45,7 @@ public:
     }
 
 private:
-    /// Returns the enemy with the least HP; the last one if several are equal.
+    /// Returns the enemy with the least HP, or the last of several with equally little HP.
     Ref<ICharacter> FindWeakest() const {
         Ref<ICharacter> weakest;
         for (const Ref<ICharacter>& unit : CCharacterManager::Instance().AllCharacter)
@@ -77,11 +77,11 @@ private:
 
     Ref<ICharacter> target_;
     float remainTime_ = 0;
-    bool isReady_ = false;  // the curse has reached its bearer
+    bool isReady_ = false;  // the curse has reached the enemy
     UnitHook<&CCharacter::OnRealDead, &LeoricSign0::OnCurseTargetDeath> bearer_;
 };
 
-/// He has far more health.
+/// Gives Leoric much more HP.
 class LeoricSign20 : public BaseSignature {
 public:
     float percentMaxHpIncrease = 0;

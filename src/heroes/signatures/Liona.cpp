@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// Her critical hits and her skills make their victims gain less fury for a while.
+/// Liona's critical hits and skills make their victims gain less fury for a while.
 class LionaSign0 : public BaseSignature {
 public:
     float DurationAffected = 0, PercentDecreaseManaIncrease = 0;

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// Each new prey makes him tougher and stronger for a while.
+/// Makes Lionidas tougher and stronger for a while whenever he attacks another enemy with little HP left.
 class LionidasSign0 : public BaseSignature {
 public:
     float percentReduceDamage = 0, percentAttackBonus = 0;

@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-/// Every blow makes the next one stronger. At full stacks he gains life leech, and every second brings him
-/// fury and more strength.
+/// Every blow makes Lorki's next one stronger, up to MaxStack. From then on he has life leech, and gains fury
+/// and more strength every second.
 class BrawlerDomination : public BaseSignature {
 public:
     float PercentStack = 0;
@@ -55,10 +55,11 @@ private:
     float time_ = 0;
 };
 
-/// Attacks from farther away, chooses a new target after each blow, and lowers the defence of his victims.
+/// Lets Lorki attack from farther away and choose a new target after each blow. His blows lower the defence
+/// of their victims.
 class LorkiSign20 : public BaseSignature {
 public:
-    int ATR = 0;  // more cells
+    int ATR = 0;  // cells added to his attack range
     KSkill::FindTargetType type{};
     int MaxStack = 0;
     float PercentDecreaseDefense = 0, Lingering = 0;  // per blow, and for how many seconds

@@ -9,14 +9,14 @@
 
 namespace talvenor {
 
-/// Grows stronger with every ally of about her level that falls. After enough losses her arrows also heal her
-/// for a while.
+/// Makes Lynn stronger whenever an ally of about her level dies. After enough deaths, she also gets life
+/// leech for a while.
 class LynnSign0 : public BaseSignature {
 public:
-    int levelGapForAttackBuff = 0;  // the most that a fallen ally's level may differ from hers
+    int levelGapForAttackBuff = 0;  // how much a dead ally's level may differ from hers
     float percentAttackRatingBuff = 0;
     bool isSign30 = false;
-    int allyCountForLifeLeechBuff = 0;  // of any level
+    int allyCountForLifeLeechBuff = 0;  // how many allies of any level have to die
     float lifeLeechBuffFlatValue = 0, lifeLeechBuffDuration = 0;
     std::shared_ptr<VFXSettings> VfxOnHero_;  // on the first ally whose death makes her stronger
 

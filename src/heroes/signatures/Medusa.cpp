@@ -9,10 +9,10 @@
 
 namespace talvenor {
 
-/// Her allies' blows may hit even those who dodge, until she falls.
+/// Allies of Medusa may hit enemies that would dodge their blows, as long as she lives.
 class MedusaSign0 : public BaseSignature {
 public:
-    float IgnoreEvasion = 0;  // the chance, 0 to 1
+    float IgnoreEvasion = 0;  // the chance to hit such an enemy, 0 to 1
     float intervalChecking = 1.6666666f;
     Ref<TargetBehaviour> _Term;
 
@@ -46,11 +46,11 @@ private:
     float time_ = 0;
 };
 
-/// She hits harder in a crowd.
+/// Medusa hits harder the more units are near her.
 class MedusaSign10 : public ProximitySign {
 public:
     float PercentIncreaseAttack = 0,
-          PercentPerAllies = 0;  // with one unit near her, and for each further one
+          PercentPerAllies = 0;  // the first for one unit near her, this one for each further unit
     int MaxAllies = 0;
     std::shared_ptr<VFXSettings> _Vfx;
 

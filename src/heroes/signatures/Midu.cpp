@@ -8,15 +8,15 @@
 
 namespace talvenor {
 
-/// Lends the ally that he rides a part of his strength, and gives it fury. At the highest level he uses his
-/// ultimate as soon as he can.
+/// Lends a part of Midu's strength to the ally that he rides, and gives it fury. At the highest level, he
+/// uses his ultimate as soon as he can.
 class MiduSign0 : public BaseSignature {
 public:
     float attackPercentTransfer = 0;
     int manaBuffAmount = 0;
     float delayBetweenManaBuff = 1;
     bool isSign30 = false;
-    float manaForCastingUlti = 0;        // the fury that this takes
+    float manaForCastingUlti = 0;        // the fury that he needs to use his ultimate early
     Ref<TargetBehaviour> Teammate2Cell;  // the allies that he can ride
 
     void Initialize(AbilityController&) override {

@@ -7,15 +7,15 @@
 
 namespace talvenor {
 
-/// Marks the weakest enemy. Other units that hurt it fight better for a while.
+/// Marks the weakest enemy. Units that hurt this enemy attack faster and more critically for a while.
 class HazardSign0 : public BaseSignature {
 public:
     float DelayTime = 0;
     std::shared_ptr<VFXSettings> VFxMarked;
-    bool IsReMarked = false;  // marks the next one when it dies
+    bool IsReMarked = false;  // marks another enemy when the marked one dies
     float PercentAttackSpeed = 0, TimeIncreaseAttackSpeed = 0;
     float PercentCritical = 0, TimeIncreaseCritical = 0;
-    float PercentIncreaseDamaged = 0;  // extra damage that the marked enemy takes, as a share
+    float PercentIncreaseDamaged = 0;  // extra damage that the marked enemy takes: 0.2 is 20%
 
     void Initialize(AbilityController&) override {
         mark_ = std::make_shared<HazardMarked>();

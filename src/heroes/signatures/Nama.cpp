@@ -9,11 +9,11 @@
 
 namespace talvenor {
 
-/// Raises her maximum HP.
+/// Raises Nama's maximum HP.
 class NamaSign0 : public BaseSignature {
 public:
-    float PercentMaxHpIncrease = 0;    // a share
-    float FactorCurrentHPScaling = 0;  // the share of it by which her HP rises, too
+    float PercentMaxHpIncrease = 0;    // 0.2 is 20%
+    float FactorCurrentHPScaling = 0;  // how much of this gain is also added to her current HP
     std::shared_ptr<VFXSettings> VFx_;
 
     void Initialize(AbilityController&) override {
@@ -23,7 +23,7 @@ public:
     }
 };
 
-/// Runs a further action on the units that her skills hit.
+/// Runs a further action on the units that Nama's skills hit.
 class NamaSign20 : public BaseSignature {
 public:
     Ref<KSkill::ActionReceiveFromAnotherAbility> Notify;
@@ -38,11 +38,11 @@ public:
     }
 };
 
-/// Reduces the damage of small blows.
+/// Reduces the damage of small blows against Nama.
 class NamaSign30 : public BaseSignature {
 public:
-    float PercentDamagedTrigger = 0;  // how small, as a share of her health
-    float percentReduce = 0;          // a share
+    float PercentDamagedTrigger = 0;  // how small a blow has to be, as a share of her maximum HP
+    float percentReduce = 0;          // the share of the damage that is taken away
 
     void Initialize(AbilityController&) override {
         Owner_->OnCharacterReceiveDamage.Add<&NamaSign30::Reduce>(this);

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// His aura also burns enemies. At the highest level each enemy that he kills heals him.
+/// Nekrosius's aura also burns enemies. At the highest level, each enemy that he kills heals him.
 class NekrosiusSign0 : public BaseSignature {
 public:
     float percentMaxHpBurn = 0;        // with each tick; not against the world boss

@@ -9,7 +9,7 @@ namespace {
 
 enum class Line { Front, Back, None };
 
-/// Returns the line that the unit's place in its team belongs to.
+/// Returns whether the unit's place in its team is in the front line or in the back line.
 Line LineOf(const Ref<BaseCharacter>& unit) {
     constexpr int kFront = 2, kBack = 6;
     const int slot = static_cast<AIController&>(unit->Controller()).idxFormation;
@@ -36,7 +36,7 @@ protected:
     }
 };
 
-/// Protects the back line as long as he lives, if he stands in the front line.
+/// Protects the back line as long as Neptune lives, if he stands in the front line.
 class NeptuneSign0 : public ProtectsBackLine {
 public:
     void Initialize(AbilityController&) override {
@@ -46,7 +46,7 @@ public:
     }
 };
 
-/// Protects the back line until all allies who began in the front line are dead.
+/// Protects the back line until all allies that began in the front line are dead.
 class NeptuneSign30 : public ProtectsBackLine {
 public:
     void Initialize(AbilityController&) override {
@@ -62,7 +62,7 @@ private:
     UnitHook<&CCharacter::OnRealDead, &NeptuneSign30::OnFrontLineCharacterDead> front_;
 };
 
-/// Every few blows also hit the units around the victim.
+/// Every few blows, Neptune also hits the units around his victim.
 class NeptuneSign20 : public BaseSignature {
 public:
     int stackCountForAttackEffect = 1;

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// His ultimate hurts healthy enemies more, and its damage heals him.
+/// Odin's ultimate hurts healthy enemies more, and its damage heals him.
 class OdinSign0 : public BaseSignature {
 public:
     float minPercentHpTakeExtraDame = 0;  // enemies with more HP than this are healthy

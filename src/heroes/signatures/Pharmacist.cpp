@@ -9,15 +9,16 @@
 
 namespace talvenor {
 
-/// Does nothing: the fury of this step comes from an action in his file of skills.
+/// Does nothing: the fury that this level of the item gives comes from an action in the hero's file of
+/// skills.
 class PharmacistSign0 : public BaseSignature {};
 
-/// His medicine also heals him, and he gets tougher whenever an enemy falls while it lasts.
+/// Pharmacist's ultimate also heals him, and he takes less damage for a while when an enemy dies during it.
 class PharmacistSign10 : public BaseSignature {
 public:
-    float PercentHealingMissing = 0;  // a share
+    float PercentHealingMissing = 0;  // the share of the missing HP that is healed
     float PercentDecreaseDamaged = 0, DurationDecreaseDamaged = 0;
-    bool IsImmuneCrownControl = false;  // while it lasts
+    bool IsImmuneCrownControl = false;  // during the ultimate
 
     void Initialize(AbilityController&) override {
         Messages::Listen<&PharmacistSign10::HeroDied>(MessageType::OnHeroDied, this);

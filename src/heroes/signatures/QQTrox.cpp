@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Each of his first ultimates makes him stronger for the rest of the battle, and immune for a moment.
+/// Each of QQTrox's first ultimates makes him stronger for the rest of the battle, and immune for a moment.
 class QQTroxSign0 : public LastingSign {
 public:
     int maxUsageCount = 0;

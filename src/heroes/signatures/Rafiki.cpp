@@ -18,13 +18,14 @@
 
 namespace talvenor {
 
-/// His circles heal the allies around them. One may be there from the start, and a ward may rise from each of
-/// his kills.
+/// Rafiki's circles also heal the allies inside. A first circle may be there from the start of the battle,
+/// and each of his kills may leave a ward.
 class RafikiSign0 : public BaseSignature {
 public:
     Ref<TargetBehaviour> Friends_;
     std::shared_ptr<VFXSettings> VFxRange_, VfxHealing_;
-    // Shares: of each ally's attack damage, healed at once, and of his maximum HP, healed in waves.
+    // The first is a share of an ally's own attack damage, which heals the ally when a circle appears. The
+    // second is a share of Rafiki's maximum HP, which heals the ally at every interval.
     float PercentHealingBasedOnAttack = 0, PercentHealingBasedOnMaxHPRafiki = 0;
     float Interval = 1;
     Vector2Int GridToPutNetherWard = BoardGeometryHexagon::EMPTY_GRID;
@@ -105,7 +106,7 @@ private:
         for (const Ref<ICharacter>& unit : friends)
             if (VfxHealing_) VfxHealing_->SpawnOn(unit->GetTransform());
     }
-    /// Puts a ward where an enemy was killed. Kills by such wards count, too.
+    /// Puts a ward where Rafiki has killed an enemy. Kills by such wards leave wards, too.
     void SummonWard(const Ref<ICharacter>&, const Ref<ICharacter>& victim) {
         if (!deathWards_ || !victim || KRulesFind::IsIllusion(victim)) return;
         if (const Ref<AIController> ward = deathWards_->SummonDeathWard(victim))

@@ -10,12 +10,12 @@
 
 namespace talvenor {
 
-/// Now and then strengthens a random ally or weakens a random enemy. His shrines heal allies for longer.
+/// Now and then strengthens a random ally or weakens a random enemy. Ragnuk's shrines heal allies for longer.
 class RagnukSign0 : public BaseSignature {
 public:
     float buffCooldown = 0, buffDuration = 0;
     float percentDameDealBuff = 0, percentDameDealDebuff = 0;
-    float percentMaxHealthHeal = 0, healDuration = 0;  // each second
+    float percentMaxHealthHeal = 0, healDuration = 0;  // percent each second, and for how many seconds
     std::shared_ptr<VFXSettings> VFxHit_;
 
     void DoUpdate(AbilityController&, float deltaTime) override {

@@ -6,11 +6,11 @@
 
 namespace talvenor {
 
-/// Turns a part of the damage she deals into attack damage, and lowers the enemies' magic resistance.
+/// Turns a part of the damage that Ruvina deals into attack damage, and lowers the enemies' magic resistance.
 class RuvinaSign0 : public BaseSignature, public IHurt {
 public:
     float percentDameConvertToAttackDamage = 0;
-    float percentAttackDamageBonusMax = 0;  // of her attack damage at the start
+    float percentAttackDamageBonusMax = 0;  // limit of this bonus, in percent of her attack at the start
     float percentReduceMagicResist = 0;
 
     void Initialize(AbilityController&) override {

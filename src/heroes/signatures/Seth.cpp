@@ -13,8 +13,8 @@
 
 namespace talvenor {
 
-/// His hook drains life and gives him a shield. At the highest level a kill with it makes enemies around him
-/// hop away in terror.
+/// Seth's hook heals him and gives him a shield. At the highest level, a kill with it makes the enemies
+/// around him hop away in terror.
 class SethSign0 : public BaseSignature {
 public:
     float lifeLeechBuffFlatValue = 0;
@@ -74,7 +74,7 @@ private:
             fleeing_.push_back({unit, terror, 0, 0});
         }
     }
-    /// Makes the unit hop to a free cell beside it. False when it is no longer fleeing.
+    /// Makes the unit hop to a free cell beside it. Returns false if it is no longer fleeing.
     bool Hop(Fleeing& fleeing) const {
         constexpr float kHeight = 0.4f;
         const Ref<ICharacter>& unit = fleeing.victim;

@@ -10,12 +10,12 @@ namespace talvenor {
 class BaseAbility;
 class BaseCharacter;
 
-/// Starts in a battle what the signature items of the heroes unlock: an ability for each name that
-/// ConfigSignatureAbility has for the item's level.
+/// Starts the effects of the heroes' signature items in a battle. ConfigSignatureAbility lists the names of
+/// the abilities for each level of an item.
 class SignatureManager : public MonoSingleton<SignatureManager> {
 public:
-    bool IsIgnore = false;                                  // no unit gets any
-    std::vector<Ref<BaseAbility>> listSignatureAfterStart;  // all that were started in this battle
+    bool IsIgnore = false;                                  // starts no signature for any unit
+    std::vector<Ref<BaseAbility>> listSignatureAfterStart;  // all signatures that were started in this battle
 
     /// Starts the signatures of all units on the board except bosses.
     void Set(const ChessManager::Units& units);

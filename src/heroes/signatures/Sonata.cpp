@@ -5,11 +5,11 @@
 
 namespace talvenor {
 
-/// Units that she revives get her blessing again, and fight better for a while.
+/// Units that Sonata revives get her blessing again, and fight better for a while.
 class SonataSign0 : public BaseSignature, public ISonata {
 public:
     SoftCCValueTimer Healing_;          // a share of the missing HP, each second
-    SoftCCValueTimer DecreaseDamaged_;  // a plain percent
+    SoftCCValueTimer DecreaseDamaged_;  // in percent
     SoftCCValueTimer AttackIncrease_;
 
     void Resurrects(const Ref<ICharacter>& caster, const Ref<BaseCharacter>& unit, Vector2Int) override {

@@ -14,14 +14,14 @@
 
 namespace talvenor {
 
-/// Whenever an ally loses HP a wisp brings her a part of it as healing. At the highest level she turns excess
-/// healing into fury.
+/// Whenever an ally loses HP, a wisp flies to Succubus and heals her by a part of it. At the highest level,
+/// healing beyond her maximum HP turns into fury.
 class SuccubusSign0 : public BaseSignature, public ISonata {
 public:
     float percentHPReceive = 0;
     bool isSign30 = false;
     float manaConvertRatio = 1;
-    float maxPercentHpToMana = 0;  // the largest excess that counts, of her maximum HP
+    float maxPercentHpToMana = 0;  // the most excess healing that counts, in percent of her maximum HP
     Vector3 soulOffset{0};
     Ref<KSkill::SuccubusSoulProjectileAction> soulProjectileActionConfig;
     std::shared_ptr<VFXSettings> soulHealVFXSettings;
@@ -70,18 +70,18 @@ private:
     UnitHook<&BaseCharacter::OnCurrentHPChange, &SuccubusSign0::OnAllyCurrentHPChanged> allies_;
 };
 
-/// Enemies that her ultimate has mesmerised take damage until that ends.
+/// Enemies that Succubus's ultimate has mesmerised take damage as long as they are mesmerised.
 class SuccubusSign20 : public BaseSignature {
 public:
-    float percentTargetHP = 0;  // with each tick
+    float percentTargetHP = 0;  // percent of the enemy's maximum HP that each tick takes
     float damageInterval = 0;
 
     void DoUpdate(AbilityController&, float deltaTime) override {
         for (size_t i = 0; i < marks_.size();) {
             Mark& mark = marks_[i];
             mark.left -= deltaTime;
-            // Half a step of tolerance: at the very end the next tick is due as well, and a rounding error
-            // would let it through.
+            // Allows for a rounding error of half a step. At the very end of the effect another tick would be
+            // due, but it must not happen.
             const bool isCharmed = mark.left > deltaTime / 2 && mark.unit && mark.unit->IsMesmerized();
             if (!isCharmed) {
                 marks_.erase(marks_.begin() + static_cast<std::ptrdiff_t>(i));
@@ -119,7 +119,7 @@ private:
     struct Mark {
         Ref<ICharacter> unit;
         float left;
-        float wait = 0;  // until it hurts again
+        float wait = 0;  // seconds until the next damage
     };
     PooledList<Mark> marks_;
     bool isCharming_ = false;

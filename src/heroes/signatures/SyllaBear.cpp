@@ -16,15 +16,15 @@
 
 namespace talvenor {
 
-/// Starts with fury. As long as he is a bear he shares his strength with the ally that has the least HP left;
-/// when it dies, with the next one.
+/// SyllaBear starts with fury. While he is a bear, he shares his strength with the ally that has the least
+/// HP. If this ally dies, he shares it with another one.
 class SyllabearSign10 : public BaseSignature, public IHurt {
 public:
     Ref<TargetBehaviour> Term_;
     int ManaReceiveWhenInit = 0;
     float PercentIncreaseAttackSpeed = 0;
-    // All as shares: of his damage, which heals the ally; of his defence and maximum HP, which the ally
-    // gains; and of that gain of HP, which is healed at once.
+    // These are shares. Each hit of SyllaBear heals the ally by a share of the damage. The ally also gains a
+    // share of his defence and of his maximum HP, and is healed at once by a share of the gained HP.
     float PercentConvertHealing = 0;
     float PercentDefenseIncrease = 0, PercentMaxHPIncrease = 0, PercentFactorHealingBasedOnMaxHp = 0;
     std::shared_ptr<VFXSettings> Line_;
@@ -95,8 +95,8 @@ private:
     }
 
     Ref<BaseCharacter> friend_;
-    Ref<SceneObject> line_;  // between him and the ally
-    int health_ = 0;         // maximum HP that the ally has from him
+    Ref<SceneObject> line_;  // the line drawn between him and the ally
+    int health_ = 0;         // maximum HP that he has given to the ally
     UnitHook<&CCharacter::OnRealDead, &SyllabearSign10::OnDead> deaths_;
 };
 

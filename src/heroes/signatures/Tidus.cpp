@@ -9,10 +9,10 @@
 
 namespace talvenor {
 
-/// His blows may splash everyone around the victim and weaken them.
+/// Tidus's blows may also hit the units around the victim, and weaken them.
 class TidusSign0 : public BaseSignature {
 public:
-    float aoePercentPerform = 0;  // the chance
+    float aoePercentPerform = 0;  // the chance, in percent
     float aoeRangeAroundTarget = 1, aoePercentAttackDamage = 0;
     bool aoeIsReduceTargetDamage = false;
     float aoePercentRecduceTargetDamage = 0, aoeDurationReduceAttackDamage = 0;

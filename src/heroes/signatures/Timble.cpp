@@ -20,11 +20,12 @@ public:
     }
 };
 
-/// His ultimate sets enemies on fire. Each further one restarts their fire and makes it stronger.
+/// Timble's skills set enemies on fire. Hitting a burning enemy again restarts the fire and makes it
+/// stronger.
 class TimbleSign0 : public BaseSignature {
 public:
     WalkingFurnace Burned_;
-    Ref<KSkill::CreateDamage> BurstDamaged;  // on enemies that are on fire already
+    Ref<KSkill::CreateDamage> BurstDamaged;  // done to enemies that were hit before
 
 protected:
     void SkillsHit(const Characters& units) override {
@@ -36,7 +37,7 @@ protected:
             std::shared_ptr<WalkingFurnace>& burn = burns_[unit];
             if (burn) {
                 stoked.push_back(unit);
-                burn->ReApply();  // also when it has gone out
+                burn->ReApply();  // even if the fire has gone out
             } else {
                 burn = MakePooled<WalkingFurnace>(Burned_);
                 burn->owner = Owner_;

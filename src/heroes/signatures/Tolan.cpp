@@ -12,19 +12,19 @@
 
 namespace talvenor {
 
-/// Every few blows he throws a knife, which waits where it lands until his ultimate calls it home.
+/// After every few blows Tolan throws a knife. It stays where it lands until his ultimate calls it back.
 class TolanSign0 : public BaseSignature {
 public:
     int attackCountToThrowKnife = 0;
-    int totalKnifePerThrowAction = 1;  // or two, side by side
+    int totalKnifePerThrowAction = 1;  // 1, or 2 side by side
     float percentKnifeDamageBasedOnAttack = 0;
-    int totalKnifeToHeal = 2;  // knives to catch
+    int totalKnifeToHeal = 2;  // how many knives he has to catch to be healed
     float percentKnifeHealBasedOnAttack = 0;
-    int totalKnifeToStun = 3;  // returning knives, from the second level of his ultimate on
+    int totalKnifeToStun = 3;  // how many returning knives stun a unit, if his ultimate has level 2
     float tolanKnifeLifetime = 0, tolanKnifeRange = 3;
     Ref<KSkill::ConditionalSwingbackProjectileAction> tolanKnifeActionConfig;
     Ref<KSkill::CreateDamage> tolanKnifeDamageConfig;
-    Ref<KSkill::ShadowbladeProjectile> shadowbladeProjectileActionConfig;  // calls them home
+    Ref<KSkill::ShadowbladeProjectile> shadowbladeProjectileActionConfig;  // calls the knives back
     Ref<TargetBehaviour> farthestIn3Cell;
     Ref<KSkill::CreateDamage> tolanUltimateDamageConfig;
     Ref<KSkill::BuffHardCC> tolanUltimateStunConfig;
@@ -66,7 +66,7 @@ protected:
         caught_ = 0;
         hits_.clear();
         const Characters targets = Find(farthestIn3Cell);
-        if (targets.empty()) return RetrieveKnives();  // no blade flies that could call them
+        if (targets.empty()) return RetrieveKnives();  // there is no blade that could call them back
         shadowbladeProjectileActionConfig->Act(Owner_, targets, {});
     }
 
@@ -151,7 +151,7 @@ private:
 
     void RetrieveKnives() {
         for (const Lying& each : std::exchange(lying_, {})) {
-            each.knife->ClearBeHit();  // it may strike everybody again
+            each.knife->ClearBeHit();  // on its way back, it may hit the same units again
             if (Way* way = WayOf(*each.knife)) way->SwingbackOnCall();
         }
     }
@@ -161,7 +161,7 @@ private:
     }
 
     PooledList<Lying> lying_;
-    PooledMap<Ref<ICharacter>, int> hits_;  // by knives on their way back, since the last stun
+    PooledMap<Ref<ICharacter>, int> hits_;  // hits by returning knives, since the last stun
     Vector3 offset_{0};
     int blows_ = 0, caught_ = 0;
 };

@@ -12,7 +12,8 @@
 
 namespace talvenor {
 
-/// Locks onto the weakest enemy once it is badly hurt, and hits it harder until it falls or recovers.
+/// Makes Tomee attack the weakest enemy as soon as it has little HP left. He hits this enemy harder, until it
+/// dies or recovers.
 class TomeeSign0 : public BaseSignature {
 public:
     float percentHpLockTarget = 0;

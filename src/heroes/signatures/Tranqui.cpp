@@ -24,7 +24,7 @@ private:
     void Changed(const Ref<ICharacter>&, float before, float now) { HealthChanged(before, now); }
 };
 
-/// Whenever he has lost enough health, the nearest enemy is thrown into the air.
+/// Throws the nearest enemy into the air whenever Tranqui has lost enough HP.
 class TranquiSign0 : public FollowsHealth {
 public:
     float hpPercentForKnockup = 0, knockUpDuration = 0;
@@ -46,10 +46,10 @@ protected:
     }
 
 private:
-    float lost_ = 0;  // percent, since the last time
+    float lost_ = 0;  // percent of HP lost since the last throw
 };
 
-/// Increases all healing that he receives.
+/// Increases all healing that Tranqui receives.
 class TranquiSign20 : public BaseSignature {
 public:
     float healthAmplifyFlatvalue = 0;
@@ -59,7 +59,7 @@ public:
     }
 };
 
-/// Makes him immune to magic damage for a while, the first time that his HP is low.
+/// Makes Tranqui immune to magic damage for a while, the first time that his HP is low.
 class TranquiSign30 : public FollowsHealth {
 public:
     float hpPercentTriggerAbility = 0, immuneMagicDuration = 0;

@@ -18,7 +18,7 @@ namespace KSkill {
 
 ENUM(ETuskSignatureUltTermType, int, Nearest = 0, Farthest = 1, MinAngle = 3)
 
-/// Finds units in front of the caster, within an angle.
+/// Finds units within an angle in front of the caster.
 class TuskSignatureUltTerm : public TargetBehaviour {
 public:
     ETuskSignatureUltTermType typeFinder{};
@@ -44,7 +44,7 @@ public:
         };
         if (typeFinder == Type::MinAngle)
             std::erase_if(candidates, [&](const Ref<ICharacter>& unit) { return !isInSight(unit); });
-        if (typeFinder == Type::Farthest) std::ranges::reverse(candidates);  // the last one wins if equal
+        if (typeFinder == Type::Farthest) std::ranges::reverse(candidates);  // the last one wins a tie
         for (int i = 0; i < Amount && !candidates.empty(); ++i) {
             const auto next = std::ranges::min_element(candidates, {}, order);
             if (isInSight(*next)) found.push_back(*next);
@@ -55,7 +55,8 @@ public:
 
 }  // namespace KSkill
 
-/// From his corner he also hits enemies beside his target. Hurting poisoned enemies makes him faster.
+/// During his ultimate, Turk also hits other enemies in front of him. Hurting poisoned enemies makes him
+/// faster.
 class TuskSign0 : public BaseSignature, public IHurt {
 public:
     Ref<ExtraNormalAttack> extraNormalAttackConfig;
@@ -68,7 +69,7 @@ public:
             extraNormalAttackConfig->Amount = totalExtraNormalAttack;
             extraNormalAttackConfig->percentDamaed = percentDamageOfExtraNormalAttack.value_ / 100;
             extraNormalAttackConfig->Finded = CopyForBattle(extraNormalAttackConfig->Finded);
-            // One more, because the rule also finds his normal target.
+            // Finds one enemy more, because the rule also finds his normal target.
             if (const auto rule = extraNormalAttackConfig->Finded.As<KSkill::TuskSignatureUltTerm>())
                 rule->Amount = totalExtraNormalAttack + 1;
         }
@@ -114,7 +115,7 @@ private:
     }
 
     SoftToken speed_;
-    PooledList<Ref<PoisonCaskBurnd>> burns_;  // his latest on each unit
+    PooledList<Ref<PoisonCaskBurnd>> burns_;  // the newest burn of his casks on each unit
 };
 
 using KSkill::TuskSignatureUltTerm;

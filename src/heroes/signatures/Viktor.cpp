@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-/// His storm deals more damage to enemies that his trap has struck a short while ago.
+/// Viktor's ultimate deals more damage to enemies that his trap has struck in the last markTime seconds.
 class VictorSign0 : public BaseSignature {
 public:
     ViktorSign0UltimateDamageNormalize ultimateDamageNormmalize;
@@ -61,7 +61,7 @@ private:
     PooledList<Mark> marks_;
 };
 
-/// The storm is larger, and grows with each use.
+/// Makes Viktor's ultimate larger, and even larger with each use.
 class VictorSign30 : public BaseSignature {
 public:
     float bonusRange = 0;

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// Faster and stronger for a while after each ultimate.
+/// Makes Vy faster and stronger for a while after each ultimate.
 class VySign0 : public BaseSignature {
 public:
     float buffDuration = 0;
@@ -22,7 +22,7 @@ protected:
     }
 };
 
-/// Blocks one crowd control effect now and then, and gets a shield for it.
+/// Blocks an effect of crowd control now and then, and gives Vy a shield when it does.
 class VySign20 : public LastingSign {
 public:
     float removeDebuffCooldown = 0;
@@ -55,7 +55,7 @@ private:
     float untilReady_ = 0;
 };
 
-/// The bonuses of her ultimates last for the rest of the battle and add up.
+/// Makes Vy faster and stronger with each ultimate. These bonuses add up and last for the rest of the battle.
 class VySign30 : public BaseSignature {
 public:
     int maxStack = 0;
@@ -64,7 +64,7 @@ public:
 protected:
     void SkillUsed(Skill& skill) override {
         if (!IsUltimate(skill) || maxStack < 1) return;
-        // An effect that removes her bonuses removes all of them, so she starts again from one.
+        // An effect that removes her bonuses removes all of them, so the count starts again from one.
         const bool isThere = speed_ && !speed_->IsCompleted();
         stack_ = isThere ? std::min(stack_ + 1, maxStack) : 1;
         if (!isThere) {

@@ -26,17 +26,17 @@
 
 namespace talvenor {
 
-/// He and his illusions have shields that each block a heavy blow. At the highest level the illusions join in
-/// his ultimate, and so does a clone that is only made for it.
+/// Wukong and his illusions have shields, each of which blocks a heavy blow. At the highest level, the
+/// illusions join in his ultimate, and so does a clone that is only made for it.
 class WukongSign0 : public BaseSignature {
 public:
-    std::string wukongShieldCompGO;    // the template of the row over a unit
-    float percentHPTriggerShield = 0;  // a heavy blow, in percent of the maximum HP
+    std::string wukongShieldCompGO;    // the template of the row of shield icons over a unit
+    float percentHPTriggerShield = 0;  // how heavy a blow has to be, in percent of the maximum HP
     int realWukongShieldCount = 0, passiveWukongShieldCount = 0;
     std::shared_ptr<VFXSettings> wukongShieldVFXSettings;
     bool isSign30 = false;
     float percentWukongCloneAttribute = 0;
-    float factorCloneUltVsOriginLv1 = 0, factorCloneUltVsOriginLv2 = 0;  // the clones' part of his damage
+    float factorCloneUltVsOriginLv1 = 0, factorCloneUltVsOriginLv2 = 0;  // the clones' damage, a share of his
     float knockUpDurationWukongCloneUlt = 0;
     std::shared_ptr<Material> wukongCloneMaterial;
 
@@ -78,7 +78,7 @@ private:
     PooledList<Shields> shields_;
     UnitHook<&BaseCharacter::OnCharacterReceiveDamageAfter, &WukongSign0::Absorb> guarded_;
     UnitHook<&CCharacter::OnRealDead, &WukongSign0::Disarm> mortal_;
-    UnitHook<&CCharacter::PrevExecuteManaChange, &WukongSign0::NoFury> calm_;  // his illusions
+    UnitHook<&CCharacter::PrevExecuteManaChange, &WukongSign0::NoFury> calm_;  // his illusions gain no fury
     PooledList<Ref<BaseCharacter>> clones_;
 };
 

@@ -14,7 +14,7 @@
 
 namespace talvenor {
 
-/// When he falls, small Zaks fight on for a while.
+/// When Zak dies, small Zaks fight on for a while.
 class ZakSign0 : public BaseSignature, public ISonata {
 public:
     int divideCount = 0;
@@ -28,7 +28,7 @@ public:
     void DoUpdate(AbilityController&, float deltaTime) override {
         if (small_.empty()) return Sleep();
         for (MiniZak& each : small_) each.left -= deltaTime;
-        while (!small_.empty() && small_.front().left <= 0) LetDie();  // they all have the same age
+        while (!small_.empty() && small_.front().left <= 0) LetDie();  // the oldest comes first
     }
     void OnEndBattle() override {
         while (!small_.empty()) LetDie();
@@ -76,11 +76,11 @@ private:
     }
 
     PooledList<MiniZak> small_;
-    bool isDivided_ = false;  // since he was last revived
+    bool isDivided_ = false;  // small Zaks were made since he was last revived
     UnitHook<&CCharacter::OnRealDead, &ZakSign0::RemoveHeroOnBoard> deaths_;
 };
 
-/// After his ultimate he gets tougher, and a little later taunts the enemies around him.
+/// After Zak's ultimate, he takes less physical damage. A little later he also taunts the enemies around him.
 class ZakSign20 : public BaseSignature {
 public:
     float tauntDelayDuration = 0, tauntDuration = 0;

@@ -40,7 +40,7 @@ struct SummonOnItsWay {
 };
 DESCRIBE(SummonOnItsWay, MEMBERS(playerId, code, price, owned));
 
-/// Stores that a summon begins, for a price in this currency or item.
+/// Stores that a summon begins. `code` is the currency or item that pays for it.
 static void Begin(std::string_view code, int price) {
     const ClientDataPlayer& me = Me();
     askedWith = me.Token;

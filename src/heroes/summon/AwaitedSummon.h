@@ -10,13 +10,15 @@ enum class GrandSummonType : int;
 enum class SummonHeroType : int;
 
 /// Shows what a summon has brought even if its answer never came, because the connection was lost or the game
-/// closed. It then compares what the player owns with what he owned before. Only one summon runs at a time.
+/// closed. It then compares what the player owns now with what the player owned before. Only one summon runs
+/// at a time.
 struct AwaitedSummon {
     static void Ask(SummonHeroType type, std::function<void(SummonHeroResponse&)> done);
     /// The caller has to call End when the player sees what the summon has brought.
     static void Ask(GrandSummonType type, std::function<void(GrandSummonResponse&)> done);
     static void End();
-    /// Call it after a login: shows what an interrupted summon has brought. True if there was any.
+    /// Shows what an interrupted summon has brought, and returns true if there was one. Call it after a
+    /// login.
     static bool Settle();
 };
 

@@ -54,7 +54,8 @@ void PopupChoiceCard::LoadCards() {
     });
 }
 
-/// Shows the hero on a card, like summoned ones. A hero that the player already had has come as shards.
+/// Shows the hero on a card, as after a summon. If the player already had the hero, the reward contains its
+/// shards.
 static void ShowHero(const GiftPack* reward) {
     const auto* hero = reward && !reward->Items.empty()
                            ? GameConfigManager::configHero->GetConfigRecordByCatalogId(

@@ -51,7 +51,8 @@ const ConfigHeroRecord* HeroOf(const Text& catalogId) {
     return GameConfigManager::configHero->GetConfigRecordByCatalogId(catalogId);
 }
 
-/// What a summon has brought, as it is shown: further copies of a hero as his shards, artifacts as fragments.
+/// What a summon has brought, as the player sees it. Heroes that the player already had are converted to
+/// shards, artifacts to fragments.
 struct Winnings {
     std::shared_ptr<GiftPack> rewards = std::make_shared<GiftPack>(),
                               converted = std::make_shared<GiftPack>();
@@ -144,7 +145,7 @@ void PopupGrandSummon::ShowHeroes(int epic, int legendary) {
     show(*heroLegendary, HeroOf(legendary));
 }
 
-/// Uses scrolls if there are enough, else gems.
+/// Returns how a summon is paid: with scrolls if there are enough, else with gems.
 GrandSummonType PopupGrandSummon::KindOf(int count) {
     const bool hasScrolls = Me().Inventory.NumGrandScroll() >= count;
     using Type = GrandSummonType;

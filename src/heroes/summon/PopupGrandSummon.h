@@ -22,7 +22,7 @@ public:
     Ref<HeroTierComp> heroEpic, heroLegendary;
     Ref<SceneObject> detailComp;  // what else there is to win
     Ref<SceneObject> pnlFirstTimeSummon, pnlDropRate;
-    Ref<SceneObject> pnlBlockRayCast;  // while the summon is under way
+    Ref<SceneObject> pnlBlockRayCast;  // shown while the summon is under way
     Ref<Image> imgPortal;
     Ref<Button> btnSummon, btnSummon10;
 
@@ -45,7 +45,7 @@ private:
     void RefreshSoon();
     void Summon(int count);
     void ChangeHeroes(const List<Text>& catalogIds);
-    /// Plays the portal's animation, then shows what came.
+    /// Plays the portal's animation, then shows the rewards.
     Routine HandleResponseGiftPack(std::shared_ptr<GiftPack> giftPack);
 };
 

@@ -78,7 +78,7 @@ void PopupHeroChoice::ShowPicks() {
     txtButtonSave->SetText(Translate(IsComplete() ? "UI_SAVE" : "UI_NEXT"));
 }
 
-/// Leads to the other rarity until both heroes are chosen.
+/// Saves the choice. As long as one of the heroes is missing, it leads to the other rarity instead.
 void PopupHeroChoice::OnClickedSave() {
     if (!IsComplete())
         return Choose(currentHeroRarity_ == ItemRarity::Legendary ? ItemRarity::Epic : ItemRarity::Legendary);

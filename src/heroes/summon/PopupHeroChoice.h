@@ -17,7 +17,7 @@ class Label;
 struct ConfigHeroRecord;
 
 struct PopupHeroChoiceParam {
-    // Catalog ids of the present picks; empty for none.
+    // Catalog ids of the heroes chosen so far; empty: none.
     Text lastHeroSelected, lastHeroEpicSelected;
     std::function<void(const List<Text>& catalogIds)> OnHeroSelected;
     bool ignoreSpecialRace = false;  // without demons, nagas and gods
@@ -27,7 +27,7 @@ struct PopupHeroChoiceParam {
 class PopupHeroChoice : public DialogWith<PopupHeroChoiceParam> {
 public:
     Ref<HeroTierComp> heroSelectComp, heroEpicSelectComp;
-    Ref<SceneObject> fxSelectHero, fxSelectHeroEpic;  // mark the one that is being chosen
+    Ref<SceneObject> fxSelectHero, fxSelectHeroEpic;  // mark the hero that is being chosen
     Ref<SceneObject> pnlRaces, pnlClasses, pnl_heroes_list;
     Ref<Label> txtButtonSave;
 

@@ -48,7 +48,7 @@ DESCRIBE(PopupSummonHero, Extends<UIDialog>(), Member<&Self::pnlCards>().Rows<UI
 
 namespace {
 
-constexpr float kDealt = 0.07f, kFlies = 0.35f;  // seconds between two cards, and that each one flies
+constexpr float kDealt = 0.07f, kFlies = 0.35f;  // seconds between two cards, and for each card's flight
 
 SummonHeroParam Mockup() {
     static Random chance;  // separate from the battle's random numbers

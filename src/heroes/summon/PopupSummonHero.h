@@ -23,17 +23,17 @@ struct SummonHeroParam {
     std::shared_ptr<GiftPack> giftPackBonus;
 };
 
-/// What all summons have brought beside new heroes while the dialog was open; each may be null.
+/// What all summons have brought while the dialog was open, except new heroes. Each pack may be null.
 struct SummonGains {
     std::shared_ptr<GiftPack> bonus, convertedCommons, convertedDuplicated;
 };
 
 /// Deals the heroes of a summon as cards. The player turns them one by one or all at once, or lets them turn
-/// automatically. Then the same summon can be repeated. OnBackAfterSummoned finally reports all gains beside
-/// new heroes.
+/// automatically. Then the same summon can be repeated. In the end, OnBackAfterSummoned reports everything
+/// except new heroes.
 class PopupSummonHero : public DialogWith<SummonHeroParam> {
 public:
-    Ref<SceneObject> pnlCards, pnlSummoned;  // the buttons that are there when all cards are turned
+    Ref<SceneObject> pnlCards, pnlSummoned;  // pnlSummoned has the buttons shown when all cards are turned
     Ref<Button> btnOpenAll, btnSummon, btnBack, btnShare;
     Ref<Label> txt_flip_card, txtSummon;
     Ref<SceneObject> txtTapCards;  // tells the player to tap the cards

@@ -66,7 +66,7 @@ void UICardSummonComponent::ShowBack(SummonHeroType type) {
     imgSign->SetPicture(isSpecial ? SpriteResource::GetRaceSprite(race) : Pictures::Find("Theme/portal"));
 }
 
-/// True if the player didn't have the hero before the summon. Common heroes never count as new.
+/// Returns true if the player didn't have the hero before the summon. Common heroes never count as new.
 static bool IsNew(const ConfigHeroRecord& hero) {
     return hero.GetHeroRarity() != ItemRarity::Common &&
            std::ranges::none_of(PFDataManager::Instance().playerHeroes,
@@ -91,7 +91,7 @@ void UICardSummonComponent::Reveal() {
     Clicked = true;
     const ItemRarity rarity = hero_ ? hero_->GetHeroRarity() : ItemRarity::Common;
     if (rarity < ItemRarity::Epic) return Turn(0);
-    // It trembles, and light comes out from behind it.
+    // Makes the card tremble, and light come out from behind it.
     const float trembles = rarity == ItemRarity::Epic ? 0.5f : 0.9f;
     const Ref<SceneObject> rays = &imgRays->Owner(), cards = Owner().Parent();
     rays->SetActive(true);
@@ -107,7 +107,7 @@ void UICardSummonComponent::Reveal() {
     Turn(trembles);
 }
 
-/// A card that turns grows narrow, and wide again with its other side.
+/// Turns the card: it grows narrow, and then wide again with its other side.
 void UICardSummonComponent::Turn(float delay) {
     constexpr float kHalf = 0.14f;
     const Ref<SceneObject> back = &imgCard->Owner();

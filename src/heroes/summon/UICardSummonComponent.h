@@ -17,16 +17,16 @@ public:
     Ref<Image> img_frame, img_avatar, icon_race, imgRays;
     Ref<Label> txt_name, txtRarity;
 
-    bool Clicked = false;      // it was told to turn
-    bool Flipped = false;      // it has turned
+    bool Clicked = false;      // the card was told to turn
+    bool Flipped = false;      // the card has turned
     bool CanShowHero = false;  // another tap presents the hero
 
     const ConfigHeroRecord* Hero() const { return hero_; }
     void SetupCard(const ConfigHeroRecord* hero, int summonCount, SummonHeroType summonType);
     void OnClickedCard();
-    /// Turns it without a sound: many at once share one.
+    /// Turns the card without a sound, because cards that turn together share one.
     void Reveal();
-    /// Puts it face down, and ends whatever moves it.
+    /// Puts the card face down, and ends its animations.
     void Reset();
 
 private:

@@ -90,7 +90,7 @@ void UIPortal::FollowPlayer() {
     RefreshSoon();
 }
 
-/// Waits, because the player's events are raised before the new values are there.
+/// Updates the screen a frame later, because the player's events are raised before the new values are there.
 void UIPortal::RefreshSoon() {
     AfterUnscaled(0, this, [this] {
         if (IsActing()) ActiveOnEnable();

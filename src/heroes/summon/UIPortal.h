@@ -16,7 +16,8 @@ struct SummonGains;
 enum class ERace : int16_t;
 enum class SummonHeroType : int;
 
-/// Where the player summons heroes. The game server decides who comes; PopupSummonHero shows it.
+/// Where the player summons heroes. The game server decides which heroes come, and PopupSummonHero shows
+/// them.
 class UIPortal : public Component {
 public:
     // The gauge that every summon with gems or scrolls fills.

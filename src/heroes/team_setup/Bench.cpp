@@ -23,7 +23,7 @@ bool Has(const Formation& team, int heroId) {
     return std::ranges::any_of(team, [&](const auto& hero) { return hero.second.id == heroId; });
 }
 
-/// True if the hero has died in the battles for castles, where wounds remain.
+/// Returns true if the hero has died in the battles for castles, where wounds remain.
 bool IsOutOfFight(const ClientDataPlayer& me, int heroId) {
     constexpr float kFallen = 0.01f;
     const auto& castles = me.Data.KeyCastleLord.castleLordInfo;
@@ -31,7 +31,7 @@ bool IsOutOfFight(const ClientDataPlayer& me, int heroId) {
     return left && *left < kFallen;
 }
 
-/// True if the hero defends another of the player's castles.
+/// Returns true if the hero defends another of the player's castles.
 bool IsBusyInCastles(int heroId, const BattleSetup& param) {
     return Castles().IsHeroDefensingOtherCastles(param.castleId, heroId);
 }
@@ -106,7 +106,7 @@ private:
     std::vector<BenchHero> heroes_;
 };
 
-/// True if the team, or another team for the same stage, has a mercenary already.
+/// Returns true if the team, or another team for the same stage, has a mercenary already.
 bool HasMercenary(const Formation& team, const BattleSetup& param) {
     const auto isIn = [](const Formation& formation) {
         return std::ranges::any_of(formation, [](const auto& hero) {

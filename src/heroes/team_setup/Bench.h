@@ -17,20 +17,20 @@ enum class ERace : int16_t;
 struct BenchHero {
     Text instanceId;
     const ConfigHeroRecord* config = nullptr;
-    BattleHeroInfo info;  // as it would fight
-    ItemRef item;         // null: borrowed, or lent by the mode
+    BattleHeroInfo info;  // the hero's data in a battle
+    ItemRef item;         // null: rented, or lent by the mode
     bool isTrial = false;
     bool isMercenary = false;
-    int usesLeft = 0;               // of a mercenary, this week
+    int usesLeft = 0;               // how often a mercenary can still fight this week
     bool isElsewhere = false;       // fights in another team of the mode
-    bool isSelected = false;        // fights in this one
+    bool isSelected = false;        // fights in the team on the board
     const char* refusal = nullptr;  // text key of the reason why it can't join the team now
 };
 
 /// The heroes on the bench, and which of them may join the team.
 struct Bench {
     static std::vector<BenchHero> Heroes(const ClientDataPlayer& me, const BattleSetup& param);
-    /// False if a race can't fight there, as in the tower of another race.
+    /// Returns false if a race can't fight in this battle, as in the tower of another race.
     static bool MayEnter(ERace race, const BattleSetup& param);
     /// Updates isSelected and refusal. Call it after each change of the team.
     static void Mark(std::vector<BenchHero>& heroes, const Formation& team, const BattleSetup& param);

@@ -10,7 +10,7 @@ struct ChooseHeroInfo {
     int heroId = 0;
     Text heroInstanceId;
     bool contains = false;  // the hero is in the team already, so the tap removes it
-    bool isFull = false;    // the hero would be one too many
+    bool isFull = false;    // the team is full, so the hero can't join
     int heroLevel = 0;
 };
 

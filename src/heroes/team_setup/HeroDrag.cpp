@@ -48,7 +48,7 @@ void HeroDrag::OnHeroDrag(const Ref<SceneObject>& object) {
     if (!dragged_ && unit && unit->IsPlayer() && SlotOf(unit) >= 0) dragged_ = unit;
 }
 
-/// The place of the team that is nearest to the dragged hero.
+/// Returns the place of the team that is nearest to the dragged hero.
 int HeroDrag::SlotBelow() const {
     const Vector3 at = dragged_->GetTransform().Position();
     float nearest = std::numeric_limits<float>::max();

@@ -23,7 +23,8 @@ void PopupChangeSubFormationName::Shown() {
     inputField->SetText("");
 }
 
-/// True if a name isn't allowed; the player is told why. Unlike names of players it may contain blanks.
+/// Returns true if a name isn't allowed, and tells the player why. Unlike names of players, it may contain
+/// blanks.
 bool PopupChangeSubFormationName::IsRefused(std::string_view name) const {
     constexpr int kLeast = QEVGameConst::MIN_NICKNAME_LENGTH, kMost = QEVGameConst::MAX_NICKNAME_LENGTH;
     const auto refuse = [](std::string_view why) {

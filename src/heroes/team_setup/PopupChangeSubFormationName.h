@@ -15,7 +15,7 @@ struct PopupChangeSubFormationNameParam {
     Text giveFormationName;  // the current name, as the team's card shows it
 };
 
-/// The player names a saved team.
+/// Lets the player name a saved team.
 class PopupChangeSubFormationName : public DialogWith<PopupChangeSubFormationNameParam> {
 public:
     Ref<TextInput> inputField;

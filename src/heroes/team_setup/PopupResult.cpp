@@ -41,7 +41,7 @@
 
 namespace talvenor {
 
-/// One of two players, with the points that the battle has left them.
+/// One of the two players, with the player's points after the battle.
 struct ResultPlayerRow : Component {
     Ref<AvatarSlotComp> avatar;
     Ref<Label> txtName, txtPoint;
@@ -86,7 +86,7 @@ const ConfigCampaignChapterRecord* StageOf(int id) {
 }
 bool IsSpecial(int stage) { return StageOf(stage) && StageOf(stage)->IsSpecialStage(); }
 
-/// "988 (-12)", the change in its colour.
+/// Returns a text such as "988 (-12)", with the change in red or green.
 std::string WithChange(int points, int change) {
     if (change == 0) return std::to_string(points);
     return fmt::format("{} (<color={}>{:+}</color>)", points, change < 0 ? "#FF696A" : "#6BFF73", change);
@@ -237,7 +237,7 @@ void PopupResult::ShowBestHero() {
             if (state != DialogState::Shown) return;
             Victory_Icon->SetActive(false);
             pnlMVP->SetActive(true);
-            AfterUnscaled(0, this, [this, best] {  // waits until the layout has sized his place
+            AfterUnscaled(0, this, [this, best] {  // waits until the layout has sized the hero's place
                 modelMVP->speaks = false;
                 modelMVP->LoadModel(best.heroId, best.skinId);
                 if (auto* animator = modelMVP->Model()->Get<Animator>())

@@ -20,15 +20,15 @@ struct PFBattleLogInfo;
 struct BattleSetup;
 struct BattleStatisticsHeroData;
 
-/// What the trail asks for, and whether it was done.
+/// A condition of a floor of the trail, and whether it was met.
 struct ResultConditionRow : Component {
     Ref<SceneObject> imgDone;
     Ref<Label> txtCondition;
 };
 
-/// How a battle has ended and what it has brought. Behind it is the menu, or the next battle.
+/// Shows how a battle has ended and what it has brought. Behind it is the menu, or the next battle.
 ///
-/// In two sources: PopupResult.cpp (what is seen), PopupResultSteps.cpp (what follows).
+/// PopupResult.cpp has the display, and PopupResultSteps.cpp what the buttons do.
 class PopupResult : public DialogWith<PopupResultParam> {
 public:
     using PointResult = PopupResultParam::PointResult;
@@ -37,30 +37,30 @@ public:
     const Param& shown() const { return param_; }
     bool IsWon() const { return param_.result == BattleResult::WIN; }
     const BattleSetup& Setup() const;
-    /// True if further teams still have to win the same stage.
+    /// Returns true if further teams still have to win the same stage.
     bool IsGroupStageGoingOn() const;
     static void Write(const Ref<Label>& label, std::string_view text);
     void BringNothing();  // hides rewards and advice
     void ShowQuests();    // shows quests even after a lost battle
     void ShowPoints();
     void ShowRecords();
-    /// Shows the button that goes on, but not after a replay.
+    /// Shows the button that leads on, but not after a replay.
     void SetProgress(std::string_view term, std::function<void()> action);
     /// Shows the button for another try, but not after a replay.
     void OfferAnotherTry();
     void OfferNext(std::string_view term, const BattleSetup& next);
-    /// True if the shop has an offer for what was just reached.
+    /// Returns true if the shop has an offer for what the player has just reached.
     static bool HasNewOffer(std::string_view requirement);
     bool flagShowsNewLord = false;  // the next tap shows the new lord
 
     Ref<Label> txtResult;
     Ref<SceneObject> Light;                      // behind the card of a victory
-    Ref<SceneObject> Victory_Icon, Defeat_Icon;  // until the best hero takes their place
+    Ref<SceneObject> Victory_Icon, Defeat_Icon;  // shown until the best hero takes their place
     Ref<SceneObject> pnlMVP;
     Ref<DialogLoadModelComponent> modelMVP;
     Ref<Label> txtStage, txt_result_info, txt_tap_continue;
     Ref<ItemGrid> itemGrid;
-    Ref<SceneObject> advices;  // after a defeat
+    Ref<SceneObject> advices;  // shown after a defeat
     Ref<UICompletedQuest> questItems;
     Ref<Button> btnProgress, btnTryAgain, btn_stat, btnReplay;
 
@@ -72,7 +72,7 @@ public:
     Ref<SceneObject> pnlClanBoss;
     Ref<Slider> sldBossDamage;
     Ref<Label> txtBossDamage, txtBossChestReward;
-    Ref<SceneObject> tsQuestContent;  // what a floor of the trail has asked for
+    Ref<SceneObject> tsQuestContent;  // the conditions of a floor of the trail
     Ref<Label> tsRefundContent, tsHelpSuccessContent;
     Ref<Button> btnFindNewOpp;
     Ref<Button> btnAds;  // offers a wheel to spin for watching a video

@@ -106,7 +106,7 @@ void PopupResult::CloseDialog() {
 void PopupResult::OnClickBackGround() {
     if (std::exchange(flagShowsNewLord, false)) return txtNewLord->Owner().SetActive(true);
     const BattleSetup same = Setup();
-    const bool goesOn = IsGroupStageGoingOn();  // its state chooses the next team
+    const bool goesOn = IsGroupStageGoingOn();  // then PopupSetupTeam's state chooses the next team
     if (isLeaving_ || state != DialogState::Shown) return;
     CloseDialog();
     if (!GameManager::instance) return;
@@ -170,7 +170,7 @@ void PopupResult::OnClickStatisticTeamBattle(int team) {
 void PopupResult::OnClickedReplay() {
     if (!Leave()) return;
     BattleResult result = param_.result;
-    const auto round = std::ranges::find(param_.logs, Log());  // of a match, the last battle is replayed
+    const auto round = std::ranges::find(param_.logs, Log());  // in a match, the last battle is replayed
     if (round != param_.logs.end()) {
         GameManager::instance->teamBattles->battleTeam = static_cast<int>(round - param_.logs.begin());
         result = (*round)->isPlayerWin ? BattleResult::WIN : BattleResult::LOSE;

@@ -26,7 +26,7 @@ class PopupSetupTeam : public DialogWith<BattleSetup> {
 public:
     /// Opens the dialog for the next battle, or the same one again, with the saved teams.
     static void Open(BattleSetup next);
-    /// The battle that is set up. Without a battlefield, the dialog only shows the bench.
+    /// Returns the battle that is set up. Without a battlefield, the dialog only shows the bench.
     BattleSetup& Setup();
 
     std::shared_ptr<STBaseState> currentState;
@@ -36,7 +36,7 @@ public:
     Ref<Toggle> toggleFormation;  // saved teams in place of the bench
     Ref<FormationTab> formationTab;
     Ref<SceneObject> pnlHeroes;                  // the bench's list with its filters
-    Ref<SceneObject> imgSaveFormationIndicator;  // the team on the board is one of the saved ones
+    Ref<SceneObject> imgSaveFormationIndicator;  // shown if the team on the board is a saved one
     Ref<Label> txtStage, txtPlayerPowerRating, txtEnemyPowerRating;
     Ref<Label> txtBossAura;  // the classes that a boss weakens
     Ref<Button> btnBack, btnFight, btnSave, btnNextTeam, btnClanDeploy, btnSaveCurrent, btnClearFormation;
@@ -51,15 +51,16 @@ public:
     float totalRunePower = 0;  // a share of the team's power
 
     void MoveToState(std::shared_ptr<STBaseState> state);
-    bool IsWaiting() const;  // for an answer, or to be closed
-    /// True if the server knows the current teams.
+    bool IsWaiting() const;  // for an answer, or until it is closed
+    /// Returns true if the server knows the current teams.
     bool IsSaved() { return Places() == saved_; }
-    /// Saves what has changed, asks for the battle, and leaves the board to it. If anything of that fails,
-    /// the player can go on setting up the team.
+    /// Saves what has changed, requests the battle, and hands the board over to it. If any of this fails, the
+    /// player can go on setting up the team.
     void SaveAndFight();
-    /// `done` is told whether the server knows the team now. With `isBack` an empty team gives no message.
+    /// Saves the teams on the server. `done` is told whether the server has them now. With `isBack`, an empty
+    /// team causes no message.
     void RequestSetupTeam(std::function<void(bool isSaved)> done, bool isBack = false);
-    /// Closes the dialog without asking the state.
+    /// Closes the dialog without calling the state's OnCloseDialog.
     void Leave() { UIDialog::CloseDialog(); }
     /// Updates the marks of saved teams that concern the team on the board.
     void ShowSavedTeams();
@@ -101,10 +102,10 @@ private:
     using HeroPlaces = std::map<std::pair<int, int>, std::string>;
     HeroPlaces Places();
 
-    HeroPlaces saved_;   // as the server knows them
+    HeroPlaces saved_;   // as the server has them
     HeroPlaces opened_;  // when the dialog opened; some modes begin with a team that was never saved
     std::shared_ptr<STBaseState> lastState_;  // restored when the server refuses
-    int visit_ = 0;                           // answers to an earlier one don't count
+    int visit_ = 0;                           // a number for each visit; answers to older ones are ignored
     bool holdsBoard_ = false;
     double openedAt_ = 0;
 };

@@ -58,7 +58,7 @@ struct Synergy {
     EClass clazz{};
 };
 
-/// Counts as the battle does: a unit of two races counts for both.
+/// Counts the units of each race or class as the battle does: a unit of two races counts for both.
 template <class Genus>
 void Count(const BuffTable* table, std::string_view icon, const std::vector<Genus>& units,
            std::vector<Synergy>& all) {

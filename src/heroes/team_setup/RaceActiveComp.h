@@ -36,7 +36,7 @@ public:
     /// an entry for each hero of the team.
     static void LoadRaceActiveUI(const Ref<SceneObject>& content, const std::vector<ERace>& races,
                                  const std::vector<EClass>& classes, std::string_view tag = "Player");
-    /// The same for a side's units on the board.
+    /// Fills `content` in the same way, for the units that a side has on the board.
     static void LoadRaceActiveUI(const Ref<SceneObject>& content, std::string_view tag);
 };
 

@@ -12,17 +12,17 @@ namespace talvenor {
 class PopupSetupTeam;
 struct BenchHero;
 
-/// What a mode does differently while its team is set up: the dialog passes everything on to the state of its
+/// What a mode does differently while its team is set up. The dialog passes everything on to the state of its
 /// mode. This base class handles one team that is saved and then fights.
 ///
 /// The BattleMode names its state, so the dialog need not know it.
 ///
-/// In two sources: STBaseState.cpp, STBaseStateSaving.cpp.
+/// STBaseStateSaving.cpp has the functions that save teams, STBaseState.cpp the others.
 class STBaseState {
 public:
     virtual ~STBaseState() = default;
 
-    /// Overrides have to call it first, because it sets `popup`.
+    /// Called when the dialog enters this state. Overrides have to call it first, because it sets `popup`.
     virtual void EnterState(PopupSetupTeam& dialog);
 
     // --- Display, once the state is entered
@@ -30,7 +30,7 @@ public:
     virtual void UpdatePlayerPowerRating();
     virtual void UpdateEnemyPowerRating();
     virtual void SetupChessBoard();
-    /// True if the hero fights in another team of the mode, so it can't be sent.
+    /// Returns true if the hero fights in another team of the mode, so it can't be sent.
     virtual bool IsInOtherTeam(const BenchHero& hero) const;
 
     // --- What the player does to the team
@@ -44,7 +44,7 @@ public:
     virtual void OnToggleChooseTeam(int /*team*/) {}
 
     // --- Leaving the dialog
-    /// True if the team on the board is empty but must not be.
+    /// Returns true if the team on the board is empty but must not be.
     virtual bool IsTeamMissing() const { return Setup().Team().empty(); }
     virtual void HandleOnClickedBack();
     virtual void OnClickedBattle();
@@ -83,7 +83,7 @@ public:
     bool IsInOtherTeam(const BenchHero&) const override { return false; }  // the board may be gone
 };
 
-/// For BattleMode::setupState.
+/// Creates a state, for BattleMode::setupState.
 template <class State>
 std::shared_ptr<STBaseState> MakeState() {
     return std::make_shared<State>();

@@ -6,15 +6,15 @@
 
 namespace talvenor {
 
-/// One team against enemies who stand there already: all that most modes need.
+/// One team against enemies that are already on the board. Most modes need no more than this.
 class STFightState : public STBaseState {
 public:
     void EnterState(PopupSetupTeam& dialog) override;
 
 protected:
-    /// Puts the living enemies of the BattleSetup on the board. The earlier ones are gone by then.
+    /// Puts the living enemies of the BattleSetup on the board. Earlier enemies have already been removed.
     virtual void LoadEnemies();
-    /// The heading that says what is fought.
+    /// Returns the heading, which says what the team fights.
     virtual std::string Title() const { return ""; }
 
 private:

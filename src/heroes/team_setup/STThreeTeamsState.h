@@ -5,8 +5,8 @@
 
 namespace talvenor {
 
-/// Three teams at once: against those of another player, or to defend something. A hero fights in one of
-/// them. From the last one the player goes to battle, or saves them all.
+/// Three teams at once, to fight another player's teams or to defend against other players. Each hero can
+/// only be in one of them. When the last team is set up, the player goes to battle, or saves them all.
 class STThreeTeamsState : public STBaseState {
 public:
     void EnterState(PopupSetupTeam& dialog) override;
@@ -30,11 +30,11 @@ protected:
     virtual void LoadBoard() = 0;
     bool isLeaving = false;  // the battle begins, so the first team appears without an effect
 
-    /// Reserve teams may be empty.
+    /// Returns true if a team that has to fight is empty. Reserve teams may be empty.
     static bool HasEmptyTeam();
 
 private:
-    /// The number of the first team that is shown: a castle has three more in reserve.
+    /// Returns the number of the first team that is shown, because a castle has three more in reserve.
     static int First() { return Setup().team / kTeams * kTeams; }
     void ShowTeam();
     void ShowTabsSoon();

@@ -128,7 +128,8 @@ bool SubFormations::Clear(int index, Done done) {
     return true;
 }
 
-/// The server exchanges both with the first request, so a lost connection before the second loses no team.
+/// Exchanges a saved team with the one before it. The server does this with the first request, so no team is
+/// lost if the connection is lost before the second.
 bool SubFormations::MoveUp(int index, Done done) {
     if (index < 1 || index >= kMost || ask.IsAwaited()) return false;
     const Place upper = PlaceOf(index - 1), lower = PlaceOf(index);

@@ -11,24 +11,25 @@
 
 namespace talvenor {
 
-/// The ten teams that the player keeps under names, to put them on the board of any mode. The server has
-/// them.
+/// The ten teams that the player keeps under names, to put them on the board of any mode. They are stored on
+/// the server.
 struct SubFormations {
     static constexpr int kMost = QEVGameConst::MAX_SUB_FORMATION;
 
-    /// True if it was ever saved, even if it has been emptied since.
+    /// Returns true if the team was ever saved, even if it has been emptied since.
     static bool IsSaved(int index);
     static Text NameOf(int index);  // null when it has none
-    /// A team without a name is called by its number.
+    /// Returns the team's name, or its number if it has no name.
     static std::string TitleOf(int index, std::string_view name);
-    /// A copy, without heroes that the player no longer has.
+    /// Returns a copy of the team, without heroes that the player no longer has.
     static Formation Team(int index);
-    /// As they would fight.
+    /// Returns the team's heroes with their data for a battle.
     static std::vector<BattleHeroInfo> HeroesOf(int index);
 
-    /// The same heroes in the same places. Which copy of a hero it is doesn't matter.
+    /// Returns true if both teams have the same heroes in the same places. Which copy of a hero it is doesn't
+    /// matter.
     static bool IsSame(const Formation& a, const Formation& b);
-    /// True if a saved team other than `butFor` is the same.
+    /// Returns true if a saved team other than `butFor` is the same as `team`.
     static bool Has(const Formation& team, int butFor = -1);
     static Map<int, Text> IdsOf(const Formation& team);
 
@@ -42,7 +43,7 @@ struct SubFormations {
     using Done = std::function<void(bool isDone)>;
     static bool Save(int index, const Formation& team, int powerRating, Done done);
     static bool Clear(int index, Done done);
-    /// Exchanges it with the one before.
+    /// Exchanges a saved team with the one before it.
     static bool MoveUp(int index, Done done);
 };
 

@@ -10,7 +10,7 @@ namespace talvenor {
 DESCRIBE(UIBattleEffect,
          MEMBERS(buffFlyEffects, buffHits, goldEffect, goldHit, goldMovePos, goldFlyTime, buffFlyTime));
 
-/// Shows a free effect at a place on the screen, at its own depth. Null if all are in use.
+/// Shows a free effect at a place on the screen, at its own depth. Returns null if all are in use.
 static Ref<SceneObject> ShowFree(const Ref<SceneObject>& holder, Vector3 place) {
     for (int i = 0; holder && i < holder->ChildCount(); ++i) {
         const Ref<SceneObject> effect = holder->Child(i);

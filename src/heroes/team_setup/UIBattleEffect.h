@@ -19,7 +19,7 @@ public:
     /// Lets a light fly from a place in the world to one on the screen.
     void ShowBuffEffect(Vector3 worldPos, Vector3 posDes);
     void ShowBuffHitEff(Vector3 pos);
-    /// A second call replaces the first, whose callback is never called.
+    /// Lets a coin fly. A second call replaces the first, whose callback is never called.
     void ShowGoldEffect(std::function<void()> callback = {});
 
 private:

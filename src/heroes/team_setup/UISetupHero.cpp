@@ -46,7 +46,7 @@ DESCRIBE(UISetupHero, Member<&Self::heroContent>().Rows<HeroTierComp>(),
 
 namespace {
 
-constexpr size_t kSeenAtAGlance = 10;  // more heroes can be filtered
+constexpr size_t kSeenAtAGlance = 10;  // with more heroes, the filters are shown
 
 /// Lets the player tap and drag a hero on the board.
 void LetTouch(const Ref<AIController>& unit) {

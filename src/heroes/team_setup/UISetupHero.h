@@ -12,8 +12,8 @@ class UIBattleEffect;
 enum class EClass : int16_t;
 enum class ERace : int16_t;
 
-/// The bench below the board: all heroes whom the mode allows. A tap sends one to the board, or takes it
-/// back.
+/// The bench below the board, with all heroes that the mode allows. A tap sends a hero to the board, or takes
+/// it back.
 class UISetupHero : public Component {
 public:
     Ref<PopupSetupTeam> popup;  // whose bench it is
@@ -21,7 +21,7 @@ public:
 
     void Shown();
     void Hide();
-    /// While it is off no hero can be sent, as in some steps of the tutorial.
+    /// Lets the player send heroes to the board, or not, as in some steps of the tutorial.
     void SetActiveChooseHero(bool active) { allowsChoice_ = active; }
     void LoadListHeroes();
     void SortListHero();

@@ -10,7 +10,7 @@
 namespace talvenor {
 
 /// The allies and enemies of a hero in its test battle, from content/TestHero/<its name>.json, or from
-/// Default.json if it needs nobody in particular. Heroes are given by name.
+/// Default.json if there is no such file. Heroes are given by name.
 class THSetupState : public Asset {
 public:
     std::vector<std::string> supportHeroes, enemyHeroes;  // in the order of their places
@@ -27,13 +27,13 @@ public:
 /// Both teams of a test battle, with all heroes at their highest level.
 struct TestHeroParam {
     Ref<THSetupState> setupState;
-    BattleHeroInfo playerHero;  // the one that is tried
+    BattleHeroInfo playerHero;  // the hero that is tested
     List<BattleHeroInfo> supportHeroes = kEmpty, enemyHeroes = kEmpty;
     bool isEnableRaceClass = false;  // both sides gain what their races and classes give
 
-    /// Signature level -1: without its signature.
+    /// Returns the teams for the test of a hero. With signature level -1, the hero has no signature item.
     static TestHeroParam Of(int heroId, int skinId = 0, int signatureLevel = -1);
-    /// Replaces the teams that are defined for the hero.
+    /// Replaces the allies and enemies that the hero's file defines.
     void SetTeams(const std::vector<std::string>& allies, const std::vector<std::string>& enemies);
 };
 

@@ -14,7 +14,7 @@ class UISkillInfoComp;
 /// hero's fury; a tap on the other skill or the signature explains it.
 class TestHeroHud : public Component {
 public:
-    Ref<SceneObject> content;             // all of it
+    Ref<SceneObject> content;             // everything that this component shows
     Ref<UIHeroSkillComp> skill1, skill2;  // the ultimate and the other skill
     Ref<Image> signatureIcon;
     Ref<Toggle> signatureToggle;

@@ -17,11 +17,11 @@ class TestHeroManager : public Component {
 public:
     static inline Ref<TestHeroManager> instance;  // in the menu's scene
 
-    /// True if the hero's page offers a test. Skins can be tested sooner than the hero itself.
+    /// Returns true if the hero's page offers a test. Skins can be tested sooner than the hero itself.
     static bool MayTest(const HeroTierComp& hero);
     static bool MayTestSkins(const HeroTierComp& hero);
 
-    /// Leaving the test opens `page` again, with `isTestingSkin` at the hero's skins.
+    /// Starts a test. Leaving it opens `page` again, with `isTestingSkin` at the hero's skins.
     void InitTestHero(const PopupHeroInfoParam& page, int skinId, bool isTestingSkin);
     /// For developers: tests a hero among others of their choice, and with the synergies of both teams.
     /// Leaving the test ends the game.
@@ -31,7 +31,7 @@ public:
     void OnClickedExit(bool isReloadTestHero);
     void OnEscapePressed() { OnClickedExit(false); }
 
-    /// True if the hero has a signature item, which can then be tested as well.
+    /// Returns true if the hero has a signature item, which can then be tested as well.
     static bool HasSignature(int heroId);
     static bool IsTestingSignature();
     void TestSignature(bool isOn);

@@ -143,7 +143,7 @@ Routine KeepSomebodyFallen() {
         size_t next = 0;
         for (size_t i = 1; i < places.size() && places[i].IsMine(); ++i) {
             if (!places[i].unit || places[i].unit->IsDied()) {
-                risen = i;  // it will be the one revived last
+                risen = i;  // remembers the ally that is revived last
                 next = 0;
                 break;
             }
@@ -179,7 +179,7 @@ Routine ComeBack(size_t number, Ref<BaseCharacter> fallen, float delay) {
     co_await wait;
     const bool waits = number == 0 && setupState->waitsForCopies;
     while (waits && HasCopies(places[number])) co_await NextStep();
-    // On a full board there is no room yet; and a skill may have called him back meanwhile.
+    // On a full board there is no room yet, and a skill may have revived the unit meanwhile.
     while (fallen && fallen->IsDied() && places[number].unit == fallen) {
         Enter(places[number]);
         co_await NextStep();

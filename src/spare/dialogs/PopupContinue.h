@@ -11,7 +11,7 @@ class Button;
 class Label;
 
 struct PopupContinueParam {
-    /// What the player taps; together, which buttons there are.
+    /// The button that the player has tapped. CANCEL_CONFIRM only means that the dialog has both buttons.
     enum ButtonType { CLOSE = 0, CANCEL = 1, CONFIRM = 4, CANCEL_CONFIRM = 5 };
 
     std::string title, des, btnCancelText;

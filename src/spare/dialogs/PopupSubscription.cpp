@@ -13,7 +13,7 @@
 
 namespace talvenor {
 
-/// An offer to subscribe that any screen can open; or a place for what a subscription has brought.
+/// Offers subscriptions from any screen, or shows what a subscription has brought.
 class PopupSubscription : public DialogWith<int> {
 public:
     static constexpr int TYPE_SHOP = 1, TYPE_RECEIVE_ITEMS = 2;

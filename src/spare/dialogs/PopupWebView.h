@@ -17,7 +17,7 @@ public:
     Ref<Toggle> IsMarkUnShowAgain;
 
     void OnOpenPage();
-    /// True if the player doesn't want to see this piece of news again.
+    /// Returns true if the player doesn't want to see this piece of news again.
     static bool CheckNewBeRead(std::string_view newsId);
 
     void Shown() override;

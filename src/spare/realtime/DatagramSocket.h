@@ -15,9 +15,9 @@ public:
     DatagramSocket(const DatagramSocket&) = delete;
     DatagramSocket& operator=(const DatagramSocket&) = delete;
 
-    /// To an address like "127.0.0.1:9000".
+    /// Sends bytes to an address such as "127.0.0.1:9000".
     void Send(const std::string& address, std::span<const uint8_t> bytes);
-    /// Answers at once; false when nothing has come.
+    /// Returns at once, with false if nothing has arrived.
     bool Receive(std::string& sender, std::vector<uint8_t>& bytes);
 
 private:

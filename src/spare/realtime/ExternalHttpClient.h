@@ -44,7 +44,7 @@ struct HttpResponsePingServer : HttpResponseBase {
 };
 
 struct ExternalHttpClient {
-    /// The player's matches since a version of the board; null when they can't be had.
+    /// Fetches the player's matches since a version of the board. `done` gets null if that fails.
     static void FetchBattleLogs(const std::string& playfabId, int version,
                                 std::function<void(const BattleLogBoardModel*)> done);
 };

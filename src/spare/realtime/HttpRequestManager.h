@@ -31,10 +31,11 @@ struct HttpRequestBase {
 struct HttpResponseBase {
     static constexpr int kUnreadable = 1, kNoAnswer = -1;
 
-    int error = 0;  // 0 is success; all else is the service's own, or one of these
+    int error = 0;  // 0: success; else the service's own number, or one of these
 };
 
-/// Sends requests to the match log one at a time, in order. Every one is answered; look at `error` first.
+/// Sends requests to the match log one at a time, in order. Every request gets an answer; look
+/// at its `error` first.
 ///
 ///     HttpRequestManager::Instance().SendRequest<FetchMatch2ESResponse>(
 ///         FetchMatch2ESRequest{.matchID = id}, [](FetchMatch2ESResponse& answer, const auto& request)

@@ -54,7 +54,7 @@ struct UpdateMatchStatusEnd2ESRequest : HttpRequestBase {
     HttpForm GetData() const;
 };
 
-/// Tells the host itself, and no command under it, that a battle server has started.
+/// Tells the host that a battle server has started. It is sent to the host's own address, without a command.
 struct StartBattleSignalRequest : HttpRequestBase {
     int port = 0;
     HttpForm GetData() const;

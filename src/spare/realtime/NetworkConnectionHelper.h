@@ -22,7 +22,7 @@ public:
     /// Pages to try, in this order; from the setting realtime.pingHosts, with commas between them.
     std::vector<std::string> pingHosts;
 
-    /// Whether one of the pages could be read.
+    /// Finds out whether one of the pages can be read.
     void Ping(std::function<void(bool isReachable)> callback);
 
     void OnFirstFrame() override;

@@ -112,7 +112,7 @@ struct ChestDetail {
 
 class PlayerInventory {
 public:
-    // By the id of the catalog.
+    // The keys are catalog ids.
     Map<Text, HeroModel> listHeroes = kEmpty;
     Map<Text, EmoteModel> listEmotes = kEmpty;
     Map<Text, AvatarModel> listAvatars = kEmpty;
@@ -120,7 +120,7 @@ public:
 
     /// Ignores everything but heroes and battle passes.
     void AddItem(const ItemRef& item);
-    /// Null when there is none.
+    /// Removes a battle pass and returns its id, or null if there is none.
     Text FindAndRemoveMasterPass();
     void Clear();
 };
@@ -135,7 +135,7 @@ public:
     PlayerCurrency Currency;
 
     bool IsPlayerMe() const override { return true; }
-    /// Within the current level; the share of it, 0 to 1.
+    /// The first returns the experience within the current level, the second the share of that level, 0 to 1.
     int GetAccountExp() const;
     float GetCurrentExpPercent() const;
     /// Clears everything except who the player is.
@@ -153,7 +153,7 @@ public:
     static void CreatePlayerMe(std::string_view playFabId, std::string_view nickname, std::string_view fbId,
                                std::string_view googleId);
     void ClearData();
-    /// Returns the player of an id, a new one if the id is unknown. Null for an empty id.
+    /// Returns the player with an id, or a new one if the id is unknown. Returns null for an empty id.
     std::shared_ptr<PlayerModel> GetPlayerModelByID(std::string_view id);
     std::string GetPlayerNameByID(std::string_view id);
 

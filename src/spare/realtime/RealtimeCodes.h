@@ -12,10 +12,10 @@ ENUM(MessageHeader, int16_t, OnServerResponseStrError = 999, OnServerResponseInt
      OnPublicMessage = 1200, OnPrivateMessage = 1201, OnClanMessage = 1202, OnUnconnectedMessage = 2000,
      OnUnconnectedRequest = 2001)
 
-/// Who a message is for; each has numbers of its own.
+/// The receiver of a message. Each kind of receiver has message numbers of its own.
 ENUM(SenderType, int, API = 0, BATTLE_SERVER = 1, BATTLE_CLIENT = 2)
 
-/// What the API server can be asked. Only one request of a kind is under way.
+/// Requests to the API server. Only one request of each kind can be under way.
 ENUM(RequestType, int, TEST = 10, AUTH_CONNECTION = 200, AUTH_RETRY = 201, CHANGE_NAME = 250,
      GET_USER_PROFILE = 251, SYNC_CURRENCY = 270, MATCHMAKING = 300, MATCHMAKING_PARTY = 301,
      CLAIM_BATTLE_REWARD = 302, ADS_BATTLE_REWARD = 303, RESUME_BATTLE = 304, PING_MATCH_MAKE = 305,
@@ -81,8 +81,8 @@ ENUM(NetworkErrorCode, int, SocketReceiveError = 0, ConnectionFailed = 1, Timeou
 
 ENUM(BattleErrorCode, int, NOT_ENOUGH_GOLD = 100, DRAW_CHESS_NOT_FOUND = 101, CHARACTER_DATA_NOT_FOUND = 102)
 
-/// At the head of every answer. From 1000 to 1372 it is an error of the account service, under that service's
-/// own number.
+/// The error code at the head of every answer. Codes from 1000 to 1372 are errors of the account service,
+/// under that service's own numbers.
 ENUM(ErrorCode, int, NONE = -2, TEST = -1, OK = 0, FAILED = 1, NOT_FOUND = 2, WRONG_TYPE = 3,
      REQUEST_TIME_OUT = 4, SERVER_ERROR = 10, NOT_AUTHORIZED = 11, AUTHEN_FAILED = 100, SOMEONE_LOGGED = 101,
      USER_DATA_NULL = 102, USER_COMMON_DATA_NULL = 103, UPDATE_COMMON_DATA_NULL = 104,

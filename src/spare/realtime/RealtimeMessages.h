@@ -32,7 +32,7 @@ public:
     virtual void Read(FrameReader& body) = 0;
     virtual void Execute() {}
 
-    /// `answer` is null if none came in time.
+    /// Reads an answer, which is null if none came in time.
     template <class Response>
     static std::unique_ptr<Response> GetResponseData(FrameReader* answer) {
         auto response = std::make_unique<Response>(ReadErrorCode(answer));
@@ -86,7 +86,7 @@ public:
     State StateStatus = State::Requesting;
 
     bool IsTimeOut() const { return TimeOut <= TimeElapsed; }
-    /// Only the first call of either counts.
+    /// Only the first call of either function counts.
     void OnCompleted(FrameReader& answer) { End(State::Completed, &answer); }
     void OnTimeout() { End(State::Timeout, nullptr); }
 

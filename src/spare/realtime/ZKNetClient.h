@@ -38,7 +38,7 @@ public:
     bool Connecting = false;
 
     Event<void(const Peer&)> OnConnected, OnConnectedAPI;
-    /// Not raised if the data that the server sends with the end begins with an 'E'.
+    /// Not raised if the server ends the connection with data that begins with an 'E'.
     Event<void(const Peer&, const DisconnectInfo&)> OnDisconnected;
     /// Always reports a failed connection, whatever the reason is.
     Event<void(const DisconnectInfo&)> OnDisconnectedAPI;
@@ -53,13 +53,14 @@ public:
     /// Connects to a battle server; throws when there is no address.
     void ConnectHost(std::string_view host, int port, const Text& playerId, const std::string& secretKey);
     void ConnectHostWithDelay(std::string host, int port, Text playerId, std::string secretKey, float delay);
-    /// Whether there has been an attempt to connect since the session began.
+    /// Returns whether there has been an attempt to connect since the session began.
     bool InitializedNetwork() const { return events_ != nullptr; }
     /// Ends the session, and forgets its connections and its account.
     void ManualDisconnect();
 
     /// Sends a request after `delay` seconds. The callback comes once: with the answer, or with
-    /// REQUEST_TIME_OUT. It never comes if the request can't be sent, or if one of its kind is under way.
+    /// REQUEST_TIME_OUT. It never comes if the request can't be sent, or if another request of the same kind
+    /// is under way.
     template <class Response>
     void Request(std::shared_ptr<ZKUBaseRequest> request,
                  std::function<void(Response&, const ZKURequestUnit&)> callback, float timeOut,
@@ -78,14 +79,15 @@ public:
     bool CancelRequest(RequestType type) { return requests_.Remove(static_cast<int>(type)); }
 
     void SendMessageNetwork(const ZKUBaseMessageSender& message);
-    /// The first receiver of a message stays until it is removed.
+    /// Sets the receiver of a message. Does nothing if the message already has one.
     template <class Receiver>
     void AddMessageServerHandler(MessageFromServerAPI message) {
         if (!receivers_.Contains(message)) receivers_[message] = [] { return std::make_unique<Receiver>(); };
     }
     void RemoveMessageServerHandler(MessageFromServerAPI message) { receivers_.Remove(message); }
 
-    /// Asks a server, as "127.0.0.1:9000", whether it is there. One at a time.
+    /// Asks the server at an address such as "127.0.0.1:9000" whether it is running. Only one can be asked at
+    /// a time.
     void PingPong(const std::string& address);
 
     void OnCreated() override;

@@ -10,7 +10,7 @@ namespace talvenor {
 
 class PlayerModel;
 
-/// A room on the realtime server: the lobby, a party or a game, with those who are in it.
+/// A room on the realtime server: the lobby, a party or a game, with the players in it.
 class ZKRoom {
 public:
     static constexpr const char* ROOM_GROUP_LOBBY = "ROOM_GROUP_LOBBY";
@@ -22,7 +22,7 @@ public:
     int Id;
     Text Name, HostId, GroupId;
     bool IsGame = false, IsPasswordProtected = false;
-    int MaxUsers = 0;  // only to show it: the server counts
+    int MaxUsers = 0;  // only for display
 
     int UserCount() const { return users_.Count(); }
     std::shared_ptr<PlayerModel> GetUserById(const Text& playerId) const { return users_.Get(playerId); }
@@ -41,12 +41,12 @@ public:
 
     void JoinRoom(Room room);
     void LeaveRoom(int id) { joined_.Remove(id); }
-    /// Null when it is not joined.
+    /// Returns a room that the player has joined, or null.
     Room FindRoomById(int id) const { return joined_.Get(id); }
     Room FindRoomByGroupName(const Text& group) const;
-    /// Null, not empty, when there is none.
+    /// Returns null instead of an empty list if there is none.
     List<Room> FindRoomsByGroupName(const Text& group) const;
-    /// The lobby does not count.
+    /// Returns whether the player is in any room except the lobby.
     bool IsOnAnyRoom() const;
 
     // These do nothing for a room that is not joined.

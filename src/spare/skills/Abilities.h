@@ -16,7 +16,7 @@ namespace talvenor {
 class AbilitySharedPrev : public Ability {
 public:
     bool IsUpdatePrev = false;                      // the point is computed at every request
-    bool IgnoreDelayTimeOfActionController = true;  // computed when the state is entered
+    bool IgnoreDelayTimeOfActionController = true;  // the point is computed when the state is entered
     Ref<PrevFindPositionToPerform> PrevShared;
 
     void Initialize(AbilityController& controller) override;

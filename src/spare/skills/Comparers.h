@@ -13,18 +13,18 @@ bool ICompareHPLarger(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
 bool ICompareEnemies(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
 bool IComparePlayer(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
 
-/// The farthest from a cell first.
+/// Sorts the unit farthest from a cell first, despite its name.
 struct ICompareNearer {
     Vector2Int Position_;
     bool operator()(const Ref<ICharacter>& x, const Ref<ICharacter>& y) const;
 };
 
-/// Cells that hold a unit first, then the farthest from a cell.
+/// Sorts cells with a unit first, and then the cells farthest from `Position_`.
 struct IFartherAndFree {
     Vector2Int Position_;
     bool operator()(const ChessPiece* x, const ChessPiece* y) const;
 };
-/// Cells that hold a unit first, then the nearest, but those in the cell's own row last.
+/// Sorts cells with a unit first, then the cells nearest to `Position_`, but the cells in its own row last.
 struct IAssasinCompare {
     Vector2Int Position_;
     bool operator()(const ChessPiece* x, const ChessPiece* y) const;

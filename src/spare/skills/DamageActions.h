@@ -65,7 +65,7 @@ private:
 /// Heals the unit by a share of the damage that it absorbs.
 class ConvertDamagedToHp : public AbsorbDamaged {
 public:
-    FlatValue PercentConvert;  // a share of 1
+    FlatValue PercentConvert;  // 0.2 is 20%
 
 protected:
     int Absorb(float amount, DamageType, bool, Hero attacker, Hero victim) override;

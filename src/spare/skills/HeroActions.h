@@ -25,7 +25,7 @@
 
 namespace talvenor {
 
-/// Draws a ray of light from the caster to each of those it hurts.
+/// Draws a ray of light from the caster to each unit that it hurts.
 class LightingAttack : public KSkill::CreateDamage {
 public:
     std::shared_ptr<VFXSettings> LightingEffect_;
@@ -62,10 +62,10 @@ private:
 
 }  // namespace KSkill
 
-/// The same shield for several targets. One who kills a unit gets the shield anew.
+/// Gives the same shield to several targets. A target that kills a unit gets a new shield.
 class GolemusPassive1 : public KSkill::ShieldAndSubWhenHasExisted {
 public:
-    bool IsFreshedWhenKillSomeOne = false;  // has no effect; designers see it
+    bool IsFreshedWhenKillSomeOne = false;  // has no effect, but assets may set it
 
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -81,7 +81,7 @@ private:
 class GolemPassive1Level3 : public KSkill::Action {
 public:
     float TimeStun = 0, MaxStun = 0;
-    float PercentHPConvert = 0;                   // has no effect; designers see it
+    float PercentHPConvert = 0;                   // has no effect, but assets may set it
     float TimeStunConvert = 0, UnitIncrease = 0;  // more seconds for each started `UnitIncrease` % of HP lost
 
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -92,7 +92,7 @@ public:
 /// Heals only those of its targets that aren't Nama's friends.
 class NamaHealing : public KSkill::Action {
 public:
-    float PercentHealingBasedOnAttack = 0;  // a share
+    float PercentHealingBasedOnAttack = 0;  // a share of the attack damage
 
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(KSkill::Caster, const Characters&, const Visitors&) override {}

@@ -16,7 +16,7 @@ void IncreaseExtra::ForEachUltimate(Do&& act) {
 }
 
 void IncreaseExtra::Initialize(AbilityController&) {
-    power_ = UpgradePowerSpell(PercentIncreaseDamaged);  // a copy applies its full factor
+    power_ = UpgradePowerSpell(PercentIncreaseDamaged);  // copied, because a copy applies its full factor
     uses_ = 0;
     ForEachUltimate([this](Skill& skill) { skill.OnUseSkill.Add<&IncreaseExtra::AddExtraPower>(this); });
 }

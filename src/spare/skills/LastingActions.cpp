@@ -115,7 +115,7 @@ void ShieldWithinCooldown::AddShield(Unit victim, Caster caster, const Visitors&
 void ShieldWithinCooldown::Break(Unit unit) {
     const Ref<ICharacter> victim = unit;
     CreateShield::Break(victim);
-    // A shield may end by a hit and again by its time: it comes back once.
+    // Starts only one cooldown, because a shield may end by a hit and again by its time.
     if (std::ranges::find(cooldowns_, victim, &ShieldCooldown::owner) == cooldowns_.end())
         cooldowns_.push_back({victim, Cooldown});
 }

@@ -144,7 +144,7 @@ class ShieldWithinCooldown : public CreateShield {
 public:
     float Cooldown = 8;
     float DurationOfShield = 4;
-    FlatValue PercentBasedOnCasterAttackDamage;  // a share
+    FlatValue PercentBasedOnCasterAttackDamage;  // the shield's strength, as a share
 
     void Reset() override;
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;

@@ -30,7 +30,7 @@ namespace talvenor {
 class ConvertNormalAttackDamageToMagical : public KSkill::Action {
 public:
     DamageType dmgTypeConvertTo{};
-    FlatValue percentIncreaseDamaged;  // a share
+    FlatValue percentIncreaseDamaged;  // 0.2 is 20%
 
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -43,7 +43,7 @@ private:
     Ref<ICharacter> casterCaching_;
 };
 
-/// Makes a boss strike everybody that a rule finds, at once.
+/// Makes a boss strike all units that a rule finds, at once.
 class EmpoweredBasicttack : public KSkill::Action {
 public:
     Ref<TargetBehaviour> Finder;

@@ -13,7 +13,7 @@ public:
     std::vector<Vector2> Vertices;
 
     explicit Rectange(std::vector<Vector2> vertices) : Vertices(std::move(vertices)) {}
-    /// A rectangle of a given width, along the way from one point to another.
+    /// Makes a rectangle of a given width, along the way from one point to another.
     Rectange(Vector2 btmCenter, Vector2 topCenter, float width) {
         const Vector2 way = topCenter - btmCenter;
         const float length = std::hypot(way.x, way.y);
@@ -21,7 +21,7 @@ public:
         Vertices = {btmCenter + side, topCenter + side, topCenter - side, btmCenter - side};
     }
 
-    /// A point on an edge is inside unless the test is strict.
+    /// Returns true if a point is inside. A point on an edge counts unless the test is strict.
     bool Contains(Vector2 point, bool strict = false) const {
         for (size_t i = 0; i < Vertices.size(); ++i)
             if (!IsRightSide(Vertices[i], Vertices[(i + 1) % Vertices.size()], point, strict)) return false;

@@ -9,7 +9,7 @@ namespace talvenor {
 
 class VFXSettings;
 
-/// The soul of a unit, worth a tenth of its stats to whoever takes it.
+/// The soul of a unit. A unit that takes it gets a tenth of its stats.
 struct SoulStats {
     Ref<CCharacter> Owner;
     BaseAttribute StatsReceive() const { return Owner->AttributeRef->baseAttr.Copy(0.1f); }

@@ -23,10 +23,10 @@ private:
     void WaitSkillCompleted(const std::shared_ptr<Skill>&);
     void DoUpdate(float);
     size_t currentIndex_ = 0;
-    bool isWaiting_ = false;  // for the next of them
+    bool isWaiting_ = false;  // waits for the next time in `TimerTrigger`
 };
 
-/// Does nothing: all that such a skill does is in how it is cast.
+/// Does nothing, because casting the skill already does everything.
 class StasisbombAbility : public HeroAbility {};
 
 }  // namespace talvenor

@@ -13,7 +13,7 @@ class DaggerEnd : public Action {
 public:
     int Stack = 0;
     BleedBurned Bleed;
-    FlatValue PercentDamageDeal, PercentHpLeech;  // shares
+    FlatValue PercentDamageDeal, PercentHpLeech;  // 0.2 is 20%
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster, const Characters&, const Visitors&) override {}

@@ -9,13 +9,13 @@ struct ResultDamaged;
 
 // --- Asked at every step
 
-/// True if the owner is the last of its side.
+/// Returns true if the owner is the last of its side.
 class AloneTransitionCondition : public AbilityDecision {
 public:
     bool Decide(AbilityController& controller) override;
 };
 
-/// True if the state has done its work. The ability then goes on to the next state instead of ending.
+/// Returns true if the state has done its work. The ability then goes on to the next state instead of ending.
 class StateCompletedTransition : public AbilityDecision {
 public:
     bool Decide(AbilityController& controller) override;

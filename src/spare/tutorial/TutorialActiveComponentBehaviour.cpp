@@ -13,17 +13,17 @@
 namespace talvenor {
 
 struct TutorialSwitch {
-    Text rootObject, nameObject;  // what is hidden is only found below its root
+    Text rootObject, nameObject;  // hidden objects are only found below their root
     bool active = true;
     bool ignoreSetActiveChilds = false, activeChilds = true;
     bool destroy = false;
     bool disableCollider = false;
-    Text nameComponent;  // of one to switch on or off
+    Text nameComponent;  // a component to switch on or off
     bool enable = true;
     bool interactButton = true;
 };
 
-/// Shows, hides or destroys objects, and switches what is on them.
+/// Shows, hides or destroys objects, and switches their components.
 class TutorialActiveComponentBehaviour : public TutorialBaseBehaviour {
 public:
     List<TutorialSwitch> components = kEmpty;

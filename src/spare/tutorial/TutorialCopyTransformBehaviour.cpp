@@ -11,7 +11,7 @@ struct TutorialPlacement {
     Text nameSelf, nameTarget, nameTargetRoot;
 };
 
-/// Puts objects where others are.
+/// Moves objects to the places of other objects.
 class TutorialCopyTransformBehaviour : public TutorialBaseBehaviour {
 public:
     List<TutorialPlacement> components = kEmpty;

@@ -13,7 +13,7 @@ public:
     Text spawnObject;  // its path
     Vector3 spawnPos{0}, spawnRot{0}, spawnScale{1};
     Text nameObject;
-    bool checkExisted = false;  // makes none if there is one already
+    bool checkExisted = false;  // makes no copy if there is one already
 
     void OnInit() override {
         if (spawnObject.empty()) return LogError("Missing Reference Spawn Object");

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Plays a scene: an object with an animator, which is over when its first state is.
+/// Plays a scene: an object with an animator. The scene ends with the animator's first state.
 class TutorialTimelineBehaviour : public TutorialBaseBehaviour {
 public:
     Text prefObject;  // its path
