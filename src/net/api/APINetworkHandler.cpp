@@ -164,7 +164,8 @@ void APINetworkHandler::CatchUp(const LoginResponse& answer, ClientDataPlayer& p
     }
 }
 
-/// Adds the reward for new levels that was lost with the connection.
+/// Adds the reward for new levels to those that the player will be shown, because the server's message about
+/// it was lost with the connection.
 static void AddMissedCelebration(ClientDataPlayer& player, int level) {
     auto& rewards = player.Data.ServerRewards;
     const auto next = std::ranges::find_if(rewards, [&](const auto& reward) {
