@@ -157,8 +157,8 @@ public:
     static void EventMatrixEnterFloor(int campaign_stage, int floor);
 
     // --- What is earned, spent and bought (GameAnalyticShop.cpp)
-    /// Reports an event for each currency in a reward that the services follow. `context` says what the reward
-    /// was for.
+    /// Reports an event for each currency in a reward that the services follow. `context` says what the
+    /// reward was for.
     static void EarnVirtualCurrency(const Map<Text, int>& PrimitiveInts, std::string_view context);
     static void EarnVirtualCurrency(const std::shared_ptr<GiftPack>& reward, std::string_view context);
     static void SpendVirtualCurrency(std::string_view itemName, int value, std::string_view context);
