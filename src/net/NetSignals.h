@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Messages about the connection, and from the servers.
+/// Signals about the connection to the servers, and about what the servers send.
 namespace MessageType {
 
 constexpr Signal<> OnReLoginSuccessful{"OnReLoginSuccessful"};
@@ -14,13 +14,13 @@ constexpr Signal<Text> OnPeerDisconnected{"OnPeerDisconnected"};  // the reason,
 constexpr Signal<> OnNetworkNotReached{"OnNetworkNotReached"};
 constexpr Signal<> OnNetworkNotAvailable{"OnNetworkNotAvailable"};
 
-// The SyncEntityName of all records that have changed.
+// Carries the SyncEntityName of each record that has changed.
 constexpr Signal<List<int>> OnReceiveSyncDataMessage{"OnReceiveSyncDataMessage"};
 constexpr Signal<> OnReceiveFFUpdateMessage{"OnReceiveFFUpdateMessage"};
 constexpr Signal<> OnReceiveCastleDataFromServer{"OnReceiveCastleDataFromServer"};
-constexpr Signal<int> OnReceiveLostOwnershipMessage{"OnReceiveLostOwnershipMessage"};  // the castle
+constexpr Signal<int> OnReceiveLostOwnershipMessage{"OnReceiveLostOwnershipMessage"};  // the castle's id
 constexpr Signal<> OnReceiveWhisperFromServer{"OnReceiveWhisperFromServer"};
-// A player, and whether he is blocked now.
+// The id of another player, and whether whispers with that player are blocked now.
 constexpr Signal<Text, bool> UpdateChannelChatMessage{"UpdateChannelChatMessage"};
 
 }  // namespace MessageType

@@ -2,7 +2,7 @@
 
 namespace talvenor {
 
-/// Ends the session and goes back to scene_login. Code that keeps something of the session clears it on
+/// Ends the session and goes back to scene_login. Code that keeps data of the session clears it on
 /// OnSessionReset (foundation/SessionReset.h).
 void ReturnToLogin();
 

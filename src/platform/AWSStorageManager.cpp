@@ -13,7 +13,7 @@ void WebStorage::UploadFile(std::string_view folder, std::string_view fileName, 
     if (bucket_.empty()) return done ? done(false) : void();
     const std::string url = bucket_ + std::string(folder) + std::string(fileName);
     std::vector<std::string> headers = PlayFabClient::HeadersFor(url);
-    headers.push_back("Content-Type:");  // without the default for forms, which have to be small
+    headers.push_back("Content-Type:");  // drops the default type: servers limit the size of forms
     Http::Send({.url = url,
                 .method = HttpRequest::Method::Put,
                 .body = std::move(data),

@@ -10,13 +10,13 @@
 
 namespace talvenor {
 
-/// Where the clients of the analytics services listen. Each hears only what is meant for it, in its own form;
-/// GameAnalytic says what that is.
+/// Events for the clients of the analytics services. Each service gets its own selection of what happens, in
+/// its own format; GameAnalytic decides which.
 struct AnalyticsServices {
     using Texts = Map<Text, Text>;
     using Typed = Map<Text, std::variant<int64_t, double, Text>>;
     struct AdjustEvent {
-        Text token;  // that the service knows the event by
+        Text token;  // identifies the event to the service
         Texts partnerParameters = kEmpty;
         double revenue = 0;
         Text currency, transactionId;  // of the revenue
@@ -25,7 +25,7 @@ struct AnalyticsServices {
     static inline auto& Firebase = *new Event<void(std::string_view event, const Typed&)>;
     static inline auto& FirebaseProperty = *new Event<void(std::string_view property, const Text& value)>;
     static inline auto& AppsFlyer = *new Event<void(std::string_view event, const Texts&)>;
-    static inline auto& UninstallToken = *new Event<void(std::string_view pushToken)>;  // AppsFlyer's
+    static inline auto& UninstallToken = *new Event<void(std::string_view pushToken)>;  // for AppsFlyer
     static inline auto& Adjust = *new Event<void(const AdjustEvent&)>;
     static inline auto& FacebookPurchase = *new Event<void(float price, const Text& currency)>;
     static inline auto& Engine = *new Event<void(std::string_view event, const Typed&)>;

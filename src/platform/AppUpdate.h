@@ -6,11 +6,11 @@
 
 namespace talvenor {
 
-/// New versions of the game that a phone's store installs while it runs. On a computer there are none; code
-/// for a phone derives from this, replaces Instance() and raises the events.
+/// Updates that a phone's store installs while the game is running. On a computer there are none. Code for a
+/// phone derives from this, replaces Instance() and raises the events.
 class AppUpdate {
 public:
-    /// Flexible: the game goes on meanwhile.
+    /// During a flexible update, the player can go on playing.
     enum class UpdateType { FLEXIBLE, IMMEDIATE };
 
     virtual ~AppUpdate() = default;

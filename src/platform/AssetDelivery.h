@@ -19,15 +19,16 @@ struct AssetPackRequest {
     AssetDeliveryStatus status{};
     AssetDeliveryErrorCode error{};
     float progress = 0;  // of the download, 0 to 1
-    std::string folder;  // where it lies, once it is loaded
+    std::string folder;  // where the pack is, once it is loaded
 
     bool IsDone() const {
         return status == AssetDeliveryStatus::Loaded || status == AssetDeliveryStatus::Failed;
     }
 };
 
-/// Packs that the store delivers beside the game. Without a store a pack is a folder in content/AssetPacks,
-/// and is there at once. Code for a platform with a store derives from this and replaces Instance().
+/// Content packs that the store delivers separately from the game. Without a store, a pack is a folder in
+/// content/AssetPacks, and is there at once. Code for a platform with a store derives from this and replaces
+/// Instance().
 class AssetDelivery {
 public:
     virtual ~AssetDelivery() = default;
@@ -35,9 +36,9 @@ public:
 
     virtual bool IsDownloaded(std::string_view pack);
     virtual std::shared_ptr<AssetPackRequest> Retrieve(std::string_view pack);
-    /// Gives `done` nullopt if the store doesn't say.
+    /// Asks the store for the size of a pack. `done` gets nullopt if the store doesn't know it.
     virtual void GetDownloadSize(std::string_view pack, std::function<void(std::optional<int64_t>)> done);
-    /// The store's own dialog: may the device load over its mobile connection?
+    /// Shows the store's own dialog, which asks whether the device may download over its mobile connection.
     virtual void ShowCellularDataConfirmation(std::function<void(ConfirmationResult)> done);
 };
 

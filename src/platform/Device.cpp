@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// A computer has no id that only this game can see, so one is made and saved.
+/// Makes and saves an id, because a computer has none that only this game can see.
 std::string Device::UniqueIdentifier() {
     constexpr std::string_view kKey = "deviceUniqueIdentifier";
     std::string id = Preferences::GetText(kKey);

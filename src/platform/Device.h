@@ -4,9 +4,9 @@
 
 namespace talvenor {
 
-/// What the device says of itself.
+/// Information about the device.
 struct Device {
-    /// The same at every start.
+    /// Returns an id that is the same at every start.
     static std::string UniqueIdentifier();
     static std::string Model();
     static std::string OperatingSystem();

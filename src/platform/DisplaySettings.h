@@ -6,7 +6,8 @@ namespace talvenor {
 
 /// What the player wants for this device's screen.
 struct DisplaySettings {
-    /// True for screens taller than 1920 units: only they have room above the game for a camera.
+    /// Returns true for screens taller than 1920 units, because only they have room above the game for a
+    /// notch.
     static bool MayHaveNotch();
     static bool KeepsClearOfNotch();
     /// Takes effect at once.

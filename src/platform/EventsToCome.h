@@ -26,7 +26,8 @@ struct Name {
 void Tell(std::string_view event);
 void Tell(std::string_view event, const Details& details);
 
-/// An event, by its name and the names of its details. Numbers whose name begins with # are sent as texts.
+/// A function that reports an event, with a value for each of its details. An integer is sent as text if the
+/// name of its detail begins with #.
 template <Name event, Name... details>
 struct Told {
     template <class T>
@@ -47,8 +48,8 @@ struct Told {
 
 }  // namespace analytics
 
-/// Events that the analytics services know and that nothing in the game reports so far. They are called like
-/// the functions of GameAnalytic, which has them, too: GameAnalytic::BuyGem("pack2").
+/// Events that the analytics services know, but the game doesn't report yet. GameAnalytic inherits them, so
+/// they are called like its functions: GameAnalytic::BuyGem("pack2").
 struct EventsToCome {
     // Matches
     static constexpr analytics::Told<"join_free_daily_tournament", "mode_id"> JoinFreeDailyTournament{};

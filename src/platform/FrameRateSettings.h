@@ -6,7 +6,7 @@ namespace talvenor {
 struct FrameRateSettings {
     static constexpr int MaxTargetFrameRate = 60, MinTargetFrameRate = 30;
 
-    /// Applies what was chosen.
+    /// Applies the saved frame rate.
     static void GetCacheSetting();
     static void SettingFrameRate(bool isMax) {
         ForceSetting(isMax ? MaxTargetFrameRate : MinTargetFrameRate);

@@ -23,7 +23,8 @@ AnalyticsServices::Texts InWords(const Details& details) {
     return texts;
 }
 
-/// Keeps the types of numbers. If a text is missing, all details are left out.
+/// Converts details for Firebase, and keeps the types of numbers. If a text is missing, all details are left
+/// out.
 AnalyticsServices::Typed ToFirebaseParameters(const Details& details) {
     AnalyticsServices::Typed typed = kEmpty;
     for (const auto& [name, value] : details) {
@@ -48,7 +49,7 @@ void TellFirebase(std::string_view event, const Details& details = kEmpty) {
     if (ZKFirebaseAPI::IsInitialized) AnalyticsServices::Firebase(event, ToFirebaseParameters(details));
 }
 
-/// Adjust only gets the few events for which it has given out a token.
+/// Reports an event to Adjust, if Adjust has given out a token for it.
 void TellAdjust(std::string_view event, const Details& details = kEmpty) {
     const Text token = Settings::Get("adjust." + std::string(event));
     if (!token.empty()) AnalyticsServices::Adjust({.token = token, .partnerParameters = InWords(details)});

@@ -20,7 +20,8 @@ struct GiftPack;
 struct HeroBoardInfo;
 
 /// Tells the analytics services what happens in the game, with a function for each event. The game doesn't
-/// wait for them, and keeps no event. Numbers that name something, such as a stage, are sent as texts.
+/// wait for the services, and doesn't store events. Numbers that name something, such as a stage, are sent as
+/// texts.
 class GameAnalytic : public EventsToCome {
 public:
     /// Values keep their types, because some services distinguish numbers from texts.
@@ -33,7 +34,8 @@ public:
 
     // --- What all events below use
     static void AddCustomEvent(std::string_view event);
-    /// An event with details goes to other services than one without any, even if `details` is empty.
+    /// Reports an event with details. It goes to other services than an event without details, even if
+    /// `details` is empty.
     static void AddCustomEvent(std::string_view event, const Details& details);
     static void AddAppsFlyerInAppEvent(std::string_view event, const Map<Text, Text>& values);
 
@@ -47,7 +49,7 @@ public:
     static void UserVTD(unsigned vtd) { Record("VTD", vtd); }
     static void Session(int session) { Record("Session", session); }
 
-    // --- Start and login, in their order
+    // --- Start and login, in the order in which they happen
     static void LoadStartupSceneSuccess();
     static void LoadLoginSceneSuccess();
     static void DLCDownload();
@@ -67,7 +69,7 @@ public:
     static void PlayerDisplayNameChanged(std::string_view displayName, std::string_view previousName);
     static void AvatarChange(int avatarId);
     static void RateGameInteraction(std::string_view rateOption);
-    /// Reports a tap, with the part of the screen that has one of the tags.
+    /// Reports a tap on `obj`. The closest parent that has one of the tags gives the name of the screen.
     static void UITap(SceneObject& obj, std::span<const std::string_view> tags);
     static void FirstClickedButton(std::string_view buttonName);
     static void JoinClan(std::string_view groupId);
@@ -98,11 +100,11 @@ public:
                                                          int campaign_stage);
 
     // --- Battles (GameAnalyticBattles.cpp)
-    /// The player's best hero in each, as "hero_NAME,AMOUNT", or nothing.
+    /// The player's best hero in each of these values, as "hero_NAME,AMOUNT", or an empty text.
     struct Tops {
         Text topDamageDeal, topAmountHealed, topDamageTaken;
     };
-    using Teams = Map<int, Map<int, HeroBoardInfo>>;  // by number and slot
+    using Teams = Map<int, Map<int, HeroBoardInfo>>;  // by the numbers of team and slot
 
     static void CampaignStart(int stage_id, int retry);
     static void CampaignEnd(int stage_id, BattleResult result, int retry, const ClientDataPlayer* player,
@@ -133,7 +135,7 @@ public:
                               int oppTP);
 
     static void ClanBossStart(std::string_view clanBossName);
-    /// Names the heroes who are set up against that boss.
+    /// Also reports the heroes of the team that is saved for this boss.
     static void ClanBossEnd(std::string_view clanBossName, int timeSpend, const ClientDataPlayer* player,
                             const Tops& tops, unsigned bossEnrage);
 
@@ -155,8 +157,8 @@ public:
     static void EventMatrixEnterFloor(int campaign_stage, int floor);
 
     // --- What is earned, spent and bought (GameAnalyticShop.cpp)
-    /// An event for each currency of a reward that the services follow. The context says what the reward was
-    /// for.
+    /// Reports an event for each currency in a reward that the services follow. `context` says what the
+    /// reward was for.
     static void EarnVirtualCurrency(const Map<Text, int>& PrimitiveInts, std::string_view context);
     static void EarnVirtualCurrency(const std::shared_ptr<GiftPack>& reward, std::string_view context);
     static void SpendVirtualCurrency(std::string_view itemName, int value, std::string_view context);
@@ -200,7 +202,7 @@ public:
 
     /// Reports a value that is kept as a property of the player.
     static void Record(std::string_view name, const Value& value);
-    /// "KEY1", "KEY2" and so on.
+    /// Adds the values as "KEY1", "KEY2" and so on.
     static void AddNumbered(Details& details, std::string_view key, const Ids& values);
 };
 

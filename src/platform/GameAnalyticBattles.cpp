@@ -1,4 +1,4 @@
-// What is reported of battles.
+// The analytics events of battles.
 
 #include <map>
 
@@ -25,7 +25,7 @@ void Add(Details& details, const GameAnalytic::Tops& tops) {
     details["top_damage_taken"] = tops.topDamageTaken;
 }
 
-/// Adds the heroes of the saved team by the numbers of their places, from 1.
+/// Adds the heroes of a saved team as "hero_1", "hero_2" and so on, by their places.
 void AddHeroes(Details& details, const ClientDataPlayer& player, const Map<int, Text>& formation) {
     const std::map<int, Text> places(formation.begin(), formation.end());
     for (const auto& [slot, id] : places) {

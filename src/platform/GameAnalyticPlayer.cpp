@@ -1,4 +1,4 @@
-// The way into the game, the account, and what the player reaches.
+// The analytics events of the login, the account and the player's progress.
 
 #include "assets/ZKGameObjectUtils.h"
 #include "data/Me.h"
@@ -10,7 +10,8 @@
 
 namespace talvenor {
 
-/// Ignores other players, who are described by the same class.
+/// Reports the player's currencies and level. Ignores other players, because their data has the same class
+/// and raises the same event.
 static void TellNumbers(const ClientDataPlayer& player, const Map<Text, int>& balances,
                         const Map<Text, int>& statistics) {
     if (&player != PlayerMe()) return;

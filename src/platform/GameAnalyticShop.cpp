@@ -1,4 +1,4 @@
-// What the player earns, spends and buys.
+// The analytics events of what the player earns, spends and buys.
 
 #include "data/PFDataManager.h"
 #include "engine/io/Settings.h"
@@ -97,7 +97,7 @@ void GameAnalytic::RecordAppsFlyerInAppPurchase(const Text& contentId, const Tex
                                            {"af_revenue", FormatNumber(price)}});
 }
 
-/// A pack whose content the player has chosen.
+/// Reports an event about a pack whose content the player has chosen.
 static void TellOfPack(const char* event, std::string_view packId, const GameAnalytic::Ids& items) {
     GameAnalytic::Details details = kEmpty;
     if (!packId.empty()) details["pack_id"] = Text(packId);

@@ -16,11 +16,12 @@ class InAppStore {
 public:
     virtual ~InAppStore() = default;
 
-    /// The price in the player's currency; empty while the store isn't ready or doesn't know the product.
+    /// Returns the price in the player's currency, or an empty text if the store isn't ready or doesn't know
+    /// the product.
     virtual std::string PriceOf(std::string_view /*productId*/) const { return {}; }
-    /// True if the player would pay nothing for the first days of a subscription.
+    /// Returns whether the player would pay nothing for the first days of a subscription.
     virtual bool HasFreeTrial(std::string_view /*productId*/) const { return false; }
-    /// Runs `done` as soon as the receipt is among the player's items, or nothing was paid.
+    /// Buys a product. `done` runs as soon as the receipt is among the player's items, or nothing was paid.
     virtual void Buy(const Text& productId, std::function<void(bool isPaid)> done);
 
     static std::unique_ptr<InAppStore>& Instance();

@@ -14,11 +14,12 @@ struct GiftPack;
 /// What the phone's store sells for the game, by the store's own ids.
 namespace talvenor::Products {
 
-/// The price as the player sees it: in his own currency if the store tells it.
+/// Returns the price in the player's currency if the store tells it, or else the list price.
 std::string PriceOf(std::string_view productId);
-/// What a bundle of the catalog holds.
+/// Returns the contents of a bundle in the catalog.
 std::shared_ptr<GiftPack> ContentsOf(std::string_view catalogId);
-/// What a pack holds: as the table says, or as the catalog says if the table names a bundle there.
+/// Returns the contents of a pack. They come from the catalog if the table names a bundle there, or else from
+/// the table.
 std::shared_ptr<GiftPack> ContentsOf(const ConfigBeginnerAndAdvancePackRecord& pack);
 
 }  // namespace talvenor::Products

@@ -5,9 +5,9 @@
 
 namespace talvenor {
 
-/// Events that the publisher's campaigns follow. Code that talks to them listens here.
+/// Events for the publisher's advertising campaigns. Code for the publisher's library listens to them.
 struct PublisherSdkAPI {
-    /// After every login.
+    /// Raised after every login.
     static inline auto& SetUserId = *new Event<void(const Text& playerId)>;
 
     /// The company whose video a player watches for a reward.

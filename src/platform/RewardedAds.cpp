@@ -9,7 +9,7 @@ static std::string OwnReward() { return Settings::Get("ads.rewarded"); }
 
 bool RewardedAds::IsAvailable() const { return !OwnReward().empty(); }
 
-// The publisher's campaigns follow each video.
+// The publisher's campaigns are told about each video.
 
 using Campaigns = PublisherSdkAPI;
 static constexpr auto kPartner = Campaigns::AdPartner::AppLovin;

@@ -15,14 +15,14 @@ public:
     RewardedAds();
     virtual ~RewardedAds() = default;
 
-    /// True if this installation has any.
+    /// Returns whether this installation can show videos at all.
     virtual bool IsAvailable() const;
     virtual bool IsReady() const { return IsAvailable(); }
-    /// Fetches the next one, if none is ready.
+    /// Fetches the next video.
     void Load();
     void Show();
 
-    /// The player has earned one. Raised on the main thread.
+    /// Raised on the main thread when the player has earned a reward.
     Event<void(const Text& label, int amount)> OnReceivedReward;
 
     static std::unique_ptr<RewardedAds>& Instance();

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// The device's own way to hand something to other people. A computer has none: there a text is copied, a
+/// The device's own dialog for sharing texts and pictures. A computer has none: there a text is copied, a
 /// picture stays where it is, and the player is told so.
 class ShareSheet {
 public:

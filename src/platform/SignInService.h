@@ -18,10 +18,11 @@ public:
     explicit SignInService(GameAuthType company) : company_(company) {}
     virtual ~SignInService() = default;
 
-    /// True if this installation can sign in there at all.
+    /// Returns whether this installation can sign in there at all.
     virtual bool IsAvailable() const;
-    /// Asks the player to sign in. `done` gets what the account service knows him by, such as a token, or an
-    /// empty text if he isn't signed in after all. A token may be valid only once: ask again for each use.
+    /// Asks the player to sign in. `done` gets a credential for the account service, such as a token, or an
+    /// empty text if the player didn't sign in. A token may be valid only once, so sign in again for each
+    /// use.
     virtual void SignIn(std::function<void(std::string credential)> done);
     virtual void SignOut() { isSignedIn_ = false; }
     virtual bool IsSignedIn() const { return isSignedIn_; }

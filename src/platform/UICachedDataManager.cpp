@@ -14,7 +14,8 @@
 
 namespace talvenor {
 
-/// Fetches the player's own place on a board of the account service. An answer without him changes nothing.
+/// Fetches the player's own place on a leaderboard of the account service. If the answer doesn't include the
+/// player, nothing changes.
 static void FetchRank(const std::string& statistic, int PFDataManager::*rank, int best) {
     if (!PlayFabClient::IsLoggedIn()) return;
     PlayFabClient::Ask("GetLeaderboardAroundPlayer",
@@ -50,7 +51,7 @@ std::string UICachedDataManager::LoginOffer(std::string_view remoteId) {
     return LoginBigOffer();
 }
 
-// --- Leaderboards stay cached for a while after they were closed, or until the player moves on one
+// --- Closed leaderboards stay cached for a while, or until the player's own score changes
 
 static void OnLeaderboardHidden(int seconds) {
     static Delay countdown;

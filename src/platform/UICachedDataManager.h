@@ -12,7 +12,8 @@ namespace talvenor {
 /// Data for several screens: the player's places on the leaderboards, and what the publisher can change about
 /// the shop after the game's release.
 struct UICachedDataManager {
-    /// The player's places in the arena, in tournaments and among lords of castles: PFDataManager keeps them.
+    /// These fetch the player's places in the arena, in tournaments and among the castle lords. PFDataManager
+    /// keeps them.
     static void GetPlayerRanks();
     static void UpdateCastleLordRank();
     static inline Event<void()> onRankKnown;
@@ -26,18 +27,18 @@ struct UICachedDataManager {
     static int ForwardedMinutesAdsFastReward() {
         return Remote::GetIntConfig(Key::ads_fast_reward_forward_minutes);
     }
-    // The dollars spent, or days played, that open the special offers.
+    // How many dollars the player must have spent, or days played, to see the special offers.
     static int SpecialOffersSpendUnlock() { return Remote::GetIntConfig(Key::special_offers_spend_unlock); }
     static int SpecialOffersDayUnlock() { return Remote::GetIntConfig(Key::special_offers_day_unlock); }
     // Packs that are offered at the login, by what the player has spent so far.
     static std::string LoginSmallOffer() { return Remote::GetStringConfig(Key::login_small_offer_reward); }
     static std::string LoginMediumOffer() { return Remote::GetStringConfig(Key::login_offer_medium_reward); }
     static std::string LoginBigOffer() { return Remote::GetStringConfig(Key::login_offer_big_reward); }
-    /// One of them, by its row in ConfigLoginPackOffer.
+    /// Returns the pack of one of these offers, by the remoteId of its row in ConfigLoginPackOffer.
     static std::string LoginOffer(std::string_view remoteId);
     static int LoginOfferRepeatTime() { return Remote::GetIntConfig(Key::login_offer_repeat_time); }
     static int DefaultLuckyWheelTime() { return Remote::GetIntConfig(Key::default_luck_wheel_time); }
-    /// The merchant's dialog, in its older form or its new one.
+    /// Returns the merchant's dialog, in its older or its newer form.
     static UIDialogName MerchantUsing() {
         return DefaultMerchantStyle() < 1 ? UIDialogName::PopupMerchant : UIDialogName::PopupMerchantNew;
     }

@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-/// The defaults, for values that the publisher hasn't changed.
+/// Returns the value that is used until the publisher changes it.
 static const char* Registered(RemoteConfigKey key) {
     using enum RemoteConfigKey;
     switch (key) {
@@ -82,7 +82,7 @@ Event<void(std::string_view)>& ZKFirebaseAPI::OnLinkReceived() {
     return event;
 }
 
-// --- Messages to the device
+// --- Push messages to the device
 
 static std::string pushToken;
 

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// What the publisher can change without a new version of the game.
+/// Values that the publisher can change without a new version of the game.
 ENUM(RemoteConfigKey, int, ads_show_rewarded_video_percent, freegem_max_daily, freegem_cooldown,
      freegem_gem_request, ads_fast_reward_forward_minutes, ads_fast_reward_max_daily,
      special_offers_spend_unlock, special_offers_day_unlock, login_small_offer_reward,
@@ -26,7 +26,8 @@ struct ZKFirebaseAPI {
     static double GetFloatConfig(RemoteConfigKey key);
     static bool GetBoolConfig(RemoteConfigKey key);
 
-    /// A web address that opens the game, or its page in the store, and hands it `parameter`.
+    /// Returns a web address that opens the game, or its page in the store, and passes `parameter` to the
+    /// game.
     static std::string GetLongLink(std::string_view parameter);
     /// Shortens links. Code for a platform sets its own function, which gives `done` an empty text if it
     /// fails.
@@ -34,11 +35,11 @@ struct ZKFirebaseAPI {
         std::function<void(const std::string& link, std::function<void(const std::string&)> done)>;
     static Shorten& Shortener();
     static void GetShortLink(std::string_view parameter, std::function<void(const std::string& link)> done);
-    /// Raised on the main thread, by code for a platform, when such a link has led here.
+    /// Raised on the main thread, by code for a platform, when such a link has opened the game.
     static Event<void(std::string_view link)>& OnLinkReceived();
 
-    /// Sets the token under which the device can be sent messages. The account service is told of it after
-    /// each login.
+    /// Sets the token that push messages to this device need. The account service gets it now, and again
+    /// after a login.
     static void SetPushToken(const std::string& token);
 };
 

@@ -10,7 +10,7 @@ namespace talvenor {
 
 struct PFItemRune;
 
-/// Battles in a row: heroes enter each with the health and fury that the last one left them.
+/// A series of battles in which heroes keep their health and fury from one battle to the next.
 struct BattleRun {
     using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
     struct Strength {
@@ -25,14 +25,14 @@ struct BattleRun {
     bool isHard = false;                               // a hard battle is next: some runes only work there
 
     bool TakesOthers() const { return !others || others->hpPercent > 0; }
-    /// Null for a hero that is new to the run.
+    /// Returns a hero as the last battle left it, or null if the hero is new to the run.
     std::shared_ptr<BattleHeroInfo> Find(std::string_view instanceId) const {
         for (const auto& hero : heroes)
             if (hero && hero->instanceId == instanceId) return hero;
         return nullptr;
     }
-    /// True if a hero can join the next battle. Fallen heroes can't, and new ones only while `others` leaves
-    /// them health.
+    /// Returns whether a hero can join the next battle. Fallen heroes can't, and new heroes only if `others`
+    /// gives them any health.
     bool Takes(std::string_view instanceId) const {
         const auto known = Find(instanceId);
         return known ? known->status != HeroStatus::DIED : TakesOthers();

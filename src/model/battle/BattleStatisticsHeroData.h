@@ -12,7 +12,7 @@ struct BattleStatisticsHeroData {
     int idxFormation = 0;  // its slot
     int skinId = 0;        // 0: the default look
 
-    /// The hero as it fought, without these results.
+    /// Returns the hero without its results in the battle.
     BattleHeroInfo ToBattleHeroInfo() const;
 };
 

@@ -23,7 +23,7 @@ struct BossBattleLog {
 struct ClanBattleLog : BossBattleLog {};
 
 struct LunarBossBattleLog : BossBattleLog {
-    int itemGot = 0;  // items of the event
+    int itemGot = 0;  // event items that the fight brought
 };
 
 struct NagaBossBattleLog : BossBattleLog {

@@ -19,14 +19,16 @@ struct PFBattleLogInfo {
     int opponentLevel = 0, pointChanged = 0;
     int64_t time = 0;  // Unix seconds
     int avatar = 0;    // the opponent's
-    /// Arena: 0 while a lost battle may be avenged. Trail ascension: a bit for each tab that shows the entry.
+    /// In the arena, 0 while the player may still take revenge for a lost battle. In the trail ascension, a
+    /// bit for each tab that shows the entry.
     int revenge = 0;
     List<std::shared_ptr<BattleStatisticsHeroData>> playerStatistics, opponentStatistics;
     GameMode gameMode{};
     int frame = 0;  // the opponent's
     int playerPoint = 0, opponentPoint = 0;
 
-    // The player's best hero by that number; the first of equals, null if there are no heroes.
+    // These return the player's hero with the highest value, the first one if several are equal, or null if
+    // there are no heroes.
     std::shared_ptr<BattleStatisticsHeroData> GetPlayerHeroDealHighestDamage() const;
     std::shared_ptr<BattleStatisticsHeroData> GetPlayerHeroHighestAmountHealed() const;
     std::shared_ptr<BattleStatisticsHeroData> GetPlayerHeroHighestTakenDamage() const;

@@ -2,7 +2,7 @@
 
 namespace talvenor {
 
-/// Units that some rule of the game names, by their hero ids.
+/// The hero ids of units that have rules of their own.
 enum SpecialUnit {
     kFirstHero = 1,  // shown by dialogs when no hero was chosen
     kDarkKnight = 18,

@@ -9,7 +9,7 @@ namespace talvenor {
 
 /// Reads a whole number. Throws std::invalid_argument if the text isn't one.
 int ReadInt(std::string_view text);
-/// The same, but returns 0 if the text isn't one.
+/// Reads a whole number. Returns 0 if the text isn't one.
 int ReadIntOrZero(std::string_view text);
 /// Reads a decimal number. Throws std::invalid_argument if the text isn't one.
 float ReadFloat(std::string_view text);

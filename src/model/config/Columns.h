@@ -3,12 +3,12 @@
 #include "engine/describe/Describe.h"
 #include "model/config/ZKConfigDataTable.h"
 
-/// Names the columns of a record, in the order of the file; members that the table works out are left out.
+/// Names the columns of a record, in the order of the file. Leave out members that the table calculates.
 ///   COLUMNS(ConfigFastRewardRecord, id, consumeMinutes, gemPrice);
 #define COLUMNS(Record, ...) DESCRIBE(Record, MEMBERS(__VA_ARGS__))
 
-/// Makes a class of tables known to the configuration manager, which then creates and loads them. It has to
-/// follow the COLUMNS of the record.
+/// Registers a table class with GameConfigManager, which then creates and loads the table. It has to follow
+/// the COLUMNS of the record.
 ///   TABLE(ConfigFastReward);
 #define TABLE(Class)                                                             \
     static const ::talvenor::TableClass TALVENOR_JOIN(table, __LINE__)(          \

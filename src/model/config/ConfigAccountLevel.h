@@ -6,26 +6,26 @@ namespace talvenor {
 
 struct GiftPack;
 
-/// Levels ascend by one, from 1.
+/// A level of the player's account. Rows ascend by one level, from 1.
 struct ConfigAccountLevelRecord {
     int level = 0;
-    int xpRequire = 0;  // within the level
-    int cumXP = 0;      // in all, when the level is complete
+    int xpRequire = 0;  // experience that the level itself takes
+    int cumXP = 0;      // total experience that completes the level
     int gemReward = 0;
 };
 
 class ConfigAccountLevel
     : public ZKConfigDataTable<ConfigAccountLevelRecord, &ConfigAccountLevelRecord::level> {
 public:
-    /// Levels beyond the table count as the last one.
+    /// Returns the row of a level. Levels beyond the table get the last row.
     const ConfigAccountLevelRecord* GetConfigByLevel(int level) const;
 
-    /// How full the bar of a level is, 0 to 1. `exp` is the total experience.
+    /// Returns how full the bar of a level is, from 0 to 1. `exp` is the total experience.
     static float GetFillExpPercent(int level, int exp);
-    /// How many levels the player gains when his total experience has risen to `expUpdated`.
+    /// Returns how many levels the player gains when the total experience has risen to `expUpdated`.
     static int LevelChangeOnUpdateExp(int currentLevel, int expUpdated);
     static int GetGemReward(int level);
-    /// The reward for rising from one level to another, as players are shown it.
+    /// Returns the reward that the player is shown for rising from one level to another.
     static GiftPack Celebration(int from, int to);
 };
 

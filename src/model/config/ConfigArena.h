@@ -22,8 +22,8 @@ public:
     }
 };
 
-/// Rewards for ranks in the arena. A row covers the ranks after those of the row before, up to its own. Rows
-/// ascend.
+/// A reward for ranks in the arena. It covers the ranks after the previous row's `rangeRank`, up to its own.
+/// Rows ascend.
 struct ConfigArenaRewardRecord {
     int id = 0;
     std::string desc;
@@ -33,7 +33,8 @@ struct ConfigArenaRewardRecord {
 
 class ConfigArenaReward : public ZKConfigDataTable<ConfigArenaRewardRecord, &ConfigArenaRewardRecord::id> {
 public:
-    /// The last row also covers all ranks below it. Null in an empty table.
+    /// Returns the reward for a rank. The last row also covers all ranks below it. Null if the table is
+    /// empty.
     const ConfigArenaRewardRecord* GetConfigByRank(int rank) const;
 };
 

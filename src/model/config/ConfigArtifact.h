@@ -16,12 +16,12 @@ struct ConfigArtifactRecord {
     std::string levelDetail;  // an ArtifactAttribute for each star
 
     talvenor::GearType GearType{};
-    Map<Text, ArtifactAttribute> artifactAttributes = kEmpty;  // by the star, written as a number
+    Map<Text, ArtifactAttribute> artifactAttributes = kEmpty;  // by star, such as "3"
     ArtifactDesc artifactDesc;
 
-    /// Nothing at a star that the artifact doesn't have.
+    /// Returns the attributes at a star, or empty ones if the artifact doesn't have this star.
     ArtifactAttribute AttributeAt(int star) const { return artifactAttributes.Get(std::to_string(star)); }
-    /// The star that opens a slot for another hero. Slots count from 0.
+    /// Returns the star that opens a slot for another hero. Slots count from 0.
     static int GetSlotStarRequired(int slot);
 };
 
@@ -39,7 +39,7 @@ private:
     Map<std::string, const ConfigArtifactRecord*> stackArtifact_, unstackArtifact_;
 };
 
-/// What the step to a star costs.
+/// What it costs to raise an artifact to a star.
 struct ConfigArtifactEnhanceRecord {
     int level = 0;
     int goldRequired = 0, fragmentRequired = 0;

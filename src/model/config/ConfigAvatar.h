@@ -18,7 +18,7 @@ public:
     }
 };
 
-/// The older pictures.
+/// The older profile pictures.
 struct ConfigAvatarRecord {
     int id = 0;
     std::string catalogItemId, title, icon;
@@ -41,14 +41,14 @@ struct ConfigAvatarFrameRecord {
     std::string unlockDesc;
     int unlockValue = 0;
 
-    /// -1 when the frame stands for none.
+    /// Returns the division that the frame stands for, or -1 if there is none.
     int Division() const;
 };
 
 class ConfigAvatarFrame : public ZKConfigDataTable<ConfigAvatarFrameRecord, &ConfigAvatarFrameRecord::id> {
 public:
     const ConfigAvatarFrameRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    /// The first frame when no other has that item; null in an empty table.
+    /// Returns the frame with this item id, or else the first frame. Null if the table is empty.
     const ConfigAvatarFrameRecord* GetConfigByItemId(std::string_view itemId) const;
     int GetConfigDivisonById(int id) const;
     int GetConfigDivisonByItemId(std::string_view itemId) const;

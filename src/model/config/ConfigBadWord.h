@@ -19,7 +19,7 @@ protected:
 /// Words that the chat masks.
 class ConfigBadWord : public WordTable {
 public:
-    /// Null until the table has been read.
+    /// Returns the words, or null until the table has been read.
     static List<Text> listBadWords();
 };
 
@@ -29,9 +29,9 @@ public:
     const ConfigBadNicknameRecord* GetConfigByIndex(std::string_view word) const {
         return GetRecordByIndex(word);
     }
-    /// True if a name contains one of the words, in upper or lower case.
+    /// Returns whether a name contains one of the words, in upper or lower case.
     bool HasWordIn(std::string_view name) const;
-    /// True if the text is part of a listed word, not the other way round.
+    /// Returns whether the text is part of a listed word, not whether it contains one.
     bool ContainBadWord(std::string_view badWord) const;
 };
 

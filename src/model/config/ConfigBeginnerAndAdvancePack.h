@@ -21,7 +21,7 @@ struct ConfigBeginnerAndAdvancePackRecord {
     int gemReward = 0, gold = 0, heroEssence = 0, vipPoint = 0;
     std::string idOfItems, quantityOfItems;
     int heroEXP = 0;
-    std::string nextPackId;  // what follows once it is sold out
+    std::string nextPackId;  // the pack that is offered once this one is sold out
 
     List<Text> IdOfItems;
     List<int> QuantityOfItems;
@@ -46,7 +46,7 @@ public:
     static const Packs& EVENT_OFFERS() { return Now().packs_[6]; }
 
     const Record* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    // Null when the pack of that number is another product.
+    // These return the pack of this type and number, or null if its product is another one.
     const Record* GetBeginnerConfig(int id, std::string_view productId) const {
         return Get(0, id, productId);
     }
@@ -66,7 +66,7 @@ public:
     const Record* GetEventOfferConfig(int id, std::string_view productId) const {
         return Get(6, id, productId);
     }
-    /// The number of packs that are in the catalog.
+    /// Returns the number of packs that are in the catalog.
     int NumOfCatalogIds() const;
 
 protected:

@@ -9,7 +9,7 @@ namespace talvenor {
 
 struct ConfigIdleRewardRecord;
 
-/// A level of the bounty board. Durations and rewards, one for each rarity, stand in the first row only.
+/// A level of the bounty board. Only the first row has the durations and rewards, one for each rarity.
 struct ConfigBountyRecord {
     int level = 0;
     std::string normalQuest, eliteQuest;  // "rarity;count": the bounties that lead to the next level
@@ -22,10 +22,11 @@ struct ConfigBountyRecord {
 
 class ConfigBounty : public ZKConfigDataTable<ConfigBountyRecord, &ConfigBountyRecord::level> {
 public:
-    /// The gold of a bounty, based on an hour of idle rewards. Throws for a level without a factor.
+    /// These return the gold of a bounty, based on an hour of idle rewards. They throw for a level without a
+    /// factor.
     static int GetGoldNormalReward(const ConfigIdleRewardRecord& idleReward, int lv, ItemRarity rarity);
     static int GetGoldEliteReward(const ConfigIdleRewardRecord& idleReward, int lv, ItemRarity rarity);
-    /// The rest of the reward; its gold is 0.
+    /// These return the rest of a bounty's reward, without the gold.
     static BountyReward GetNormalReward(ItemRarity rarity);
     static BountyReward GetEliteReward(ItemRarity rarity);
     static int GetDuration(ItemRarity rarity);
@@ -49,7 +50,7 @@ class ConfigBountyQuestName
     : public ZKConfigDataTable<ConfigBountyQuestNameRecord, &ConfigBountyQuestNameRecord::id> {
 public:
     const ConfigBountyQuestNameRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    /// The id of any name; 0 in an empty table.
+    /// Returns the id of a random name, or 0 if the table is empty.
     int RandomQuestName() const;
 };
 

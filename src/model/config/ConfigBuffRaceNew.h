@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// What a team gains by the number of its heroes of one race, or of one class.
+/// The buffs that a team gets for the number of its heroes of one race or class.
 struct ConfigBuffRaceNewRecord {
     std::string id;       // an ERace or an EClass
     std::string amounts;  // how many heroes switch on each node, ascending
@@ -27,7 +27,7 @@ protected:
 class ConfigBuffRaceNew : public BuffTable {};
 class ConfigBuffClassNew : public BuffTable {};
 
-/// The same in an older form, which only a configuration bundle may bring.
+/// An older form of the same table. Only a configuration bundle may bring it.
 struct ConfigBuffRaceRecord {
     std::string id, other;
     std::string value2Unit, value3Unit, value4Unit, value6Unit, value9Unit;

@@ -14,12 +14,12 @@ struct ConfigCampaignChapterRecord {
     int interstitialStage = 0;  // 1: no battle, only the way to the next chapter
     int arenaId = 0;
     std::string enemyId, enemyGear;
-    std::string listEnemyId, listEnemyGear;  // of stages that are fought by several teams
+    std::string listEnemyId, listEnemyGear;  // for stages with several teams of enemies
     int goldReward = 0, heroExpReward = 0, playerExpReward = 0, heroEssence = 0;
     int heroReward = 0;  // the id of a hero, if above 0
     std::string gearReward;
     int commonScrollReward = 0, specialScrollReward = 0;
-    float bossScale = 0;  // of the strongest enemy, if above 1
+    float bossScale = 0;  // size of the strongest enemy, if above 1
 
     HeroTeam listEnemyInfo = kEmpty;
     List<int> listGearReward;  // null when the stage grants none
@@ -29,9 +29,9 @@ struct ConfigCampaignChapterRecord {
     bool IsInterstitialStage() const { return interstitialStage == 1; }
     int GetChapter() const { return id / 100; }
     std::string GetTextStage() const;
-    /// True if several teams fight this stage.
+    /// Returns whether several teams fight in this stage.
     bool IsSpecialStage() const { return id > 3099 && id % 4 == 0; }
-    /// What the player sees before the fight: the hero, then the gears.
+    /// Returns the rewards that the player sees before the fight: the hero, then the gears.
     std::vector<std::pair<ItemRewardType, int>> GetListItemReward() const;
     /// Copies the columns except id, interstitialStage and bossScale.
     void CopyFrom(const ConfigCampaignChapterRecord& record);
@@ -45,19 +45,20 @@ public:
     const ConfigCampaignChapterRecord* GetConfigByStage(std::string_view stage) const {
         return Find(&ConfigCampaignChapterRecord::stage, stage);
     }
-    /// The last stage is followed by itself; the first has none before it.
+    /// These return the next or previous stage. After the last stage, the next one is the last stage itself.
+    /// Before the first stage, there is none.
     const ConfigCampaignChapterRecord* GetNextStageFromCurrentId(int id) const;
     const ConfigCampaignChapterRecord* GetPrevStageFromCurrentId(int id) const;
-    /// The stage to fight at: at the end of a chapter the first one of the next.
+    /// Returns the stage to fight at. At the end of a chapter, that is the first stage of the next one.
     int GetStageToFight(int id) const;
-    /// Null in an empty table.
+    /// Returns the last stage, or null if the table is empty.
     const ConfigCampaignChapterRecord* GetLastCampaign() const;
     bool IsFinishedAllChapter(int id) const;
-    /// The stage, or the last one for a player who has won them all.
+    /// Returns the stage, or the last one for a player who has won them all.
     const ConfigCampaignChapterRecord* GetConfigOrLast(int id) const {
         return IsFinishedAllChapter(id) ? GetLastCampaign() : GetConfigById(id);
     }
-    /// The chapter of a stage. When all stages are won, it is one more than there are chapters.
+    /// Returns the chapter of a stage. When all stages are won, it is one more than there are chapters.
     int GetCurrentChapter(int id) const { return id / 100 + IsFinishedAllChapter(id); }
 
 protected:

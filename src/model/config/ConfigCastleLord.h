@@ -58,7 +58,7 @@ struct ConfigCastleLordSettingsRecord {
     std::string startDay;  // of a season: "Monday"
     int duration = 0, offTime = 0;
 
-    /// The beginning of the next such day by the device's calendar, which may be today.
+    /// Returns when the next such day begins by the device's calendar. It may be today.
     DateTime GetTimeUntilInitDay() const;
 };
 
@@ -83,7 +83,7 @@ public:
     }
 };
 
-/// What a rank of the castle lords earns.
+/// The rewards for a rank among the castle lords.
 struct ConfigCastleLordLeaderboardRewardRecord {
     int id = 0;
     int rank = 0;
@@ -96,7 +96,7 @@ struct ConfigCastleLordLeaderboardRewardRecord {
     GiftPack GetGiftPackDaily() const;
     GiftPack GetGiftPackSeason() const;
 
-    // Text keys.
+    // These return text keys.
     std::string GetKeyContainerDaily() const;
     std::string GetKeyContainerSeason() const;
     std::string GetKeyDailyTitle() const;

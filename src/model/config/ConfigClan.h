@@ -10,7 +10,7 @@ enum class ClanRoleType : int;
 enum class ClanWarPhase : int;
 struct GiftPack;
 
-/// A level of a clan; they ascend by one, from 1.
+/// A level of a clan. Rows ascend by one level, from 1.
 struct ConfigClanRecord {
     int level = 0;
     int cumXP = 0;  // total experience that completes the level
@@ -23,9 +23,9 @@ struct ConfigClanRecord {
 
 class ConfigClan : public ZKConfigDataTable<ConfigClanRecord, &ConfigClanRecord::level> {
 public:
-    /// Levels beyond the table count as the last one.
+    /// Returns the row of a level. Levels beyond the table get the last row.
     const ConfigClanRecord* GetConfigByLevel(int level) const;
-    /// How many levels a clan gains when its total experience has risen to `expUpdated`.
+    /// Returns how many levels a clan gains when its total experience has risen to `expUpdated`.
     static int LevelChangeOnUpdateExp(int currentLevel, int expUpdated);
 };
 
@@ -49,17 +49,17 @@ struct ConfigClanCheckInRecord {
 
 class ConfigClanCheckIn : public ZKConfigDataTable<ConfigClanCheckInRecord, &ConfigClanCheckInRecord::id> {
 public:
-    /// By the number of members, in the order of the table.
+    /// Returns the rewards by the number of members that they require, in the order of the table.
     static Map<int, GiftPack> GetListCheckInRewards();
-    /// The last milestone reached, or else the first one; null if nobody has checked in.
+    /// Returns the last milestone reached, or else the first one. Null if nobody has checked in.
     const ConfigClanCheckInRecord* GetConfigByMemberCheckedIn(int memberCheckedIn) const;
-    /// The number of members that the last reached milestone requires, or -1 if none is reached.
+    /// Returns the number of members that the last reached milestone requires, or -1 if none is reached.
     int GetCurrentIdxCheckedIn(int totalCheckedIn) const;
-    /// True if the latest check-in reached a milestone. A single check-in never does.
+    /// Returns whether the latest check-in reached a milestone. The first check-in never does.
     static bool ChangedUpdateReward(int newCheckedIn);
 };
 
-/// A gift that a member's purchase brings to others.
+/// A gift for clan members when another member has bought something.
 struct ConfigClanGiftRecord {
     int pack = 0;
     int gemReward = 0;
@@ -79,11 +79,11 @@ struct ClanTowerConfig {
 };
 struct ClanWarLeagueConfig {
     int leagueId = 0;
-    int conquestPoint = 0;  // points that the league takes
+    int conquestPoint = 0;  // points that a clan needs for the league
     float rewardRatio = 0;
 };
 
-/// The rules of the clan war; the last row counts.
+/// The rules of the clan war. Only the last row counts.
 struct ConfigClanWarRecord {
     int id = 0;
     int clanLevelRequired = 0, clanMemberRequired = 0;
@@ -102,12 +102,12 @@ public:
         return Rules().clanWarLeagueConfig;
     }
 
-    /// Today's phase, by the weekday in UTC.
+    /// Returns today's phase, by the weekday in UTC.
     static ClanWarPhase GetCurrentPhase();
-    /// These are for the league that a clan's points reach, and 0 below all leagues.
+    /// These return values of the league that a clan's points reach, or 0 if they reach none.
     static float GetRatioByConquestPoint(int conquestPoint);
     static int GetLeagueIdByConquestPoint(int conquestPoint);
-    /// The league that a clan's points reach, or the first one below all leagues; null without leagues.
+    /// Returns the league that a clan's points reach, or else the first one. Null if there are no leagues.
     static const talvenor::ClanWarLeagueConfig* GetLeagueByConquestPoint(int conquestPoint);
     static bool CheckValidTowerDefBase(int tower, int defBase);
     static const talvenor::ClanTowerConfig* GetTowerBase(int tower);
@@ -119,7 +119,7 @@ private:
     static const ConfigClanWarRecord& Rules();
 };
 
-/// What a clan boss may drop.
+/// An item that a clan boss may drop.
 struct ConfigClanBossItemRateRecord {
     int id = 0;
     std::string itemId;
@@ -133,29 +133,29 @@ public:
     const ConfigClanBossItemRateRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
 
     std::vector<std::pair<std::string, float>> ListItems;
-    List<Text> ListItemId = kEmpty;      // each once
-    List<Text> ListItemIdAbbr = kEmpty;  // what players are shown
+    List<Text> ListItemId = kEmpty;      // each item once
+    List<Text> ListItemIdAbbr = kEmpty;  // the items that players are shown
 
 protected:
     void RebuildIndex() override;
 };
 
-/// What damage to a clan boss earns. Rows ascend.
+/// The rewards for an amount of damage to a clan boss. Rows ascend.
 struct ConfigClanBossRewardRecord {
     int itemChest = 0;
     int requiredDamage = 0;
     int clanCoinPerBattle = 0, clanCoinPerDay = 0;
     std::string catalogId;
-    int goldMileStone = 0;  // the gold at requiredDamage, on which the next row builds
-    float goldFactor = 0;   // damage for one gold
+    int goldMileStone = 0;  // the next row adds the gold for damage above requiredDamage to this
+    float goldFactor = 0;   // damage that earns one gold
 };
 
 class ConfigClanBossReward
     : public ZKConfigDataTable<ConfigClanBossRewardRecord, &ConfigClanBossRewardRecord::itemChest> {
 public:
-    /// The last tier reached, or null.
+    /// Returns the last tier that the damage reaches, or null.
     const ConfigClanBossRewardRecord* GetConfigByDamage(int64_t damage) const;
-    /// The place of the next tier, or -1.
+    /// Returns the index of the next tier, or -1 if there is none.
     int GetNextIndexConfigRecordByDamage(int64_t damage) const;
     static int GetGoldRewardByDamage(int64_t damage);
 };

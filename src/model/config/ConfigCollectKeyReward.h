@@ -4,12 +4,12 @@
 
 namespace talvenor {
 
-/// What the keys of the collect-key event can win.
+/// A reward that players can win with keys in the collect-key event.
 struct ConfigCollectKeyRewardRecord {
     int id = 0;
     std::string itemId;
     int quantity = 0;
-    int maxReward = 0;  // times in one event
+    int maxReward = 0;  // how often it can be won in one event
     int stageRequired = 0, floorRequired = 0;
     std::string rewardType;  // "COMMON", "REGULAR" or "ULTIMATE"
 
@@ -25,9 +25,10 @@ public:
     Rewards listRewardCommon, listRewardRegular, listRewardUltimate;
 
     const ConfigCollectKeyRewardRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    /// On every tenth floor ultimate and regular rewards are searched first.
+    /// Finds the reward with this item. On every tenth floor, it looks among the ultimate and regular rewards
+    /// first.
     const ConfigCollectKeyRewardRecord* GetConfigByItemId(int floor, std::string_view itemId) const;
-    /// The ultimate rewards of a floor, or those of floor 10 if it has none.
+    /// Returns the ultimate rewards of a floor, or those of floor 10 if it has none.
     Rewards GetListConfigUltimateByFloor(int floor) const;
 
 protected:

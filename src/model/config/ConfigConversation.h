@@ -13,14 +13,14 @@ struct ConfigConversationRecord {
     std::vector<std::string> listConversation;
     mutable size_t idx = 0;  // of the next line
 
-    /// The next line; the first again after the last.
+    /// Returns the next line. After the last line, it begins again with the first.
     const std::string& GetConversation() const;
 };
 
 class ConfigConversation : public ZKConfigDataTable<ConfigConversationRecord, &ConfigConversationRecord::id> {
 public:
     const ConfigConversationRecord* GetConfigByHeroId(int id) const { return GetRecordByIndex(id); }
-    /// Empty for a hero without lines.
+    /// Returns the hero's next line, or an empty text if the hero has none.
     std::string GetConversationbyHeroId(int id) const;
 
 protected:

@@ -17,8 +17,8 @@ struct ConfigCustomOfferRecord {
     int gemReward = 0, vipPoint = 0;
     std::string itemId;
     int quantity = 0;
-    int unlockAt = 0;  // campaign stage
-    int limit = 0;     // purchases
+    int unlockAt = 0;  // campaign stage that unlocks it
+    int limit = 0;     // how often it can be bought
     std::string price;
     int defaultItem = 0;    // for daily offers: 1 is always offered, 0 only when it is drawn
     int numItemReward = 0;  // items to choose
@@ -43,11 +43,11 @@ public:
     using Offers = Map<int, std::shared_ptr<PFShopCustomOffer>>;  // numbered from 1
 
     Offers GetDefaultItemOffers() const;
-    /// Draws up to `maxItem` offers that the player has unlocked, without those that bring an ignored item.
+    /// Draws up to `maxItem` offers that the player has unlocked. Leaves out offers of the items to ignore.
     Offers GetRandomItemRefreshOffers(const List<Text>& listItemIgnore, int playerStage, int maxItem) const;
 };
 
-/// An item to choose for a slot of such an offer.
+/// An item that the player can choose for a slot of a custom offer.
 struct ConfigCustomItemBundleRecord {
     int id = 0;
     std::string itemId;
@@ -65,7 +65,7 @@ public:
     CustomItems GetListCustomItem(int pack, int playerStage) const;
 };
 
-/// The same for the offers of the dungeon, whose packs have names.
+/// An item to choose for the custom offers of the dungeon, whose packs have names.
 struct ConfigCustomItemBundleDungeonRecord {
     int id = 0;
     std::string itemId;

@@ -20,9 +20,10 @@ struct ConfigDailyDealRecord {
 
 class ConfigDailyDeal : public ZKConfigDataTable<ConfigDailyDealRecord, &ConfigDailyDealRecord::id> {
 public:
-    /// The first row also serves earlier stages. Null in an empty table.
+    /// Returns the row for a campaign stage. The first row also covers earlier stages. Null if the table is
+    /// empty.
     const ConfigDailyDealRecord* GetConfigByStage(int stage) const;
-    /// The first row with gear of a better rarity than this stage has, or null.
+    /// Returns the first row with gear of a better rarity than this stage has, or null.
     const ConfigDailyDealRecord* GetNextConfigWithNewgearRarity(int stage) const;
 
 protected:

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// What a unit's normal attack looks like. "0" in place of an effect's name is none.
+/// What a unit's normal attack looks like. The effect name "0" stands for no effect.
 struct ConfigEffectRecord {
     int id = 0;        // of the hero or boss
     std::string Hero;  // its name, for the designers
@@ -18,7 +18,7 @@ public:
     const ConfigEffectRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
 };
 
-/// The same for summoned units.
+/// What a summoned unit's normal attack looks like.
 struct ConfigEffectSummonRecord {
     int id = 0;
     std::string Hero;

@@ -7,7 +7,7 @@
 namespace talvenor {
 namespace {
 
-/// The name of a scene object without "(Clone)" and blanks, as its template has it.
+/// Returns the name of a scene object without "(Clone)" and blanks, as its template has it.
 std::string NameOfTemplate(std::string_view objectName) {
     constexpr std::string_view kCopy = "(Clone)";
     std::string name(objectName);

@@ -22,14 +22,14 @@ public:
     using Effects = std::vector<const ConfigEffectSkillRecord*>;
 
     const ConfigEffectSkillRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    /// The first effect of exactly that usage, or null.
+    /// Returns the first effect with exactly this usage, or null.
     const ConfigEffectSkillRecord* GetConfigByUsage(std::string_view usageDescription) const;
     const ConfigEffectSkillRecord* GetConfigByUsage(std::string_view skillId, int skillLevel, int actionIndex,
                                                     int index) const;
     const ConfigEffectSkillRecord* GetConfigsByUsage(std::string_view skillId, int skillLevel,
                                                      CastingState state, EffectTarget target,
                                                      ProgressState progress, int index) const;
-    /// All effects whose usage contains the name, which may be that of a copied object.
+    /// These return all effects whose usage contains the name, which may be that of a copied object.
     Effects GetConfigsByUsage(std::string_view defineName) const;
     Effects GetConfigsByUsage(std::string_view defineName, CastingState state, EffectTarget target,
                               ProgressState progress) const;

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Levels of the elder tree, ascending by one from 0, where everybody begins.
+/// A level of the elder tree. Rows ascend by one level from 0, where every player begins.
 struct ConfigElderTreeLevelRecord {
     int level = 0;
     int expRequired = 0;
@@ -14,7 +14,7 @@ struct ConfigElderTreeLevelRecord {
 class ConfigElderTreeLevel
     : public ZKConfigDataTable<ConfigElderTreeLevelRecord, &ConfigElderTreeLevelRecord::level> {
 public:
-    /// Levels beyond the last one count as the last.
+    /// Returns the row of a level. Levels beyond the table get the last row.
     const ConfigElderTreeLevelRecord* GetConfigByLevel(int level) const;
 
     static float GetFillExpPercent(int level, int exp);

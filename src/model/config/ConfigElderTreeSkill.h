@@ -28,7 +28,7 @@ public:
 
     static const Nodes& ListAllSkill();
     static const SkillTreeConfigInfo* GetSkillInfoById(std::string_view skillId);
-    /// Empty when no rank opens it.
+    /// Returns the rank that opens a node, or an empty text if none does.
     static std::string GetRequireRankBySkillId(std::string_view skillId);
 
 protected:

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// What enemy heroes wear below a level. Rows ascend.
+/// The gear that enemy heroes below a level wear. Rows ascend.
 struct ConfigEnemyGearSignatureRecord {
     int id = 0;
     int levelHero = 0;
@@ -18,7 +18,7 @@ struct ConfigEnemyGearSignatureRecord {
 class ConfigEnemyGearSignature
     : public ZKConfigDataTable<ConfigEnemyGearSignatureRecord, &ConfigEnemyGearSignatureRecord::id> {
 public:
-    /// The last row serves all higher levels. Null in an empty table.
+    /// Returns the row for a hero's level. The last row covers all higher levels. Null if the table is empty.
     const ConfigEnemyGearSignatureRecord* GetRecordByLevel(int levelHero) const;
 };
 

@@ -21,19 +21,19 @@ struct ConfigEventRecord {
     bool IsOpen(DateTime now) const { return active && dtActiveAt <= now && now < dtExpiredAt; }
 };
 
-/// For the static checks the last row of a type counts.
+/// The schedule of events. If several rows have the same type, the static functions use the last one.
 class ConfigEvent : public ZKConfigDataTable<ConfigEventRecord, &ConfigEventRecord::id> {
 public:
     static const ConfigEventRecord* GetEvent(GameEventType type);
     static bool IsEventActive(GameEventType type);
-    /// True if the event runs and the player has reached its stage.
+    /// Returns whether the event is running and the player has reached its stage.
     static bool IsEventPlayerActive(GameEventType type, int playerStage);
-    /// True if the event is over. Its rewards may still be claimed for a while.
+    /// Returns whether the event is over. Its rewards may still be claimed for a while.
     static bool IsEventConcluded(GameEventType type);
     static bool IsEventExpired(GameEventType type);
-    /// True if the player has reached its stage, even if it isn't running.
+    /// Returns whether the player has reached the event's stage, even if the event isn't running.
     static bool IsPlayerUnlockedEvent(GameEventType type, int playerStage);
-    /// True if the stage just passed is the one that opens a running event.
+    /// Returns whether the stage that was just completed opens a running event.
     static bool IsCompletedStageActiveEvent(GameEventType type, int completedStage);
     static bool HasAnyEventActive(int playerStage);
 

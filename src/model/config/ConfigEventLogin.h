@@ -12,14 +12,14 @@ enum class EventLoginType : int;
 enum class EventLoginStyle : int;
 struct GiftPack;
 
-/// What each day of a login calendar gives: amounts by currency or item.
+/// The rewards for each day of a login calendar: amounts by currency or item.
 class DayRewards {
 public:
     DayRewards() = default;
     explicit DayRewards(std::string_view cell);
 
     int Count() const { return days_.Count(); }
-    /// None for a day that isn't there.
+    /// Returns the rewards for a day, or nothing if the calendar doesn't have this day.
     std::optional<GiftPack> GetGiftPack(int day) const;
 
 private:
@@ -48,7 +48,8 @@ class ConfigEventLogin : public ZKConfigDataTable<ConfigEventLoginRecord, &Confi
 public:
     const ConfigEventLoginRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
     const ConfigEventLoginRecord* GetConfigByEventType(EventLoginType type) const;
-    /// The calendar of an EventID of the event hub: 13 is the first, in the order of EventLoginType.
+    /// Returns the login calendar for an EventID of the event hub. These ids begin at 13, in the order of
+    /// EventLoginType.
     const ConfigEventLoginRecord* GetConfigEventByEventId(int eventId) const;
     bool IsEventActive(EventLoginType type) const;
     static bool IsAnyEventActive();
@@ -57,7 +58,7 @@ protected:
     void RebuildIndex() override;
 };
 
-/// What a login gives.
+/// The rewards for a login.
 struct LoginReward {
     int gem = 0, gold = 0, accountExp = 0, heroExp = 0, heroEssence = 0, vipPoint = 0, arenaTicket = 0;
     int collectorToken = 0;
@@ -71,7 +72,7 @@ struct LoginReward {
 
 struct ConfigDailyAndComebackLoginRecord : LoginReward {
     int id = 0;
-    std::string rewardId;  // "DailyLogin", else a day of the comeback
+    std::string rewardId;  // "DailyLogin", or else for players who come back
     int day = 0;
 };
 
@@ -84,14 +85,14 @@ public:
     const ConfigDailyAndComebackLoginRecord* GetConfigRecordById(int id) const {
         return GetRecordByIndex(id);
     }
-    /// The page of 30 days that has day `idx`, as far as the calendar goes. From day 120 on, all days.
+    /// Returns the calendar page of up to 30 days with day `idx`. From day 120 on, it returns all days.
     Days GetDailyListConfigByCurrentIndex(int idx) const;
 
 protected:
     void RebuildIndex() override;
 };
 
-/// For players who come back; the first row has the conditions.
+/// Login rewards for players who come back. The first row has the conditions.
 struct ConfigComebackLoginRecord {
     int id = 0;
     int absentRequire = 0;  // days
@@ -108,7 +109,7 @@ class ConfigComebackLogin
     : public ZKConfigDataTable<ConfigComebackLoginRecord, &ConfigComebackLoginRecord::id> {
 public:
     const ConfigComebackLoginRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    // False and 0 in an empty table.
+    // These return false or 0 if the table is empty.
     bool IsEnabled() const { return !Records().empty() && Records()[0]->enable; }
     int AbsentDaysRequired() const { return Records().empty() ? 0 : Records()[0]->absentRequire; }
     int StageRequired() const { return Records().empty() ? 0 : Records()[0]->stage; }
@@ -121,7 +122,8 @@ struct ConfigNewComerLoginRecord : LoginReward {
     int id = 0;
     std::string catalogId, title, description;
 
-    /// Days until a player can claim this reward: one opens each day after his account was created.
+    /// Returns the days until a player can claim this reward. One reward opens each day after the account was
+    /// created.
     int DaysLeft(DateTime created) const;
 };
 

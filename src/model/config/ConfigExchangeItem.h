@@ -9,7 +9,7 @@ struct ConfigExchangeItemRecord {
     int id = 0;
     std::string itemId;
     int quantity = 0;
-    int maxCanExchange = 0;  // times
+    int maxCanExchange = 0;  // how often the offer can be used
     std::string itemRequired;
     int stageRequired = 0;
 };

@@ -5,8 +5,8 @@
 namespace talvenor {
 
 struct ConfigFastRewardRecord {
-    int id = 0;              // how many the player took before
-    int consumeMinutes = 0;  // of idle rewards
+    int id = 0;              // how many fast rewards the player took before this one
+    int consumeMinutes = 0;  // minutes of idle rewards that it brings
     int gemPrice = 0;
 };
 

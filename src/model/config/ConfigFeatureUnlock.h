@@ -21,10 +21,10 @@ struct ConfigFeatureUnlockRecord {
 class ConfigFeatureUnlock
     : public ZKConfigDataTable<ConfigFeatureUnlockRecord, &ConfigFeatureUnlockRecord::feature> {
 public:
-    /// A feature opens once its stage is won. Without a row it stays locked.
+    /// Returns whether a feature is open. It opens when its stage is won, and stays locked without a row.
     static bool IsUnlocked(GameFeature feature, int currentStage);
-    /// A place of the menu opens when the player reaches its stage, the lowest that any table has ever given
-    /// it. Without a row it is open.
+    /// Returns whether a place of the menu is open. It opens when the player reaches its stage, and is always
+    /// open without a row. If several tables gave it a stage, the lowest one counts.
     static bool IsUnlockUIDirection(UIDirection direction, int stage);
 
     const ConfigFeatureUnlockRecord* GetConfigByFeature(std::string_view feature) const {

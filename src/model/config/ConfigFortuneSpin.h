@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Rewards of a spin, with their chance as a fraction of 1.
+/// A reward of a spin, with its chance as a fraction of 1.
 struct ConfigFortuneSpinRecord {
     int id = 0;
     std::string reward;
@@ -14,7 +14,7 @@ struct ConfigFortuneSpinRecord {
 
 class ConfigFortuneSpin : public ZKConfigDataTable<ConfigFortuneSpinRecord, &ConfigFortuneSpinRecord::id> {
 public:
-    /// Draws a reward. It is 300 gems if the chances add up to less than what is drawn.
+    /// Draws a reward. If the chances add up to less than 1, the rest is the chance of 300 gems.
     std::pair<std::string, int> RandomItem() const;
 };
 

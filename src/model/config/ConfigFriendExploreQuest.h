@@ -31,7 +31,7 @@ public:
     const ConfigFriendExploreQuestRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
 };
 
-/// The chests that such quests bring.
+/// A chest that such a quest can bring.
 struct ConfigFriendExploreChestRewardRecord {
     int id = 0;
     std::string chestId;
@@ -57,14 +57,14 @@ protected:
     void RebuildIndex() override;
 };
 
-/// What the bosses drop that friends may uncover on a quest.
+/// The items that a boss drops. Friends may discover the boss on a quest.
 struct ConfigFriendExploreBossItemRateRecord {
     int id = 0;  // of the boss
     std::string reward;
 
     List<BossItemRate> listReward;
     std::vector<std::pair<Text, float>> ListItemRate;  // each item and rate once
-    List<Text> ListItemIdAbbr = kEmpty;                // what players are shown
+    List<Text> ListItemIdAbbr = kEmpty;                // the items that players are shown
 
     const std::vector<std::pair<Text, float>>& Items() const { return ListItemRate; }
     const List<BossItemRate>& ListReward() const { return listReward; }

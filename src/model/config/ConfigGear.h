@@ -15,7 +15,7 @@ struct ConfigGearRecord {
     int id = 0;
     std::string unstackCatalogId, stackCatalogId;
     std::string gearType;     // a GearType
-    std::string heroClazzes;  // the EClass of those who may wear it, separated by ;
+    std::string heroClazzes;  // the EClass of heroes who may wear it, separated by ;
     std::string displayName, description, icon;
     int rarity = 0;  // an ItemRarity
     int tier = 0;
@@ -48,7 +48,7 @@ struct ConfigGearRecord {
     talvenor::GearType GearType{};
     std::vector<EClass> HeroClazzes;
 
-    /// Without the bonuses.
+    /// Returns the gear's attributes without the bonuses.
     BaseAttribute ToBaseAttribute() const;
     /// Copies everything but the ids, the type and the classes that can wear it.
     void CopyFrom(const ConfigGearRecord& record);
@@ -79,14 +79,14 @@ private:
 
 class ConfigGear : public GearTable {
 public:
-    /// What a class wears of a rarity; nothing for classes without gear of their own.
+    /// Returns the gears that a class wears at a rarity, or none if the class has no gear of its own.
     static const Gears& GetListGearByClass(EClass heroClass, ItemRarity rarity);
     static const Gears& GetListGearUltimateByClass(EClass heroClass) {
         return GetListGearByClass(heroClass, ItemRarity::Ultimate);
     }
-    /// The row that replaces an ultimate gear's own at an enhance tier of 1 to 4, or null.
+    /// Returns the row that replaces an ultimate gear's own row at an enhance tier from 1 to 4, or null.
     static const ConfigGearRecord* GetGearOfUltimateTier(int enhanceTier, int id);
-    /// The row with the stats of a gear at that tier; null if there is no such gear.
+    /// Returns the row with the stats of a gear at this tier, or null if there is no such gear.
     static const ConfigGearRecord* GetRowOfStats(int id, int enhanceTier);
 
 protected:
@@ -101,7 +101,7 @@ class ConfigGearUltimateTier2 : public GearTable {};
 class ConfigGearUltimateTier3 : public GearTable {};
 class ConfigGearUltimateTier4 : public GearTable {};
 
-/// Heroes that wear the gear of another class than their own.
+/// A hero that wears the gear of another class.
 struct ConfigGearMechRecord {
     int id = 0;  // of the hero
     std::string name;
@@ -118,7 +118,7 @@ protected:
     void RebuildIndex() override;
 };
 
-/// The enhancement points of a star: what it takes, and what such a gear gives as material.
+/// Enhancement points: how many a gear needs to reach a star, and how many it gives as material at that star.
 struct ConfigGearEnhanceRecord {
     int id = 0;
     int rarity = 0, star = 0;
@@ -127,7 +127,7 @@ struct ConfigGearEnhanceRecord {
 
 class ConfigGearEnhance : public ZKConfigDataTable<ConfigGearEnhanceRecord, &ConfigGearEnhanceRecord::id> {
 public:
-    /// Null above the highest star.
+    /// Returns the row for a star, or null above the highest star.
     const ConfigGearEnhanceRecord* GetConfigByRarityAndStar(int rarity, int star) const {
         return byRarityAndStar_.Get(rarity * 1000 + star);
     }

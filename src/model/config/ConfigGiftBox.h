@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// A box of gifts that an item of the catalog stands for.
+/// The contents of a gift box. An item of the catalog stands for the box.
 struct ConfigGiftBoxRecord {
     int id = 0;
     std::string catalogId, title, description;

@@ -26,7 +26,7 @@ struct ConfigGlobalSettingRecord {
 class ConfigGlobalSetting
     : public ZKConfigDataTable<ConfigGlobalSettingRecord, &ConfigGlobalSettingRecord::id> {
 public:
-    /// All 0 until the table has been read.
+    /// Returns the settings, which are all 0 until the table has been read.
     static const ConfigGlobalSettingRecord& Get();
 };
 

@@ -4,7 +4,8 @@
 
 namespace talvenor {
 
-/// Gems for all players once the server's best player reaches a threshold. 0: no threshold of that kind.
+/// Gems for all players once the server's best player reaches a threshold. A threshold of 0 means that there
+/// is none of that kind.
 struct ConfigHallOfFameRewardRecord {
     int id = 0;
     int elf = 0, undead = 0, goblin = 0, human = 0, beast = 0;  // points of a race's heroes

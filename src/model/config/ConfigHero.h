@@ -40,7 +40,8 @@ struct ConfigHeroRecord {
     ItemRarity GetHeroRarity() const;
     ERace Race_() const;
     EClass Classes_() const;
-    /// The cells, parsed; empty if one has an unknown name.
+    /// These return the parsed cells. If a cell has an unknown name, Races returns an empty list, and Classes
+    /// and Gender throw std::invalid_argument.
     List<ERace> Races() const;
     List<EClass> Classes() const;
     EGender Gender() const;
@@ -56,16 +57,16 @@ public:
     using Heroes = std::vector<const ConfigHeroRecord*>;
 
     const ConfigHeroRecord* GetConfigRecordById(int id) const { return GetRecordByIndex(id); }
-    /// A trial copy of a hero shares its row.
+    /// Returns the row of a hero. A trial copy has the same row as the hero.
     const ConfigHeroRecord* GetConfigRecordByCatalogId(std::string_view catalogId) const;
-    /// Common when there is no such row.
+    /// Returns the rarity of a hero, or Common if there is no such hero.
     ItemRarity GetHeroRarityByCatalogId(std::string_view catalogId) const;
     std::string GetHeroShardIdByCatalogId(std::string_view catalogId) const;
 
     const Heroes& GetListRecordsByRarity(ItemRarity rarity, bool onlyHeroAvailable) const;
     std::vector<int> GetIdsHeroBasedOnFilter(ERace race) const;
     Heroes GetChessByClassOrRace(std::string_view classOrRace) const;
-    /// The last hero of a rarity that can be summoned, else the first hero of all.
+    /// Returns the last hero of a rarity that can be summoned, or else the first hero in the table.
     const ConfigHeroRecord* PickHeroHighestIDCanSummon(ItemRarity rarity) const;
 
 protected:

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// How high a hero may rise at its tier and division.
+/// The highest level that a hero can reach at its tier and division.
 struct ConfigHeroLevelCapRecord {
     int id = 0;
     std::string tier;  // an ItemRarity
@@ -17,7 +17,7 @@ struct ConfigHeroLevelCapRecord {
 
 class ConfigHeroLevelCap : public ZKConfigDataTable<ConfigHeroLevelCapRecord, &ConfigHeroLevelCapRecord::id> {
 public:
-    /// The division is clamped to those that the tier has.
+    /// Returns the level cap. The division is clamped to those that the tier has.
     const ConfigHeroLevelCapRecord* GetConfigByHeroTierAndDivision(int tier, int division) const;
     const ConfigHeroLevelCapRecord* GetConfigByHeroTierAndDivision(ItemRarity tier, int division) const {
         return GetConfigByHeroTierAndDivision(static_cast<int>(tier), division);
@@ -29,9 +29,9 @@ public:
     int GetMaxDivisonByTier(int tier) const;
     int GetMaxDivisonByTier(ItemRarity tier) const { return GetMaxDivisonByTier(static_cast<int>(tier)); }
     const ConfigHeroLevelCapRecord* GetConfigByRecordId(int id) const { return GetRecordByIndex(id); }
-    /// The last row is followed by itself.
+    /// Returns the next row, or the last row again if there is none.
     const ConfigHeroLevelCapRecord* GetNextConfigByRecordId(int id) const;
-    /// The last cap that a level has reached, or null.
+    /// Returns the last row whose cap a level has reached, or null.
     const ConfigHeroLevelCapRecord* GetConfigByLevel(int level) const;
 
 protected:

@@ -15,7 +15,7 @@ constexpr float Record::*kGrowth[] = {
 
 constexpr int kFirstOfTier[] = {0, 1, 4, 7, 10, 13, 18};
 
-/// The column of a tier and division, or -1.
+/// Returns the index of the column for a tier and division, or -1.
 int PlaceOf(int tier, int division) {
     if (tier < 0 || tier > 5 || division < 0) return -1;
     int place = kFirstOfTier[tier] + division;

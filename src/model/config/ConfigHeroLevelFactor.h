@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// How much a hero of each tier and division grows from the level before to this one.
+/// The factors by which heroes of each tier and division grow from the previous level to this one.
 struct ConfigHeroLevelFactorRecord {
     int level = 0;
     float common = 0;
@@ -18,12 +18,13 @@ struct ConfigHeroLevelFactorRecord {
 };
 using ConfigStrengthenLevelFactorRecord = ConfigHeroLevelFactorRecord;
 
-/// Knows the growth up to each level, which is the product of all factors so far. The rows ascend without
-/// gaps, from level 0 or 1.
+/// A table of growth factors. For each level, it keeps the product of all factors up to there. The rows
+/// ascend without gaps, from level 0 or 1.
 class LevelFactorTable
     : public ZKConfigDataTable<ConfigHeroLevelFactorRecord, &ConfigHeroLevelFactorRecord::level> {
 protected:
-    /// 1 where there is no factor. Levels beyond the table count as `highest`.
+    /// Returns the growth up to a level, or 1 if there is no factor. Levels beyond the table count as
+    /// `highest`.
     float FactorOf(int level, int tier, int division, int highest) const;
     void RebuildIndex() override;
 
@@ -35,7 +36,7 @@ public:
     static float GetLevelFactor(int level, int tier, int division);
 };
 
-/// The same for strengthen levels.
+/// The growth factors of strengthen levels.
 class ConfigStrengthenLevelFactor : public LevelFactorTable {
 public:
     static float GetLevelFactor(int level, int tier, int division);

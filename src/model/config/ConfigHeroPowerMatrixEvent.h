@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// The level at which a hero of a tier and division has a power.
+/// The level at which a hero of a tier and division reaches a power.
 struct ConfigHeroPowerMatrixEventRecord {
     int level = 0;
     int tier = 0, division = 0;
@@ -15,8 +15,8 @@ struct ConfigHeroPowerMatrixEventRecord {
 
 class ConfigHeroPowerMatrixEvent : public ZKConfigDataTable<ConfigHeroPowerMatrixEventRecord> {
 public:
-    /// The first level that reaches the power, else the last one; 1 without a row. Divisions outside 0 to 3
-    /// count as 4.
+    /// Returns the first level that reaches the power, or else the last one. Without a row, it returns 1.
+    /// Divisions outside 0 to 3 count as 4.
     static int GetLevel(int tier, int division, int power);
 
 protected:

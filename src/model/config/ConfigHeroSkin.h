@@ -6,7 +6,7 @@ namespace talvenor {
 
 struct ConfigHeroSkinRecord {
     ConfigHeroSkinRecord() = default;
-    /// A hero's default look, as the screens of skins show it.
+    /// Makes an entry for a hero's default look, which the skin screens show like a skin.
     ConfigHeroSkinRecord(int id, int heroId, std::string name, std::string avatar);
 
     int id = 0;  // from 1: 0 is the default look
@@ -41,7 +41,7 @@ public:
     const ConfigHeroSkinRecord* GetConfigRecordById(int id) const {
         return id < 1 ? nullptr : GetRecordByIndex(id);
     }
-    /// Null for an item that is no skin.
+    /// Returns the skin that an item stands for, or null if the item isn't a skin.
     const ConfigHeroSkinRecord* GetConfigByItemId(std::string_view itemId) const;
 
 protected:

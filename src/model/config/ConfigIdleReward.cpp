@@ -8,7 +8,7 @@
 namespace talvenor {
 namespace {
 
-/// How many pieces drop in `minute` minutes, at one every `cooldown` seconds.
+/// Returns how many pieces drop in `minute` minutes, at one every `cooldown` seconds.
 int Earned(int minute, int cooldown) {
     if (cooldown == 0) return 0;
     return std::max(0, TruncToInt(static_cast<float>(minute) * 60 / static_cast<float>(cooldown)));

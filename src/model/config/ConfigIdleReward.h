@@ -5,8 +5,8 @@
 
 namespace talvenor {
 
-/// What the idle heroes of a campaign stage bring. A cooldown is the seconds that one piece takes; 0: it
-/// doesn't drop.
+/// What the idle heroes earn at a campaign stage. A cooldown is the number of seconds that one piece takes. A
+/// reward with a cooldown of 0 doesn't drop.
 struct ConfigIdleRewardRecord {
     int id = 0;
     int Chapter = 0, Node = 0;
@@ -42,9 +42,10 @@ private:
 
 class ConfigIdleReward : public ZKConfigDataTable<ConfigIdleRewardRecord, &ConfigIdleRewardRecord::id> {
 public:
-    /// The row of the last stage up to this one; the first row for earlier stages. Null in an empty table.
+    /// Returns the row of the last stage up to this one. The first row also covers earlier stages. Null if
+    /// the table is empty.
     const ConfigIdleRewardRecord* GetConfigByStage(int stage) const;
-    /// The next row whose gear is a rarity better than any of this stage, or null.
+    /// Returns the next row whose gear is a rarity better than any of this stage, or null.
     const ConfigIdleRewardRecord* GetNextConfigWithNewGear(int currentStage) const;
 
 protected:
@@ -64,7 +65,7 @@ struct ConfigIdleChestStageRecord {
 class ConfigIdleChestStage
     : public ZKConfigDataTable<ConfigIdleChestStageRecord, &ConfigIdleChestStageRecord::id> {
 public:
-    /// Null in an empty table.
+    /// Returns the look of the chest after this time, or null if the table is empty.
     const ConfigIdleChestStageRecord* GetConfigByTimeElapsed(int64_t time) const;
 };
 

@@ -10,7 +10,7 @@ struct ConfigInvestmentPackRecord {
     int requireChapter = 0;
     int gainGem = 0;
 
-    /// True if a player at that campaign stage has reached it.
+    /// Returns whether a player at this campaign stage has earned the reward.
     bool IsReached(int stage) const { return stage / 100 > requireChapter; }
 };
 

@@ -13,7 +13,7 @@ struct ConfigItemUnlockRecord {
 
 class ConfigItemUnlock : public ZKConfigDataTable<ConfigItemUnlockRecord, &ConfigItemUnlockRecord::id> {
 public:
-    /// 0 for items without a row.
+    /// Returns the stage from which on an item may be used, or 0 for items without a row.
     int StageOf(std::string_view itemId) const;
 };
 

@@ -4,12 +4,12 @@
 
 namespace talvenor {
 
-/// What a level costs.
+/// What it costs to raise a hero from this level to the next.
 struct ConfigLevelUpHeroRequireRecord {
     int level = 0;
     int Gold = 0, HeroExp = 0, HeroEssence = 0;
 
-    /// The amount of "GO", "HX" or "HE"; 0 of anything else.
+    /// Returns the amount of "GO", "HX" or "HE", and 0 for any other resource.
     int Of(std::string_view resourceName) const;
 };
 using ConfigStrengthenBlessingRecord = ConfigLevelUpHeroRequireRecord;
@@ -17,7 +17,7 @@ using ConfigStrengthenBlessingRecord = ConfigLevelUpHeroRequireRecord;
 class ConfigLevelUpHeroRequire
     : public ZKConfigDataTable<ConfigLevelUpHeroRequireRecord, &ConfigLevelUpHeroRequireRecord::level> {
 public:
-    /// The sum for all levels from `fromLevel` up to `toLevel`, without the latter.
+    /// Returns the sum for all levels from `fromLevel` up to `toLevel`, without the latter.
     int GetResourceRequiredFromToLevel(std::string_view resourceName, int fromLevel, int toLevel) const;
 };
 

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// An offer at login; the remote configuration says which.
+/// An offer at login. What the player has spent so far decides which one appears.
 struct ConfigLoginPackOfferRecord {
     std::string remoteId, productId, price, alias, displayName, description, bonus;
 };

@@ -7,7 +7,7 @@ namespace talvenor {
 
 /// A stage of the matrix board.
 struct ConfigMatrixGameModeRecord {
-    static constexpr int kFirstOfEvent = 1000;  // stages of the event begin here, apart from the others
+    static constexpr int kFirstOfEvent = 1000;  // ids of stages in the event begin here
 
     int stage = 0;
     int mapId = 0;
@@ -33,7 +33,7 @@ struct ConfigMatrixGameModeRecord {
     const ConfigMatrixFloor* FindFloor(int floor) const;  // null when there is none
     MatrixFloorType GetFloorType(int floor) const;
     bool IsFinalFloor(int floor) const { return !matrixParsed.empty() && matrixParsed.back().floor == floor; }
-    /// The floor as the player sees it at first.
+    /// Returns the floor as the player sees it at first.
     Grid<EMatrixTile> GetInitMatrixFloorFromStart(int floor) const;
     Grid<EMatrixTile> GetMatrixFloorOpenedAll(int floor) const;
     const ConfigMatrixTileInfo* GetTileInfoByFloorIndex(int floor, int tile) const;
@@ -46,7 +46,7 @@ struct ConfigMatrixGameModeRecord {
     int GetTotalGoldChest() const { return CountOf(EMatrixTile::GOLD_CHEST); }
     int GetTotalChestFromFloor(int floor) const;
 
-    /// One of its pictures for closed tiles, at random.
+    /// Returns a random one of the stage's pictures for closed tiles.
     std::string GetRandomBrick() const;
 
 private:
@@ -57,7 +57,7 @@ class ConfigMatrixGameMode
     : public ZKConfigDataTable<ConfigMatrixGameModeRecord, &ConfigMatrixGameModeRecord::stage> {
 public:
     const ConfigMatrixGameModeRecord* GetConfigByStage(int stage) const { return GetRecordByIndex(stage); }
-    /// The highest stage that isn't the event's. Null in an empty table.
+    /// Returns the highest stage that isn't part of the event, or null if the table is empty.
     const ConfigMatrixGameModeRecord* GetMaxNormalStage() const;
 
 protected:

@@ -11,7 +11,7 @@ struct ConfigMiscItemRecord {
     std::string name, description, icon;
     int priority = 0;
     std::string itemClazz;   // "EnhancementToken" ...
-    std::string customData;  // numbers; a token's enhancement points first
+    std::string customData;  // numbers; for tokens, the first is the enhancement points
 
     std::vector<float> CustomData;
 };

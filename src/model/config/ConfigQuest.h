@@ -28,7 +28,7 @@ struct ConfigQuestRecord {
     std::string gainIdOfGears, gainQuantityOfGears;
     int blessingEssence = 0;
 
-    // The same cells, parsed; null where one is empty.
+    // The same cells, parsed. Lists are null if the cell is empty.
     List<int> Chapter;
     QuestActionID Action{};
     talvenor::AchievementID AchievementID{};
@@ -43,10 +43,10 @@ struct ConfigQuestRecord {
 class ConfigQuest : public ZKConfigDataTable<ConfigQuestRecord, &ConfigQuestRecord::id> {
 public:
     const ConfigQuestRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    /// The next or previous quest if it has the same achievement, or else the quest itself.
+    /// These return the next or previous quest if it has the same achievement, or else the quest itself.
     const ConfigQuestRecord* GetNextConfigWithRequirement(int id) const;
     const ConfigQuestRecord* GetPrevConfigWithRequirement(int id) const;
-    /// The quests with which a line begins.
+    /// Returns the quests with which a line begins.
     std::vector<const ConfigQuestRecord*> GetStartOfLine(std::string_view line) const;
 
 protected:
@@ -77,8 +77,8 @@ public:
     using Chests = std::vector<const ConfigQuestChestRecord*>;
 
     const ConfigQuestChestRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    /// The chests for a campaign stage, sorted by the points they need. Outside all ranges, those of the
-    /// highest stages.
+    /// Returns the chests for a campaign stage, sorted by the points they need. If no chest covers the stage,
+    /// it returns those of the highest stages.
     Chests GetChestsByCampaignStage(std::string_view questLineName, int curStage) const;
 
 protected:

@@ -18,12 +18,12 @@ class ConfigQuickLevelUp : public ZKConfigDataTable<ConfigQuickLevelUpRecord, &C
 public:
     // All of these return null when the table is empty.
 
-    /// By the index of the row from 0, clamped to the table.
+    /// Returns the row at an index, which counts from 0 and is clamped to the table.
     const ConfigQuickLevelUpRecord* GetConfigById(int place) const;
     const ConfigQuickLevelUpRecord* GetConfigByRarity(int tier, int division) const;
-    /// The last row whose resonance level has been reached.
+    /// Returns the last row whose resonance level has been reached.
     const ConfigQuickLevelUpRecord* GetConfigByMinLevelResonateHero(int minLevel) const;
-    /// Of the rows that the two functions above find, the one with the lower minLevelHeroResonate.
+    /// Returns the row with the lower minLevelHeroResonate of the two that the functions above find.
     const ConfigQuickLevelUpRecord* GetConfigByData(int minLevelResonate, int tier, int division) const;
     const ConfigQuickLevelUpRecord* GetPrevConfigByCurrentConfig(
         const ConfigQuickLevelUpRecord& current) const;

@@ -14,7 +14,7 @@ class ConfigResonate : public ZKConfigDataTable<ConfigResonateRecord, &ConfigRes
 public:
     const ConfigResonateRecord* GetConfigBySlot(int slot) const { return GetRecordByIndex(slot); }
 
-    /// The price in gems of the next slot, for a player who has bought `countBought` with gems.
+    /// Returns the price in gems of the next slot, for a player who has bought `countBought` slots with gems.
     static int GetCostByGem(int countBought);
 };
 

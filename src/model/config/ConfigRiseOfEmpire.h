@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Rewards for a number of epic heroes.
+/// Rewards for collecting a number of epic heroes.
 struct ConfigRiseOfEmpireRecord {
     int id = 0;
     int epicHeroesNeeded = 0;

@@ -17,7 +17,7 @@ class ConfigRune : public ZKConfigDataTable<ConfigRuneRecord, &ConfigRuneRecord:
 public:
     const ConfigRuneRecord* GetConfigByID(int id) const { return GetRecordByIndex(id); }
 
-    // The runes that are in play.
+    // These return the ids of the runes that are in play.
     static std::vector<int> runeRareId();
     static std::vector<int> runeEpicId();
     static std::vector<int> runeLegendaryId();

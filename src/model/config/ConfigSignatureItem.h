@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// A hero's signature item: what it adds at its highest level, and less below it.
+/// A hero's signature item. The stats are those of its highest level; lower levels add less.
 struct ConfigSignatureItemRecord {
     int id = 0;  // of the hero
     int rarity = 0;
@@ -29,7 +29,8 @@ struct ConfigSignatureItemRecord {
     float GetCritStats(int level) const { return StatAt(level, maxCrit); }
     float GetDodgeStats(int level) const { return StatAt(level, maxDodge); }
     float GetLLStats(int level) const { return StatAt(level, maxLL); }
-    /// The last one when all have been reached; 0 when there is none.
+    /// Returns the next level that unlocks abilities, or the last one if all are reached. Returns 0 if there
+    /// is none.
     int GetNextMilestoneByLevel(int level) const;
 
 private:
@@ -49,13 +50,14 @@ protected:
     void RebuildIndex() override;
 };
 
-/// The abilities that a signature item starts in battle, by its level.
+/// The abilities that a signature item gives a hero in battle, by the item's level.
 struct ConfigSignatureAbilityRecord {
     int id = 0;  // of the hero
     std::string name;
     std::string Sign0, Sign10, Sign20, Sign30;  // names, joined by |
 
-    /// The abilities at a signature level: the columns begin at levels 0, 10, 20 and 30. Null below 0.
+    /// Returns the abilities at a signature level, or null below 0. The columns begin at levels 0, 10, 20 and
+    /// 30.
     List<Text> GetSign(int levelSign) const;
 };
 
@@ -69,7 +71,7 @@ public:
     }
 };
 
-/// The emblems that a level costs: of one kind only.
+/// The emblems that a level costs. Each level takes only one kind.
 struct ConfigSignatureEnhanceRecord {
     int lv = 0;
     int regular = 0, super = 0, mighty = 0;
@@ -80,7 +82,7 @@ struct ConfigSignatureEnhanceRecord {
 class ConfigSignatureEnhance
     : public ZKConfigDataTable<ConfigSignatureEnhanceRecord, &ConfigSignatureEnhanceRecord::lv> {
 public:
-    /// Levels outside the table count as its first or last.
+    /// Returns the row of a level. Levels outside the table get the first or last row.
     const ConfigSignatureEnhanceRecord* GetConfigByLevel(int level) const;
 };
 

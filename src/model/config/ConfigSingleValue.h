@@ -14,8 +14,8 @@ struct ConfigSingleValueRecord {
     std::string value;
 };
 
-/// Numbers and texts of the balance, by name. The first value that a name ever got stays for the life of the
-/// process: a later table only adds names.
+/// Numbers and texts that designers balance, by name. The first value that a name ever got stays for the life
+/// of the process, so a later table only adds names.
 class ConfigSingleValue : public ZKConfigDataTable<ConfigSingleValueRecord, &ConfigSingleValueRecord::id> {
 public:
     const ConfigSingleValueRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }

@@ -27,14 +27,14 @@ public:
         return GetRecordByIndex(rarity);
     }
 
-    /// The level of the skill at a hero's level; -1 while it is locked.
+    /// These return the level of the skill at a hero's level, or -1 while the skill is locked.
     int GetLevelUltimateSkill(ItemRarity rarity, int levelHero) const;
     int GetLevelSkill1(ItemRarity rarity, int levelHero) const;
-    /// The parts of a skill's cell. Skill 0 is the ultimate; null for skills above 3.
+    /// Returns the hero levels in a skill's cell, as texts. Skill 0 is the ultimate. Null for skills above 3.
     List<Text> GetLevelsSkill(ItemRarity rarity, int indexSkill) const;
-    /// The same as numbers: the hero level of each level of the skill.
+    /// Returns the same as numbers: the hero level of each level of the skill.
     const std::vector<int>& GetLevelRequire(ItemRarity rarity, int indexSkill) const;
-    /// The next hero level at which the skill unlocks or rises; INT32_MAX when there is none.
+    /// These return the next hero level at which the skill unlocks or rises, or INT32_MAX if there is none.
     int FindNextUnlockOrLevelUltimateLevel(ItemRarity rarity, int currentLevel) const;
     int FindNextUnlockOrLevelAbility1Level(ItemRarity rarity, int currentLevel) const;
 

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// A subscription in the store. Of those that share an alias the last one is in force.
+/// A subscription in the store. If several share an alias, the last one counts.
 struct ConfigSubscriptionRecord {
     std::string productId, title, icon, price, alias;
 };
@@ -18,7 +18,7 @@ public:
     const ConfigSubscriptionRecord* GetLastConfigsByAlias(std::string_view alias) const;
 };
 
-/// The text for a perk of subscriptions.
+/// The text for a perk of the subscriptions.
 struct ConfigSubscriptionDetailsRecord {
     int id = 0;
     std::string keyLocalize;

@@ -25,7 +25,7 @@ struct ConfigSummonHeroRecord {
 
 class ConfigSummonHero : public ZKConfigDataTable<ConfigSummonHeroRecord, &ConfigSummonHeroRecord::id> {
 public:
-    /// Without a table nothing can be paid: all prices are INT32_MAX.
+    /// Returns the prices. Without a table, they are all INT32_MAX, so no player can pay them.
     static const ConfigSummonHeroRecord& Prices();
     static int GetPriceSummonByGem() { return Prices().summonByGem; }
     static int GetPriceSummonPack10ByGem() { return Prices().summonPack10ByGem; }
@@ -39,7 +39,7 @@ public:
         return Prices().probabilityFriendPointDeserialized;
     }
 
-    /// Draws a rarity. Each point of luck moves a ten-thousandth from the common heroes to the legendary.
+    /// Draws a rarity. Each point of luck moves 0.01% of the chance from common to legendary heroes.
     static ItemRarity RandomHeroRarity(int summonLuck);
     static ItemRarity RandomHeroRarityByFriend();
 
@@ -57,12 +57,14 @@ struct ConfigSummonBonusRecord {
 class ConfigSummonBonus : public ZKConfigDataTable<ConfigSummonBonusRecord, &ConfigSummonBonusRecord::id> {
 public:
     const ConfigSummonBonusRecord* GetConfigByID(int id) const { return GetRecordByIndex(id); }
-    /// The step for a total number of tokens, or null. After the last step the first begins again.
+    /// Returns the step for a total number of tokens, or null. After the last step, the first one begins
+    /// again.
     const ConfigSummonBonusRecord* GetConfigByTotalToken(int totalToken) const;
-    /// Where that step begins and ends; (0, 1) when there is none.
+    /// Returns the tokens at which this step begins and ends, or (0, 1) if there is none.
     std::pair<int, int> GetMinMaxTokenGauge(int totalToken) const;
 
-    /// The tokens of all steps together. The two gauges share this value, from the table that was read last.
+    /// The tokens of all steps together. Both gauges share this value, so the table that was read last sets
+    /// it.
     static inline int SumTokenRecords = 0;
 
 protected:
@@ -82,7 +84,7 @@ public:
     static constexpr int LegendaryId = 0;
 
     const ConfigGrandSummonRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    /// Every item with its chance.
+    /// Returns every item with its chance.
     static std::vector<std::pair<std::string, float>> ListItems();
 };
 

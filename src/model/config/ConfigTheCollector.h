@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// A chest of the collector. Rows ascend by what a chest takes.
+/// A chest of the collector. Rows ascend by the number of items that a chest requires.
 struct ConfigTheCollectorRecord {
     int id = 0;
     std::string chestIcon;
@@ -19,7 +19,7 @@ struct ConfigTheCollectorRecord {
 class ConfigTheCollector : public ZKConfigDataTable<ConfigTheCollectorRecord, &ConfigTheCollectorRecord::id> {
 public:
     const ConfigTheCollectorRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    /// The richest chest already reached, else the first one. Null in an empty table.
+    /// Returns the best chest already reached, or else the first one. Null if the table is empty.
     const ConfigTheCollectorRecord* FindRecordNearestToCollect(int value) const;
     static bool HasChestCanClaimable(int itemAccumulate, const List<int>& listClaimed);
 

@@ -12,7 +12,7 @@ struct ConfigTipRecord {
 class ConfigTip : public ZKConfigDataTable<ConfigTipRecord, &ConfigTipRecord::id> {
 public:
     const ConfigTipRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    /// Null in an empty table.
+    /// Returns a random tip, or null if the table is empty.
     const ConfigTipRecord* GetRandom() const;
 };
 

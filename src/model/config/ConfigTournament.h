@@ -15,7 +15,7 @@ struct ConfigTournamentRecord {
 
 class ConfigTournament : public ZKConfigDataTable<ConfigTournamentRecord, &ConfigTournamentRecord::id> {
 public:
-    /// Null unless a row has exactly that number of points.
+    /// Returns the row with exactly this number of points, or null.
     const ConfigTournamentRecord* GetConfigByTournamentPoint(int point) const {
         return Find(&ConfigTournamentRecord::tournamentPoint, point);
     }

@@ -29,7 +29,7 @@ struct ConfigTowerRecord {
     List<int> listGearReward;                           // null when the floor grants none
     List<talvenor::CustomItemReward> CustomItemReward;  // null when the floor grants none
 
-    /// What the player sees before the fight: the hero, then the gears.
+    /// Returns the rewards that the player sees before the fight: the hero, then the gears.
     std::vector<std::pair<ItemRewardType, int>> GetListItemReward() const;
     /// Copies the columns, but not the parsed lists.
     void CopyFrom(const ConfigTowerRecord& record);
@@ -37,7 +37,7 @@ struct ConfigTowerRecord {
 
 class ConfigTower : public ZKConfigDataTable<ConfigTowerRecord, &ConfigTowerRecord::level> {
 public:
-    /// The floor itself, or the last one for a player who has won them all.
+    /// Returns the floor itself, or the last one for a player who has won them all.
     int LastUpTo(int level) const {
         return Records().empty() ? level : std::min(level, Records().back()->level);
     }

@@ -18,7 +18,7 @@ struct ConfigTrailAscensionRecord {
     List<AscensionEnemyInfo> listFloorEnemies;
 };
 
-/// Answers for the current month, by UTC, unless it is asked for another day.
+/// The floors of each month. The functions use the current month by UTC, unless the caller gives another day.
 class ConfigTrailAscension
     : public ZKConfigDataTable<ConfigTrailAscensionRecord, &ConfigTrailAscensionRecord::month> {
 public:
@@ -39,9 +39,10 @@ struct ConfigTrailAscensionUltimateRewardRecord {
 
     List<CustomItemReward> ListChoiceRewards = kEmpty;
 
-    /// A player between two chapters counts as having reached the next one.
+    /// Returns whether a player can choose this reward. A player between two chapters counts as having
+    /// reached the next one.
     bool IsUnlocked(int playerStage) const;
-    /// The chapter that has to be finished.
+    /// Returns the chapter that has to be finished.
     int Chapter() const { return unlockedAt / 100 - 1; }
 };
 

@@ -10,8 +10,8 @@ struct GiftPack;
 /// A VIP level and what it brings.
 struct ConfigVipRecord {
     int level = 0;
-    int deltaXP = 0;  // from the level before
-    int cumXP = 0;    // in all
+    int deltaXP = 0;  // experience from the previous level to this one
+    int cumXP = 0;    // total experience for this level
     std::string idOfItems, quantityOfItems;
     int afkGoldBonus = 0, afkHeroXP = 0;
     int fastRewardCount = 0;
@@ -26,16 +26,16 @@ struct ConfigVipRecord {
     List<Text> IdOfItems;
     List<int> QuantityOfItems;
 
-    /// The gift for reaching the level.
+    /// Returns the gift for reaching the level.
     GiftPack GetGiftPack() const;
 };
 
 class ConfigVip : public ZKConfigDataTable<ConfigVipRecord, &ConfigVipRecord::level> {
 public:
     const ConfigVipRecord* GetConfigRecordByLevel(int level) const { return GetRecordByIndex(level); }
-    /// True if players of this level have fast rewards at all.
+    /// Returns whether players of this level have fast rewards at all.
     static bool HasFastRewards(int level);
-    /// The total experience of each level.
+    /// Returns the total experience of each level.
     static std::vector<int> TreeXP();
 
 protected:

@@ -24,8 +24,8 @@ public:
     const ConfigWheelOfFortuneRecord* GetConfigByItemId(std::string_view itemId) const {
         return Find(&ConfigWheelOfFortuneRecord::itemId, itemId);
     }
-    /// The rewards of several spins, by the ids of their slots. Items are listed one by one; currencies are
-    /// added up, or with Unstack listed, too.
+    /// These return the rewards of several spins, by the ids of their slots. Items are listed one by one.
+    /// Currencies are added up; the Unstack function lists them one by one, too.
     GiftPack GenerateGiftPackFromRecordIds(std::span<const int> ids) const;
     GiftPack GenerateGiftPackUnstackFromRecordIds(std::span<const int> ids) const;
 };

@@ -18,9 +18,9 @@ using ConfigNagaBossRewardRecord = ConfigWorldBossRewardRecord;
 class BossRewardTable
     : public ZKConfigDataTable<ConfigWorldBossRewardRecord, &ConfigWorldBossRewardRecord::id> {
 public:
-    /// The tier reached, or null.
+    /// Returns the tier reached, or null.
     const ConfigWorldBossRewardRecord* GetConfigByPercentDealt(float percent) const;
-    /// The place of the next tier; 0 when all are reached.
+    /// Returns the index of the next tier, or 0 if all are reached.
     int GetNextIndexConfigByPercentDealt(float percent) const;
     int GetGoldRewardByPercentDealt(float percent) const;
 };
@@ -52,7 +52,7 @@ struct ConfigWorldBossServerRewardRecord {
     int id = 0;
     int requiredPoint = 0;
     std::string catatlogId;
-    int totalRequired = 0;  // what the total of the server has to reach
+    int totalRequired = 0;  // total points that the server has to reach
 
     Map<Text, int> ListReward = kEmpty;
 };

@@ -25,7 +25,7 @@ public:
     /// Finds a node by its own id, despite the function's name.
     const ConfigWorldMapRecord* GetConfigByArenaId(int arenaId) const { return GetRecordByIndex(arenaId); }
     const ConfigWorldMapRecord* GetConfigByChapter(int chapter) const;
-    /// The banner of a node; that of the first node when it has none.
+    /// Returns the banner of a node, or that of the first node if it has none.
     std::string GetMapNameById(int id) const;
 };
 

@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// How full the bar of a level is, 0 to 1. `exp` is the total experience. For tables with a row for each
-/// level.
+/// Returns how full the bar of a level is, from 0 to 1. `exp` is the total experience. For tables with a row
+/// for each level.
 template <class Table>
 float FillExpPercent(const Table& table, int level, int exp) {
     level = std::min(level, static_cast<int>(table.Records().size()));
@@ -20,7 +20,7 @@ float FillExpPercent(const Table& table, int level, int exp) {
     return std::clamp(RoundToDecimals(filled, level >= 2 ? 3 : 2), 0.0f, 1.0f);
 }
 
-/// How many levels are gained when the total experience has risen to `expUpdated`.
+/// Returns how many levels are gained when the total experience has risen to `expUpdated`.
 template <class Table>
 int LevelsGained(const Table& table, int currentLevel, int expUpdated) {
     int level = currentLevel;

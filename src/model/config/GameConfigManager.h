@@ -28,16 +28,16 @@ public:
     /// Reads at once all shipped tables that haven't been read yet.
     static void LoadAll();
     static bool IsAllLoaded();
-    /// The table whose shipped text is Configs/<path>.tsv, or null.
+    /// Returns the table whose shipped text is Configs/<path>.tsv, or null.
     static IZKConfigDataTable* TableOf(std::string_view path);
 
-    /// Takes over tables of the configuration bundle: those of the events and the campaign at once, the
-    /// others one a frame. Ignores a table that is empty or contradicts itself.
+    /// Replaces tables by those of the configuration bundle: the events and the campaign at once, the others
+    /// one a frame. Ignores a table that is empty or contradicts itself.
     static void LoadConfigByTextAssets(std::span<const TextAsset> assets);
     static void LoadConfigByTextAssets(const TextAsset& asset);
 
-    /// Takes over the schedule of events for this version of the game, from the title data "CONFIG". It also
-    /// overrides later bundles.
+    /// Replaces the schedule of events by the one for this version of the game in the title data "CONFIG". It
+    /// also overrides later bundles.
     static void LoadConfigsFromJson(std::string_view json);
 
     void OnCreated() override;

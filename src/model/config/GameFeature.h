@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// What the player unlocks one after the other.
+/// Features that the player unlocks one after the other.
 ENUM(GameFeature, int, None, Store, DailyShop, Fortress, X2Speed, Guild, Arena, FastReward, Tournament, Tower,
      Resonate, Bounty, AutoFillBounty, HallOfFame, TowerRace, GrandSummon, Clan, DungeonHardMode, Mercenary,
      Matrix, Artifact, InvestmentPack2, InvestmentPack3, DesireSummon, ElderTree, TrailAscension,

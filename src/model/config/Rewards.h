@@ -16,10 +16,10 @@ struct GiftPack;
 /// above 0; friend points ("FP") take any.
 void AddReward(GiftPack& pack, std::string_view id, int amount);
 GiftPack ToGiftPack(const Map<Text, int>& rewards);
-/// Adds items. Their quantities are at the same places.
+/// Adds items. `quantities` has the quantity of each item at the same index.
 void AddItems(GiftPack& pack, const List<Text>& ids, const List<int>& quantities);
 
-/// What the player sees before a fight: the hero, if there is one, then the gears.
+/// Returns the rewards that the player sees before a fight: the hero, if there is one, then the gears.
 std::vector<std::pair<ItemRewardType, int>> HeroAndGears(int hero, const List<int>& gears);
 
 }  // namespace talvenor

@@ -13,7 +13,7 @@
 namespace talvenor {
 namespace {
 
-/// Takes the next line off the text. A line ends with LF, CR LF or CR.
+/// Removes the next line from the text and returns it. A line ends with LF, CR LF or CR.
 std::string_view TakeLine(std::string_view& text) {
     size_t end = std::ranges::find_if(text, [](char c) { return c == '\n' || c == '\r'; }) - text.begin();
     std::string_view line = text.substr(0, end);

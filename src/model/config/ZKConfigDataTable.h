@@ -15,11 +15,11 @@ struct TextAsset;
 template <class T>
 const Description& DescriptionOf();
 
-/// A table of the game's data, whatever its rows are.
+/// A table of the game's data. This base class works with any type of row.
 ///
 /// A text has one row a line, its cells separated by tabs in the order of the record's columns; the first
 /// line names them and is skipped. A row that can't be read is logged and left out, the others load. Rows
-/// never move and live as long as their table, so everybody may keep pointers to them.
+/// never move and live as long as their table, so any code may keep pointers to them.
 class IZKConfigDataTable {
 public:
     explicit IZKConfigDataTable(const Description& record) : record_(record) {}
@@ -27,20 +27,20 @@ public:
     IZKConfigDataTable(const IZKConfigDataTable&) = delete;
     IZKConfigDataTable& operator=(const IZKConfigDataTable&) = delete;
 
-    /// Adds the rows of a shipped text, or of the one that took its place on this device.
+    /// Adds the rows of a shipped text, or of the file that replaces it on this device.
     void LoadFromAssetPath(std::string_view path);
-    /// Throws when the rows contradict each other. The table then keeps its old rows, or if it had none, what
-    /// could be read.
+    /// Adds the rows of a text. Throws if the rows contradict each other. The table then keeps its old rows.
+    /// If it had none, it keeps the new ones that could be read.
     void LoadFromTextAsset(const TextAsset& asset);
     /// Replaces the rows by those of a JSON array. If they can't be read or contradict each other, this logs
     /// the error, keeps the old rows and returns false.
     bool LoadFromJson(std::string_view json);
-    /// {"data":[...]}
+    /// Returns the rows as {"data":[...]}.
     std::string ConvertToJson() const;
     void Clear();
 
     bool IsEmpty() const { return records_.empty(); }
-    /// The record; its fields are the columns.
+    /// Returns the description of the record. Its fields are the columns.
     const Description& Columns() const { return record_; }
     bool isLoaded = false;  // a text has been read to its end
 
@@ -65,18 +65,18 @@ class ZKConfigDataTable : public IZKConfigDataTable {
 public:
     ZKConfigDataTable() : IZKConfigDataTable(DescriptionOf<T>()) {}
 
-    /// In the order of the file.
+    /// Returns the rows in the order of the file.
     std::span<const T* const> Records() const {
         return {const_cast<const T* const*>(records.data()), records.size()};
     }
 
-    /// The first row with that key, or null.
+    /// Returns the first row with this key, or null.
     template <class K>
     const T* GetRecordByIndex(const K& key) const {
         const T* const* record = index_.Find(key);
         return record ? *record : nullptr;
     }
-    /// The first row with that value in another column, or null. It looks at every row.
+    /// Returns the first row with this value in another column, or null. It looks at every row.
     template <class V, class Value>
     const T* Find(V T::*column, const Value& value) const {
         for (const T* record : records)

@@ -18,7 +18,8 @@
 namespace talvenor {
 namespace {
 
-/// Keeps the old value if the text can't be read. No part of the text goes to the log.
+/// Reads a value from JSON. Keeps the old value if the text can't be read. No part of the text goes to the
+/// log.
 template <class T, class Take>
 void Read(std::string_view what, std::string_view json, Take take) {
     if (json.empty()) return;

@@ -41,13 +41,13 @@ public:
     talvenor::ClusterAccount ClusterAccount;
     MyPFData Data;
 
-    /// Takes over what the account service sent at login.
+    /// Imports what the account service sent at login.
     void UpdateDataFromPayload(const PlayerCombinedInfo& payload);
-    /// Takes over some of the account service's documents, by PFPlayerDataKey.
+    /// Imports some of the account service's documents, by PFPlayerDataKey.
     void UpdateDataFromPayload(const Map<Text, Text>& documents);
-    /// Takes over what the game server has changed since.
+    /// Applies what the game server has changed since.
     void Sync(const SyncPlayerDataReceipt& receipt);
-    /// Takes over the data of a new login of the same player. Clears what is missing there, and only raises
+    /// Imports the data of a new login of the same player. Clears what is missing there, and only raises
     /// events for what differs.
     void Become(const ClientDataPlayer& now);
     /// Raised with the account service's documents, for code that keeps documents other than the player's
@@ -68,30 +68,33 @@ public:
     bool IsVerified() const { return PFStatistic::IsVerifiedAt(Statistic.Stage); }
 
     // --- The player's heroes (ClientDataPlayerHeroes.cpp)
-    /// The level at which a hero fights: its own, or what the resonance gives it.
+    /// Returns the level at which a hero fights: its own, or the one that the resonance gives it.
     int GetLevelHero(const ItemInstance& hero) const;
-    /// Level, tier and division, by which lists of heroes are sorted, the highest first.
+    /// Returns level, tier and division. Lists of heroes are sorted by them, the highest first.
     std::tuple<int, int, int> RankOfHero(const ItemInstance& hero) const;
     int GetLevelStrengthen(const ItemInstance& hero) const;
     int GetHeroLevelStrengthenBlessing() const;
-    /// The level at which rented heroes fight; 1 without any hero.
+    /// Returns the level at which rented heroes fight, or 1 if the player has no hero.
     int GetHighestHeroLevel() const;
     int GetLevelElderTree() const;
     bool IsHeroResonated(const ItemInstance& hero) const;
-    /// A hero as it enters a battle, with all that it wears. `level` replaces its own unless it is -1.
+    /// Returns a hero as it enters a battle, with all that it wears. `level` replaces the hero's own level
+    /// unless it is -1.
     BattleHeroInfo GetBattleHeroInfo(const ItemInstance& hero, int level = -1) const;
-    /// The same for any hero that can fight in a mode: the player's own, rented ones, and those that a run
-    /// through the dungeon or the matrix has lent. Null when there is no such hero.
+    /// Returns any hero that can fight in a mode: the player's own, a rented one, or one that was lent for a
+    /// run through the dungeon or the matrix. Null if there is no such hero.
     std::shared_ptr<BattleHeroInfo> GetBattleHeroInfo(std::string_view heroInstanceId, GameMode mode) const;
-    /// The same, but null for a hero that the player can't send there, such as a rented one that has fought
-    /// as often as it may this week. Whether a hero has fallen in a run isn't checked here: see BattleRun.
+    /// Does the same, but returns null for a hero that the player can't use in this mode, such as a rented
+    /// hero that has fought as often as it may this week. It doesn't check whether a hero has fallen in a
+    /// run: see BattleRun.
     std::shared_ptr<BattleHeroInfo> GetHeroToSend(std::string_view heroInstanceId, GameMode mode,
                                                   TowerRace tower = {}) const;
-    /// How often rented heroes can be sent there in a week. Subscribers get one more, except in the dungeon
-    /// and the matrix.
+    /// Returns how often a rented hero can fight in a mode each week. Subscribers get one more use, except in
+    /// the dungeon and the matrix.
     int UsesOfRented(GameMode mode) const;
     int UsesOfRentedLeft(GameMode mode, TowerRace tower = {}) const;
-    /// The same for castles, where all gear has the same stars and tier, and injuries stay.
+    /// Returns one of the player's heroes as it enters a castle battle, where all gear has the same stars and
+    /// tier, and injuries stay.
     std::shared_ptr<BattleHeroInfo> GetBattleHeroInfoInCastle(std::string_view heroInstanceId) const;
     HeroTeams GetCastleAttackingFormation() const;
 
@@ -111,7 +114,7 @@ public:
     bool HasResourceToLevelUpSignatureByHero(const ItemInstance& hero) const;
     bool HasResourceToLevelupSignature(int level, ERace race) const;
     bool HasElderTreeExp() const;
-    /// True if the event of the week is this one, and the player has come far enough for it.
+    /// Returns whether this is the event of the week, and the player has come far enough for it.
     bool IsWeekOf(CircleEventID event) const;
     bool IsComebackLoginActive() const;
     bool CanClaimComebackLogin() const;

@@ -49,7 +49,8 @@ std::shared_ptr<BattleHeroInfo> FindInRun(const PFData& data, GameMode mode, std
     return run.Find(instanceId);
 }
 
-/// A trial hero wears all that its class has of one rarity, given as "rarity_tier_level".
+/// Returns the gear of a trial hero: all that its class has of one rarity. The item stores it as
+/// "rarity_tier_level".
 List<std::shared_ptr<HeroGearInfo>> TrialGears(const ItemInstance& hero, const ConfigHeroRecord& record) {
     const std::string given = PFHeroTrial::GetGearInfo(hero);
     const auto parts = Split(given, '_');
@@ -90,8 +91,8 @@ int ClientDataPlayer::GetLevelElderTree() const {
     return Data.KeyElderTree.elderTreeInfo ? Data.KeyElderTree.elderTreeInfo->currentRank : 0;
 }
 
-/// The level of the seventh best hero, as GetHeroesHighestLevel finds it, but faster: sorting a list asks for
-/// it once for each hero.
+/// Returns the level of the seventh best hero. GetHeroesHighestLevel finds the same level, but this is
+/// faster, because sorting a list of heroes asks for it once for each hero.
 static int LevelOfSlots(const PFInventory& inventory) {
     constexpr size_t kBest = ShopResonate::kBestHeroes;
     std::vector<int> levels;

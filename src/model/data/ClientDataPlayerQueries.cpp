@@ -75,7 +75,7 @@ bool ClientDataPlayer::IsWeekOf(CircleEventID event) const {
     return weekly && weekly->IsEventPlayerActive(event, Statistic.Stage);
 }
 
-/// True while a day of the calendar is left to claim.
+/// Returns whether a day of the comeback calendar is left to claim.
 bool ClientDataPlayer::IsComebackLoginActive() const {
     const auto& comeback = Data.KeyReward.ComebackLoginReward;
     const auto& table = *GameConfigManager::ConfigComebackLogin;

@@ -12,11 +12,11 @@ namespace talvenor {
 
 /// Something a player owns, as the account service keeps it: a hero, a gear, a stack of scrolls.
 struct ItemInstance {
-    Text ItemInstanceId;               // no other item has it
-    Text ItemId;                       // of the catalog
+    Text ItemInstanceId;               // unique to this item
+    Text ItemId;                       // id in the catalog
     Text ItemClass;                    // "Hero", "Gear", "Artifact"...
-    std::optional<int> RemainingUses;  // of items that stack
-    Map<Text, Text> CustomData;        // what the game keeps about it
+    std::optional<int> RemainingUses;  // number of pieces, if it stacks
+    Map<Text, Text> CustomData;        // what the game stores about it
     Text DisplayName;
     std::optional<DateTime> PurchaseDate, Expiration;
 
@@ -26,7 +26,7 @@ struct ItemInstance {
     Text GetString(std::string_view key, const Text& defaultValue = kEmpty) const {
         return CustomData.Get(key, defaultValue);
     }
-    /// An empty text changes nothing.
+    /// Does nothing for an empty text.
     void SetString(std::string_view key, const Text& value) {
         if (!value.empty()) CustomData[Text(key)] = value;
     }

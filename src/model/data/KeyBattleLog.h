@@ -18,7 +18,7 @@ struct TowerLog;
 /// The player's last battles, the newest first.
 struct KeyBattleLog {
     using Log = std::shared_ptr<PFBattleLogInfo>;
-    static constexpr int MAX_LOG = 10;  // of each kind, and of each castle
+    static constexpr int MAX_LOG = 10;  // entries for each kind of battle, and for each castle
 
     KeyBattleLog();
 
@@ -35,7 +35,7 @@ struct KeyBattleLog {
     bool InsertTournamentLog(const List<Log>& match);
     bool InsertCastleLordLog(const List<Log>& match, int castleId);
 
-    /// Null when there is none; battles of a match don't count.
+    /// Returns the log of a single battle, or null if there is none. Battles of a match don't count.
     Log FindBattleLogById(GameMode mode, int64_t battleId) const;
 };
 

@@ -9,13 +9,13 @@ namespace talvenor {
 struct CastleLordInfo;
 struct CastleLordPerk;
 
-/// What the player has for conquering castles.
+/// The player's castles, and the perks for conquering them.
 struct KeyCastleLord {
     KeyCastleLord();
 
     std::shared_ptr<CastleLordInfo> castleLordInfo;
 
-    // Perks that last for at least one more battle.
+    // These return perks that last for at least one more battle.
     List<std::shared_ptr<CastleLordPerk>> GetListTimedPerksEquippedInThisCastle(int castleId) const;
     List<std::shared_ptr<CastleLordPerk>> GetListAvailableTimePerks() const;
 };

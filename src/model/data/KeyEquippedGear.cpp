@@ -19,7 +19,7 @@ void Put(Map<Text, std::shared_ptr<Record>>& records, const Text& key, std::shar
         records.Remove(key);
 }
 
-/// The first entry whose slots hold an id; null when there is none.
+/// Returns the first entry whose slots hold an id, or null.
 template <class Record>
 const std::pair<Text, std::shared_ptr<Record>>* Holding(const Map<Text, std::shared_ptr<Record>>& records,
                                                         const Text& id) {

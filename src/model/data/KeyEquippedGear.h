@@ -18,7 +18,7 @@ struct KeyEquippedGear {
     // By the artifact's item id.
     Map<Text, std::shared_ptr<HeroEquipedArtifact>> EquipedArtifactOfHero{kEmpty};
 
-    /// 0: the hero's own look.
+    /// Returns the id of the hero's skin, or 0 for the hero's own look.
     int GetSkinEquippedByHero(std::string_view heroInstanceId) const {
         return EquippedSkin.Get(heroInstanceId);
     }
@@ -26,33 +26,34 @@ struct KeyEquippedGear {
         EquippedSkin[heroInstanceId] = skinId;
     }
 
-    /// Null for a hero that never wore anything.
+    /// Returns what a hero wears, or null if the hero has never worn anything.
     std::shared_ptr<EquippedGears> GetEquippedGearsOfHero(std::string_view heroInstanceId) const {
         return EquippedOfHeroes.Get(heroInstanceId);
     }
     /// Null removes the hero's entry.
     void SetEquippedGearsOfHero(const Text& heroInstanceId, std::shared_ptr<EquippedGears> gears);
     bool IsEquipped(const Text& gearInstanceId) const { return FindEquippedGears(gearInstanceId) != nullptr; }
-    /// All that the hero with this gear wears; null when nobody wears it.
+    /// Returns all that the hero with this gear wears, or null if no hero wears it.
     std::shared_ptr<EquippedGears> FindEquippedGears(const Text& gearInstanceId) const;
     Text FindOwnerHero(const Text& gearInstanceId) const;
-    /// The instance ids of all gears and artifacts that are worn, except by one hero.
+    /// Returns the instance ids of all gears and artifacts that are worn, except by one hero.
     std::unordered_set<Text> GetALLEquippedGears(const Text& exceptHeroInstanceId = nullptr) const;
 
-    // Which heroes wear an artifact of one kind. Null: there is no such entry.
+    // These return which heroes wear an artifact of one kind, or null if there is no such entry.
     std::shared_ptr<HeroEquipedArtifact> GetHeroEquipedArtifact(std::string_view artifactItemId) const {
         return EquipedArtifactOfHero.Get(artifactItemId);
     }
     std::shared_ptr<HeroEquipedArtifact> FindHeroEquipedArtifact(const Text& heroInstanceId) const;
-    /// All that the hero wears; null if the artifact isn't part of it.
+    /// Returns all that the hero wears, or null if the artifact isn't part of it.
     std::shared_ptr<EquippedGears> FindEquipedArtifactByHeroId(const Text& heroInstanceId,
                                                                const Text& artifactInstanceId) const;
     Text FindOwnerArtfactSlot(std::string_view artifactItemId, int slot) const;
     /// Null removes the artifact's entry.
     void SetEquipArtifactByHero(const Text& artifactItemId, std::shared_ptr<HeroEquipedArtifact> holders);
-    /// -1 when nobody ever wore that artifact, -2 when this hero doesn't.
+    /// Returns the hero's place among those that wear the artifact. Returns -1 if no hero has ever worn it,
+    /// and -2 if this hero doesn't wear it.
     int GetSlotEquipedArtifactByHero(std::string_view artifactItemId, const Text& heroInstanceId) const;
-    /// The heroes that wear an artifact of that kind, each once, in the order of slots.
+    /// Returns the heroes that wear an artifact of this kind, each once, in the order of slots.
     std::vector<Text> GetAllEquipHeroByArtifactItemId(std::string_view artifactItemId) const;
 };
 

@@ -50,17 +50,17 @@ struct KeyEvent {
         bool operator==(const ItemTime&) const = default;
     };
 
-    /// All records that the server keeps, in the order of their event types.
+    /// Returns all records that the server keeps, in the order of their event types.
     std::vector<const EventModel*> All() const;
-    /// The record of an exchange event; an empty one if the server has sent none.
+    /// Returns the record of an exchange event, or an empty one if the server has sent none.
     const ExchangeEvent& Exchange(GameEventType event) const;
 
-    /// Adds `quantity` of the item of each running event that drops it from `source` and is open to a player
-    /// at campaign stage `stage`.
+    /// Adds `quantity` of an event's item for each running event that drops it from `source` and is open to a
+    /// player at campaign stage `stage`.
     void AddItemEventToGiftpack(GiftPack& giftPack, int quantity, EventItemCanCollectable source = {},
                                 int stage = INT32_MAX) const;
     std::vector<ItemTime> GetItemEventCumulativeTime() const;
-    /// True if some running event drops its item there.
+    /// Returns whether any running event drops its item there.
     bool HasEventItemCollectableFrom(EventItemCanCollectable source) const;
 };
 

@@ -20,7 +20,7 @@ struct TournamentFormation;
 struct TowerFormation;
 struct WorldBossFormation;
 
-/// The team that the player has saved for each mode, and ten more under names.
+/// The teams that the player has saved: one for each mode, and ten more with names.
 struct KeyFormation {
     KeyFormation();
 
@@ -36,14 +36,15 @@ struct KeyFormation {
     std::shared_ptr<FriendExploreBossFormation> friendExploreFormation;
     std::shared_ptr<WorldBossFormation> worldBossFormation;
 
-    /// 0 to 9; null for any other.
+    /// Returns a named team by its index from 0 to 9, or null for any other index.
     std::shared_ptr<SubFormation> GetSubFormationByIndex(int index) const;
-    /// The SyncEntityName of such a formation, or -1.
+    /// Returns the SyncEntityName of a named team, or -1.
     static int GetNameEntityByIndex(int index);
     /// Returns three teams. A player without teams for the grand tournament defends it with those of the
     /// normal one.
     List<Map<int, Text>> TournamentDefence(bool isGrand) const;
-    /// True if the hero is in a mode's team. In the arena and tournaments only the defending teams count.
+    /// Returns whether the hero is in a mode's team. In the arena and tournaments, only the defending teams
+    /// count.
     bool IsHeroInFormation(std::string_view heroInstanceId, GameMode mode) const;
 };
 

@@ -45,7 +45,7 @@ bool KeyReward::HasClaimableLoginReward(const ConfigEventLoginRecord& event) con
     if (!event.IsActive()) return false;
     const IEventLoginModel* calendar = GetLoginModelByType(event.EventLoginType());
     if (!calendar || !calendar->HasClaimable()) return false;
-    // The index is that of the last day claimed.
+    // CurrentDayIndex is that of the last day claimed.
     const auto* inTurn = dynamic_cast<const LoginAutoClaimModel*>(calendar);
     return !inTurn || inTurn->CurrentDayIndex < event.Rewards.Count() - 1;
 }

@@ -23,7 +23,7 @@ struct MonthlyCardRewards;
 struct NewComerLoginReward;
 struct TournamentReward;
 
-/// What the player may claim, beside quests and events.
+/// The rewards that the player may claim, except those of quests and events.
 struct KeyReward {
     KeyReward();
 
@@ -46,7 +46,7 @@ struct KeyReward {
     std::shared_ptr<LoginManualClaimModel> LoginHalloween, LoginChristmas;
     std::shared_ptr<talvenor::ComebackLoginReward> ComebackLoginReward;
 
-    /// The calendar of a season; null for an unknown one.
+    /// Returns the calendar of a season, or null for an unknown one.
     IEventLoginModel* GetLoginModelByType(EventLoginType type) const;
     bool HasClaimableLoginReward(const ConfigEventLoginRecord& event) const;
 };

@@ -59,7 +59,8 @@ struct KeyShop {
     std::shared_ptr<ShopLoginOffer> shopLoginOffer;
     std::shared_ptr<ShopSkinOffer> shopSkinOffer;
 
-    /// When the player last bought something; unset if he never did. Newer kinds of packs don't count.
+    /// Returns when the player last bought something, or an unset date if he never did. Newer kinds of packs
+    /// don't count.
     DateTime GetLastTimePurchase() const;
 };
 

@@ -5,8 +5,8 @@
 
 namespace talvenor {
 
-/// The player's own balances. Events carry the new balance, and are raised for all that the server sends,
-/// even if it is unchanged, before it is stored here.
+/// The player's own balances. Events carry the new balance. They are raised for each balance that the server
+/// sends, even an unchanged one, before it is stored here.
 class MyCurrency : public PFCurrency {
 public:
     using Changed = Event<void(int)>;
@@ -15,7 +15,7 @@ public:
         OnClanCoinChanged;
 
     void ImportFromPlayFab(const Map<Text, int>& balances) override;
-    /// Takes over the balances of a new login. Only those that differ raise events.
+    /// Imports the balances of a new login. Only those that differ raise events.
     void Become(const PFCurrency& now);
 };
 

@@ -13,7 +13,7 @@ struct EquippedGears;
 struct HeroGearInfo;
 struct KeyEquippedGear;
 
-/// The player's own items. Its events are raised for what the server sends.
+/// The player's own items. Its events are raised when the server sends changes.
 class MyInventory : public PFInventory {
 public:
     using Changed = Event<void(int)>;
@@ -37,25 +37,26 @@ public:
     void Revoke(const List<Text>& instanceIds) override;
     void Become(const PFInventory& now);
 
-    /// The power of all heroes together. Resonating heroes count with the level `usedLevelStrengthen`, unless
-    /// it is -1.
+    /// Returns the total power of all heroes. Resonating heroes count with the level `usedLevelStrengthen`,
+    /// unless it is -1.
     int UpdateTotalPowerRating(const ClientDataPlayer& player, int usedLevelStrengthen = -1);
 
-    // What a hero wears: the items, and how they enter a battle. Null for a hero that wears nothing.
+    // These return what a hero wears, as items or as it enters a battle. The second is null if the hero wears
+    // nothing.
     Items GetGearInstances(const EquippedGears& equippedGears) const;
     List<std::shared_ptr<HeroGearInfo>> GetHeroGearsEquipped(const EquippedGears* equippedGears,
                                                              const ItemInstance& hero) const;
-    /// 0: the hero's own look.
+    /// Returns the id of the hero's skin, or 0 for the hero's own look.
     static int GetHeroSkinEquipped(const KeyEquippedGear& key, const ItemInstance& hero);
 
-    // Null when the player has none.
+    // These return null if the player has no hero.
     ItemRef GetHeroLowestLevel() const;
     ItemRef GetHeroHighestLevel() const;
     Items GetHeroesById(const List<int>& heroIds) const;
 
     Items GetAllSkinInstanceOwned() const { return FindFromItemClass("HeroSkin"); }
     Items GetAllSkinInstanceOwnedByHero(int heroId) const;
-    /// Includes 0, the default look.
+    /// Returns the skins that the player owns for a hero, including 0, the default look.
     std::vector<int> GetAllSkinIdOwnedByHero(int heroId) const;
     std::vector<int> GetAllOwnedSkinId() const;
 

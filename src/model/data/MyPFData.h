@@ -19,7 +19,7 @@ struct ShopPersonalOffers;
 /// The player's data sections, with the events and checks that screens need.
 class MyPFData : public PFData {
 public:
-    // What the server has sent and nobody has shown yet, the oldest first.
+    // What the server has sent and the player hasn't been shown yet, the oldest first.
     List<std::shared_ptr<GiftPack>> ServerRewards = kEmpty;
     List<std::shared_ptr<ShopPersonalOffer>> NewPersonalOffer = kEmpty;
 
@@ -28,11 +28,11 @@ public:
         OnSpecialDealsChanged, OnFirstPurchaseOfferChanged, OnGiftOfSaintOfferChanged, OnBattlePassChanged,
         OnPersonalOfferChanged;
 
-    /// Takes over a receipt and raises the events for it.
+    /// Stores the changes of a receipt, and raises the events for them.
     void Sync(const SyncPlayerDataReceipt& receipt);
     void Become(const MyPFData& now);
 
-    /// The coins in the tournament's chest, at most 10000.
+    /// Returns the coins in the tournament's chest, at most 10000.
     int GetCumGladiatorCoin(DateTime curTime, int curTournamentPoint) const;
 
     // Growth packs for any hero have general reward names such as "shard". These replace them by the items
@@ -49,7 +49,7 @@ public:
     bool HasClaimableDailyLoginReward() const;
     bool HasBootCamp() const;
     bool IsActiveBootCamp() const { return HasBootCamp(); }
-    /// True if a day of the boot camp, 1 to 5, has begun.
+    /// Returns whether a day of the boot camp, from 1 to 5, has begun.
     bool IsActiveBootCamp(const QuestLineModel* line, int day) const;
     static bool HasClaimableQuest(const QuestLineModel* line, int curStage);
     bool HasClaimableQuestBootCamp(int curStage) const;
@@ -93,7 +93,8 @@ public:
     bool HasClaimableCrusadePassReward() const;
     bool HasClaimableGloriusPassReward() const;
 
-    /// The first unclaimed tier of the Rise of Empire that asks for fewer than `numReference` heroes, or -1.
+    /// Returns the first unclaimed tier of the Rise of Empire that asks for fewer than `numReference` heroes,
+    /// or -1.
     int HasClaimableROEReward(int numReference) const;
     bool CanClaimIndividualReward(const ClientDataPlayer& player) const;
     /// `crowns` is what all players of the server have won.

@@ -14,9 +14,9 @@ public:
     Event<void(const Text&)> OnDisplayNameChange;
 
     void SetDisplayName(const Text& name);
-    /// Takes over what the account service sent at login. Either may be missing.
+    /// Imports what the account service sent at login. Either parameter may be null.
     void ImportFromPlayFab(const PlayerProfileModel* profile, const UserAccountInfo* account);
-    /// Takes over what the game server sends of it.
+    /// Stores the changes that the game server sends.
     void Sync(const PFProfile& changed);
 };
 

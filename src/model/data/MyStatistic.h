@@ -25,7 +25,7 @@ public:
     void Sync(const Map<Text, int>& statistics) override;
     void Become(const PFStatistic& now);
 
-    /// True if the player can still claim the reward of a VIP level that he has reached.
+    /// Returns whether the player can still claim the reward of a VIP level that he has reached.
     bool HasClaimableVipReward() const;
     int GetTowerLevelByRace(TowerRace race) const;
     void SetTowerLevelByRace(TowerRace race, int value);

@@ -17,21 +17,21 @@ public:
     int Gem = 0, Gold = 0, HeroEssence = 0, HeroExp = 0, FriendPoint = 0, HeroCoin = 0, GladiatorCoin = 0,
         ChallengerCoin = 0, BlessingEssence = 0, ClanCoin = 0;
 
-    /// By its code, such as "GO"; 0 for an unknown one.
+    /// Returns the balance of a currency by its code, such as "GO", or 0 for an unknown code.
     int Of(std::string_view code) const;
 
-    // What costs nothing can always be paid.
+    // These return whether the player can pay an amount. Amounts below 1 can always be paid.
     bool RequireGem(int amount) const { return amount < 1 || Gem >= amount; }
     bool RequireGold(int amount) const { return amount < 1 || Gold >= amount; }
     bool RequireHeroEssence(int amount) const { return amount < 1 || HeroEssence >= amount; }
     bool RequireHeroExp(int amount) const { return amount < 1 || HeroExp >= amount; }
 
-    /// Takes over new balances by their codes. The others stay.
+    /// Imports new balances by their codes. The others stay.
     virtual void ImportFromPlayFab(const Map<Text, int>& balances);
     void Sync(const SyncPlayerDataReceipt& receipt);
 
 protected:
-    /// Null for an unknown code.
+    /// Returns the member for a currency code, or null for an unknown one.
     static int PFCurrency::*MemberOf(std::string_view code);
 };
 

@@ -39,7 +39,7 @@ constexpr auto Listed(RecordPlaces<Places...>) {
 }
 constexpr auto kPlaces = Listed(PlayerRecords());
 
-/// The type of a record, from the description of its section.
+/// Returns the type of a record, from the description of its section.
 const Type& TypeAt(const Place& place, PFData& data) {
     for (const Field& field : place.section().Fields())
         if (field.In(place.inSection(data)) == place.in(data)) return *field.type;
@@ -55,7 +55,7 @@ std::string Replace(const Type& type, void* record, const Text& json) {
     return error;
 }
 
-/// For a record that is never null: an empty text replaces it by a new one.
+/// Replaces a record that must not be null. An empty text replaces it by a new record.
 template <class Record>
 std::string ReplaceOrRenew(std::shared_ptr<Record>& record, const Text& json, Record renewed) {
     if (!json.empty()) return Replace(TypeOf<std::shared_ptr<Record>>::value, &record, json);

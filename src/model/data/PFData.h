@@ -37,7 +37,7 @@ public:
     talvenor::KeyBattlePass KeyBattlePass;
     talvenor::KeyClan KeyClan;
     /// Never null. It is a pointer so that a new event doesn't recompile nearly all sources, which include
-    /// this.
+    /// this header.
     std::shared_ptr<talvenor::KeyEvent> KeyEvent;
     talvenor::KeyMatrix KeyMatrix;
     talvenor::KeyElderTree KeyElderTree;
@@ -52,14 +52,14 @@ public:
     /// Stores the records of a receipt, and returns the entities that were replaced. A record that can't be
     /// read stays as it was.
     std::vector<int> Sync(const SyncPlayerDataReceipt& receipt);
-    /// Takes over the data of a new login. Returns the entities of the records that differ, also of those
-    /// that are gone.
+    /// Imports the data of a new login. Returns the entities of the records that differ, also of those that
+    /// are gone.
     std::vector<int> Become(const PFData& now);
 
     /// Reads a whole section as the account service stores it under a PFPlayerDataKey. A section that can't
     /// be read stays as it was, and other keys are ignored.
     void ReadDocument(std::string_view key, std::string_view json);
-    /// All sections as ReadDocument reads them, by key.
+    /// Returns all sections by key, in the form that ReadDocument reads.
     Map<Text, Text> WriteDocuments() const;
 };
 

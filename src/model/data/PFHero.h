@@ -14,7 +14,7 @@ namespace talvenor {
 struct PFHero {
     static int GetLevel(const ItemInstance& hero) { return hero.GetInt("lv", 1); }
     static void SetLevel(ItemInstance& hero, int newLevel);
-    /// Never below the rarity that the hero is born with.
+    /// Returns the hero's tier, which is never below the rarity that the hero is born with.
     static int GetTier(const ItemInstance& hero, ItemRarity clampItemRarity) {
         return std::max(hero.GetInt("t", 0), static_cast<int>(clampItemRarity));
     }
@@ -23,17 +23,17 @@ struct PFHero {
     static void SetDivision(ItemInstance& hero, int newDivision);
     static bool IsGotStoryReward(const ItemInstance& hero) { return hero.GetInt("s", 0) == 1; }
     static void SetGotStoryReward(ItemInstance& hero, bool isGot) { hero.SetInt("s", isGot); }
-    /// -1 without a signature.
+    /// Returns the level of the hero's signature item, or -1 without one.
     static int GetSignatureLevel(const ItemInstance& hero) { return hero.GetInt("sig", -1); }
     static void SetSignature(ItemInstance& hero, int newLevel);
-    /// 0: the hero's own look.
+    /// Returns the id of the hero's skin, or 0 for the hero's own look.
     static int GetSkinId(const ItemInstance& hero) { return hero.GetInt("skin", 0); }
     static void SetSkinId(ItemInstance& hero, int skinId);
 };
 
 /// A hero lent for some days.
 struct PFHeroTrial : PFHero {
-    /// "rarity_tier_level" of all it wears.
+    /// Returns the rarity, tier and level of all gear that the hero wears, as "rarity_tier_level".
     static Text GetGearInfo(const ItemInstance& hero) { return hero.GetString("g"); }
     static void SetGearInfo(ItemInstance& hero, const Text& gearInfo);
 };
@@ -43,17 +43,17 @@ struct PFGear {
     static void SetEnhancementPoint(ItemInstance& gear, int newEnhancementPoint);
     static int GetStar(const ItemInstance& gear) { return gear.GetInt("star", 0); }
     static void SetStar(ItemInstance& gear, int newStar);
-    /// The race whose heroes get a bonus from the gear.
+    /// Returns the race whose heroes get a bonus from the gear.
     static ERace GetRaceBonus(const ItemInstance& gear) {
         return static_cast<ERace>(static_cast<int16_t>(gear.GetInt("race", 0)));
     }
     static void SetRaceBonus(ItemInstance& gear, ERace newRace) {
         gear.SetInt("race", static_cast<int>(newRace));
     }
-    /// 0: no stone.
+    /// Returns the tier of the enhancement stone, or 0 without a stone.
     static int GetEnhanceStone(const ItemInstance& gear) { return gear.GetInt("stone", 0); }
     static void SetEnhanceStone(ItemInstance& gear, int newTier);
-    /// True for a gear that was never enhanced.
+    /// Returns whether the gear can be stacked, which is so until it is enhanced.
     static bool CanStackMe(const ItemInstance& gear) {
         return GetEnhancementPoint(gear) == 0 && GetStar(gear) == 0 && GetRaceBonus(gear) == ERace{} &&
                GetEnhanceStone(gear) == 0;

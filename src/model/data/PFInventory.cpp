@@ -60,7 +60,7 @@ void PFInventory::Revoke(const List<Text>& instanceIds) {
 
 void PFInventory::ImportFromPlayFab(const Items& userInventory) {
     items_ = kEmpty;
-    // Items without an id would replace each other.
+    // Skip items without an id, because they would replace each other.
     for (const ItemRef& item : userInventory)
         if (item && !item->ItemInstanceId.empty()) items_[item->ItemInstanceId] = item;
 }

@@ -7,19 +7,19 @@ namespace talvenor {
 
 struct SyncPlayerDataReceipt;
 
-/// All that a player owns, in the order it came.
+/// All items that a player owns, in the order in which they came.
 class PFInventory {
 public:
     virtual ~PFInventory() = default;
 
     const Map<Text, ItemRef>& All() const { return items_; }
-    /// Null when there is none.
+    /// Returns the item with this instance id, or null.
     ItemRef FindFromInstanceId(std::string_view itemInstanceId) const { return items_.Get(itemInstanceId); }
     Items FindFromItemId(std::string_view itemId) const;
     Items FindFromItemClass(std::string_view itemClass) const;
-    /// Null when there is none.
+    /// Returns the first item with this catalog id, or null.
     ItemRef FirstOfItemId(std::string_view itemId) const;
-    /// The number of pieces of an item that stacks.
+    /// Returns the number of pieces of an item that stacks.
     int CountOf(std::string_view itemId) const;
 
     /// Adds a new item. Throws if there is one with its id.
@@ -29,9 +29,9 @@ public:
     void Revoke(const ItemInstance& instance) { items_.Remove(instance.ItemInstanceId); }
     virtual void Revoke(const List<Text>& instanceIds);
 
-    /// Takes over the whole list of the account service, without raising events.
+    /// Imports the account service's list of all items, without raising events.
     void ImportFromPlayFab(const Items& userInventory);
-    /// Takes over what the game server has taken, given and changed.
+    /// Applies what the game server has taken, given and changed.
     void Sync(const SyncPlayerDataReceipt& receipt);
 
 protected:

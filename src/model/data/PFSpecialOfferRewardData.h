@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// What a special offer holds.
+/// The contents of a special offer.
 struct PFSpecialOfferRewardData {
     Text productId;
     StringKeyValue titleLimit;

@@ -11,8 +11,8 @@ namespace {
 
 bool Contains(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
 
-/// Statistics that each game server keeps separately: their names contain these, as "stage_12" does. Race
-/// towers come first, because their names contain "towerLevel", too.
+/// Statistics that each game server keeps separately. Their full names contain `name`: "stage_12" contains
+/// "stage". Race towers come first, because their names contain "towerLevel", too.
 struct Leaderboard {
     std::string_view name;
     int PFStatistic::*member;

@@ -42,14 +42,14 @@ public:
     int AccumulatedFamePoint = 0, CurrentFamePoint = 0;
 
     int GetCurrentChapter() const { return Stage / 100; }
-    /// True from chapter 2 on, when a player isn't just having a look at the game.
+    /// Returns true from chapter 2 on. Before that, a player may only be having a look at the game.
     static constexpr bool IsVerifiedAt(int stage) { return stage > 200; }
     int GetCurrentChapterNode() const { return Stage % 100; }
 
-    /// Takes over what the account service sent at login. Of several servers' stages, floors and points the
-    /// highest counts.
+    /// Imports what the account service sent at login. If a stage, floor or number of points comes from
+    /// several servers, the highest counts.
     void ImportFromPlayFab(const Map<Text, int>& statistics);
-    /// Takes over what has changed, if anything did.
+    /// Applies the statistics that have changed, if there are any.
     void Sync(const SyncPlayerDataReceipt& receipt);
     virtual void Sync(const Map<Text, int>& statistics);
     void SetValueStatisticLeaderboard(std::string_view name, int value, bool importFromPlayFab);
@@ -75,12 +75,12 @@ public:
     std::string KEY_STATUS() const { return KeyOfOwnServer("status"); }
     static std::string KEY_ACCUMULATED_FAME_POINT() { return "AccumulatedFamePoint"; }
 
-    /// A statistic of another player. A missing one has the value of a new player, which is 1000 for ladder
-    /// points and 247 for tournament points.
+    /// Returns a statistic of another player. A missing one has the value of a new player, which is 1000 for
+    /// ladder points and 247 for tournament points.
     static int GetValueFromStatisticValue(const Map<Text, int>& statistics, std::string_view name);
 
 protected:
-    /// The member that holds a statistic; null for an unknown name.
+    /// Returns the member that holds a statistic, or null for an unknown name.
     static int PFStatistic::*MemberOf(std::string_view name);
 
 private:

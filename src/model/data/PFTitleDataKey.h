@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// What the account service publishes to everybody.
+/// The keys of the data that the account service publishes to all players.
 struct PFTitleDataKey {
     static constexpr const char *KEY_CONFIG = "CONFIG", *KEY_REGION_CONFIG = "REGION_CONFIG",
                                 *KEY_HALL_OF_FAME = "HALL_OF_FAME",
@@ -17,7 +17,7 @@ struct PFTitleDataKey {
     static std::string GetKeyInfoGrandTournamentByRegion(int region) {
         return KEY_GRAND_TOURNAMENT + std::to_string(region);
     }
-    /// Followed by "_" and the number of a part, 0 to 7.
+    /// Returns a key without its end, which is "_" and the number of a part from 0 to 7.
     static std::string GetKeyLogGrandTournamentByRegion(int region) {
         return GetKeyInfoGrandTournamentByRegion(region) + "_LOGS";
     }

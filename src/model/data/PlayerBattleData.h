@@ -8,11 +8,11 @@ namespace talvenor {
 // A saved team as the account service sends it. Gears and skins name their hero by its instance id, `hid`.
 
 struct PlayerBattleHeroData {
-    int idx = 0;               // its place
+    int idx = 0;               // its slot
     Text id, ins;              // catalog id and instance id
     int lv = 0, t = 0, d = 0;  // level, tier, division
     int f = 0;                 // which of three teams
-    int sig = 0;               // signature
+    int sig = 0;               // level of the signature item
     int levelTree = 0, skin = 0;
 };
 struct PlayerBattleGearData {

@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// What the player has looked at, and until when it needs no red dot. Times are Unix seconds unless a line
-/// says otherwise.
+/// What the player has already seen, so it needs no red dot. Times are Unix seconds unless a line says
+/// otherwise.
 struct PlayerNotice {
     int64_t tickDefeatedArena = 0;  // the `time` of a battle log
     int64_t tickBountyViewed = 0;   // ticks since the year 1
@@ -27,7 +27,7 @@ struct PlayerNotice {
     int64_t tickClanWarHOF = 0, tickClanWarPhaseChanged = 0;
     Map<Text, int64_t> tickTrialHero = kEmpty;  // by trial hero
     int64_t tickWorldBoss = 0;
-    Map<Text, int64_t> tickEvents = kEmpty;  // by EventID, of those without a mark above
+    Map<Text, int64_t> tickEvents = kEmpty;  // by EventID, for events without a member above
 };
 
 }  // namespace talvenor

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// Returns a section, whether the data holds it by value or by pointer.
+/// Returns a section, which the data may hold by value or by pointer.
 template <class Section>
 auto& SectionIn(Section& section) {
     if constexpr (requires { *section; })
@@ -19,7 +19,7 @@ auto& SectionIn(Section& section) {
         return section;
 }
 
-/// Where a record of the server belongs in a player's data. It is held by std::shared_ptr.
+/// Says where a record from the server belongs in a player's data. The record is held by std::shared_ptr.
 template <int kEntityName, auto kSectionMember, auto kRecordMember>
 struct At {
     static constexpr int kEntity = kEntityName;
@@ -31,7 +31,7 @@ struct At {
 
 template <class... Places>
 struct RecordPlaces {
-    /// The entity of a class of records; -1 when there are several, or none.
+    /// Returns the entity of a class of records, or -1 if there are several, or none.
     template <class Record>
     static consteval int EntityOf() {
         int found = -1;

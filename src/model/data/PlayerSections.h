@@ -48,7 +48,7 @@ struct KeyGameMode {
     std::shared_ptr<TowerRaceMode> TowerBeast, TowerElf, TowerGoblin, TowerHuman, TowerUndead;
     std::shared_ptr<GrandTournamentBetMode> GrandTournamentBet;
 
-    /// True if no more floors of a race tower may be fought today.
+    /// Returns whether no more floors of a race tower may be fought today.
     bool IsTowerRaceLimited(TowerRace race) const;
 };
 
@@ -70,7 +70,7 @@ struct KeyTrailAscension {
 /// Mails with gifts.
 struct KeyUndefinedMailBox {
     KeyUndefinedMailBox();
-    std::shared_ptr<talvenor::UndefinedMails> UndefinedMails;  // those that are no items of the inventory
+    std::shared_ptr<talvenor::UndefinedMails> UndefinedMails;  // mails that are not items in the inventory
     std::shared_ptr<talvenor::ClaimedMails> ClaimedMails;
 };
 

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// What has changed in the player's data.
+/// Signals about changes of the player's data.
 namespace MessageType {
 
 constexpr Signal<> OnQuestChange{"OnQuestChange"};

@@ -20,7 +20,7 @@ struct TeamName {
 
 template <auto>
 struct Value;
-/// The entity of a record, by the member that holds it.
+/// Returns the entity of the record that a member holds.
 template <auto kMember, class... Places>
 consteval int EntityOf(RecordPlaces<Places...>) {
     return ((std::is_same_v<Value<kMember>, Value<Places::kRecord>> ? Places::kEntity : 0) + ...);
@@ -38,7 +38,7 @@ struct TeamAt {
 
 template <class... Teams>
 struct TeamPlaces {
-    /// Calls `use` with the team's TeamAt; false when there is no such team.
+    /// Calls `use` with the team's TeamAt. Returns false if there is no such team.
     template <class Use>
     static bool Find(const TeamName& name, Use use) {
         return ((Teams::kName == name && (use(Teams()), true)) || ...);

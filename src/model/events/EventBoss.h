@@ -5,7 +5,7 @@ namespace talvenor {
 enum class GameEventType : int;
 enum class GameMode : int;
 
-/// The great bosses of events, each with what it needs.
+/// A boss that players fight during an event.
 struct EventBoss {
     GameMode mode;  // its battles
     GameEventType event;
@@ -13,7 +13,8 @@ struct EventBoss {
     const char* name;  // a text key
 
     static const EventBoss& Of(GameMode mode);
-    /// The text key that says which heroes the world boss weakens in a phase of its event; null for no phase.
+    /// Returns the text key that says which heroes the world boss weakens in a phase of its event, or null if
+    /// there is no such phase.
     static const char* AuraOf(int phase);
 };
 

@@ -9,7 +9,7 @@ ENUM(EventLoginType, int, NEW_YEAR, LUNAR_NEW_YEAR, VALENTINE, WOMEN_DAY, APRIL_
      INTERNATIONAL_WORKERS, MOTHER_DAY, CHILDREN_DAY, FATHER_DAY, GAME_LAUNCH_ANNIVERSARY,
      INTERNALTIONAL_YOUTH, BACK2SCHOOL, HALLOWEEN, CHRISTMAS)
 
-/// How long they are.
+/// The lengths of these calendars.
 ENUM(EventLoginStyle, int, Login5Day, Login7Day, Login10Day)
 
 }  // namespace talvenor

@@ -33,19 +33,20 @@ struct EventModel {
     int64_t CumTimeItemEventAFK = 0;                // idle time that counts towards the event's item
     EventItemCanCollectable ItemCollectableFrom{};  // where that item drops
 
-    /// None for the matrix event, whose record never counts as running.
+    /// Returns the type of the event, or none for the matrix event, whose record never counts as running.
     std::optional<GameEventType> Type() const { return type_; }
-    /// The id of the event's own item; empty when it has none.
+    /// Returns the id of the event's own item, or an empty text if it has none.
     std::string_view Item() const;
     bool IsActivating() const;
-    /// Always false for the custom bundle and the lost treasure.
+    /// Returns whether the event is running and not concluded yet. Always false for the custom bundle and the
+    /// lost treasure.
     bool IsActivatingAndNotConcluded() const;
-    /// For events that have fights.
+    /// Returns how many more fights the player has today. For events that have fights.
     int FightsLeftToday() const;
     bool IsCollectableFrom(EventItemCanCollectable source) const {
         return (ItemCollectableFrom & source) == source;
     }
-    /// True when the event's window is over, but this record has yet to be ended.
+    /// Returns whether the event's window is over, but this record has yet to be ended.
     bool IsTriggerEventExpired(GameEventType eventType) const;
 
     virtual void OnInitEvent();

@@ -27,12 +27,13 @@ struct CollectKeyItemRewarded {
 };
 
 using ExchangeItems = List<std::shared_ptr<ExchangeItem>>;
-/// How often an offer was used.
+/// Returns how often an offer was used.
 int TimesExchanged(const ExchangeItems& used, int offer);
-/// How often an offer can still be used; 0 for a skin that the player already owns.
+/// Returns how often an offer can still be used. That is 0 for a skin that the player already owns.
 int TimesLeft(const ConfigExchangeItemRecord& offer, const ExchangeItems& used, bool isOwned);
 
-/// An event whose own item buys others. Each offer can be used a limited number of times.
+/// An event in which players exchange its own item for others. Each offer can be used a limited number of
+/// times.
 struct ExchangeEvent : EventModel {
     ExchangeEvent() = default;
     ExchangeEvent(GameEventType type, ItemRewardType item, EventItemCanCollectable from,
@@ -54,7 +55,7 @@ private:
     ConfigExchangeItemSingle* const* offers_ = nullptr;
 };
 
-/// An exchange event in which found items also open the collector's chests, whether traded or not.
+/// An exchange event that also counts the items found, traded or not. They open the collector's chests.
 struct CollectorsEvent : ExchangeEvent {
     using ExchangeEvent::ExchangeEvent;
 
@@ -97,7 +98,7 @@ struct EventCollectKey : EventModel {
     List<std::shared_ptr<CollectKeyItemRewarded>> listRewarded = kEmpty;
     bool firstInit = true, defaultItem = false;
 
-    /// Every tenth floor has rewards of its own.
+    /// Returns whether the floor has rewards of its own, as every tenth floor does.
     bool IsUltimateFloor() const { return floor >= 1 && floor % 10 == 0; }
     int TimesRewarded(int reward) const;
     const ConfigCollectKeyRewardRecord* Desired() const;  // null: none chosen yet

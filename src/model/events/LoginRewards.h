@@ -31,7 +31,7 @@ struct ComebackLoginReward {
 
 struct EventLoginReward {
     EventLoginType currentEventType{};
-    Map<int, bool> dictLookup = kEmpty;  // by day: claimed
+    Map<int, bool> dictLookup = kEmpty;  // by day: whether it was claimed
     DateTime canClaimAt;
 
     bool IsClaimable(int day) const { return dictLookup.Contains(day); }
@@ -47,7 +47,7 @@ struct OnlineReward {
 struct IEventLoginModel {
     virtual ~IEventLoginModel() = default;
     virtual bool HasClaimable() const = 0;
-    /// True until the game server begins it.
+    /// Returns true until the game server begins the calendar.
     virtual bool IsAtdefault() const = 0;
     virtual void ResetEvent() = 0;
 };
@@ -104,9 +104,10 @@ struct AutoWeeklyEvent {
     DateTime endDate = DateTime::Of(2021, 1, 10);
 
     bool IsActiveEvent(CircleEventID event) const;
-    /// True if the event runs and the player has passed the stage that opens it.
+    /// Returns whether the event is running and the player has passed the stage that opens it.
     bool IsEventPlayerActive(CircleEventID event, int stage) const;
-    /// Also true for a player who is still at the stage that opens the event.
+    /// Returns whether the week's event is open to the player. For this, reaching the stage that opens it is
+    /// enough.
     bool HasAnyEventActive(int playerStage) const;
     /// Sets the dates to the current week, from Sunday to Sunday, and the event to the one whose turn it is.
     void UpdateEvent();

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Fifteen slots in five rows of three, numbered from 1 row by row.
+/// A board of fifteen slots in five rows of three, numbered from 1 row by row.
 struct LostTreasureBoard {
     static constexpr int kRows = 5, kColumns = 3, kSlots = kRows * kColumns;
 

@@ -8,7 +8,7 @@ namespace talvenor {
 /// Rewards for acquiring heroes, tier by tier.
 struct RiseOfEmpire {
     DateTime expireAt;
-    Map<int, bool> dictLookup = kEmpty;  // by tier: claimed
+    Map<int, bool> dictLookup = kEmpty;  // by tier: whether it was claimed
     int numEpicOrAboveAcquired = 0;      // since the event began
     bool seen = false, sendRemind = false;
 

@@ -16,20 +16,20 @@ struct SigilRace {
     int EventLostSigil::*owned;         // the player's sigils of that race
     int LostSigilItemRequired::*price;  // how many of them an offer costs
 
-    /// In the order of LostSigilItemRequired.
+    /// Returns all races with sigils, in the order of LostSigilItemRequired.
     static const std::vector<SigilRace>& All();
-    /// Null for races without sigils.
+    /// Returns the entry of a race, or null for races without sigils.
     static const SigilRace* Of(ERace race);
     static int CountOf(const EventLostSigil& event, ERace race);
 };
 
-/// What an offer asks for, in sigils of some races.
+/// The price of an offer, in sigils of some races.
 struct SigilPrice {
     std::vector<std::pair<const SigilRace*, int>> parts;
 
     SigilPrice() = default;
     explicit SigilPrice(const LostSigilItemRequired& required);
-    /// How often the player could pay it.
+    /// Returns how often the player could pay this price.
     int TimesPaid(const EventLostSigil& event) const;
     void Take(EventLostSigil& event, int times) const;
 };

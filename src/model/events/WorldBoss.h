@@ -12,7 +12,8 @@
 
 namespace talvenor {
 
-/// Rewards for the player's own points, or for those of the whole server. Requests carry the name.
+/// Rewards for the player's own points, or for those of the whole server. Requests contain the name of the
+/// member.
 ENUM(RewardType, int, Individual, Server)
 
 /// The player's part in the world boss event.
@@ -25,8 +26,8 @@ struct EventWorldBoss {
     int totalServerItem = 0;                                           // of all players together
 
     static constexpr int kChances = 3;
-    /// The gems that a place on the server's leaderboard earns at the end of the event. The first place is 1,
-    /// and 0 means no place.
+    /// Returns the gems that a place on the server's leaderboard earns at the end of the event. The first
+    /// place is 1, and 0 means no place.
     static int GemsOfPlace(int place);
     void SetActiveEvent() { isActive = true; }
     /// Starts the record anew, except for the claimed rewards.

@@ -6,7 +6,7 @@ namespace talvenor {
 
 class ClientDataPlayer;
 
-/// The free gears that would make one of the player's heroes stronger.
+/// Returns the free gears that would make one of the player's heroes stronger.
 Items FindBetterGears(const ClientDataPlayer& player, const ItemInstance& hero);
 
 }  // namespace talvenor

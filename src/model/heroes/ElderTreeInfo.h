@@ -19,11 +19,11 @@ struct ElderTreeInfo {
     Map<Text, int> expElderTreeBonus = kEmpty;                     // experience to be claimed, by its source
     bool isCheckTier = false;
 
-    /// Null when none of the rank's skills was learnt.
+    /// Returns the skill that was learnt at a rank, or null if there is none.
     const SkillTreeInfo* LearnedAt(std::string_view keyRank) const;
-    /// All the skill points that it has cost.
+    /// Returns all the skill points that the tree has cost.
     int GetTotalSP() const;
-    /// The experience that the tree gets when a hero ascends to that tier and division.
+    /// Returns the experience that the tree gets when a hero ascends to this tier and division.
     static int ExpOfAscension(int tier, int division);
     void UpdateSkillTree(const Text& keyRank, std::shared_ptr<SkillTreeInfo> listSkill) {
         skillTree[keyRank] = std::move(listSkill);

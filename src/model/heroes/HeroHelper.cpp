@@ -14,7 +14,7 @@
 namespace talvenor {
 namespace {
 
-/// What the account's elder tree adds.
+/// Returns what the account's elder tree adds.
 BaseAttribute ElderTreeAttribute(int levelTree, const BaseAttribute& basic) {
     const auto share = [&](int stat) {
         return TruncToInt(static_cast<float>(stat) * 0.002f * static_cast<float>(levelTree));
@@ -23,7 +23,7 @@ BaseAttribute ElderTreeAttribute(int levelTree, const BaseAttribute& basic) {
         .maxHP = share(basic.maxHP), .atkDamage = share(basic.atkDamage), .defense = share(basic.defense)};
 }
 
-/// What a skin adds; nothing for the default look.
+/// Returns what a skin adds, which is nothing for the default look.
 BaseAttribute SkinAttribute(int skinId, const BaseAttribute& basic) {
     const ConfigHeroSkinRecord* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(skinId);
     if (!skin) return {};

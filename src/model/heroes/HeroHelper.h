@@ -24,24 +24,26 @@ namespace HeroHelper {
 
 // --- Heroes
 
-/// The stats with which a hero or a boss fights. The second value is the attack speed that its gear, artifact
-/// and signature add, as a share of its own: battles apply that as a buff.
+/// Returns the stats with which a hero or a boss fights. The second value is the attack speed that its gear,
+/// artifact and signature item add, as a share of the hero's own speed. Battles apply it as a buff.
 std::pair<BaseAttribute, float> FindBattleStats(const ConfigHeroRecord& row, const BattleHeroInfo& hero);
-/// The same stats including that attack speed, as screens show them, and the hero's power. All 0 for an
-/// unknown hero.
+/// Returns the same stats including that attack speed, as screens show them, and the hero's power. All are 0
+/// for an unknown hero.
 BaseAttribute FindHeroStats(const BattleHeroInfo& hero);
-/// The same for one of a player's heroes, also a trial hero. `level` replaces the hero's own unless it is -1.
+/// Does the same for one of a player's heroes, also a trial hero. `level` replaces the hero's own unless it
+/// is -1.
 BaseAttribute FindHeroStats(const ClientDataPlayer& player, const ItemInstance& hero, int level = -1);
-/// A team's power, without skins and without what races add to gear.
+/// Returns a team's power, without skins and without what races add to gear.
 int GetFormationPowerRating(const HeroTeam& team);
 
-/// The stats that a hero has by its level, tier and division alone.
+/// Returns the stats that a hero has by its level, tier and division alone.
 BaseAttribute BasicAttribute(const ConfigHeroRecord& row, const BattleHeroInfo& hero);
-/// What its signature item adds to that; nothing when it has none.
+/// Returns what the hero's signature item adds to the basic stats, which is nothing if the hero has none.
 BaseAttribute SignatureAttribute(const ConfigHeroRecord& row, int levelSignature,
                                  const BaseAttribute& basicAttribute);
 
-/// The ultimate or the first skill, if its level differs between two levels of a hero.
+/// A skill's change between two levels of a hero. GetChangeSkillLevel looks for it in the ultimate, then in
+/// the first skill.
 struct SkillRise {
     std::string skill;
     int newLevel = 0, currentLevel = 0;
@@ -50,23 +52,23 @@ std::optional<SkillRise> GetChangeSkillLevel(const ConfigHeroRecord& hero, int l
 
 // --- Gears (HeroHelperGears.cpp)
 
-/// A gear or an artifact as it enters a battle with this hero; null for other items.
+/// Returns a gear or an artifact as it enters a battle with this hero, or null for other items.
 std::shared_ptr<HeroGearInfo> ToGearInfo(const ItemInstance& item, const ConfigHeroRecord* hero);
-/// What a gear adds at its stars and, if it's an ultimate one, at its enhance tier.
+/// These return what a gear adds at its stars and, if it's an ultimate one, at its enhance tier.
 BaseAttribute FindGearAttributes(const HeroGearInfo& gear);
 BaseAttribute FindGearAttributes(const ItemInstance& gear);
 bool IsHeroBonusGear(std::string_view heroCatalogId, const ItemInstance& gear);
 int FindGearPower(const ItemInstance& gear);
 int FindGearPower(const ConfigGearRecord& gear, int star);
-/// The power that a gear gives a hero, including the race bonus.
+/// Returns the power that a gear gives a hero, including the race bonus.
 int UpgradedCompareGear(const ItemInstance& gear, const ItemInstance& hero);
-/// True if the first comes before the second: by rarity, then by stars.
+/// Returns whether the first gear comes before the second: by rarity, then by stars.
 bool CompareGear(const ItemRef& a, const ItemRef& b);
-/// For each slot the best gear that no other hero wears. It is left out if the hero already wears an equal
-/// one.
+/// Returns, for each slot, the best gear that no other hero wears. Leaves out a slot if the hero already
+/// wears an equal gear there.
 Items FindRelevantFreeGears(const ItemInstance& hero, const Items& gears, const std::vector<EClass>& classes,
                             const std::unordered_set<Text>& busyIds, const Items& worn);
-/// The best set there is for a hero; null when its class has none.
+/// Returns the best set there is for a hero, or null if its class has none.
 List<std::shared_ptr<HeroGearInfo>> GetMaxHeroGear(std::string_view heroCatalogId);
 
 }  // namespace HeroHelper

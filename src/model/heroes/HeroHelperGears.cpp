@@ -24,7 +24,7 @@ const ConfigHeroRecord* HeroOf(std::string_view catalogId) {
     return GameConfigManager::configHero->GetConfigRecordByCatalogId(catalogId);
 }
 
-/// Gears for which this is equal count as the same, whatever race they are made for.
+/// Returns what makes two gears count as the same. The race that they are made for doesn't matter.
 std::tuple<GearType, int, int> Likeness(const ItemInstance& gear, const ConfigGearRecord& row) {
     return {row.GearType, row.rarity, PFGear::GetStar(gear)};
 }
@@ -97,7 +97,8 @@ Items HeroHelper::FindRelevantFreeGears(const ItemInstance& hero, const Items& g
             std::ranges::find_first_of(row->HeroClazzes, classes) == row->HeroClazzes.end())
             continue;
         Best& best = bySlot[static_cast<size_t>(row->GearType)];
-        // Of two gears that are worth the same the worn one wins, or else they would take turns for ever.
+        // If two gears are worth the same, the worn one wins, or else they would replace each other again and
+        // again.
         const int worth = UpgradedCompareGear(*gear, hero);
         const bool isWorn = std::ranges::count(worn, gear) > 0;
         if (!best.gear || worth > best.worth || (worth == best.worth && isWorn)) best = {gear, worth};

@@ -40,11 +40,11 @@ struct RateHero {
 
     List<std::shared_ptr<RateHeroCache>> rateCache = kEmpty;
 
-    /// Null when there is nothing about the hero.
+    /// Returns the player's score and dates for a hero, or null if there are none.
     std::shared_ptr<RateHeroCache> GetCachedByHeroId(int heroId) const;
-    /// 0: none yet.
+    /// Returns the player's score for a hero, or 0 if there is none yet.
     int GetMyScoreForHero(int heroId) const;
-    // True if he did so today. Tomorrow he can do it again.
+    // These return whether the player has scored or reviewed the hero today. Tomorrow he can do it again.
     bool DidScoreHero(int heroId) const;
     bool DidReviewHero(int heroId) const;
     void SetScoreHeroFlag(int heroId, int score);

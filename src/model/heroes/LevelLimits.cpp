@@ -16,7 +16,7 @@
 namespace talvenor {
 namespace {
 
-/// The level of the seventh best hero, if `hero` had `level`.
+/// Returns the level that the seventh best hero would have if `hero` had `level`.
 int SeventhBestLevel(const PFInventory& inventory, const ItemInstance& hero, int level) {
     std::vector levels{level};
     for (const ItemRef& other : inventory.FindFromItemClass("Hero"))

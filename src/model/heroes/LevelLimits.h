@@ -15,10 +15,11 @@ enum class LevelLimit {
     Ascension
 };
 
-/// How many levels a hero may be ahead of the seventh best. Only checked at levels that are a multiple of it.
+/// How many levels a hero may be ahead of the seventh best one. Only checked at levels that are a multiple of
+/// this number.
 constexpr int kLevelsAhead = 20;
 
-/// The limit for a hero that would level up from `level`.
+/// Returns the limit for a hero that would level up from `level`.
 LevelLimit LimitOf(const ItemInstance& hero, int level, const ClientDataPlayer& player);
 
 }  // namespace talvenor

@@ -37,13 +37,13 @@ struct RentMercenarySlot {
     int levelTree = 0, skinId = 0;
     Text renterId;
 
-    /// The hero's id in formations and battles: "Mercenary-owner-hero".
+    /// Returns the hero's id in formations and battles: "Mercenary-owner-hero".
     Text GetInstanceId() const { return "Mercenary-" + ownerId + "-" + heroItemId; }
     static bool IsMercenary(std::string_view instanceId) { return instanceId.starts_with("Mercenary-"); }
-    /// What the hero wears, as it enters a battle.
+    /// Returns what the hero wears, as it enters a battle.
     List<std::shared_ptr<HeroGearInfo>> Gears() const;
-    /// The hero and its gear as items, like those of the owner. Null where the hero wears nothing. The hero's
-    /// item has no skin.
+    /// These return the hero and its gear as items, like those of the owner. They return null for a slot in
+    /// which the hero wears nothing. The hero's item has no skin.
     ItemRef GetHeroItemInstance(int level) const;
     ItemRef GetWeaponItemInstance() const { return ConvertGearToItemInstance(weapon.get()); }
     ItemRef GetHeadItemInstance() const { return ConvertGearToItemInstance(head.get()); }
@@ -55,7 +55,7 @@ private:
     static ItemRef ConvertGearToItemInstance(const RentMercenaryGear* gear);
 };
 
-/// True if rented and trial heroes can fight in a mode.
+/// Returns whether rented and trial heroes can fight in a mode.
 bool TakesGuests(GameMode mode);
 
 /// The heroes that the player has borrowed.
@@ -78,15 +78,15 @@ struct RentMercenaries {
     };
 
     List<std::shared_ptr<RentMercenarySlot>> Slots = kEmpty;
-    int lastSeemNumOfMercenary = 0;  // when the player last looked
+    int lastSeemNumOfMercenary = 0;  // number when the player last looked
     List<int> useCount = List<int>(LENGTH);
 
-    /// How often mercenaries have fought there this week. Most modes share the campaign's count.
+    /// Returns how often mercenaries have fought there this week. Most modes share the campaign's count.
     int GetUseCount(GameMode gameMode, TowerRace towerRace) const;
 
     void IncreaseUseCount(GameMode gameMode, TowerRace towerRace, int increaseValue = 1);
 
-    /// By RentMercenarySlot::GetInstanceId. Null when there is none.
+    /// These find a borrowed hero by its RentMercenarySlot::GetInstanceId, and return null if there is none.
     std::shared_ptr<RentMercenarySlot> FindMercenarySlotByInstanceId(std::string_view instanceId) const;
     ItemRef FindMercenaryByInstanceId(std::string_view instanceId, int highestLevel) const;
 
@@ -107,7 +107,7 @@ struct MercenaryApplications {
 
     List<std::shared_ptr<MercenaryApplication>> Slots = kEmpty;
 
-    /// True if the player has asked `owner` for that hero, or anybody if `owner` is empty.
+    /// Returns whether the player has asked `owner` for this hero. An empty `owner` stands for any friend.
     bool Contains(std::string_view heroItemId, std::string_view owner = {}) const;
     void MakeNewSession() { Slots.clear(); }
 };

@@ -33,7 +33,7 @@ struct SubFormation {
     Text name;
 };
 
-/// Three teams each.
+/// Three teams for attack, and three for defence.
 struct TournamentFormation {
     List<Map<int, Text>> atkTeam, defTeam;
 };
@@ -54,7 +54,7 @@ struct WorldBossFormation {
     Map<int, Text> formation;
 };
 
-/// The slots of a record; empty when there is no record.
+/// Returns the slots of a record, or none if there is no record.
 template <class Record>
 Map<int, Text> SlotsOf(const std::shared_ptr<Record>& record, Map<int, Text> Record::*slots) {
     return record ? (*record).*slots : Map<int, Text>();

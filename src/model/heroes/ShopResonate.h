@@ -11,10 +11,10 @@ namespace talvenor {
 struct ConfigResonateRecord;
 
 struct PFShopSlotResonate {
-    Text heroInstanceId;  // null or empty: nobody
+    Text heroInstanceId;  // null or empty: no hero
     DateTime nextReset;   // until then an empty slot stays closed
 
-    /// Seconds until an emptied slot opens again; 0 for less than a second.
+    /// Returns the seconds until an emptied slot opens again, rounded down.
     int SecondsToRest(DateTime now) const {
         return nextReset > now ? static_cast<int>((nextReset - now).TotalSeconds()) : 0;
     }
@@ -25,21 +25,21 @@ struct ShopResonate {
     int countBoughtByGem = 0;
     List<std::shared_ptr<PFShopSlotResonate>> slotData;
     int strengthBlessing = 0;  // 1: the blessing is open, and lifts all these heroes further
-    int levelStrengthen = 0;   // how often it was raised
+    int levelStrengthen = 0;   // steps of the blessing so far
 
     bool IsOpenedStrengthenBlessing() const { return strengthBlessing == 1; }
     bool IsHeroResonating(std::string_view heroInstanceId) const;
-    /// The slot that can be opened next, or null. Until the blessing is open, some slots are kept back for
-    /// the best heroes, who will need them then.
+    /// Returns the slot that can be opened next, or null. Until the blessing is open, some slots are kept
+    /// back for the best heroes, who will need them then.
     const ConfigResonateRecord* NextSlot() const;
 
     static constexpr int kBestHeroes = 7;  // the heroes whose level the others share
     static constexpr int kStepsOfLevel = 10;
     static constexpr int kFirstBlessedLevel = 240;
-    /// The level of the heroes in slots after `steps` steps of the blessing.
+    /// Returns the level of the heroes in slots after `steps` steps of the blessing.
     static int BlessedLevelOf(int steps) { return steps / kStepsOfLevel + kFirstBlessedLevel; }
     int BlessedLevel() const { return BlessedLevelOf(levelStrengthen); }
-    /// True if this step of the blessing raises that level.
+    /// Returns whether this step of the blessing raises that level.
     static bool CompletesLevel(int step) { return step % kStepsOfLevel == 0; }
 };
 

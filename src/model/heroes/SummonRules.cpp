@@ -114,7 +114,7 @@ bool IsRaceUnlocked(const ShopSwitchRace* choice, ERace race) {
 }
 
 SummonGauge SummonGauge::At(int totalToken) {
-    constexpr int kRound = 500;  // all steps of a table together
+    constexpr int kRound = 500;  // tokens for all steps of a table together
     const ConfigSummonBonus& steps =
         totalToken < kRound ? *GameConfigManager::configSummonBonus : *GameConfigManager::configSummonBonusT2;
     const auto [from, to] = steps.GetMinMaxTokenGauge(totalToken);

@@ -21,10 +21,11 @@ struct SummonOffer {
 };
 SummonOffer OfferOf(SummonHeroType type);
 SummonOffer OfferOf(GrandSummonType type);
-/// The same summon paid with common scrolls, which are used before gems; `type` itself when there is none.
+/// Returns the same summon, but paid with common scrolls, which are used before gems. Returns `type` itself
+/// if there is no such summon.
 SummonHeroType WithScrolls(SummonHeroType type);
 
-/// How many of the heroes on the player's wish list summons can still bring this month, and the limits.
+/// How many heroes from the wish list the player can still summon this month, and the limits.
 struct WishesLeft {
     int legendary = 0, mostLegendary = 0;
     int epic = 0, mostEpic = 0;
@@ -32,17 +33,19 @@ struct WishesLeft {
     bool AreAllGone() const { return legendary < 1 && epic < 1; }
 };
 WishesLeft CountWishes(const ShopDesireSummon* wishes, int vipLevel);
-/// False for demons, Naga and gods, which players get in other ways.
+/// Returns whether a hero can be on the wish list. Demons, Naga and gods can't, because players get them in
+/// other ways.
 bool CanBeWished(const ConfigHeroRecord& hero);
 
 // Special scrolls bring one race a day, or the one that the player has switched to until midnight.
 
 ERace RaceOfTheDay();
-/// `choice` may be null, and is ignored if it is from another day.
+/// Returns the race that special scrolls bring now. `choice` may be null, and is ignored if it is from
+/// another day.
 ERace FeaturedRace(const ShopSwitchRace* choice);
 bool IsRaceUnlocked(const ShopSwitchRace* choice, ERace race);
 
-/// The gauge that summons fill: what its present step brings, and how far the player is.
+/// The gauge that fills with each summon: the gifts of its current step, and how far the player is.
 struct SummonGauge {
     struct Gift {
         ItemConsumableType item{};

@@ -20,7 +20,7 @@ struct TrialHeroInfo {
 struct TrialHeroOwned {
     List<std::shared_ptr<TrialHeroInfo>> listOwnedTrialHeroes = kEmpty;
 
-    /// Also true when the trial is over.
+    /// Returns whether the player has claimed a trial hero, even if the trial is over.
     bool HasTrialHero(std::string_view heroCatalogId) const { return GetTrialHero(heroCatalogId) != nullptr; }
     std::shared_ptr<TrialHeroInfo> GetTrialHero(std::string_view heroCatalogId) const;
     bool IsActive(std::string_view heroCatalogId) const;

@@ -11,11 +11,12 @@ constexpr bool IsSoulstone(ItemConsumableType type) {
     return type >= ItemConsumableType::RARE_SOULSTONE && type <= ItemConsumableType::LEGENDARY_SOULSTONE;
 }
 
-/// The currency that an item turns into when it is used, such as "GO"; empty when it brings something else.
+/// Returns the currency that an item turns into when it is used, such as "GO", or an empty text if it brings
+/// something else.
 std::string_view CurrencyOf(ItemConsumableType type);
-/// The number in its id: gems, or hours of idle rewards.
+/// Returns the number in the item's id: gems, or hours of idle rewards.
 int NumberOf(ItemConsumableType type);
-/// How much of that currency `count` of them give a player at a campaign stage.
+/// Returns how much of that currency `count` of these items give a player at a campaign stage.
 int GainOf(ItemConsumableType type, int count, int stage);
 
 }  // namespace talvenor

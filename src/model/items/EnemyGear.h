@@ -10,7 +10,7 @@ namespace talvenor {
 struct ConfigEnemyGearSignatureRecord;
 struct HeroGearInfo;
 
-/// The gear of an enemy hero. `worn` is the table's row for the hero's level.
+/// Returns the gear of an enemy hero. `worn` is the table's row for the hero's level.
 List<std::shared_ptr<HeroGearInfo>> EnemyGear(std::string_view heroCatalogId,
                                               const ConfigEnemyGearSignatureRecord& worn);
 

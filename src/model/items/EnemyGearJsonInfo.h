@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// What an enemy wears, as tables write it. Numbers separated by ";", one for each gear.
+/// What an enemy wears, as tables write it. Each text has a number for each gear, separated by ";".
 struct EnemyGearJsonInfo {
     int idx = 0;  // the enemy's slot
     Text id;

@@ -27,7 +27,7 @@ struct HeroEquipedArtifact {
     void Set(int slot, const Text& hero);
     bool IsContains(const Text& hero) const { return GetIndex(hero) >= 0; }
     void Remove(const Text& hero);
-    /// -1 when the hero wears none.
+    /// Returns the hero's place, or -1 if the hero doesn't wear such an artifact.
     int GetIndex(const Text& hero) const { return hero.empty() ? -1 : equips.IndexOf(hero); }
     /// Moves free places to the end.
     void SortList();

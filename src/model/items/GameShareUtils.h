@@ -31,23 +31,24 @@ namespace GameShareUtils {
 // --- Facts that ids contain
 
 bool IsItemCurrency(std::string_view itemId);
-/// An ItemRarity: the thousands digit of the id.
+/// Returns the ItemRarity of a gear: the thousands digit of the id.
 int GetGearRarityById(int gearId);
-/// The race whose gear a chest holds.
+/// Returns the race whose gear a chest holds.
 ERace GearRaceChoiceChest(std::string_view itemId);
-/// "ENHANCE_STONE_T1_K_W" for what knights and warriors wear.
+/// Returns the id of the enhancement stone for a gear, such as "ENHANCE_STONE_T1_K_W" for what knights and
+/// warriors wear.
 std::string GetEnhanceStoneIdByConfigGear(const ConfigGearRecord& gear, int tier);
 
 // --- Reward bundles
 
 /// Adds what a catalog item contains.
 void ConvertCatalogContainerToGiftPack(const CatalogItem* catalogItem, GiftPack& gift);
-/// A player's gift box as a bundle. It expires in a week unless the item has a date.
+/// Returns a player's gift box as a bundle. It expires in a week unless the item has a date.
 GiftPack ConvertItemInstanceToGiftPack(const ItemInstance& item, const CatalogItem* catalogItem);
-/// Null for an empty list.
+/// Returns the rewards as a bundle, or null for an empty list.
 std::shared_ptr<GiftPack> ConvertCustomItemToGiftPack(const List<std::shared_ptr<CustomItemReward>>& items);
 void SetGiftPackReward(const CustomItemReward& item, GiftPack& gift);
-/// How often each id is listed, in the order they come.
+/// Returns how often each id is listed, in the order in which they come.
 Map<Text, int> GroupListItemId(const List<Text>& itemIds);
 
 // --- Heroes (GameShareUtilsHeroes.cpp)
@@ -61,22 +62,25 @@ struct HighestHeroes {
 };
 HighestHeroes GetHeroesHighestLevel(const PFInventory& inventory, int numHero,
                                     const ShopResonate* resonate = nullptr);
-/// True if seven heroes have the level and the ascension that the blessing takes. Adds their instance ids.
+/// Returns whether seven heroes have the level and the ascension that the blessing takes. Adds the instance
+/// ids of such heroes to the list.
 bool CanOpenStrengthenBlessing(const PFInventory& inventory, List<Text>& heroesMatchCondition);
-/// The highest level of the blessing: each hero that is ascended far enough allows five, up to the end of the
-/// table.
+/// Returns the highest level of the blessing: each hero that is ascended far enough allows five, up to the
+/// end of the table.
 int GetLevelLimitStrengthenBlessing(const PFInventory& inventory);
-/// A full set of gear of a rarity, with the most stars and tiers; null when the hero's class has none.
+/// Returns a full set of gear of a rarity, with the most stars and tiers, or null if the hero's class has
+/// none.
 List<std::shared_ptr<HeroGearInfo>> GetHeroGear(std::string_view heroCatalogId, ItemRarity rarity,
                                                 bool isRaceBonus = true);
 
 // --- Orders and mappings
 
-/// A race by its place in the order of sigils and emblems. GameFormula::GetIndexRace has another order.
+/// Returns a race by its place in the order of sigils and emblems. GameFormula::GetIndexRace has another
+/// order.
 ERace GetRaceByIndex(int index);
-/// The slot in EquippedGears, or -1 if there is no such type.
+/// Returns the slot in EquippedGears, or -1 if there is no such type.
 int ConvertGearTypeToIndex(GearType gearType);
-/// The hero card that a race tower gives.
+/// Returns the hero card that a race tower gives.
 ItemConsumableType GetHeroCardTypeByTowerRace(TowerRace race, ItemRarity rarity);
 
 }  // namespace GameShareUtils

@@ -24,7 +24,7 @@ namespace {
 int TierOf(const ItemInstance& hero) {
     return PFHero::GetTier(hero, GameConfigManager::configHero->GetHeroRarityByCatalogId(hero.ItemId));
 }
-/// True if a hero is ascended far enough for the blessing, whatever its level.
+/// Returns whether a hero is ascended far enough for the blessing, whatever its level.
 bool IsAscendedForBlessing(const ItemInstance& hero) {
     const int tier = TierOf(hero);
     return tier >= 5 || (tier == 4 && PFHero::GetDivision(hero) >= 1);

@@ -4,22 +4,23 @@
 
 namespace talvenor {
 
-/// How gears and whetstones become stars of another gear. The client shows it, the server does it.
+/// Calculates the stars that a gear gains when a player uses up other gears and enhancement tokens for it.
+/// The client shows the result, and the server applies it.
 namespace GearEnhancement {
 
 constexpr int kGoldForPoint = 100;
 constexpr int kMostMaterials = 20;  // different ones at once
 
-/// The points that the next star takes; 0 at the highest star.
+/// Returns the points that the next star takes, or 0 at the highest star.
 int PointsToNextStar(const ItemInstance& gear, int star);
-/// The points that one piece of a material gives; 0 if the item is no material.
+/// Returns the points that one piece of a material gives, or 0 if the item can't be used as material.
 int PointsOf(const ItemInstance& material);
 
 struct Progress {
     int star = 0;
     int points = 0;  // gathered towards the next star
 };
-/// A gear's stars and points once it has gained `gainedPoints`.
+/// Returns a gear's stars and points once it has gained `gainedPoints`.
 Progress After(const ItemInstance& gear, int64_t gainedPoints);
 
 }  // namespace GearEnhancement

@@ -22,24 +22,25 @@ struct Stat {
     std::string_view term;
     float (*of)(const BaseAttribute&);
     std::string_view unit = "";
-    // For gear that shows the stat as a bonus: the text key if it's another one, and the factor.
+    // Some gear shows the stat as a bonus. These are the text key for that, if it's another one, and the
+    // factor by which the number is multiplied.
     std::string_view bonusTerm = "";
     float bonusFactor = 1;
 
     std::string Write(const BaseAttribute& stats) const;  // "18%"
 };
-/// In the order in which screens show them.
+/// Returns all stats, in the order in which screens show them.
 std::span<const Stat> Stats();
 
-/// Null for an item that is no gear.
+/// Returns the gear's row, or null if the item isn't a gear.
 const ConfigGearRecord* RowOf(const ItemInstance& gear);
 bool IsUltimate(const ItemInstance& gear);
-/// The stats of a gear at its own tier, but with `star` stars.
+/// Returns the stats of a gear at its own tier, but with `star` stars.
 BaseAttribute StatsAt(const ItemInstance& gear, int star);
-/// The stats that a gear gives this hero, including the race bonus.
+/// Returns the stats that a gear gives this hero, including the race bonus.
 BaseAttribute StatsOn(const ItemInstance& gear, const ItemInstance& hero);
 
-/// The item that raises an ultimate gear to its next tier; null when there is none.
+/// Returns the item that raises an ultimate gear to its next tier, or null if there is none.
 Text StoneFor(const ItemInstance& gear);
 bool HasStoneFor(const ItemInstance& gear, const PFInventory& bag);
 

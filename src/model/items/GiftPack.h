@@ -77,7 +77,7 @@ struct GiftPack {
     void IncCurrency(std::string_view code, int quantity);
 
     int GetPrimitiveInt(std::string_view key) const { return PrimitiveInts.Get(key); }
-    /// The number of entries. Those of CurrenciesUnstack count twice.
+    /// Returns the number of entries. Those of CurrenciesUnstack count twice.
     int Count() const;
     bool IsEmpty() const { return Count() == 0; }
     void ShowDebug() const;

@@ -19,7 +19,7 @@ struct HaveHeroConditionData {
     List<Text> heroes;
 };
 
-/// What a battle has to fulfil for a reward. Members that are 0 or unset don't matter.
+/// The conditions that a battle has to meet for a reward. Members that are 0 or unset don't matter.
 struct AscensionCondition {
     std::optional<ERaceConditionData> raceCondition;
     int winTimer = 0;  // seconds

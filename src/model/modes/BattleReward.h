@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-/// The reward for a victory, from the row of a campaign stage or a tower floor, whose columns have the same
-/// names.
+/// Returns the reward for a victory, from the row of a campaign stage or a tower floor, whose columns have
+/// the same names.
 template <class Row>
 std::shared_ptr<GiftPack> BattleReward(const Row& row) {
     auto reward = std::make_shared<GiftPack>();

@@ -26,7 +26,7 @@ struct BountyHunter {
     const Quests& Board(int questType) const { return questType == 0 ? normalQuests : eliteQuests; }
     Quests& Board(int questType) { return questType == 0 ? normalQuests : eliteQuests; }
 
-    /// The heroes that a board has sent out, by ids of the hero table; null when the board is empty.
+    /// Returns the heroes that a board has sent out, by ids of the hero table, or null if the board is empty.
     List<int> GetHeroesDispatched(int questType) const;
     Quests GetQuestsAvailable(int questType) const;
     Quests GetQuestsCanClaim(int questType) const;

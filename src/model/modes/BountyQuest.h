@@ -22,7 +22,7 @@ struct BountyQuest {
     bool isBonus = false;  // pays twice
     DateTime startDate;
 
-    /// True when the heroes are back.
+    /// Returns whether the heroes are back, so the reward can be claimed.
     bool IsClaimable() const;
     /// Doubles the amounts for good. Further calls do nothing.
     void DoubleReward();

@@ -17,7 +17,7 @@ struct BountyCandidate {
     int tier = -1;   // -1: an empty place
     ERace race{};
 
-    /// Nothing for an item that is no hero.
+    /// Returns the hero that an item stands for, or nothing for other items.
     static std::optional<BountyCandidate> Of(const ItemInstance& hero);
 };
 
@@ -46,7 +46,8 @@ struct BountyTeamCheck {
     bool CanDepart(const BountyQuest& quest) const;
 };
 
-/// Finds a whole team for a quest, of the lowest heroes that suffice; nothing if there is none.
+/// Finds a whole team for a quest, of the lowest heroes that suffice. Returns nothing if there is no such
+/// team.
 std::optional<List<int>> AutoFillQuest(const BountyQuest& quest, const BountyCandidates& candidates);
 
 }  // namespace talvenor

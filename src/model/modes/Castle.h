@@ -34,7 +34,7 @@ struct Castle {
 
     bool IsBeingProtected() const;
 
-    // These leave out fallen heroes, and teams in which nobody is left.
+    // These leave out fallen heroes, and teams without any living hero.
     void SetDefenseTeam(const HeroTeams& team);
     void SetSubDefenseTeam(const HeroTeams& team);
     /// Fills free places in the defence with heroes of the reserve.
@@ -49,7 +49,7 @@ struct CastleSeasonData {
     Map<int, std::shared_ptr<Castle>> dictCastle = kEmpty;
     DateTime expireDate, activeDate, nextActiveDate;
 
-    /// True if all three dates are known.
+    /// Returns whether all three dates are known.
     bool IsInit() const;
     bool IsActive() const;
     bool IsConcluded() const;
@@ -66,7 +66,7 @@ struct CastleStoreData {
     int resetStore = 0;  // resets so far
 
     int ResetPrice() const { return 100 * (resetStore + 1); }  // in gems
-    /// Null when it isn't offered.
+    /// Returns an item of the store, or null if it isn't offered.
     std::shared_ptr<CastleStoreItem> GetItemByItemId(std::string_view itemId) const;
     bool IsItemBought(std::string_view itemId) const;
 };

@@ -30,11 +30,11 @@ struct CastleLordInfo {
     HeroTeams castleLordAtkData = kEmpty;
     Map<int, float> dictInjuredHeroes = kEmpty;  // what is left of their HP, 0 to 1, by id of the hero table
 
-    /// Clears what doesn't outlast a season.
+    /// Clears everything that ends with the season.
     void ClearData();
-    /// Takes over the HP that heroes had after a battle. A hero that left it unharmed keeps its old entry.
+    /// Stores the HP that heroes had after a battle. A hero that left it unharmed keeps its old entry.
     void UpdateInjuredHeroes(const HeroTeams& heroes);
-    /// In Unix seconds; the present time if nothing was ever collected.
+    /// These use Unix seconds. If nothing was ever collected, the getters return the current time.
     int64_t GetLastTimeCollectFame(int castleId) const;
     void SetLastTimeCollectFame(int castleId, int64_t time);
     int64_t GetLastTimeCollectResource(int castleId) const;

@@ -21,14 +21,14 @@ struct ConfigMatrixFloor {
     Grid<EMatrixTile> matrix;
     Grid<bool> tilesOpened;  // from the start
 
-    // By a tile's index. False for one outside the floor.
+    // These take a tile's index, and return false for a tile outside the floor.
     bool ContainTile(int tile) const { return tile >= 0 && tile < matrix.Cells().Count(); }
     bool IsTileOpenedFromStart(int tile) const {
         return ContainTile(tile) && tile < tilesOpened.Cells().Count() && tilesOpened.Cells()[tile];
     }
 };
 
-/// What one of its tiles holds.
+/// The contents of a tile.
 struct ConfigMatrixTileInfo {
     int index = 0;  // row * columns + column
     EMatrixTile tile{};
@@ -38,14 +38,14 @@ struct ConfigMatrixTileInfo {
     float levelRate = 1;                 // of the enemies
     int tierRate = 0, divisionRate = 0;  // added to theirs
 
-    /// Texts for the player.
+    /// These return texts for the player.
     std::string GetTileTitle() const;
     std::string GetTileInfo() const;
-    /// Of its enemies; 0 when there are none.
+    /// Returns the highest level of the tile's enemies, or 0 if there are none.
     int GetHeroHighestLevel() const;
-    /// Its enemies as they stand in a battle.
+    /// Returns the tile's enemies as they stand in a battle.
     List<std::shared_ptr<BattleHeroInfo>> GetListBattleHeroInfo() const;
-    /// Null when the tile has no reward.
+    /// Returns the tile's reward, or null if there is none.
     std::shared_ptr<GiftPack> GetGiftPack() const;
     /// Adds the tile's rewards to a bundle.
     void SetGiftPack(GiftPack& giftPack) const;

@@ -35,14 +35,15 @@ struct PFDungeonNode {
     List<std::shared_ptr<BattleHeroInfo>> listEnemiesMysteryBoss;
 
     bool IsBossNode() const { return node % 10 == 0; }
-    /// True if the chosen branch is an elite battle.
+    /// Returns whether the chosen branch is an elite battle.
     bool IsHardBattle() const;
-    /// The team of the chosen branch; of the right one before the choice. If the server sent none, it is made
-    /// from the player's campaign stage. Each call makes a new one, so ask once for each battle.
+    /// Returns the enemies of the chosen branch, or of the right one before the choice. If the server sent
+    /// none, they are made from the player's campaign stage. Each call makes new ones, so call it once for
+    /// each battle.
     List<std::shared_ptr<BattleHeroInfo>> GetListEnemies(int stage) const;
     /// Clears everything but the choice.
     void Reset();
-    /// The enemies of a campaign stage, all at the first one's level; null when there are none.
+    /// Returns the enemies of a campaign stage, all at the first one's level, or null if there are none.
     static List<std::shared_ptr<BattleHeroInfo>> RandomHeroByCampaignStage(int stageId);
 };
 
@@ -64,11 +65,13 @@ struct DungeonMode {
     int resetByEvent = 0;
 
     static constexpr int kLastFloor = 2;
-    /// True once the last boss is beaten, even if his chest is still to be claimed.
+    /// Returns whether the last boss is beaten, even if his chest is still to be claimed.
     bool IsFinished() const { return currentNode && currentNode->node > 9 && floor >= kLastFloor; }
-    /// True if the way to the last floor can be made harder, for a player at this stage of the campaign.
+    /// Returns whether the way to the last floor can be made harder, for a player at this stage of the
+    /// campaign.
     bool OffersHardMode(int stage) const;
-    /// True if any hero that the player can still send is hurt or dead. Only then an elixir is of use.
+    /// Returns whether any hero that the player can still send is hurt or dead. Only then is an elixir of
+    /// use.
     bool IsAnybodyHurt(const ClientDataPlayer& player) const;
     bool IsBeforeGate() const { return nextNode && nextNode->nodeLeft == DungeonNodeType::DOOR; }
 };

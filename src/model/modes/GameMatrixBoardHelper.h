@@ -18,12 +18,12 @@ struct GameMatrixBoardHelper {
     static constexpr bool IsHidden(EMatrixTile tile) {
         return tile == EMatrixTile::UNKNOWN || tile == EMatrixTile::BLOCKED;
     }
-    /// True if paths can cross the tile.
+    /// Returns whether paths can cross the tile.
     static constexpr bool IsFreeTile(EMatrixTile tile) {
         return tile != EMatrixTile::UNUSED && !IsHidden(tile) && !IsEnemyTile(tile);
     }
     static List<EMatrixTile> ListEnemiesTile();
-    /// The tiles of a wanted kind.
+    /// Returns the tiles of a wanted kind.
     template <class F>
     static List<int> Find(const Grid<EMatrixTile>& grid, F isWanted) {
         List<int> tiles = kEmpty;
@@ -32,22 +32,22 @@ struct GameMatrixBoardHelper {
         return tiles;
     }
 
-    /// The tile in a row and column, or -1.
+    /// Returns the tile in a row and column, or -1.
     static int IndexOf(const Grid<EMatrixTile>& grid, int row, int column);
-    /// The tile that is `rows` and `columns` away, or -1.
+    /// Returns the tile that is `rows` and `columns` away, or -1.
     static int Step(const Grid<EMatrixTile>& grid, int tile, int rows, int columns);
-    /// The tiles next to it: above, to the right, below, to the left.
+    /// Returns the tiles next to a tile: above, to the right, below, to the left.
     static List<int> Beside(const Grid<EMatrixTile>& grid, int tile);
-    /// The same, and then the diagonal neighbours.
+    /// Returns the same tiles, and then the diagonal neighbours.
     static List<int> Around(const Grid<EMatrixTile>& grid, int tile);
 
-    /// The tiles that can be reached from any of the sources. Paths cross free and ignored tiles; the tiles
-    /// next to a path count as reached, too.
+    /// Returns which tiles can be reached from any of the sources. Paths cross free and ignored tiles; the
+    /// tiles next to a path count as reached, too.
     static Grid<bool> FindReachable(const Grid<EMatrixTile>& grid, const List<int>& sources,
                                     const List<int>& ignored = {});
     static bool FindPath(const Grid<EMatrixTile>& grid, const List<int>& sources, int target,
                          const List<int>& ignored = {});
-    /// The candidate with the fewest rows and columns to go; the first of equals.
+    /// Returns the candidate with the fewest rows and columns to go, the first one if several are equal.
     static int FindGridNearest(const Grid<EMatrixTile>& grid, int source, const List<int>& candidates);
 
     /// Locks the hidden tiles around an enemy. This and the next function return the tiles that have changed.

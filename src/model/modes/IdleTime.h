@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// What gathers while the player is away.
+/// The player's idle rewards, which gather while he is away.
 struct IdleTime {
     enum {
         VERSION_1_CUMULATIVE_TIME = 1,
@@ -40,7 +40,7 @@ struct BootCampInfo {
     int bootCampVersion = 0;
     DateTime expiredBootCampAt;
 
-    /// When the quests of a day open, from day 1 on. They stay open until the boot camp ends.
+    /// Returns when the quests of a day open, from day 1 on. They stay open until the boot camp ends.
     DateTime OpensAt(int day) const { return expiredBootCampAt.AddDays(day - 1 - kDays); }
     bool IsOpen(int day) const;
 };

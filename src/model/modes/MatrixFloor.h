@@ -21,9 +21,9 @@ struct MatrixTileInfo {
     List<std::shared_ptr<HeroConfigInfo>> listHeroSupport;
     bool beDisabledAbility = false;  // frozen for good
 
-    /// Also true when there are none.
+    /// Returns whether all enemies of the tile are dead. Also true if there are none.
     bool IsAllEnemiesDied() const;
-    /// Its support heroes as heroes of a run. Their instance ids begin with `instanceId`.
+    /// Returns the tile's support heroes as heroes of a run. Their instance ids begin with `instanceId`.
     List<std::shared_ptr<BattleHeroInfo>> ConvertListSupportToBattleHero(std::string_view instanceId) const;
 
     // These change all living enemies of the tile, by a share of their health or attack.
@@ -34,10 +34,10 @@ struct MatrixTileInfo {
     /// Replaces the previous boost.
     void BoostDamage(float share);
     void LowerDamageBoost(float share);
-    /// Takes over the state in which its enemies have won a fight.
+    /// Stores the state of the tile's enemies after a fight that they have won.
     void TakeFight(const List<std::shared_ptr<BattleHeroInfo>>& winners);
 
-    float GetTotalHPPercent() const;  // the mean
+    float GetTotalHPPercent() const;  // the enemies' mean
     float GetTotalBuffPercent() const;
 };
 
@@ -51,11 +51,11 @@ struct MatrixFloor {
     int GetCountEMatrixTile(EMatrixTile kind) const;
     List<int> GetListIndexEMatrixTile(EMatrixTile kind) const;
     List<int> GetListTileIndexEnemy() const;
-    /// The enemy tiles that have an entry in tilesInfo.
+    /// Returns the enemy tiles that have an entry in tilesInfo.
     Map<int, std::shared_ptr<MatrixTileInfo>> GetListTileInfoEnemy() const;
     /// Opens the first closed gate.
     void OpenGate();
-    /// A line for each row, for logs.
+    /// Returns a line for each row, for logs.
     std::string ToMapString() const;
 };
 

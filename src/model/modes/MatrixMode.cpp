@@ -58,7 +58,7 @@ void MatrixMode::InitMatrixStagexFloor(const Stage& stage, int floor, std::share
     InitMatrixFloor(stage, std::move(data));
 }
 
-/// Enemies in the event's stages have gear by their level; all others have none.
+/// Returns an enemy's gear, which depends on its level. Only enemies in the event's stages have any.
 static List<std::shared_ptr<HeroGearInfo>> GearOf(const BattleHeroInfo& enemy, int stage) {
     const auto* hero = GameConfigManager::configHero->GetConfigRecordById(enemy.id);
     const auto* worn = GameConfigManager::ConfigEnemyGearSignature->GetRecordByLevel(enemy.level);
@@ -100,7 +100,7 @@ void MatrixMode::InitMatrixFloor(const Stage& stage, std::shared_ptr<MatrixFloor
             continue;
         }
         const EMatrixTile kind = floor.GetETileByIndex(tile.index);
-        if (!Helper::IsHidden(kind) && !Helper::IsEnemyTile(kind)) continue;  // it has fallen
+        if (!Helper::IsHidden(kind) && !Helper::IsEnemyTile(kind)) continue;  // the enemy has fallen
         std::shared_ptr<MatrixTileInfo>& info = floor.tilesInfo[tile.index];
         if (!info) info = std::make_shared<MatrixTileInfo>();
         PlaceEnemies(*info, tile, stage.stage);

@@ -36,7 +36,7 @@ struct MatrixMode {
     List<int> notifiedStages;  // the player has seen that they are open
 
     using Stage = ConfigMatrixGameModeRecord;
-    /// Items that the player can carry.
+    /// How many items the player can carry.
     static constexpr int kSlots = 3;
 
     // --- The run
@@ -47,20 +47,20 @@ struct MatrixMode {
     /// Enters the current floor of a stage that has begun.
     void InitMatrixFloor(const Stage& stage, std::shared_ptr<MatrixFloor> data = nullptr);
 
-    /// The stage that is under way, and 0 for none.
+    /// These return the stage that is under way, and the floor in it, or 0 if there is none.
     int CurrentStage() const { return currentStageFloor ? currentStageFloor->stage : 0; }
     int CurrentFloorNumber() const { return currentStageFloor ? currentStageFloor->floor : 0; }
-    /// The floor where the player is; null outside of a run.
+    /// Returns the floor where the player is, or null outside of a run.
     std::shared_ptr<MatrixFloor> GetCurrentMatrixFloor() const;
-    /// Null when nothing but its kind is known about the tile.
+    /// Returns what is known about a tile, or null if only its kind is known.
     std::shared_ptr<MatrixTileInfo> GetCurrentStageFloorTileInfo(int tile) const;
-    /// The enemies on a tile; null when there are none.
+    /// Returns the enemies on a tile, or null if there are none.
     List<std::shared_ptr<BattleHeroInfo>> GetListEnemiesByCurrentStageFloor(int tile) const;
     EMatrixTile GetETileByCurrentStageFloor(int tile) const;
     int GetCountdownProgressAtTile(int tile) const;
-    /// True if the floor has an enemy left, or may have one under an unknown tile.
+    /// Returns whether the floor has an enemy left, or may have one under an unknown tile.
     bool HasEnemyInBoard(const Stage& stage) const;
-    /// True if this is the last floor and nothing is left to do on it.
+    /// Returns whether this is the last floor and nothing is left to do on it.
     bool IsAtTheEnd(const Stage& stage) const;
     int GetItemCollectedIndex(EMatrixTile item) const;  // its slot, or -1
     bool IsExistItem(EMatrixTile item) const { return GetItemCollectedIndex(item) >= 0; }
@@ -68,11 +68,13 @@ struct MatrixMode {
     // --- Chests
 
     bool IsClaimedRewardAtTile(int tile) const;
-    /// Also true on a floor without chests.
+    /// Returns whether the player has claimed all chests on the current floor. Also true on a floor without
+    /// chests.
     bool IsClaimedAllChestCurrentFloor(const Stage& stage) const;
-    /// How many golden chests were claimed, which lie on floors of their own, or how many others.
+    /// Returns how many chests were claimed: the golden ones, which lie on floors of their own, or all
+    /// others.
     int GetCountChestClaimed(const Stage& stage, bool isGold) const;
-    /// The tiles whose chest was taken on a floor; null for none.
+    /// Returns the tiles whose chest was taken on a floor, or null if there are none.
     const MatrixClaimedReward* FindClaimed(int stage, int floor) const;
 
     // --- Stages
@@ -81,13 +83,13 @@ struct MatrixMode {
     bool IsStageCompleted(int stage) const { return GetStageProgression(stage) >= 1; }
     /// The progress in a stage that opens the next one.
     static constexpr float kEnoughProgression = 0.6f;
-    /// True if a stage is open to a player who has reached `playerStage` in the campaign. Not for the event's
-    /// stages, which don't follow one another.
+    /// Returns whether a stage is open to a player who has reached `playerStage` in the campaign. Not for the
+    /// event's stages, which don't follow one another.
     bool IsStageUnlocked(int playerStage, int stage) const;
-    /// True if the player has seen that it is open.
+    /// Returns whether the player has seen that the stage is open.
     bool IsStageNotified(int stage) const;
     void AddStageToNotifiedList(int stage) { notifiedStages.push_back(stage); }
-    /// The highest stage that was begun, not counting the event's; 0 for none.
+    /// Returns the highest stage that was begun, not counting the event's, or 0 if there is none.
     int GetMaxCurrentStage() const;
     bool IsNewestStageUnlocked(int playerStage) const;
     bool IsNewestStageTouched() const;

@@ -36,7 +36,7 @@ List<int> MatrixRules::Open(MatrixMode& run, const Stage& stage, int tile) {
         if (!IsFrozen(*floor, tile)) Add(changed, Helper::BlockNeightborTileByEnemy(tile, *floor));
         return changed;
     }
-    // Enemies that were visible from the start only lock tiles once one next to them is open.
+    // Enemies that were visible from the start only lock tiles once a tile next to them is open.
     const List<int> asleep = stage.GetListEnemyRevealAtStart(number);
     for (const int beside : Helper::Beside(floor->matrix, tile))
         if (asleep.Contains(beside) && Helper::IsEnemyTile(floor->GetETileByIndex(beside)) &&

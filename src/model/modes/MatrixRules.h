@@ -20,12 +20,13 @@ struct MatrixRules {
     static List<int> Defeat(MatrixMode& run, const Stage& stage, int tile);
     /// Freezes an enemy for good, so it no longer locks any tiles.
     static List<int> Freeze(MatrixMode& run, int tile);
-    /// For a tile whose content was taken or used up.
+    /// Empties a tile whose content was taken or used up.
     static void SetEmpty(MatrixMode& run, int tile);
 
-    /// The tiles that a cannon's shot crosses, up to the edge: 0 up, 1 to the right, 2 down, 3 to the left.
+    /// Returns the tiles that a cannon's shot crosses, up to the edge. Directions are 0 up, 1 to the right, 2
+    /// down, 3 to the left.
     static List<int> LineOfFire(const MatrixMode& run, int cannon, int direction);
-    /// True if a shot in that direction meets an enemy or a hidden tile.
+    /// Returns whether a shot in that direction meets an enemy or a hidden tile.
     static bool HasTarget(const MatrixMode& run, int cannon, int direction);
     static constexpr int kDirections = 4;
 };

@@ -11,7 +11,7 @@ struct Quest {
 
     List<int> data = List<int>(LENGTH);
 
-    /// A quest that begins now.
+    /// Makes a quest that begins now.
     static Quest Make(int id);
     /// Replaces the first numbers by these, and keeps any further ones.
     void FillNewData(const List<int>& numbers);

@@ -16,7 +16,7 @@ struct QuestLineModel {
     List<int> openedChests = kEmpty;  // indices of the line's chests
     int myQuestPoint = 0;             // points towards the next chest
 
-    /// Null when the line has no such quest.
+    /// Returns a quest of the line, or null if the line doesn't have it.
     std::shared_ptr<Quest> GetQuest(int questId) const;
     bool IsOpenedChess(int chest) const { return openedChests.Contains(chest); }
     void SetOpenedChess(int chest) { openedChests.push_back(chest); }

@@ -26,18 +26,18 @@ struct QuestLinePlace {
     int entity;       // a SyncEntityName
     int bootCampDay;  // 1 to 5; 0 for all others
 
-    /// Null for a name that no line has.
+    /// Returns the place of a quest line, or null for an unknown name.
     static const QuestLinePlace* Find(std::string_view name);
     static const std::array<QuestLinePlace, 8>& All();
 };
 
-/// True if a line's quests bring points, which open its chests.
+/// Returns whether a line's quests bring points, which open its chests.
 bool HasChests(std::string_view line);
 
-/// True if the player can claim a quest of a line, or a chest for its points.
+/// Returns whether the player can claim a quest of a line, or a chest for its points.
 bool HasClaimable(const QuestLineModel& line, std::string_view name, int stage);
 
-/// What a chest holds, as a bundle that grids show.
+/// Returns the contents of a chest, as a bundle that grids can show.
 GiftPack ChestReward(const ConfigQuestChestRecord& chest);
 
 }  // namespace talvenor

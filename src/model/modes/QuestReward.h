@@ -5,7 +5,8 @@ namespace talvenor {
 struct ConfigQuestRecord;
 struct GiftPack;
 
-/// What a quest brings, as a bundle that grids show. Those of a day or week bring points, which open chests.
+/// Returns the reward of a quest, as a bundle that grids can show. Quests of a day or week bring points,
+/// which open chests.
 GiftPack QuestReward(const ConfigQuestRecord& quest);
 
 }  // namespace talvenor

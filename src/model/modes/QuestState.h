@@ -17,7 +17,7 @@ ENUM(QuestState, int, Disabled, Locked, Claimed, Finished, InProgress)
 
 QuestState StateOf(const Quest& quest, const ConfigQuestRecord& record, int stage);
 
-/// The quests of a line in the order of lists: those to claim first, claimed ones last.
+/// A quest of a line with its table row. InOrder lists those to claim first, and claimed ones last.
 struct ListedQuest {
     std::shared_ptr<Quest> quest;
     const ConfigQuestRecord* record;

@@ -13,7 +13,7 @@ public:
         : race_(tower == TowerRace::Normal ? ERace::None
                                            : ParseEnum<ERace>(ToString(tower)).value_or(ERace::None)) {}
 
-    /// True if heroes of that race can ever enter.
+    /// Returns whether heroes of this race can ever enter.
     bool IsOpenTo(ERace hero) const {
         return IsHome(hero) || hero == ERace::Demon || hero == ERace::Naga || hero == ERace::God;
     }

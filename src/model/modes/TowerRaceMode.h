@@ -9,7 +9,7 @@ struct TowerRaceMode {
     int countFloorFinished = 0;  // since the last reset
     DateTime nextReset;
 
-    /// True when no more floors can be won today.
+    /// Returns whether no more floors can be won today.
     bool IsLimited() const { return countFloorFinished > 9; }
 };
 

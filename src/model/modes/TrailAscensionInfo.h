@@ -12,14 +12,14 @@ namespace talvenor {
 struct CustomItemReward;
 struct PFBattleLogInfo;
 
-/// Another player in a list of help asked or given.
+/// Another player who has asked for help or given it.
 struct TrailAscensionPlayerHelpInfo {
     Text playFabId, displayName;
     int level = 0, avatar = 0, frame = 0, server = 0, floorToHelp = 0;
     std::shared_ptr<PFBattleLogInfo> logInfo;
 };
 
-/// The player's climb of the month. Maps are by floor.
+/// The player's progress in the trail this month. Maps are by floor.
 struct TrailAscensionInfo {
     int enemyPowerRating = 0;
     int currentFloorUnlocked = 0;  // the next to fight
@@ -37,12 +37,13 @@ struct TrailAscensionInfo {
     static constexpr int kLastLowerFloor = 10;  // those above open later in the month
 
     bool IsTooEarly(int floor) const;
-    /// True if the player may fight there now.
+    /// Returns whether the player may fight on this floor now.
     bool IsOpen(int floor) const { return currentFloorUnlocked >= floor && !IsTooEarly(floor); }
-    // True if the player has earned or claimed the reward of a floor with that AscensionReward::typeReward.
+    // These return whether the player has earned or claimed the reward of a floor with this
+    // AscensionReward::typeReward.
     bool IsEarned(int floor, int reward) const { return listRewardsUnlocked.Get(floor).Contains(reward); }
     bool IsClaimed(int floor, int reward) const { return listRewardsClaimed.Get(floor).Contains(reward); }
-    /// The player's points on the trail's board.
+    /// Returns the player's points on the trail's leaderboard.
     int GetAllCountChestUnlocked() const;
 };
 

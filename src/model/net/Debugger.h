@@ -14,7 +14,7 @@ namespace talvenor {
 
 enum class DebuggerLevel : int { Warning, Error, Trace, Info };
 
-/// Takes the lines of the network log in place of the engine's log.
+/// Receives the lines of the network log instead of the engine's log.
 class ILogger {
 public:
     virtual ~ILogger() = default;
@@ -28,7 +28,7 @@ public:
     /// Null, unless a program that shares this code sets its own.
     static inline ILogger* Logger = nullptr;
 
-    /// Debugger::Write("request {0} after {1} s", id, seconds)
+    /// Writes a line to the log: Debugger::Write("request {0} after {1} s", id, seconds)
     template <class... Args>
     static void Write(std::string_view text, const Args&... args) {
         Write(DebuggerLevel::Trace, text, args...);
@@ -55,7 +55,7 @@ public:
         Write(DebuggerLevel::Warning, "[Warning] " + std::string(text), args...);
     }
 
-    /// The name of an error code: Debugger::FindConstName<NetAPIErrorCode>(2002).
+    /// Returns the name of an error code: Debugger::FindConstName<NetAPIErrorCode>(2002).
     template <class Codes>
     static std::string FindConstName(int code) {
         std::string_view name = Codes::Names().NameOf(code);
@@ -70,7 +70,7 @@ public:
         Write("Collection " + std::string(name) + ":");
         for (const auto& element : collection) WriteEntry(KeyOf(element, keyMapper), TextOf(element));
     }
-    /// The same for a map, whose keys show as they are without a mapper.
+    /// Does the same for a map. Without a `keyMapper`, its keys are shown as they are.
     template <class K, class V, class F = std::nullptr_t>
     static void Write(const Map<K, V>& dictionary, std::string_view name, const F& keyMapper = {}) {
         if (dictionary.IsNull()) return;
@@ -94,7 +94,7 @@ private:
         else
             return keyMapper(element);
     }
-    /// Records are written by their own ToString(const T&).
+    /// Returns a value as text. Records are written by their own ToString(const T&).
     template <class T>
     static std::string TextOf(const T& value) {
         if constexpr (std::is_constructible_v<std::string_view, const T&> || std::is_arithmetic_v<T>)

@@ -30,9 +30,9 @@ struct GrandTournamentBetInfo {
     bool viewed = false;
 
     bool IsPlaced() const { return idx >= 0; }
-    /// Only valid once there is a result.
+    /// Returns whether the bet was right. Only valid once there is a result.
     bool IsWon() const { return idx == (result == BattleResult::WIN ? 0 : 1); }
-    /// The gold that a bet costs a player at campaign stage `stage`: two days of idle rewards.
+    /// Returns the gold that a bet costs a player at campaign stage `stage`: two days of idle rewards.
     static int StakeAt(int stage);
 };
 
@@ -54,7 +54,7 @@ struct PFGrandTournamentGroup {
     Map<Text, int> listPlayers;
     List<std::shared_ptr<PFGrandTournamentPlayerMatchmake>> matchGroupStage;
 
-    /// Null when the group has no such match.
+    /// Returns a match of the group, or null if the group doesn't have it.
     std::shared_ptr<PFGrandTournamentPlayerMatchmake> Find(int match) const;
 };
 
@@ -84,25 +84,27 @@ struct TitleGrandTournament {
 
     bool IsEndSeason() const { return finished || season == 0 || status == TournamentStatus::END; }
     bool IsStartingTournament() const;
-    // When bets on a phase open, and when its battles begin, which closes the bets. Unset for the groups.
+    // These return when bets on a phase open, and when its battles begin, which closes the bets. Unset for
+    // the groups.
     DateTime GetDateTimeBetByPhase(int ofPhase) const;
     DateTime GetDateTimeStartByPhase(int ofPhase) const;
-    /// True if bets on the current phase are open.
+    /// Returns whether bets on the current phase are open.
     bool IsBetOpen() const;
-    // When the next battles begin, and when the teams for them are locked. Unset when no battles come.
+    // These return when the next battles begin, and when the teams for them are locked. Unset if there are no
+    // more battles.
     DateTime GetTimeOfBattles() const;
     DateTime GetTimeOfLock() const;
 
-    // These return null where there is nothing.
+    // These return null if there are no such matches or logs.
     Matches GetListMatchInfoByPhase() const { return MatchesOf(phase); }
     std::shared_ptr<PFGrandTournamentPlayerMatchmake> GetMatchInfoByPhaseMatch(int ofPhase, int match) const;
     List<std::shared_ptr<PFBattleLogInfo>> GetBattleLogByPhaseMatch(int ofPhase, int match) const;
-    /// The id of the group that a match belongs to, or -1.
+    /// Returns the id of the group that a match belongs to, or -1.
     int GetGroupIdByMatch(int match) const;
     std::shared_ptr<PFGrandTournamentGroup> GetGroupStageByMatch(int match) const {
         return listMatchGroupStage.Get(GetGroupIdByMatch(match));
     }
-    /// After the groups, a match counts as finished once it has logs.
+    /// Returns whether a match is finished. After the group phase, it is finished once it has logs.
     bool IsMatchFinished(int ofPhase, int group, int match) const;
     bool IsFinishedPhase(int ofPhase) const;
 

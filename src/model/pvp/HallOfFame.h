@@ -22,17 +22,18 @@ struct HallOfFameBoard {
     const char* term;                                // text key of what a milestone asks for
 
     static std::span<const HallOfFameBoard> All();
-    /// Null for boards without milestones.
+    /// These return null for boards without milestones.
     static const HallOfFameBoard* Of(LeaderboardType type);
     static const HallOfFameBoard* Of(HallOfFameRewardType type);
 
     const char* Statistic() const;
     const ConfigHallOfFameReward::Steps& Steps() const;
-    /// True if `value` reaches a milestone. A stage of the campaign must have been won, not only reached.
+    /// Returns whether `value` reaches a milestone. A stage of the campaign must have been won, not only
+    /// reached.
     bool IsReached(int threshold, int value) const;
     List<int> ClaimedBy(const ClientDataPlayer& player) const;
-    /// True if the player can still claim a milestone that the server's best player has reached. `best` is
-    /// null while that player isn't known.
+    /// Returns whether the player can still claim a milestone that the server's best player has reached.
+    /// `best` is null while that player isn't known.
     bool HasClaimable(const ClientDataPlayer& player, const CacheLeaderboardEntry* best) const;
 };
 

@@ -8,7 +8,7 @@ namespace talvenor {
 
 class PFStatistic;
 
-/// What a board is called, what it counts, and where the player's own number is.
+/// The texts of a leaderboard, the statistic that it shows, and where the player's own number is.
 struct LeaderboardInfo {
     LeaderboardType type;
     const char *title, *icon;
@@ -18,7 +18,7 @@ struct LeaderboardInfo {
     int PFStatistic::*power = nullptr;
 
     static std::span<const LeaderboardInfo> All();
-    /// Null for boards that the leaderboard dialog doesn't show.
+    /// Returns the entry of a board, or null if the leaderboard dialog doesn't show it.
     static const LeaderboardInfo* Of(LeaderboardType type);
 };
 

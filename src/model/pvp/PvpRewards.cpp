@@ -26,7 +26,7 @@ DESCRIBE(HallOfFameReward,
          Member<&Self::campainClaimed>(5, "5"),
          Member<&Self::towerClaimed>(6, "6"));
 
-/// The VIP table has one number for both arena and tournament.
+/// Returns the free tickets that a VIP level adds. The table has one number for both arena and tournament.
 static int ExtraTickets(int vipLevel) {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(vipLevel);
     return vip ? vip->freeArenaTicket : 0;

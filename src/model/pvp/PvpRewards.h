@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Tickets used and rewards counted.
+/// The free arena tickets that the player has used, and a count of fortune chests.
 struct ArenaReward {
     DateTime lastTimeUsedArenaTicket;
     int freeArenaTicketUsed = 0;  // on the day of the last use

@@ -21,14 +21,14 @@ struct BaseAttribute {
     float magicResist = 0;
     float physicResist = 0;
 
-    /// The stats times a factor; level and power start at 0.
+    /// Returns the stats times a factor. The level and the power of the result are 0.
     BaseAttribute Copy(float factor) const;
     /// Adds a bonus. Attack speed is added as it is for a gear, else as a share of this record's speed.
     void AddAttribute(const BaseAttribute& attr, bool isGear);
     /// Adds everything but the attack speed.
     void ApplyGear(const BaseAttribute& attr);
 
-    /// The text key of a stat's name.
+    /// Returns the text key of a stat's name.
     static std::string_view ToKeyLocalize(std::string_view stat);
 
     bool operator==(const BaseAttribute&) const = default;

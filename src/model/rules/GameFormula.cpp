@@ -40,7 +40,7 @@ struct Progress {
           division(std::clamp(division, 0, kTierBonus[this->tier].count - 1)) {}
 };
 
-/// The number of stars up to which all stats of a gear grow.
+/// Returns the number of stars up to which all stats of a gear grow.
 int StarCap(int rarity) {
     constexpr int kCaps[] = {0, 3, 5, 7, 15, 20};
     return rarity >= 0 && rarity <= 5 ? kCaps[rarity] : 0;

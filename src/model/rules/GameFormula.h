@@ -23,29 +23,31 @@ struct HeroGearInfo;
 /// servers would get other results.
 namespace GameFormula {
 
-/// A hero's stat. Level, tier and division are clamped to their ranges.
+/// Returns a hero's stat. Level, tier and division are clamped to their ranges.
 int GetTotalBaseStatValue(int baseStat, int level, int tier, int division, int levelStrengthen);
-/// The part of that stat that tier and division add.
+/// Returns the part of that stat that tier and division add.
 int GetBonusTierDivision(int baseStat, int level, int tier, int division, int levelStrengthen);
 
-/// A gear's stats with `level` stars, or as many as its rarity allows.
+/// Returns a gear's stats with `level` stars, or as many as its rarity allows.
 BaseAttribute GetGearStatLevelUp(const BaseAttribute& attr, int level, int rarity);
-/// The same, but HP, attack and defence keep growing beyond that limit.
+/// Does the same, but HP, attack and defence keep growing beyond that limit.
 BaseAttribute GetGearStatNoLimit(const BaseAttribute& attr, int level, int rarity);
 
-/// With `origin`, the hero's own row, attack speed counts by how far it has grown beyond the row's.
+/// Returns the power of these stats. With `origin`, the hero's own row, attack speed counts by how far it has
+/// grown beyond the row's.
 int GetTotalPowerRating(const BaseAttribute& attr, const ConfigHeroRecord* origin);
 
-/// The power of a hero with all that it has learned and wears; 0 for an unknown hero.
+/// Returns the power of a hero with all that it has learned and wears, or 0 for an unknown hero.
 int GetHeroPowerRating(const BattleHeroInfo& heroInfo);
 
-/// What all gears of a hero add; artifacts are left out.
+/// Returns what all gears of a hero add, without the artifacts.
 BaseAttribute GetNormalGear(const List<std::shared_ptr<HeroGearInfo>>& listGear);
-/// What a hero's artifacts add, some of it as percentages of `basicAttribute`, its stats without them.
+/// Returns what a hero's artifacts add. Some of it is a percentage of `basicAttribute`, the hero's stats
+/// without them.
 BaseAttribute GetArtifact(const List<std::shared_ptr<HeroGearInfo>>& listGear,
                           const BaseAttribute& basicAttribute);
 
-/// The first level of the power table that reaches a power.
+/// These return the first level of the power table that reaches a power.
 int GetLevelFromPowerRating(int power, int defaultLevel);
 int GetLevelFromPowerRating(int tier, int division, int power, int defaultLevel);
 
@@ -69,18 +71,18 @@ inline constexpr int MaxClanGiftReward = 3;
 inline constexpr int MaxFriendPointTrialAscension = 50;
 inline constexpr int CapFriendPointForWeek = 50;
 
-/// The shards that the next ascension costs; 0 for common heroes.
+/// Returns the shards that the next ascension costs, which is 0 for common heroes.
 int GetRequireShardAscendByTier(int tier, int division);
-/// The tier and division after this one. In the last tier the division just goes on counting.
+/// Returns the tier and division after this one. In the last tier, the division just goes on counting.
 std::pair<int, int> GetNextAscendTierDivision(int currentTier, int currentDivision);
-/// The shards that a player gets in place of a hero that he already has.
+/// Returns the shards that a player gets in place of a hero that he already has.
 int GetConvertShardByItemRarity(ItemRarity rarity);
 int GetRacePointByTierDivision(int tier, int division);
 
 int GetGemCostRefreshDailyDeal(int defaultGemCost, int numRefreshed);
 int GetGemCostRefreshSlotResonate(int hoursRemain);
 int GetGemCostTournamentTicket(int numRefreshed);
-/// The price of several bundles. Each bundle bought today costs 10 gems more than the one before.
+/// Returns the price of several bundles. Each bundle bought today costs 10 gems more than the one before.
 int GetGemCostCastleBundle(int price, int timesBoughtToday, int quantity);
 int GetTotalCumGladiatorCoin(int totalSecs, int gcPerHour);
 
@@ -90,18 +92,18 @@ inline constexpr DateTime shiftTimeResetDungeon =
     DateTime::FromUnixSeconds(QEVGameConst::EPOCH_TIME_RACE_SUMMON);
 inline constexpr DateTime shiftTimeResetSeasonArena = DateTime::FromUnixSeconds(1'594'512'000);
 
-/// The race of the day: five of them take turns, and change at 01:00 UTC.
+/// Returns the race of the day. Five of them take turns, and change at 01:00 UTC.
 ERace GetCurrentRaceToday(DateTime now);
-/// A race's place in the list of all races; 0 for one that isn't listed.
+/// Returns a race's place in the list of all races, or 0 if it isn't listed.
 int GetIndexRace(ERace race);
 ERace GetRaceAvailableByIndex(int idx);
-// The midnight at which the next season or run begins.
+// These return the midnight at which the next season or run begins.
 DateTime GetNextDateResetSeasonArena(DateTime now);
 DateTime GetNextDateResetSeasonTournament(DateTime now);
 DateTime GetNextDateResetDungeonMode(DateTime now);
-/// True in the first two hours of a season, on a Sunday.
+/// Returns true in the first two hours of a season, on a Sunday.
 bool IsTimeDuringResetSeasonArena();
-/// Each race has its weekday; at weekends all towers are open.
+/// Returns whether a race's tower is open today. Each race has its weekday; at weekends all towers are open.
 bool CheckTimeTowerRace(TowerRace type);
 
 /// How much a hero did for its team, and the same scaled to 0 to 30 as players see it.
@@ -111,7 +113,8 @@ struct HeroScore {
 };
 using Team = List<std::shared_ptr<BattleStatisticsHeroData>>;
 HeroScore GetMatchHeroScore(const Team& players, const Team& enemies, const BattleStatisticsHeroData& hero);
-/// The best hero of `heroes`, the last of equals. Without a hero when one of the teams is empty.
+/// Returns the best hero of `heroes`, the last one if several are equal. The result has no hero if one of the
+/// teams is empty.
 HeroScore GetMVPHeroData(const Team& heroes, const Team& enemies);
 
 }  // namespace GameFormula

@@ -57,8 +57,8 @@ namespace {
 constexpr ERace kRaceOrder[] = {ERace::Elf,   ERace::Undead, ERace::Goblin, ERace::Human,
                                 ERace::Beast, ERace::God,    ERace::Demon,  ERace::Naga};
 
-/// When the next season begins. Seasons last two weeks, counted from the date of `base`, and change at
-/// midnight.
+/// Returns when the next season begins. Seasons last two weeks, counted from the date of `base`, and change
+/// at midnight.
 DateTime NextSeason(DateTime now, DateTime base) {
     int64_t days = (now - base.Date()).WholeDays();
     int64_t weeks = days / 7;

@@ -37,10 +37,10 @@ ItemConsumableType GetItemConsumableTypeById(std::string_view itemId);
 bool IsItemIdChoiceChest(std::string_view itemId);
 
 bool IsItemCurrency(std::string_view itemId);
-/// Gold if the item is no currency.
+/// Returns the currency that an item stands for, or gold if it is no currency.
 CurrencyType GetCurrencyType(std::string_view itemId);
 ItemRarity GetSignatureRarityByLevel(int level);
-/// The amounts and items of both packs, pack1's first, and nothing else of them.
+/// Returns the amounts and items of both packs, pack1's first, and nothing else of them.
 GiftPack MergeGiftPack(const GiftPack& pack1, const GiftPack& pack2);
 
 // The player's heroes and gears. Lists keep their order.
@@ -48,16 +48,17 @@ GiftPack MergeGiftPack(const GiftPack& pack1, const GiftPack& pack2);
 using Items = std::vector<std::shared_ptr<ItemInstance>>;
 Items FilterGearsByType(const Items& gears, GearType gearType,
                         const std::shared_ptr<ItemInstance>& excludeGear = nullptr);
-/// The gears that at least one of the classes can wear.
+/// Returns the gears that at least one of the classes can wear.
 Items FilterGearsByHeroClazz(const Items& gears, const std::vector<EClass>& heroClazz);
-/// The highest level first, then the highest tier. ERace::All leaves the order of the inventory.
+/// Returns a race's heroes, the highest level first, then the highest tier. ERace::All leaves the order of
+/// the inventory.
 Items GetHeroesByRace(const ClientDataPlayer& player, ERace race);
-/// Heroes that could wear the gear and have one of a lower rarity in its slot.
+/// Returns the heroes that could wear the gear and have one of a lower rarity in its slot.
 Items FindSuggestionHeroesWithGear(const ClientDataPlayer& player, std::string_view gearItemId);
-/// Null for an empty team.
+/// Returns the row of the strongest hero, or null for an empty team.
 const ConfigHeroRecord* GetHeroStrongestInList(const Map<int, std::shared_ptr<BattleHeroInfo>>& list);
 bool IsMaxAscend(const ItemInstance* hero);
-/// True if the player can pay for a summon.
+/// These return whether the player can pay for a summon.
 bool IsValidResourceSummonHero(SummonHeroType summonType, const PFCurrency& currency,
                                const PFInventory& inventory);
 bool IsValidResourceSummonHero(GrandSummonType summonType, const PFCurrency& currency,

@@ -12,9 +12,9 @@ struct CurrencyInfo {
     std::string_view code;
     CurrencyType type;
     ItemRewardType reward;
-    int picture;  // its number as a picture in texts
+    int picture;  // number of its picture in texts
 
-    /// Has an empty code if there is no such currency.
+    /// These return the entry of a currency. The entry has an empty code if there is no such currency.
     static const CurrencyInfo& Of(std::string_view code);
     static const CurrencyInfo& Of(CurrencyType type);
 };

@@ -18,15 +18,17 @@ struct PackageInfo;
 /// the heroes of the month, and for one hero of the player's choice.
 namespace HeroGrowth {
 
-/// True once the player has enough heroes of the last tier: before, the merchant doesn't offer the packs.
+/// Returns whether the player has enough heroes of the last tier. Before that, the merchant doesn't offer the
+/// packs.
 bool IsUnlocked(const ClientDataPlayer& me);
-/// `hero` is null when the player has no such hero.
+/// Returns whether a hero has the tier and division for a pack. `hero` is null if the player has no such
+/// hero.
 bool IsReached(const PackageInfo& pack, const ItemInstance* hero);
-/// True if the player can claim a free pack of a hero of the month.
+/// Returns whether the player can claim a free pack of a hero of the month.
 bool HasClaimable(const ClientDataPlayer& me, const Text& heroCatalogId);
 bool CanBeChosen(const ConfigHeroRecord& hero, const HeroGrowthEvent* ofTheMonth);
 
-/// The packs on sale for a hero of the player's choice.
+/// Returns the packs on sale for a hero of the player's choice.
 List<PackageInfo> PacksForChosen(const Text& heroCatalogId);
 std::shared_ptr<GiftPack> RewardOf(const PackageInfo& pack);
 

@@ -28,16 +28,16 @@ struct InvestmentKind {
     std::string_view feature;  // that unlocks it; empty: on sale from the beginning, for some weeks
     int firstChapter = INT_MIN, lastChapter = INT_MAX;
 
-    /// Its product id in the store.
+    /// Returns the pack's product id in the store.
     Text Product() const;
     bool Pays(const ConfigInvestmentPackRecord& reward) const;
-    /// True if the merchant shows the pack: it is bought or on sale, and has rewards left to claim.
+    /// Returns whether the merchant shows the pack: it is bought or on sale, and has rewards left to claim.
     bool IsOffered(const ClientDataPlayer& player) const;
     bool HasClaimable(const ClientDataPlayer& player) const;
 
     static const std::array<InvestmentKind, 3>& All();
     static const InvestmentKind& Of(InvestmentName name) { return All()[static_cast<int>(name)]; }
-    /// Null for any other product.
+    /// Returns the kind with this product id, or null for any other product.
     static const InvestmentKind* Find(std::string_view product);
 };
 

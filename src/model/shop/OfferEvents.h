@@ -53,7 +53,7 @@ struct EventSkinOffer {
 
     bool IsActive(std::string_view skinCatalogId) const;
     bool IsAnyActive() const;
-    /// The offer for a skin, also when it isn't running; null when there is none.
+    /// Returns the offer for a skin, also when it isn't running, or null if there is none.
     std::shared_ptr<SkinOfferConfig> GetSkinOfferbySkinCatalogId(std::string_view skinCatalogId) const;
 };
 

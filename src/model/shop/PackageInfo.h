@@ -13,7 +13,7 @@ struct PackageInfo {
     Map<Text, int> r;  // items and their amounts
     int minVipRequired = 0, maxVipRequired = 0;
     Text packageId;  // in the store, when it is sold
-    int limit = 0;   // purchases
+    int limit = 0;   // how often it can be bought
     int vipPoint = 0;
 };
 

@@ -25,16 +25,17 @@ struct PassKind {
     const char* decor = "";
 
     std::string Alias() const { return std::string(ToString(type)); }
-    /// The key of its points in rewards.
+    /// Returns the key of the pass's points in rewards.
     std::string PointCode() const { return Alias() + "_POINT"; }
-    /// The pass as a product of the store.
+    /// Returns the pass as a product of the store.
     const ConfigBattlePassIAPRecord& Product() const;
-    /// The levels whose reward can be claimed. `canClaim` is &BattlePass::CanClaimFree or CanClaimPaid.
+    /// Returns the levels whose reward can be claimed. `canClaim` is &BattlePass::CanClaimFree or
+    /// CanClaimPaid.
     List<int> Waiting(const BattlePass& pass, bool (BattlePass::*canClaim)(int level) const) const;
 
     static const std::array<PassKind, 3>& All();
     static const PassKind& Of(BattlePassType type) { return All()[static_cast<int>(type)]; }
-    /// Null for a name that no pass has.
+    /// Returns the pass with this name, or null if there is none.
     static const PassKind* Find(std::string_view alias);
 };
 

@@ -52,10 +52,10 @@ struct ShopPersonalOffers {
 
 /// An offer that opens once, such as the one for the first purchase.
 struct FirstPurchaseOffer {
-    DateTime activeAt;       // set: it runs
-    DateTime claimAt;        // set: it is claimed
-    bool canActive = false;  // it may be shown
-    bool seem = false;       // the player has seen it
+    DateTime activeAt;       // when the offer began; unset before that
+    DateTime claimAt;        // when the reward was claimed; unset before that
+    bool canActive = false;  // whether it may be shown
+    bool seem = false;       // whether the player has seen it
 
     bool IsActive() const { return activeAt > DateTime(); }
     bool IsClaimed() const { return claimAt > DateTime(); }
@@ -63,7 +63,7 @@ struct FirstPurchaseOffer {
 
 struct ShopLoginOffer {
     DateTime showAt;
-    int limitShowUp = 0;  // times it is shown
+    int limitShowUp = 0;  // how often it was shown
     DateTime expiredAt;
     bool isLastTimeInPeriod = false;
 };

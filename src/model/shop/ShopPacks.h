@@ -61,7 +61,7 @@ struct ShopHeroGrowthPack {
         return (FreePackInfo.Get(hero) & pack) != 0;
     }
     void SetUpClaimFreePack(const Text& hero, int pack) { FreePackInfo[hero] |= pack; }
-    /// How often a pack can still be bought. The first purchase is always possible.
+    /// Returns how often a pack can still be bought. The first purchase is always possible.
     int Left(std::string_view hero, int pack, int limit) const {
         const int bought = BoughtPackInfo.Get(hero).Get(pack);
         return std::max(limit - bought, bought == 0 ? 1 : 0);

@@ -25,8 +25,8 @@ struct StoreParts {
 
     static DateTime Until(const Shop& shop) { return shop.timeNextRefresh; }
     static void SetUntil(Shop& shop, DateTime until) { shop.timeNextRefresh = until; }
-    /// How many refreshes were paid for today, or null when that doesn't change RefreshPrice. That price is
-    /// in gems.
+    /// Returns the number of refreshes paid for today, or null if that doesn't change RefreshPrice. That
+    /// price is in gems.
     static int* Refreshes(Shop&) { return nullptr; }
 };
 

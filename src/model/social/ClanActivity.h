@@ -12,7 +12,7 @@ namespace talvenor {
 struct ClanPlayer;
 enum class ClanBossType : int;
 
-/// A purchase of one member brings a gift to all.
+/// A gift that a member's purchase has brought to the clan.
 struct ClanGift {
     int id = 0;
     int packId = 0;  // what was bought

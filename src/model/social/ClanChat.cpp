@@ -38,7 +38,7 @@ std::shared_ptr<ChatMessage> ClanPlayerChatMessage::ToChatMessage(const Text& pl
                                                      .playerServer = playerServer});
 }
 
-/// The part of a news line that varies, such as a member's name.
+/// Returns the part of a news line that varies, such as a member's name.
 static Text ArgumentOf(const ClanCommonMessage& news) {
     using enum EClanSystemMessage;
     switch (news.sysMsg) {

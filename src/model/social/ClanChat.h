@@ -28,10 +28,10 @@ struct ClanCommonMessage {
     std::shared_ptr<ClanPlayerChatMessage> chatMsg;  // only with PLAYER_CHAT
     Text customData;                                 // only with the others: a text or JSON
 
-    /// As the chat shows it. News become text such as "PLAYER_JOIN_CLAN;name", which ClanNews turns into a
-    /// sentence.
+    /// Returns the line as the chat shows it. News become text such as "PLAYER_JOIN_CLAN;name", which
+    /// ClanNews turns into a sentence.
     std::shared_ptr<ChatMessage> ToChatMessage() const;
-    /// The member's new role, from news of a promotion or demotion.
+    /// Returns the member's new role, from news of a promotion or demotion.
     ClanRoleType ParseSysMessageToRole() const;
 };
 
@@ -43,9 +43,9 @@ struct ClanChatHistory {
     void AddMessage(std::shared_ptr<ClanCommonMessage> message) { AddMessages({std::move(message)}); }
     void AddMessages(const List<std::shared_ptr<ClanCommonMessage>>& messages);
     void Clear() { messageHistory.clear(); }
-    /// Null when there are none.
+    /// Returns all lines as the chat shows them, or null if there are none.
     List<std::shared_ptr<ChatMessage>> ToListChatMessage() const;
-    /// Only the news; null when there are no lines at all.
+    /// Returns only the news, or null if there are no lines at all.
     List<std::shared_ptr<ClanCommonMessage>> ToListActivityLog() const;
 };
 

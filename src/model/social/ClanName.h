@@ -10,8 +10,8 @@ namespace talvenor {
 struct ClanName {
     static constexpr int kShortest = 3, kLongest = 12, kLongestNotice = 100;
 
-    /// The text key of the error, or null if the name is valid. The length is checked as typed, before blanks
-    /// are removed.
+    /// Returns the text key of the error, or null if the name is valid. The length is checked as typed,
+    /// before blanks are removed.
     static const char* WhyNot(const Text& name) {
         if (name.empty()) return "UI_CLAN_NAME_EMPTY";
         const int length = Utf16Length(name);

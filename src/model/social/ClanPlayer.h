@@ -18,7 +18,7 @@ struct ClanPlayer {
     struct Entity {
         Text Id, Type;
     };
-    /// The player's key for the account service; none without an id.
+    /// Returns the player's key for the account service, or nothing if the player has no id.
     std::optional<Entity> EntityKey() const;
 };
 

@@ -8,7 +8,7 @@ enum class ClanRoleType : int;
 
 /// The rules for changing a member's role in a clan.
 struct ClanRoles {
-    /// The NetAPIErrorCode that says why `giver` can't give `member` the role, or 0 if he can.
+    /// Returns the NetAPIErrorCode that says why `giver` can't give `member` the role, or 0 if he can.
     static int WhyNot(const MasterClan& clan, const ClanMember& giver, const ClanMember& member,
                       ClanRoleType role);
 };

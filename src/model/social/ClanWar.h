@@ -62,19 +62,19 @@ struct ClanWar {
     using Base = std::shared_ptr<ClanTowerDefenseBasePlayer>;
     int CountMemberAssigned() const;
     int CountMemberAssignedInTower(int tower) const;
-    /// Bases that somebody holds and that still stand.
+    /// These return the number of bases that a member holds and that still stand.
     int CountTowerBaseAlive() const;
     int CountDefenseBaseAlive(int tower) const;
-    /// Towers without a team to defend them; null when there are none.
+    /// Returns the towers without a team to defend them, or null if there are none.
     List<int> CountTowerBaseNotAssigned() const;
     Base GetOwnTowerDefenseBase(int tower, int defBase) const;
     Base GetOwnTowerDefenseBaseByMemberId(const Text& memberId) const;
-    /// The tower of the member's base and the base's id there; -1 and -1 when he holds none.
+    /// Returns the tower of the member's base and the base's id there, or -1 and -1 if he holds none.
     std::pair<int, int> GetOwnTowerDefenseIdByMemberId(const Text& memberId) const;
     bool IsMemberAssigned(const Text& memberId) const;
-    /// Which of the week's three fights a day belongs to, from 0; -1 on Mondays.
+    /// Returns which of the week's three fights a day belongs to, from 0, or -1 on Mondays.
     static int FightOf(DateTime day);
-    /// The id of the clan to fight that day; empty on Mondays and when there is no opponent.
+    /// These return the id of the clan to fight that day. Empty on Mondays and if there is no opponent.
     Text GetOpponentClanIdByCurrentPhase() const;
     Text OpponentOn(DateTime day) const;
     /// Rebuilds all bases. Members and teams keep their places.

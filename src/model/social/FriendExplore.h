@@ -16,9 +16,9 @@ struct FriendExploreQuest {
     List<Text> friendsDispatched;
     bool isClaimedReward = false;
 
-    /// True from the moment when friends are sent until their reward is claimed.
+    /// Returns true from the moment when friends are sent until their reward is claimed.
     bool IsOut() const { return dispatched == 1 && !isClaimedReward; }
-    /// True when the reward can be claimed.
+    /// Returns whether the reward can be claimed.
     bool IsBack() const;
 };
 
@@ -41,7 +41,7 @@ struct FriendExplore {
     List<std::shared_ptr<BossChallenge>> bossChallengeInfo = kEmpty;
     bool isNewBossApproach = false;  // the player hasn't seen the latest boss yet
 
-    /// True if a friend is out on any quest.
+    /// Returns whether a friend is out on any quest.
     bool IsOut(const Text& friendId) const;
 };
 

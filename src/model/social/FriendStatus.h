@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// How another player stands to the owner of a friend list. The first four are stored as tags.
+/// What another player is to the owner of a friend list. The first four are stored as tags.
 ENUM(FriendStatus, int,
      REQUESTED,  // the owner has asked for friendship
      RESPONSE,   // the other player has asked, and waits for an answer

@@ -29,21 +29,23 @@ struct MasterClan {
     int seasonClanWar = 0;
 
     static constexpr int kMostApplications = 50;
-    /// Removes the oldest application when there are too many.
+    /// Adds an application, and removes the oldest one if there are too many.
     void AddApplication(std::shared_ptr<ClanApplication> application);
     void RemoveApplication(const Text& playFabId);
 
-    // These search `members`. After the client has loaded the clan, that is only the player.
+    // These search `members`. After the client has loaded the clan, that list only has the player.
     ClanMember* FindMemberById(std::string_view playFabId) const;
     int CountRoleAssigned(ClanRoleType role) const;
-    /// The master and the deputies.
+    /// Returns the master and the deputies.
     List<std::shared_ptr<ClanMember>> FindMembersWithHighRole() const;
     List<std::shared_ptr<ClanMember>> FindElders() const;
-    /// The first one of equals; null if `boss` is no clan boss.
+    /// Returns the member with the highest damage, the first one if several are equal. Null if `boss` is no
+    /// clan boss.
     std::shared_ptr<ClanMember> GetMemberWithHighestDamage(ClanBossType boss) const;
-    /// Ids of the members who logged in during the last seven days; null without members.
+    /// Returns the ids of the members who logged in during the last seven days, or null without members.
     List<Text> GetMembersIdOnlineOneWeek() const;
-    /// How many members logged in during the last `maxNotCheckedInElapsed` seconds, in spite of its name.
+    /// Returns how many members logged in during the last `maxNotCheckedInElapsed` seconds, in spite of its
+    /// name.
     int NumMemberNotCheckedIn(int64_t currentSeconds, int64_t maxNotCheckedInElapsed) const;
     ClanLeaderboard ToClanLeaderboard() const;
     List<std::shared_ptr<ClanPlayer>> ToListClanPlayer() const;

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// A player's text as a single line: blanks replace line breaks and other control characters.
+/// Returns a player's text as a single line: blanks replace line breaks and other control characters.
 inline std::string OneLine(std::string_view written) {
     std::string line(written);
     std::ranges::replace_if(

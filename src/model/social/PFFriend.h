@@ -18,12 +18,12 @@ struct FriendInfo {
     Map<Text, int> Statistics = kEmpty;  // of his profile
 
     bool Has(FriendStatus tag) const { return Tags.Contains(Text(std::string(ToString(tag)))); }
-    /// A missing statistic has the value of a new player.
+    /// Returns a statistic. A missing one has the value of a new player.
     int GetStatistic(std::string_view name) const;
-    /// A statistic that each game server counts separately, such as "stage".
+    /// Returns a statistic that each game server counts separately, such as "stage".
     int GetStatisticOfServer(std::string_view name) const;
 
-    /// Read takes an entry of a friend list, ReadProfile only a profile.
+    /// These read the player from an entry of a friend list, or from a profile.
     static FriendInfo Read(const nlohmann::ordered_json& entry);
     static FriendInfo ReadProfile(const nlohmann::ordered_json& profile);
 };
@@ -53,7 +53,7 @@ public:
     List GetBlockedList() const { return TaggedWith(FriendStatus::BLOCKED); }
     List GetFriendRequestList() const { return TaggedWith(FriendStatus::REQUESTED); }
     List GetFriendResponseList() const { return TaggedWith(FriendStatus::RESPONSE); }
-    /// The entry of a player, whatever its tag; null when he isn't in the list.
+    /// Returns the entry of a player, whatever its tag, or null if he isn't in the list.
     const FriendInfo* GetFriendInfo(std::string_view id) const;
     FriendStatus GetFriendStatus(std::string_view id) const;
     const List& All() const { return infos_; }

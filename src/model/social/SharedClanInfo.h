@@ -27,11 +27,11 @@ struct SharedClanInfo {
     int dailyPointEarned = 0;
     int CountMember = 0;  // sent separately from the record
 
-    /// "12/24"
+    /// Returns the number of members and its limit, such as "12/24".
     std::string Members() const;
     bool IsFull(int members) const;
-    /// The NetAPIErrorCode that says why a player of that account level can't join the clan with its number
-    /// of members, or 0 if he can.
+    /// Returns the NetAPIErrorCode that says why a player of that account level can't join the clan with its
+    /// number of members, or 0 if he can.
     int WhyNot(int playerLevel, int members) const;
 };
 

@@ -16,25 +16,25 @@ struct WhisperData {
 
     List<std::shared_ptr<ChatMessage>> listMessage = kEmpty;  // the oldest line first
     bool isRead = false;                                      // up to the last line
-    bool isBlockedByReceiver = false;                         // the guest hears nothing from the player
+    bool isBlockedByReceiver = false;                         // the guest has blocked the player
     Text guestId;
     int guestServer = 0;
     Text guestName;
     int guestAvatar = 0, guestFrame = 0;
 
-    /// Drops the oldest line when there are too many.
+    /// Adds a line, and drops the oldest one if there are too many.
     void Add(std::shared_ptr<ChatMessage> message);
     int Count() const { return listMessage.Count(); }
     void RemoveAt(int index) { listMessage.RemoveAt(index); }
-    /// A deep copy, with lines of its own.
+    /// Returns a deep copy, with lines of its own.
     WhisperData Clone() const;
 };
 
 /// All conversations of a player, by the guest's id.
 using Whispers = Map<Text, std::shared_ptr<WhisperData>>;
 
-/// The conversations as the account service stores them. There is room for some fifteen full ones, or for
-/// many more short ones. When they don't fit, those that have been silent for longest lose their lines.
+/// Returns the conversations as the account service stores them. There is room for some fifteen full ones, or
+/// for many more short ones. If they don't fit, those that have been silent for longest lose their lines.
 std::string FitInDocument(Whispers& whispers);
 
 }  // namespace talvenor

@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-/// One game server, for one build of the game.
+/// A game server's entry in the list, for one build of the game.
 struct TitleDataServer {
     Text version, name;
     bool isMaintenance = false;
@@ -27,7 +27,7 @@ struct TitleDataServerChat {
     int port = 0;
 };
 struct TitleDataServers {
-    int suggest = 0;  // where new players go
+    int suggest = 0;  // the id of the server for new players
     Map<Text, List<std::shared_ptr<TitleDataServer>>> Servers;
     Map<Text, std::shared_ptr<TitleDataServerChat>> Chat;
 };
@@ -46,9 +46,9 @@ public:
     void Clear() { servers = nullptr; }
 
     int GetNewUserServer() const { return servers ? servers->suggest : 0; }
-    /// The server's entry for this build, or null.
+    /// Returns the server's entry for this build of the game, or null.
     std::shared_ptr<TitleDataServer> FindServerInfo(int server) const;
-    /// The entries of all servers for this build.
+    /// Returns the entries of all servers for this build of the game.
     List<std::shared_ptr<TitleDataServer>> FindAllServers() const;
 
     std::shared_ptr<TitleDataServers> servers;

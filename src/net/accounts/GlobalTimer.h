@@ -11,13 +11,13 @@ namespace talvenor {
 /// The clock of the account service: all players have the same day, whatever their devices say.
 class GlobalTimer : public Component {
 public:
-    /// The service's time, or the device's before the service has answered.
+    /// Returns the service's time, or the device's time until the service has answered.
     static DateTime timeServer() { return Now(); }
     static void SetTimeServer(DateTime now);
-    /// The next midnight.
+    /// Returns the next midnight by this clock.
     static DateTime GetServerNextDay();
     static Event<void()>& OnChangedDay();
-    /// Whether the service has answered, or refused for good.
+    /// True once the service has answered, or has failed to answer five times.
     static bool gotServerTime;
     /// Asks the service for its time, up to five times, and tells `callback` whether it has answered. Does
     /// nothing before a login.

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// How to reach the game server; comes from the settings named like the members ("api.host").
+/// How to reach the game server. Each member comes from a setting of the same name, such as "api.host".
 class NetApiConfig : public Singleton<NetApiConfig> {
 public:
     enum class ServerEnvironment { DEV, REAL };
@@ -16,14 +16,14 @@ public:
     NetApiConfig();
 
     std::string buildVersion;
-    bool netAddressFromTitleData = true;  // false: always `host`
+    bool netAddressFromTitleData = true;  // false: always connect to `host`
     std::string host;
     int port = 0;
     std::string secret;  // sent when connecting; never logged
     ServerEnvironment serverEnv{};
     std::vector<int> listCommandIgnoreTimeout;  // commands whose time-outs show no dialog
 
-    /// True when the player comes back to the game, false when they leave it.
+    /// Raised with true when the player comes back to the game, and with false when the player leaves it.
     Event<void(bool)> OnApplicationFocusOrUnPause;
 };
 

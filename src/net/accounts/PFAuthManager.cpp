@@ -18,7 +18,7 @@ using namespace playfab;
 
 namespace {
 
-/// The account service's operations for logins by other companies.
+/// How the account service is asked for a login through another company.
 constexpr struct Way {
     GameAuthType company;
     const char *login, *credential, *link, *linkCredential;

@@ -17,20 +17,21 @@ struct PFAuthManager {
     using Done = std::function<void()>;
     using Failed = std::function<void(const PlayFabError&)>;
 
-    /// Creates the account if there is none. The answer includes title data: only these keys, or all for
-    /// null.
+    /// Logs in, and creates the account if there is none. The answer includes the title data with these keys,
+    /// or all title data if `titleDataKeys` is null.
     static void LoginWithCustomID(const Text& customId, LoggedIn success, Failed error = {},
                                   const List<Text>& titleDataKeys = nullptr);
-    /// The same by the device's id.
+    /// Logs in with the device's id, and creates the account if there is none.
     static void LoginWithAndroidDevice(LoggedIn success, Failed error = {});
     static void LoginWithIOSDevice(LoggedIn success, Failed error = {});
     static void LoginWithEmail(const Text& email, const Text& password, LoggedIn success, Failed error = {});
-    /// `credential` is the answer of SignInService. Without an account the error is AccountNotFound; only
-    /// Game Center creates one.
+    /// Logs in with the credential that SignInService returned. If no account has this credential, Game
+    /// Center logins create one, and the others fail with AccountNotFound.
     static void LoginWith(GameAuthType company, const std::string& credential, LoggedIn success,
                           Failed error = {});
 
-    /// Lets the player log in this way, too. Fails for a login that belongs to another account.
+    /// Lets the player log in to the current account through this company, too. Fails if the credential
+    /// already belongs to another account.
     static void Link(GameAuthType company, const std::string& credential, Done success, Failed error = {});
     static void LinkEmailToAcccount(const Text& userName, const Text& email, const Text& password,
                                     Done success, Failed error = {});

@@ -8,13 +8,14 @@
 namespace talvenor {
 
 struct PFClientHelper {
-    /// The game server that an account plays on; 0 when there is none yet.
+    /// Returns the id of the game server that an account plays on, or 0 if there is none yet.
     static int FindServerFromStatistic(const Map<Text, int>& statistics) { return statistics.Get("server"); }
     /// Sets the language in which the account service writes to the player. Does nothing before a login.
     static void UpdateProfileLanguage(const Text& language);
-    /// The data to ask for with a login: the service sends nothing else beside the ticket.
+    /// Returns which data a login asks for. Without this list, the service would send only the ticket.
     static nlohmann::ordered_json EverythingOfThePlayer();
-    /// Fetches the same data at any time. For other players that is only the profile and the statistics.
+    /// Fetches the same data at any time after the login. For other players, that is only the profile and the
+    /// statistics.
     static void GetPlayerCombinedInfo(const Text& playFabId,
                                       std::function<void(Result<PlayerCombinedInfo>)> done);
 };

@@ -22,7 +22,8 @@ namespace talvenor {
 
 namespace {
 
-/// The custom id for a new master account. A device's id finds the account again after a reinstallation.
+/// Returns the custom id for a new master account. A device's id finds the account again after a
+/// reinstallation.
 Text GetCurrentCustomId() {
     return Settings::Get("playFab.customIdType") == "CACHE_OR_DEVICE_ID" ? Device::UniqueIdentifier()
                                                                          : NewGuid();
@@ -81,7 +82,7 @@ void PlayFabAuthService::LoginWithIOSDevice(const std::shared_ptr<CreateParams>&
 void PlayFabAuthService::LoginBy(const Login& login, const Text& customId,
                                  const std::shared_ptr<CreateParams>& create) {
     GameAnalytic::StartLoginPlayFab();
-    // An earlier login may still answer, and is ignored then.
+    // An earlier login may still answer. Its answer is ignored.
     const int number = ++logins_;
     login(
         [=, this](const std::shared_ptr<LoginResult>& result) {
@@ -96,8 +97,8 @@ void PlayFabAuthService::OnLoginSuccessHandler(const std::shared_ptr<LoginResult
                                                const Text& customId, std::shared_ptr<CreateParams> create) {
     GameAnalytic::LoginPlayFabSuccess();
     LogInfo("Login to PlayFab successful! id={}", result->PlayFabId);
-    // The service has lost the account and just created an empty one in its place. The next login finds that
-    // one, and lets the game server create its player.
+    // The service has lost the account and just created an empty one in its place. The next login finds the
+    // empty account, and lets the game server create its player.
     if (result->NewlyCreated && !create) {
         LogError("Create new account with no info");
         return OnLoginFail(PlayFabError{.Error = PlayFabError::AccountNotFound});
@@ -113,7 +114,7 @@ void PlayFabAuthService::OnLoginSuccessHandler(const std::shared_ptr<LoginResult
     else
         PFLogEvent::Write("DeviceUniqueIdentifier", {{"id", Device::UniqueIdentifier()}});
     auto account = cluster_.FindAccountByPlayerId(result->PlayFabId);
-    // A new account is only known by its custom id. So is one if the answer to its first login was lost.
+    // This device knows an account only by its custom id until the first login has been answered.
     if (!account) account = cluster_.FindAccountByCustomId(customId);
     if (!account) cluster_.accounts.push_back(account = std::make_shared<NodeAccount>());
     account->playFabId = result->PlayFabId;

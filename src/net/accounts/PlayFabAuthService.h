@@ -19,8 +19,8 @@ struct CreateParams {
 class PlayFabAuthService : public Singleton<PlayFabAuthService> {
 public:
     static constexpr std::string_view PREFS_TOKEN_KEY = "tokens";
-    /// Accounts that were replaced on this device, as a JSON list of ClusterAccount. Without the ids in it
-    /// they can't be found again.
+    /// The key of the preference that lists the accounts replaced on this device, as JSON of ClusterAccount.
+    /// Without the ids in it, those accounts can't be found again.
     static constexpr std::string_view PREFS_REPLACED_KEY = "replacedTokens";
 
     Event<void(const std::shared_ptr<LoginResult>&, const std::shared_ptr<CreateParams>&,
@@ -28,21 +28,22 @@ public:
         OnLoginSuccess;
     Event<void(const PlayFabError&)> OnLoginFail;
 
-    /// Logs in to the account that was chosen last; a new player gets one.
+    /// Logs in to the account that was chosen last, or creates one for a new player.
     void Start();
-    /// These log in to the account of this device's id. With `create` a new one may be created.
+    /// These log in with this device's id. If `create` is null, the login fails unless the account already
+    /// exists.
     void LoginWithAndroidDevice(const std::shared_ptr<CreateParams>& create);
     void LoginWithIOSDevice(const std::shared_ptr<CreateParams>& create);
 
     const Text& GetMasterId() const { return cluster_.MasterId; }
     void SetMasterId(const Text& id);
-    /// Null when this device doesn't know the master account.
+    /// Returns null if this device doesn't know the master account.
     std::shared_ptr<NodeAccount> GetMaster() const { return cluster_.FindAccountByPlayerId(GetMasterId()); }
     bool IsContainsAccount(int server) const { return cluster_.FindAccountByServerId(server) != nullptr; }
     /// Forgets the accounts, so the next login creates a new one.
     void RemoveLocal();
-    /// For an account that the game server refuses: goes back to another one, the master if possible. If
-    /// there is none, the next login creates a new account.
+    /// Goes back to another account, if possible the master, because the game server refuses the current one.
+    /// If there is no other, the next login creates a new account.
     void LeaveRefusedAccount();
 
     // These choose the account for the next login. The caller has to go back to the login.
@@ -50,8 +51,8 @@ public:
     void SwitchToNodeAccount(const Text& playFabId, const Text& customId, int server);
     /// Switches to the player's account on that server.
     void SwitchToNodeAccount(int server);
-    /// Switches to an account that its first login will create. `customId` is the game server's id for it;
-    /// empty for a new id.
+    /// Switches to a new account, which its first login will create. `customId` is the id that the game
+    /// server has chosen for it; if empty, a new id is made.
     void SwitchToTempNodeAccount(int server, const Text& customId);
 
     const ClusterAccount& Cluster() const { return cluster_; }
@@ -68,7 +69,7 @@ private:
                                std::shared_ptr<CreateParams> create);
 
     ClusterAccount cluster_;
-    int logins_ = 0;  // how many were started; only the last one counts
+    int logins_ = 0;  // counts the logins, because only the last one's answer matters
 };
 
 }  // namespace talvenor

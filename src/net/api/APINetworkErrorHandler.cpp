@@ -42,10 +42,10 @@ constexpr struct {
     {Code::CLAN_BOSS_DAILY_LIMITED, "UI_CLAN_BOSS_LIMITED"},
     {Code::CLAN_BOSS_END_QOD_SESSION, "UI_CHALLENGE_HAS_ENDED"},
     {Code::CLAN_POINT_HUNTING_NOT_ENOUGH, "UI_HUNTING_POINT_NOT_ENOUGH"},
-    {Code::CLAN_START_HUNTING_TIME_INVALID, "UI_BOSS_HUNT_MES"},  // another leader has already started it
+    {Code::CLAN_START_HUNTING_TIME_INVALID, "UI_BOSS_HUNT_MES"},  // another leader has started the hunt
     {Code::CLAN_GIFT_MAX_CLAIMED, "UI_UNABLE_RECEIVE_MORE_GIFT"},
     {Code::CLAN_GIFT_PACK_MAX_CANDIDATE, "UI_OUT_OF_STOCK"},
-    {Code::TOWER_RACE_TIME_INVALID, "UI_CLOSED"},  // its day has ended since the team was set up
+    {Code::TOWER_RACE_TIME_INVALID, "UI_CLOSED"},  // the tower has closed since the player set up the team
     {Code::ARENA_IN_RESET_SEASON, "UI_ARENA_RESETTING_SEASON"},
     {Code::GRAND_TOURNAMENT_ENDED, "UI_GRAND_TOURNAMENT_TIME_BET_INVALID"},
     {Code::DUNGEON_NODE_EMPTY, "UI_DUNGEON_HAS_CHANGED"},
@@ -60,8 +60,8 @@ constexpr struct {
     {Code::CASTLE_LORD_DIFFERENT_ATTACKER, "UI_CASTLE_DISCONNECT_NOTICE"},
 };
 
-/// Errors without a message, because other code deals with them. The ticket is invalid when a screen asks by
-/// itself while the login of a new connection is still running.
+/// Errors without a message, because other code deals with them. The ticket is invalid if a screen sends a
+/// request while the game is still logging in after a reconnect.
 constexpr int kSilent[] = {Code::AUTHENTICATE_SEASON_TICKET_INVALID,
                            Code::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER,
                            Code::BATTLE_SESSION_IS_NULL,

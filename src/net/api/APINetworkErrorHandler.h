@@ -4,7 +4,8 @@ namespace talvenor {
 
 class APINetworkErrorHandler {
 public:
-    /// Shows the text of an error code. False if the code isn't known here. Some known codes show nothing.
+    /// Shows the message for an error code, if it has one here. Returns false if this class doesn't know the
+    /// code.
     static bool OnError(int errorCode);
 };
 

@@ -55,7 +55,8 @@ void APINetworkHandler::StartConnect(std::vector<std::string> addresses, int por
     ConnectOrAsk();
 }
 
-/// Connects to the first address, from the current one on, that can be tried. False if there is none.
+/// Starts a connection to the current address, or to the next one if that fails at once. Returns false if no
+/// address is left.
 bool APINetworkHandler::StartConnectServer() {
     do {
         try {
@@ -71,7 +72,7 @@ bool APINetworkHandler::StartConnectServer() {
 }
 
 void APINetworkHandler::ConnectOrAsk() {
-    // Without a connection on its way the player has to decide, or else nothing would happen any more.
+    // If no connection could be started, the player has to decide, because nothing else would happen.
     if (!StartConnectServer() && !netClient_.Peer()) AskToReconnect();
 }
 
@@ -81,7 +82,7 @@ void APINetworkHandler::Stop() {
     lost_.clear();
 }
 
-/// Requests that still wait for an answer fail at the next login, or when they time out.
+/// Ends the connection. Requests that still wait for an answer fail at the next login, or when they time out.
 void APINetworkHandler::Disconnect() {
     ++starts_;
     reconnectingObserver_.Cancel();
@@ -150,7 +151,7 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
 }
 
 /// Updates the player's data after a login. The game server's data overrides the account service's documents.
-/// Without new documents the data stays: it has what the player did since the last ones.
+/// If no new documents were fetched, the old data stays, because it includes what the player has done since.
 void APINetworkHandler::CatchUp(const LoginResponse& answer, ClientDataPlayer& player) {
     if (const auto news = std::exchange(news_, nullptr)) {
         PFDataManager::Instance().ReadDocuments(news->UserData);
@@ -163,7 +164,8 @@ void APINetworkHandler::CatchUp(const LoginResponse& answer, ClientDataPlayer& p
     }
 }
 
-/// Adds the reward for new levels that was lost with the connection.
+/// Adds the reward for new levels to those that the player will be shown, because the server's message about
+/// it was lost with the connection.
 static void AddMissedCelebration(ClientDataPlayer& player, int level) {
     auto& rewards = player.Data.ServerRewards;
     const auto next = std::ranges::find_if(rewards, [&](const auto& reward) {
@@ -229,8 +231,8 @@ void APINetworkHandler::OnConnectFail(NetClient& client, const std::shared_ptr<N
     AskToReconnect();
 }
 
-/// Handles the server's reason for ending the connection. False if the usual dialog about a lost connection
-/// is right.
+/// Handles the reason that the server gave for ending the connection. Returns false if the usual dialog about
+/// a lost connection should follow.
 bool APINetworkHandler::HandleKick(const DisconnectInfo& info) {
     if (info.AdditionalData.empty()) return false;
     KickReason kick;
@@ -269,7 +271,8 @@ void APINetworkHandler::AskToReconnect() {
         MessageBox::RestartRetry);
 }
 
-/// In the middle of a battle the player's data stays as it is, unless the server has changed it.
+/// Reconnects, and fetches the player's data again. During a battle, the old data stays unless the server has
+/// changed it.
 void APINetworkHandler::ReconnectForPlayer() {
     OnReconnect()();
     Reconnect(!GameManager::IsInBattle() || flagSyncData_);

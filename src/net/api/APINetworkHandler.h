@@ -29,12 +29,12 @@ struct APIRequestOptions {
     std::function<void(Answer&, ClientDataPlayer&)> finally = {};
     int timeOut = 10;  // seconds
     std::function<void()> onTimeOut = {};
-    /// Replaces `error` and `onTimeOut` where all failures mean the same. Also called when there is no
-    /// connection. The reason is the server's error, or 0 without an answer.
+    /// Replaces `error` and `onTimeOut` if the caller handles all failures alike. Also called if there is no
+    /// connection. `reason` is the server's error code, or 0 if there was no answer.
     std::function<void(int reason)> failed = {};
     float showLoadingAfter = 0.5f;  // seconds
     bool showLoading = true;
-    bool showError = true;  // the player reads why it was refused
+    bool showError = true;  // tell the player why the server refused the request
     int expectedError = 0;  // an error that the caller deals with, so no message is shown
 };
 
@@ -96,7 +96,7 @@ private:
     std::vector<std::function<void()>> lost_;  // callbacks of requests that were lost with a connection
     ShowNetworkLoadingChecker showNetworkLoadingChecker_{0};
     std::set<int> touched_;                     // requests that a tap of the player has sent
-    std::shared_ptr<PlayerCombinedInfo> news_;  // from the account service, for the next login
+    std::shared_ptr<PlayerCombinedInfo> news_;  // player data fetched for the next login
 
     std::shared_ptr<LoginResult> loginResult_;
     std::shared_ptr<CreateParams> createParams_;
@@ -104,10 +104,10 @@ private:
 
     bool isReconnecting_ = false;
     bool isAutoReconnect_ = false;  // the player left the game: check the connection when he returns
-    bool needRestartGame_ = false;  // kicked: nothing reconnects by itself
+    bool needRestartGame_ = false;  // the server has ended the session: don't reconnect by itself
     bool flagSyncData_ = false;     // the server has changed data since the last connection
     bool wasLoggedIn_ = false;
-    int starts_ = 0;  // counts disconnects: answers to requests from before are ignored
+    int starts_ = 0;  // counts disconnects, so answers to earlier requests can be ignored
     Delay reconnectingObserver_;
 };
 

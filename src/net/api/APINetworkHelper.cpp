@@ -22,7 +22,7 @@ void APINetworkHelper::SayHello(std::function<void(bool, ClientDataPlayer*)> cal
         HelloRequest{}, {.success = [=](HelloResponse&, ClientDataPlayer& me) { answer(&me); },
                          .error = [=](HelloResponse&, int) { answer(nullptr); },
                          .timeOut = 0});
-    // In real time, because a battle may run fast or stand still.
+    // Wait in real time, because a battle may run faster or stand still.
     AfterUnscaled(1, [=] {
         if (*isAnswered) return;
         Debugger::Write("NET: SayHello fail");

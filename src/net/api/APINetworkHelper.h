@@ -7,9 +7,9 @@ namespace talvenor {
 class ClientDataPlayer;
 
 struct APINetworkHelper {
-    /// Asks the game server whether it still answers. `answers` is true with an answer, and false after a
-    /// second without one; true may still follow if the server was only slow. `me` is null if the server
-    /// refused the player.
+    /// Asks the game server whether it still answers. Without an answer within a second, `answers` is false.
+    /// If the server was only slow, the callback runs again with true. `me` is null if there is no answer or
+    /// the server refuses the request.
     static void SayHello(std::function<void(bool answers, ClientDataPlayer* me)> callback);
     /// Runs `step` now, or after the next login if the connection is lost.
     static void WhenConnected(const std::function<void()>& step);

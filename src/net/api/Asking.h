@@ -27,7 +27,8 @@ public:
     Asking() = default;
     explicit Asking(const Object* screen) : screen_(screen->GetLife()) {}
 
-    /// False after a reconnect, because a new connection never answers old requests.
+    /// Returns whether a request still waits for its answer. After a reconnect none does, because a new
+    /// connection never answers old requests.
     bool IsAwaited() { return lock_.IsLocked() && asked_.lock() == Me().Peer(); }
 
     /// An error that the screen deals with, so no message is shown.
@@ -40,7 +41,8 @@ public:
             std::move(question), [](auto&) {}, std::move(done), std::move(failed));
     }
 
-    /// `always` gets the answer first, even if the screen is gone. It is for what the whole game has to know.
+    /// Does the same as Send. `always` gets the answer first, even if the screen is gone, so it can update
+    /// data that the whole game uses.
     template <class Question, class Always, class Done, class Failed = void (*)()>
     void Ask(
         Question question, Always always, Done done, Failed failed = [] {}) {
@@ -77,13 +79,14 @@ public:
 
 private:
     Identity screen_ = kForever;
-    PreventSendMultiRequests lock_{12};  // seconds: longer than any answer takes, in case there is none
+    PreventSendMultiRequests lock_{12};  // seconds until it unlocks by itself, in case no answer comes
     std::weak_ptr<NetPeer> asked_;
-    int sent_ = 0;  // so a late answer doesn't unlock a later request
+    int sent_ = 0;  // counts requests, so a late answer doesn't unlock a later one
 };
 
-/// For code without a screen, such as battles and their teams. `outcome` runs once, and later answers are
-/// ignored. `accepted` gets the answer if the server agrees.
+/// Sends a request for code without a screen, such as battles and their teams. If the server agrees,
+/// `accepted` gets the answer. Then `outcome` is told whether the server agreed. Both run at most once: an
+/// answer after the time-out is ignored.
 template <class Question, class Accepted = void (*)(typename Question::Answer&, ClientDataPlayer&)>
 void AskOnce(
     Question question, const std::function<void(bool isDone)>& outcome,

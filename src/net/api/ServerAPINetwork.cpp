@@ -87,8 +87,8 @@ void ServerAPINetwork::OnPlayFabLoginSuccess(const std::shared_ptr<LoginResult>&
     auto& servers = GameServerSuggestion::Instance();
     if (const auto& known = result->InfoResultPayload) {
         servers.Import(known->TitleData);
-        // Read at once, because the menu greets the player with the running event, and AskForTitleData may be
-        // answered later.
+        // Read the tables now: the menu shows the running event as soon as it opens, which may be before
+        // AskForTitleData gets its answer.
         GameConfigManager::LoadConfigsFromJson(known->TitleData.Get(PFTitleDataKey::KEY_CONFIG));
     }
     if (servers.IsLoadedData())
@@ -110,8 +110,8 @@ void ServerAPINetwork::OnPlayFabLoginFail(const PlayFabError& error) {
     }
     UpdateLoginStatus(LOGIN_STEP::LOGIN_PLAYFAB_FAIL);
     if (numOfLoginPlayFabFail_++ <= 2) return ReturnToLogin();
-    // Ask the player now, or else this would go on for as long as there is no network or the service has a
-    // problem.
+    // Ask the player now, or else the game would try to log in for as long as there is no network or the
+    // service has a problem.
     const bool hasAnswered = PlayFabClient::Instance && !error.ErrorMessage.empty();
     const auto damaged = error.ErrorDetails.Get(PlayFabError::DamagedFile);
     UIManager::Instance().ShowMessage(

@@ -32,17 +32,17 @@ enum class LOGIN_STEP {
 class ServerAPINetwork : public MonoSingleton<ServerAPINetwork> {
 public:
     Event<void(LOGIN_STEP)> OnLoginStatus;
-    bool LoginAPISuccess = false;  // since the last connect
+    bool LoginAPISuccess = false;  // whether the game server has accepted the login since the last connect
     LOGIN_STEP LoginStep = LOGIN_STEP::NONE;
     static inline bool useTCP = false;
 
     /// Logs in, after stopping an earlier connection.
     void StartService();
-    /// Ends the connection. The player can still be read.
+    /// Ends the connection. The player's data can still be read.
     void StopService();
 
     ClientDataPlayer* PlayerMe() const { return handler_ ? handler_->Player().get() : nullptr; }
-    /// Null also when there is no service; never creates one.
+    /// Returns null if there is no player or no service. Never creates the service.
     static ClientDataPlayer* GetPlayerMe() { return HasInstance() ? Instance().PlayerMe() : nullptr; }
     APINetworkHandler* Handler() const { return handler_.get(); }
 
@@ -51,7 +51,7 @@ public:
     Text PlayFabToken() const;
     void UpdateLoginStatus(LOGIN_STEP step);
 
-    /// Returns false and sends nothing if there was no connection yet.
+    /// Sends a request, or returns false if there was no connection yet.
     template <class Question>
     bool SendRequest(Question question, APIRequestOptions<typename Question::Answer> options = {}) {
         using Answer = typename Question::Answer;

@@ -22,7 +22,7 @@ void ServerErrorHandler::HandleError(int errorCode) {
         errorCode == NetAPIErrorCode::CLAN_BOSS_BATTLE_SESSION_NULL)
         return OnBattleSessionIsNull();
     if (APINetworkErrorHandler::OnError(errorCode)) return;
-    // A text key that is named after the code needs no entry anywhere.
+    // An error code whose text key is named after it needs no entry in APINetworkErrorHandler.
     const std::string term = "UI_" + std::string(NetAPIErrorCode::Names().NameOf(errorCode));
     std::string text = Translate(term);
     if (text == term) {

@@ -4,13 +4,14 @@
 
 namespace talvenor {
 
-/// Tells the player why a server has refused a request. Requests call it by themselves.
+/// Tells the player why a server has refused a request. SendRequest calls it.
 struct ServerErrorHandler {
-    /// Raised first, because a refusal may tell something that the game didn't know.
+    /// Raised before the player is told, because features can learn from the error that their data is out of
+    /// date.
     static Event<void(int errorCode)>& OnRefused();
-    /// A NetAPIErrorCode.
+    /// Handles a NetAPIErrorCode.
     static void HandleError(int errorCode);
-    /// For a battle that the server doesn't know: goes back to the menu.
+    /// Goes back to the menu from a battle that the server doesn't know.
     static void OnBattleSessionIsNull();
 };
 

@@ -79,7 +79,7 @@ void ChatNetworkHandler::OnConnectFail(NetClient&, const std::shared_ptr<NetPeer
     isConnecting_ = false;
     Debugger::Write("On Chat Connection Fail");
     for (const auto& tell : timeOutChecker_.TakeCallbacks()) tell();  // no answer will come
-    if (!info.AdditionalData.empty()) {  // logged in elsewhere: a new login would only end that one
+    if (!info.AdditionalData.empty()) {  // logged in elsewhere: a new login would end that session
         player_ = nullptr;
         return;
     }

@@ -13,7 +13,7 @@ namespace talvenor {
 struct ChatLoginResponse;
 struct ChatMessage;
 
-/// The chat server, as the client sees it.
+/// The player's session with the chat server.
 class ClientChatPlayer : public NetPlayer {
 public:
     explicit ClientChatPlayer(Text playerId, std::shared_ptr<NetPeer> peer = nullptr, Text token = nullptr)
@@ -46,9 +46,9 @@ public:
                       Text token, int serverId);
     void Stop();
     void Update();
-    /// Whether there is no connection, and none on its way.
+    /// Returns whether there is no connection, and none is being made.
     bool IsLost() const { return !isConnecting_ && !(player_ && player_->IsValidConnection()); }
-    /// Reconnects if the connection is lost, however many attempts there were.
+    /// Reconnects if the connection is lost, however many attempts have failed.
     void TryAgain();
 
     template <class Question>

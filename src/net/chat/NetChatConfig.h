@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// How to reach the chat server; comes from the settings named like the members ("chat.host").
+/// How to reach the chat server. Each member comes from a setting of the same name, such as "chat.host".
 class NetChatConfig : public Singleton<NetChatConfig> {
 public:
     enum class ServerType { LOCAL, DEV, LIVE, CUSTOM };
@@ -16,14 +16,14 @@ public:
     NetChatConfig();
     ~NetChatConfig();
 
-    ServerType serverType = ServerType::LIVE;  // LIVE: one from the list of servers, not `host`
+    ServerType serverType = ServerType::LIVE;  // LIVE: use a server from the list, not `host`
     std::string host;
     int port = 0;
     std::string secret;  // sent when connecting; never logged
     ServerEnvironment serverEnv = ServerEnvironment::REAL;
     bool IsDevMode() const { return serverEnv == ServerEnvironment::DEV; }
 
-    /// True when the player comes back to the game, false when they leave it.
+    /// Raised with true when the player comes back to the game, and with false when the player leaves it.
     Event<void(bool)> OnApplicationFocusOrUnPause;
 };
 

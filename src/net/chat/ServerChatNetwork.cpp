@@ -21,8 +21,7 @@ Text RoomKey(ChatChanel chanel, const Text& roomName) {
     return std::string(ToString(chanel)) + "-" + roomName;
 }
 
-/// Reconnects the chat together with the game server: both were lost, and the player has already said that he
-/// wants to go on.
+/// Reconnects the chat after the game server, because usually both connections are lost together.
 const bool follows = [] {
     Messages::Of(MessageType::OnReLoginSuccessful).Add([] {
         if (ServerChatNetwork::HasInstance()) ServerChatNetwork::Instance().TryAgain();

@@ -14,30 +14,31 @@ namespace talvenor {
 
 struct TitleDataServers;
 
-/// The chat of the world and of each language; clans and whispers go over the game server. Lines that come
-/// while no chat is open wait here.
+/// The world chat and the chat of each language. Clan chat and whispers go through the game server. Lines
+/// that arrive while no chat is open wait here.
 class ServerChatNetwork : public MonoSingleton<ServerChatNetwork> {
 public:
     using Lines = List<std::shared_ptr<ChatMessage>>;
 
     Event<void()> OnLoginServerChatSuccess;
-    /// Subscribers get the lines; without any, the lines wait here.
+    /// Raised for each new line. If nothing subscribes to it, the line waits for GetNotShowMessages.
     Event<void(const std::shared_ptr<ChatMessage>&)> OnReceiveBroadcastChat;
 
-    /// Call this once the player has entered the game. The token is the ticket of the account service. Stops
-    /// an earlier connection first.
+    /// Connects to the chat, after ending an earlier connection. Call it when the player has entered the
+    /// game. `token` is the ticket of the account service.
     void StartService(const Text& playerId, const Text& token, int serverId,
                       const TitleDataServers* serverInfo);
     void StopService();
     bool IsStarted() const { return isStarted_; }
-    /// Whether it was started, but is neither connected nor connecting.
+    /// Returns whether the chat was started, but is neither connected nor connecting.
     bool IsLost() const { return handler_ && handler_->IsLost(); }
     void TryAgain() {
         if (isStarted_) handler_->TryAgain();
     }
     ClientChatPlayer* PlayerMe() const { return handler_ ? handler_->Player().get() : nullptr; }
 
-    /// Returns false and sends nothing if there was no connection yet. Errors are shown.
+    /// Sends a request, or returns false if there was no connection yet. If the server refuses it, the player
+    /// is told why.
     template <class Question>
     bool SendRequest(Question question, ChatRequestOptions<typename Question::Answer> options = {}) {
         if (!handler_) return false;
@@ -51,14 +52,14 @@ public:
     bool SendMessage(const Message& message) {
         return handler_ && handler_->SendMessage(message);
     }
-    /// Tells the chat server about the player's new name or picture. A delay in seconds lets the game server
-    /// take them over first.
+    /// Tells the chat server about the player's new name or picture. `delay` is in seconds, and lets the game
+    /// server save the change first.
     void SendUpdateProfileMessage(float delay);
 
-    /// Hands over the lines that wait for a room. Null when it never had any.
+    /// Removes and returns the lines that wait for a room. Returns null if there never were any.
     Lines GetNotShowMessages(ChatChanel chanel, const Text& roomName);
-    /// Stores older lines of one room in front of those that wait there. The first line says which room it
-    /// is.
+    /// Puts older lines of a room in front of those that already wait for it. The first line tells which room
+    /// it is.
     void KeepHistory(Lines history);
 
     void OnFrame() override;

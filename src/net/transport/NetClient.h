@@ -13,7 +13,7 @@ namespace talvenor {
 class NetClient;
 struct RequestTimeOut;
 
-/// Is told when a request gets no answer in time.
+/// Handles requests that got no answer in time.
 class IReceiveNetDataHandler {
 public:
     virtual ~IReceiveNetDataHandler() = default;
@@ -24,7 +24,7 @@ public:
 class ClientReceiveNetDataHandler : public IReceiveNetDataHandler {
 public:
     virtual void Perform(NetClient& client, const std::shared_ptr<NetPeer>& peer, FrameReader& frame) = 0;
-    /// The connection could not be made, or it has ended.
+    /// Called when the connection could not be made, or has ended.
     virtual void OnConnectFail(NetClient& client, const std::shared_ptr<NetPeer>& peer,
                                const DisconnectInfo& info) = 0;
     virtual void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) = 0;
@@ -39,18 +39,19 @@ public:
     /// Timeouts and limits of the UDP connection, from the next start on.
     UdpParams Params;
 
-    /// Returns false if there is a connection already: call Stop first, even if it has ended. Throws if it
-    /// can't even be tried. A client port below 1 takes any free one.
+    /// Starts to connect. Returns false if there is a connection already: call Stop first, even if that
+    /// connection has ended. Throws if it can't even try to connect. If `clientPort` is below 1, any free
+    /// port is used.
     bool StartUDP(const std::string& address, int port, const std::string& key, int clientPort = 0);
     bool StartTCP(const std::string& address, int port);
-    /// One of the thousand ports that clients use at their own end.
+    /// Returns one of the thousand ports that clients use at their own end.
     static int RandomClientPort();
     void Stop();
-    /// Once a frame: tells the handler what has happened.
+    /// Tells the handler what has happened. Call it once a frame.
     void Update();
 
     const std::string& Name() const { return name_; }
-    /// Null before a start and after Stop.
+    /// Returns null before a start and after Stop.
     const std::shared_ptr<NetPeer>& Peer() const { return peer_; }
 
 private:

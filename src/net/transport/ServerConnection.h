@@ -13,14 +13,15 @@
 namespace talvenor {
 
 /// What the connections to the game server and to the chat have in common: addresses to try one after
-/// another, and time-outs of requests. `Server` is the class that stands for the server.
+/// another, and time-outs of requests. `Server` is the class of the player's session: ClientDataPlayer or
+/// ClientChatPlayer.
 template <class Server>
 class ServerConnection : public Object, protected ClientReceiveNetDataHandler {
 public:
-    /// Null until the first connection.
+    /// Returns null until the first connection.
     const std::shared_ptr<Server>& Player() const { return player_; }
 
-    /// Returns false and sends nothing before the first connection.
+    /// Sends a message, or returns false before the first connection.
     template <class Message>
     bool SendMessage(const Message& message) {
         if (!player_) return false;
@@ -31,7 +32,8 @@ public:
 protected:
     ServerConnection(const char* router, const char* client) : router_(router), netClient_(client, *this) {}
 
-    /// The same for a request. `options` are APIRequestOptions or ChatRequestOptions.
+    /// Sends a request, or returns false before the first connection. `options` are APIRequestOptions or
+    /// ChatRequestOptions.
     template <class Question, class Options>
     bool Ask(Question& question, Options& options) {
         const std::shared_ptr<Server> player = player_;
@@ -54,14 +56,14 @@ protected:
         addressIndex_ = 0;
     }
     const std::string& Address() const { return addresses_.at(addressIndex_); }
-    /// Goes on to the next address, if there is one. Only before the first connection, because after that the
-    /// address is known to be right.
+    /// Goes on to the next address. Returns false if there is none, or after the first successful connection,
+    /// because then the current address is known to be right.
     bool TakeNextAddress() {
         if (hadSuccessfulConnection_ || addressIndex_ + 1 >= addresses_.size()) return false;
         ++addressIndex_;
         return true;
     }
-    /// The same, but only after a failure that another address may not have.
+    /// Does the same, but only if the server couldn't be reached at the current address.
     bool TakeNextAddress(const DisconnectInfo& info) {
         const bool isOutOfReach = info.Reason == DisconnectReason::ConnectionFailed ||
                                   info.Reason == DisconnectReason::HostUnreachable;

@@ -13,7 +13,7 @@ namespace talvenor {
 
 class IReceiveNetDataHandler;
 
-/// When a request has to be answered at the latest, in GameMilliseconds.
+/// The time by which a request has to be answered, in GameMilliseconds.
 struct RequestTimeOut {
     int command = 0;
     int64_t TimeOutAtInMillSeconds = 0;
@@ -21,7 +21,7 @@ struct RequestTimeOut {
     std::shared_ptr<MainThread::Awaited> answer = std::make_shared<MainThread::Awaited>();
 };
 
-/// Milliseconds since the start of the game, plus `secondsFromNow`. They pass during a pause, too.
+/// Returns the milliseconds since the start of the game, plus `secondsFromNow`. Pauses count, too.
 int64_t GameMilliseconds(float secondsFromNow = 0);
 
 /// Reports requests that were not answered in time, at most one a frame. The answer may still come.
@@ -29,7 +29,7 @@ class TimeOutChecker {
 public:
     explicit TimeOutChecker(IReceiveNetDataHandler& handler) : handler_(handler) {}
 
-    /// A request without an id has no answer to wait for and is left out.
+    /// Waits for the answer to a request. Ignores requests without an id, because they get no answer.
     void Add(const RequestHeader& request, float seconds, std::function<void()> callback = {});
     void Remove(int requestId);
     void Update();

@@ -14,7 +14,7 @@ struct NodeAccount {
     int level = 0;
     Text avatar;
 
-    /// True for an account that doesn't exist yet: the first login on that game server creates it.
+    /// Returns whether the account doesn't exist yet. The first login on that game server creates it.
     bool IsTempAccount() const { return !playFabId.empty() && playFabId == customId; }
 };
 

@@ -11,7 +11,7 @@ namespace talvenor::playfab {
 
 using Json = nlohmann::ordered_json;
 
-/// Null when there is no such member; null has no entries.
+/// Returns a member, or a JSON null if there is no such member. Loops over a JSON null do nothing.
 inline const Json& MemberOf(const Json& json, const char* member) {
     static const Json none;
     auto at = json.find(member);
@@ -28,12 +28,12 @@ inline int NumberOf(const Json& json, const char* member) {
 inline DateTime DateOf(const Json& json, const char* member) {
     return DateTime::FromText(TextOf(json, member)).value_or(DateTime());
 }
-/// The result of a cloud script: a text, or any other value as JSON.
+/// Returns the result of a cloud script: a text, or any other value as JSON.
 inline Text FunctionResultOf(const Json& answer) {
     const Json& result = MemberOf(answer, "FunctionResult");
     return result.is_null() || result.is_string() ? TextOf(answer, "FunctionResult") : Text(result.dump());
 }
-/// {"key": "text"} or {"key": {"Value": "text"}}
+/// Reads texts by key, from {"key": "text"} or {"key": {"Value": "text"}}.
 Map<Text, Text> TextsOf(const Json& json, const char* member);
 
 }  // namespace talvenor::playfab

@@ -26,7 +26,7 @@ struct PlayerProfileModel {
 struct UserAccountInfo {
     Text PlayFabId;
     DateTime Created;
-    Text Username;  // with an e-mail address
+    Text Username;  // only set if the player can log in with an e-mail address
     Text FacebookId, GoogleId;
     bool HasOpenId = false;
     Text CustomId;  // an id with which the player can log in to this account
@@ -52,7 +52,7 @@ struct LoginResult {
 
     static std::shared_ptr<LoginResult> Read(const nlohmann::ordered_json& answer);
 };
-/// The error of a refused request; false when there is none.
+/// The error of a refused request. It converts to false if there was no error.
 struct PlayFabError {
     static constexpr int AccountNotFound = 1001, AccountBanned = 1002, AccountAlreadyLinked = 1011,
                          LinkedAccountAlreadyClaimed = 1012, NameNotAvailable = 1058, NotAuthenticated = 1074,
@@ -68,7 +68,7 @@ struct PlayFabError {
     Map<Text, List<Text>> ErrorDetails;
 
     explicit operator bool() const { return Error != 0; }
-    /// All that the service said, for the log.
+    /// Returns all that the service said, for the log.
     std::string GenerateErrorReport() const;
     /// Reads the error from an answer without data.
     static PlayFabError Read(const nlohmann::ordered_json& answer);

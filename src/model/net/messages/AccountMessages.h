@@ -115,7 +115,7 @@ struct SaveCachesStatsRequest : Request<NetAPICommand::SAVE_CACHE_STATS, struct 
 };
 struct SaveCachesStatsResponse : Response<SaveCachesStatsRequest> {};
 
-/// The player has linked another way to log in.
+/// Tells the server that the player has linked another way to log in.
 struct UpdateLinkProfileMessage : OneWay<NetAPICommand::UPDATE_LINK_PROFILE> {};
 
 struct TestRequest : Request<NetAPICommand::TEST_REQUEST, struct TestResponse> {

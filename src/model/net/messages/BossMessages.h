@@ -38,7 +38,7 @@ struct LunarBossConfirmRewardRequest
 };
 struct LunarBossConfirmRewardResponse : Response<LunarBossConfirmRewardRequest> {};
 
-/// Its header says MESSAGE, yet it is answered.
+/// Gets an answer, although its header says MESSAGE.
 struct LunarBossGetBattleLogRequest
     : Request<NetAPICommand::LUNAR_BOSS_BATTLE_LOG, struct LunarBossGetBattleLogResponse, ENetType::MESSAGE> {
     int server = 0;
@@ -69,7 +69,7 @@ struct NagaBossStartBattleRequest
 };
 struct NagaBossStartBattleResponse : Response<NagaBossStartBattleRequest> {};
 
-/// Its header says MESSAGE, yet it is answered.
+/// Gets an answer, although its header says MESSAGE.
 struct NagaBossGetBattleLogRequest
     : Request<NetAPICommand::FT_GET_BOSS_LOG, struct NagaBossGetBattleLogResponse, ENetType::MESSAGE> {
     int server = 0;

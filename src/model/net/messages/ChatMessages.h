@@ -30,7 +30,7 @@ struct ChatLoginResponse : Response<ChatPlayerLoginRequest> {
     List<std::shared_ptr<ChatMessage>> history, languageChanelHistory;
 };
 
-/// A text or an emote.
+/// Sends a text or an emote to the chat.
 struct ChatPlayerSendChatRequest
     : Request<NetChatCommand::CHAT_PLAYER_SEND_CHAT, struct ChatPlayerSendChatResponse> {
     int server = 0;

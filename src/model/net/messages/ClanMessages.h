@@ -53,7 +53,7 @@ struct JoinClanResponse : Response<JoinClanRequest> {
     std::shared_ptr<SharedClanInfo> clanInfo;
     List<std::shared_ptr<ClanMember>> members;
     std::shared_ptr<ClanChatHistory> messageHistory;
-    bool sentApplication = false;  // not a member yet
+    bool sentApplication = false;  // the player has applied, but isn't a member yet
     bool joinedClanWar = false;
     int seasonClanWar = 0;
 };

@@ -48,7 +48,7 @@ struct FriendApproveRequest : Request<NetAPICommand::FRIEND_APPROVE, struct Frie
 };
 struct FriendApproveResponse : Response<FriendApproveRequest> {};
 
-/// Its header says MESSAGE, yet it is answered.
+/// Gets an answer, although its header says MESSAGE.
 struct FriendSendAndReceiveGiftRequest : Request<NetAPICommand::FRIEND_SEND_AND_RECEIVE,
                                                  struct FriendSendAndReceiveGiftResponse, ENetType::MESSAGE> {
     List<Text> sendList, receiveList;

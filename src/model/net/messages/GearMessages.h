@@ -82,7 +82,7 @@ struct ResetRaceGearResponse : Response<ResetRaceGearRequest> {
     ERace race{};
 };
 
-/// Undoes the last reset.
+/// Undoes the last reset of a gear's race.
 struct RevertRaceGearRequest : Request<NetAPICommand::REVERT_RACE_GEAR, struct RevertRaceGearResponse> {};
 struct RevertRaceGearResponse : Response<RevertRaceGearRequest> {
     ERace race{};

@@ -11,7 +11,7 @@ ENUM(ENetType, int, REQUEST = 1, RESPONSE = 2, MESSAGE = 3)
 struct INetDataHeader {
     ENetType NetType{};
     int NetCommand = 0;
-    int RequestId = 0;  // 0: nobody waits for an answer
+    int RequestId = 0;  // 0: the sender doesn't wait for an answer
 };
 struct RequestHeader : INetDataHeader {
     Text Token;
@@ -22,7 +22,7 @@ struct ResponseHeader : INetDataHeader {
 
 /// What all messages share. They are plain records: HeroAscendRequest{.heroId = 7}.
 struct INetData {
-    /// True if the members are valid for the command. The receiving side checks this.
+    /// Returns whether the members are valid for the command. The receiving side checks this.
     bool IsValid() const { return true; }
 };
 

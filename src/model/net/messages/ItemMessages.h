@@ -23,7 +23,7 @@ struct UseItemConsumableResponse : Response<UseItemConsumableRequest> {
     std::shared_ptr<GiftPack> giftPack;
 };
 
-/// Names one choice, or several with their counts.
+/// Opens chests that let the player choose their content. Names one choice, or several with their counts.
 struct UseItemChoiceChestRequest
     : Request<NetAPICommand::USE_ITEM_CHOICE_CHEST, struct UseItemChoiceChestResponse> {
     Text itemId, itemChoiceId;

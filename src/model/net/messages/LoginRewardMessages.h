@@ -39,7 +39,7 @@ struct ClaimDailyLoginLoginResponse : Response<ClaimDailyLoginRequest> {
 };
 
 struct ClaimFastRewardRequest : Request<NetAPICommand::CLAIM_FAST_REWARD, struct ClaimFastRewardResponse> {
-    int DailyIndex = 0;  // how many were claimed today
+    int DailyIndex = 0;  // fast rewards already claimed today
     int SpendGem = 0;
 
     bool IsValid() const { return DailyIndex >= 0 && SpendGem >= 0; }
@@ -60,7 +60,7 @@ struct ClaimVipRewardResponse : Response<ClaimVipRewardRequest> {
 
 struct ClaimFreeGemRequest : Request<NetAPICommand::CLAIM_FREE_GEM, struct ClaimFreeGemResponse> {
     DateTime nextClaimAt;
-    bool flagReset = false;  // it is the last one of the day
+    bool flagReset = false;  // this is the last claim of the day
     int gemRequest = 0;
 };
 struct ClaimFreeGemResponse : Response<ClaimFreeGemRequest> {
@@ -76,7 +76,8 @@ struct ClaimEventLoginReponse : Response<ClaimEventLoginRequest> {
     std::shared_ptr<GiftPack> reward;
 };
 
-/// Tells the server what an advertisement is worth.
+/// Tells the server how many minutes of idle rewards an advertisement brings, and how many advertisements a
+/// player can watch each day.
 struct UpdateAdsFastRewardStatsRequest
     : Request<NetAPICommand::UPDATE_ADS_FAST_REWARD_STATS, struct UpdateAdsFastRewardStatsResponse> {
     int forwardMinutes = 0, maxDaily = 0;

@@ -35,7 +35,7 @@ struct ClaimBeginnerOrAdvancePackResponse : Response<ClaimBeginnerOrAdvancePackR
     std::shared_ptr<GiftPack> reward;
 };
 
-/// Sent just before a purchase, so that it finds its pack if the game ends meanwhile.
+/// Sent just before a purchase, so the purchase still finds its pack if the game ends in between.
 struct SaveLimitOfferDestinyRequest : Request<NetAPICommand::SAVE_LIMIT_OFFER_DESTINY> {
     int productId = 0;
     int merchantType = 0;  // a MerchantShopType

@@ -21,7 +21,7 @@ public:
     void PutBool(bool value) { bytes_.push_back(value); }
     void PutInt16(int16_t value);
     void PutInt32(int32_t value);
-    /// Writes a count of 16 bits in front.
+    /// Writes the values, with their count in front as 16 bits.
     void PutInt32Array(std::span<const int32_t> values);
     void PutUInt64(uint64_t value);
     void PutString(std::string_view text);
@@ -44,7 +44,7 @@ public:
     int32_t GetInt32();
     uint64_t GetUInt64();
     std::string GetString();  // a negative length is an empty text
-    /// The result stays valid as long as the frame.
+    /// Returns bytes that stay valid as long as the frame.
     std::span<const uint8_t> GetBytesWithLength();
     void GetBody(const Type& type, void* value);
 
@@ -79,16 +79,16 @@ inline constexpr uint64_t kHeaderHash<ResponseHeader> =
 void WriteHeader(FrameWriter& writer, const RequestHeader& header);
 void WriteHeader(FrameWriter& writer, const ResponseHeader& header);
 
-/// The whole frame of a message: writer.Reset(); WriteFrame(writer, message);
+/// Writes the whole frame of a message: writer.Reset(); WriteFrame(writer, message);
 template <class Message>
 void WriteFrame(FrameWriter& writer, const Message& message) {
     WriteHeader(writer, message.Header);
     writer.PutBody(TypeOf<Message>::value, &message);
 }
 
-/// Either kind of header, as a frame brought it.
+/// The header of a received frame, which can be of either kind.
 using AnyHeader = std::variant<RequestHeader, ResponseHeader>;
-/// What both kinds have.
+/// Returns what both kinds of header have.
 const INetDataHeader& CommonPart(const AnyHeader& header);
 /// Reads the header and leaves the reader at the body. An unknown header reads as an empty request header.
 AnyHeader ReadHeader(FrameReader& reader);

@@ -17,7 +17,7 @@ public:
         socklen_t length = 0;  // 0: there is no such server
     };
 
-    /// A numeric address is found at once. `family` is AF_INET, AF_INET6 or AF_UNSPEC.
+    /// Starts the lookup. A numeric address is found at once. `family` is AF_INET, AF_INET6 or AF_UNSPEC.
     NameLookup(const std::string& host, int port, int family);
 
     bool IsDone() const { return answer_->isDone; }

@@ -5,7 +5,8 @@
 
 namespace talvenor {
 
-/// The memory that an event takes, with the event itself, which is much larger than a small frame.
+/// Returns the memory that an event takes, including the Event itself, which is much larger than a small
+/// frame.
 static size_t RoomOf(const NetEvents::Event& event) { return sizeof event + event.frame.size(); }
 
 void NetEvents::Add(Event event) {

@@ -21,7 +21,7 @@ public:
     };
     void Add(Event event);
     /// Delivers up to `limit` events. Peers take turns, so one that never stops sending doesn't hold up the
-    /// others. False when there were fewer.
+    /// others. Returns false if there were fewer events.
     bool Deliver(NetListener& listener, size_t limit);
     void Clear();
 

@@ -36,17 +36,17 @@ public:
     /// Ends the connection once everything that was sent before has arrived. TCP can't send `lastWords`.
     virtual void Disconnect(std::span<const uint8_t> lastWords = {}) = 0;
 
-    /// The memory of received frames that haven't been handled yet. When it is too much, the transport stops
-    /// reading, so the other side has to wait.
+    /// Returns the memory of received frames that haven't been handled yet. When it is too much, the
+    /// transport stops reading, so the other side has to wait.
     size_t Unread() const { return unread_; }
     static constexpr size_t kMaxUnread = 8 << 20;
     bool IsFull() const { return unread_ > kMaxUnread; }
 
     virtual bool IsConnected() const = 0;
-    /// True if the other side has received everything; still valid after the connection has ended. Always
+    /// Returns whether the other side has received everything, even after the connection has ended. Always
     /// false over TCP.
     virtual bool HasArrived() const { return false; }
-    /// "127.0.0.1:5000"
+    /// Returns the address of the other side, such as "127.0.0.1:5000".
     virtual std::string Address() const = 0;
 
 private:

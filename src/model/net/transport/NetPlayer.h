@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// The other end of a connection: the server for a client, a client for the server.
+/// A player and his connection. On a client, it leads to the server; on a server, to the player's client.
 class NetPlayer {
 public:
     Text PlayerId;
@@ -19,7 +19,7 @@ public:
         : PlayerId(std::move(playerId)), Token(std::move(token)), peer_(std::move(peer)) {}
     virtual ~NetPlayer() = default;
 
-    /// True while logged in and connected.
+    /// Returns whether the player is logged in and connected.
     bool IsValidConnection() const { return !Token.empty() && IsConnected(); }
     bool IsConnected() const { return peer_ && peer_->IsConnected(); }
     const std::shared_ptr<NetPeer>& Peer() const { return peer_; }

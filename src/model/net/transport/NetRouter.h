@@ -29,7 +29,7 @@ public:
 protected:
     using Callback = std::function<void(const AnyHeader&, FrameReader&, NetPlayer&)>;
 
-    /// Calls the handler for the frame; false when there is none.
+    /// Calls the handler for the frame. Returns false if there is none.
     bool Route(FrameReader& frame, NetPlayer& player);
     void RouteSafely(FrameReader& frame, NetPlayer& player);
     static int NextId(std::atomic<int>& last);
@@ -47,8 +47,8 @@ class NetRouter : public NetRouterBase {
 public:
     using NetRouterBase::NetRouterBase;
 
-    /// router.Subscribe<LoginRequest>([](LoginRequest& request, Player& player) {...}); a second one for the
-    /// same command replaces the first.
+    /// Sets the handler of a command. A second one for the same command replaces the first. Example:
+    /// router.Subscribe<LoginRequest>([](LoginRequest& request, Player& player) {...});
     template <class Message, class Handler>
     void Subscribe(Handler handler) {
         Subscribe<Message>(CommandOf<Message>(), std::move(handler));
@@ -67,7 +67,7 @@ public:
         };
     }
 
-    /// For servers: handles all commands without a subscriber.
+    /// Sets the handler of all commands without a subscriber. For servers.
     void SubscribeUnknown(std::function<void(const RequestHeader&, Player&)> handler) {
         unknown_ = [handler = std::move(handler)](const AnyHeader& header, FrameReader&, NetPlayer& player) {
             if (const auto* request = std::get_if<RequestHeader>(&header))
@@ -75,7 +75,7 @@ public:
         };
     }
 
-    /// Sends at once. The server only answers if there is a callback for success, error or the end;
+    /// Sends a request at once. The server only answers if there is a callback for success, error or the end;
     /// `response` alone isn't enough.
     template <class Question>
     void SendRequest(Player& to, Question& question,

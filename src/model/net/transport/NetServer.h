@@ -43,7 +43,8 @@ public:
     explicit NetServer(NetListener& listener);
     ~NetServer();
 
-    /// Port 0 takes any free one. Throws when the port is taken. TCP clients aren't asked for the key.
+    /// Starts to accept clients. Port 0 stands for any free port. Throws if the port is taken. TCP clients
+    /// aren't asked for the key.
     void Start(const std::string& address, int port, const std::string& key, bool takesTcp = false);
     void Stop();
     int Port() const;

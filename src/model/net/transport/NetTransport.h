@@ -11,7 +11,7 @@ namespace talvenor {
 class NetEvents;
 
 /// Sends and receives frames on a thread of its own, so connections survive while the game is busy loading.
-/// The destructor says goodbye to all peers.
+/// The destructor ends all connections.
 class NetTransport {
 public:
     virtual ~NetTransport() = default;
@@ -35,7 +35,7 @@ public:
     explicit UdpTransport(std::shared_ptr<NetEvents> events, const UdpParams& params = {});
     ~UdpTransport() override;
 
-    /// Port 0 takes any free one. These throw when the port is taken or there is no address.
+    /// Port 0 stands for any free port. These throw if the port is taken or there is no address.
     void Listen(const std::string& address, int port, const std::string& key);
     std::shared_ptr<NetPeer> Connect(const std::string& address, int port, const std::string& key,
                                      int clientPort = 0);

@@ -72,7 +72,7 @@ struct TcpTransport::Impl : std::enable_shared_from_this<Impl> {
     };
 
     std::shared_ptr<NetEvents> events;
-    std::mutex mutex;  // for all below
+    std::mutex mutex;  // protects all members below
     std::vector<std::shared_ptr<Peer>> peers;
     int listening = -1;
     int wake = eventfd(0, EFD_NONBLOCK);

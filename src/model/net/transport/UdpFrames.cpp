@@ -12,7 +12,8 @@ namespace {
 
 using SteadyClock = std::chrono::steady_clock;
 
-/// Stands in front of each frame, in network byte order. Without a frame it only acknowledges.
+/// The header of each frame, in network byte order. A packet with nothing but this header only acknowledges
+/// frames.
 struct Numbers {
     uint32_t own, readOfYours;
 };
@@ -79,7 +80,7 @@ void UdpFrames::TellWhatHasCome(ENetPeer* to) {
 }
 
 void UdpFrames::Update(ENetPeer* to, std::chrono::milliseconds patience) {
-    constexpr size_t kMost = 8;        // frames; the others can't be read before these anyway
+    constexpr size_t kMost = 8;        // frames at once; later ones can't be read before these
     constexpr size_t kLargest = 1000;  // bytes that surely fit into one datagram
     TellWhatHasCome(to);
     const auto now = SteadyClock::now();

@@ -11,7 +11,8 @@ struct _ENetPeer;
 
 namespace talvenor {
 
-/// The frames of one ENet connection, both ways. Each arrives once and in order, and soon even on a bad line.
+/// The frames of one ENet connection, both ways. Each arrives once and in order, and without long delays even
+/// on a bad line.
 ///
 /// ENet sends a lost packet again, but waits twice as long after each loss, and that is soon longer than any
 /// request waits for its answer. So copies of late frames are sent beside it without ENet's acknowledgement.
@@ -21,16 +22,16 @@ public:
     explicit UdpFrames(uint8_t channel) : channel_(channel) {}
 
     void Send(_ENetPeer* to, std::span<const uint8_t> frame);
-    /// Takes a packet of the channel. Returns its frame if that is the next one in order.
+    /// Handles a packet of the channel. Returns its frame if that is the next one in order.
     std::optional<std::span<const uint8_t>> Receive(std::span<const uint8_t> packet);
     /// Call this after receiving. It acknowledges what has come, and sends copies of frames that weren't
     /// acknowledged within `patience`.
     void Update(_ENetPeer* to, std::chrono::milliseconds patience);
-    /// Only acknowledges what has come, before the connection ends.
+    /// Acknowledges what has come, and sends nothing else. Call this before the connection ends.
     void TellWhatHasCome(_ENetPeer* to);
-    /// True if the other side has acknowledged all frames.
+    /// Returns whether the other side has acknowledged all frames.
     bool AreAllRead() const { return unread_.empty(); }
-    /// The memory of frames that the other side hasn't acknowledged.
+    /// Returns the memory of frames that the other side hasn't acknowledged.
     size_t Unread() const { return unreadRoom_; }
 
 private:

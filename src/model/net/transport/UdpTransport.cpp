@@ -83,13 +83,13 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
 
     UdpParams params;
     std::shared_ptr<NetEvents> events;
-    std::mutex mutex;  // for all below, and whatever calls ENet
+    std::mutex mutex;  // protects all members below, and all calls to ENet
     ENetHost* host = nullptr;
     std::vector<std::shared_ptr<Peer>> peers;
     std::string key;
     size_t turn = 0;  // the place that MakeRoom looks at next
     int wake = eventfd(0, EFD_NONBLOCK);
-    bool isQuiet = false;                          // the thread sleeps longer: nobody waits for anything
+    bool isQuiet = false;                          // nothing is waiting, so the thread sleeps longer
     SteadyClock::time_point lastLook, awakeSince;  // to notice that the process was halted
     bool isStopping = false;
     std::thread thread;
@@ -292,7 +292,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         }
     }
 
-    /// The time since anything was heard of the other side. ENet only knows of acknowledgements.
+    /// Returns the time since anything was heard from the other side. ENet only counts acknowledgements.
     static SteadyClock::duration SilenceOf(const Peer& peer) {
         const enet_uint32 now = KeepTime();
         const std::chrono::milliseconds answered{ENET_TIME_DIFFERENCE(now, peer.peer->lastReceiveTime)};
