@@ -8,7 +8,7 @@ namespace talvenor {
 
 class Picture;
 
-/// The window through which the game is played, and heard.
+/// The game's window, with its input and its sound.
 class Window {
 public:
     /// Returns false if there is no display, with the reason in the log.
@@ -21,7 +21,8 @@ public:
     /// Limits the frames per second; the display may show fewer.
     static void SetFrameRate(int framesPerSecond) { frameRate = framesPerSecond; }
     static int FrameRate() { return frameRate; }
-    /// While this is off, as at first, the desktop may darken or lock the screen if nobody touches anything.
+    /// Keeps the desktop from darkening or locking the screen while the player touches nothing. It is off at
+    /// first.
     static void KeepScreenOn(bool isOn);
 
     static Event<void(bool hasFocus)>& OnFocusChanged();

@@ -13,7 +13,7 @@
 
 namespace talvenor {
 
-/// Names one handler that was added as a function object, to take it off again.
+/// Identifies a handler that was added as a function object, so that it can be removed again.
 struct Subscription {
     const void* tag = nullptr;
     explicit operator bool() const { return tag; }
@@ -51,12 +51,12 @@ protected:
         Identity owner;
         void* object = nullptr;
         void (*function)() = nullptr;  // cast back by Event, which knows the arguments
-        const void* tag = nullptr;     // which method
+        const void* tag = nullptr;     // identifies the method
         const char* where = "";        // the owner's class, for the log
         std::shared_ptr<void> closure = {};
-        uint32_t lastWalk = 0;  // 0 until removed, then the last walk that still calls it
+        uint32_t lastWalk = 0;  // 0 until removed; then the last walk that still calls it
     };
-    /// A raise in progress. Meanwhile the event may be raised again, or destroyed.
+    /// A walk: one call of all the event's handlers. Meanwhile the event may be raised again, or destroyed.
     class Walking {
     public:
         explicit Walking(Handlers& event)
@@ -107,18 +107,18 @@ private:
 
     // Mutable, because listening to an object doesn't count as changing it.
     mutable PooledList<Handler> handlers_;
-    mutable uint32_t count_ = 0;  // handlers not taken off
-    mutable uint32_t walks_ = 0;  // begun since the outermost one began
-    Walking* walking_ = nullptr;  // the innermost
+    mutable uint32_t count_ = 0;  // handlers that haven't been removed
+    mutable uint32_t walks_ = 0;  // walks since the outermost current one began
+    Walking* walking_ = nullptr;  // the innermost current walk
 };
 }  // namespace detail
 
 /// A list of handlers that are called in the order they were added.
-///  - The same handler added twice runs twice; Remove takes off the last equal one.
-///  - Raising calls the handlers that were there when it began, even if one removes another meanwhile.
-///  - The handlers of a dead owner are not called any more and drop out by themselves.
-///  - One failing handler is logged and does not stop the others.
-///  - If there is a result, it is that of the last handler; without handlers it is R().
+///  - The same handler added twice runs twice; Remove removes the last equal one.
+///  - Raising the event calls the handlers that it had at that moment, even if one removes another meanwhile.
+///  - The handlers of a destroyed owner are removed automatically.
+///  - If a handler throws, the exception is logged and the other handlers still run.
+///  - The result is that of the last handler, or R() if there are no handlers.
 /// A copy of an event starts without handlers. Assigning to an event removes its handlers.
 template <class Signature>
 class Event;
@@ -128,7 +128,8 @@ class Event<R(Args...)> : public detail::Handlers {
     using Function = R (*)(void* object, Args...);
 
 public:
-    /// event.Add<&Unit::OnHit>(this). The method may leave out the arguments.
+    /// Adds a method as a handler: event.Add<&Unit::OnHit>(this). The method takes the event's arguments or
+    /// none.
     template <auto Method, class T>
     void Add(T* owner) const {
         if (!owner) return;
@@ -151,7 +152,7 @@ public:
                 .tag = &detail::methodTag<Method>,
                 .where = typeid(T).name()});
     }
-    /// Adds a plain function, which is never dropped by itself.
+    /// Adds a plain function, which stays until it is removed.
     template <auto Function>
     void Add() const {
         Append({.owner = kForever,
@@ -159,7 +160,7 @@ public:
                 .tag = &detail::methodTag<Function>,
                 .where = "function"});
     }
-    /// Adds a function object that is dropped when its owner dies.
+    /// Adds a function object, which is removed when its owner is destroyed.
     template <class T>
     Subscription Add(const Ref<T>& owner, std::function<R(Args...)> f) const {
         const T* object = owner.Get();

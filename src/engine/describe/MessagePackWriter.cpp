@@ -10,8 +10,8 @@ namespace {
 
 using namespace MessagePackForm;
 
-/// Writes rows of values of one type that lie side by side, so that the type is looked at once for all of
-/// them. The place of the next byte is passed from function to function, and not kept in memory, for speed.
+/// Writes values of one type that lie side by side in memory, so that it has to check their type only once.
+/// For speed, functions pass on the place of the next byte instead of storing it in a member.
 class Writer {
 public:
     std::span<const uint8_t> Write(const Type& type, const void* value) {
@@ -210,7 +210,8 @@ private:
                       : PutForm(to, kTimestamp, static_cast<uint32_t>(seconds));
     }
 
-    /// The busiest function: most of all data is in small records, and most of their members are numbers.
+    /// Writes records. This function takes most of the time, because most data is in small records that
+    /// mainly contain numbers.
     [[gnu::noinline]] uint8_t* PutRecords(uint8_t* to, const Type& type, const void* values, size_t count) {
         const Description& description = type.description();
         const size_t keys = description.KeyCount(), room = (keys + 1) * kLongestNumber;

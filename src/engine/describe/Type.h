@@ -42,8 +42,8 @@ enum class Kind : uint8_t {
     Ref,         // Ref<T>: another asset, component or scene object
 };
 
-/// How values of one C++ type are handled by code that does not know it. There is one constant for each type,
-/// shared by all members of that type: TypeOf<T>::value.
+/// Describes a C++ type for code that handles values of any type. There is one constant for each type, which
+/// all members of that type share: TypeOf<T>::value.
 struct Type {
     Kind kind;
     uint32_t size;
@@ -52,7 +52,8 @@ struct Type {
     const EnumNames& (*names)() = nullptr;          // of enumerations that have names
     const Description& (*description)() = nullptr;  // of records, shared records and references
 
-    /// Reaches into lists, maps, grids, optionals and shared records (these two hold one element or none).
+    /// Functions that access lists, maps, grids, optionals and shared records. The last two hold one element
+    /// or none.
     struct Container {
         static constexpr size_t kNull = -1;
 
@@ -105,7 +106,7 @@ struct Type {
 /// that are null, so other code needn't check for them.
 void CloseGaps(const Type& type, void* list);
 
-/// Describes a vector, a colour or bytes as a list of numbers; null for other types.
+/// Returns a type that describes a vector, a colour or bytes as a list of numbers, or null for other types.
 const Type* AsList(const Type& type);
 
 }  // namespace talvenor

@@ -19,7 +19,7 @@
 
 namespace talvenor {
 
-/// The description of a class; DESCRIBE defines it in the class's own source file.
+/// Returns the description of a class. DESCRIBE defines this function in the class's own source file.
 template <class T>
 const Description& DescriptionOf();
 

@@ -11,7 +11,7 @@ namespace talvenor {
 
 /// Returns the text of a text key in the player's language, or the key itself if it has no text.
 std::string Translate(std::string_view term);
-/// The same, with its "{0}" filled.
+/// Does the same, and replaces "{0}" and so on by the arguments.
 template <class Arg, class... Args>
 std::string Translate(std::string_view term, const Arg& first, const Args&... rest) {
     return Format(Translate(term), first, rest...);
