@@ -21,8 +21,9 @@ struct Ray {
 /// With Screen, places in the world are places on the screen, as widgets need it.
 ENUM(CameraLens, uint8_t, Perspective, Orthographic, Screen)
 
-/// Looks along its transform. Viewport places are fractions of the picture, 0 to 1 from the lower left;
-/// screen places are in units of the screen. Their z is how far the point lies in front of the camera.
+/// A camera looks in the forward direction of its transform. Places in the viewport are fractions of the
+/// picture, from 0 to 1, counted from the lower left. Places on the screen are in units of the screen. In
+/// both, z is how far the point lies in front of the camera.
 class Camera : public Component {
 public:
     CameraLens lens = CameraLens::Perspective;
@@ -75,8 +76,8 @@ private:
     mutable std::optional<Vector2> size_;
 };
 
-/// Where a place in the world appears on the screen, for things that always face the player. Empty behind the
-/// camera. Without a camera, places in the world are places on the screen.
+/// Where a place in the world appears on the screen, for things that always face the player. `Of` returns
+/// nullopt for a place behind the camera. Without a camera, places in the world are places on the screen.
 struct Spot {
     Vector2 place;
     float scale;  // units of the screen for one of the world

@@ -14,16 +14,17 @@ public:
     /// "zh-CN", "ja" ...
     static void SetLanguage(std::string_view code);
 
-    /// Adds a font file that came after the game, for characters that no font of this machine has. False if
-    /// it is no font.
+    /// Adds a font file that was downloaded, for characters that no font of this machine has. Returns false
+    /// if the file is no font.
     static bool Add(const std::string& file);
 
-    /// The number of a font that has a character, `preferred` if that one does. If none does, the first font,
-    /// which will draw a box; -1 if there are no fonts at all.
+    /// Returns the number of a font that has a character: `preferred` if it does. If no font has the
+    /// character, returns the first font, which draws a box instead. Returns -1 if there are no fonts at all.
     static int Find(char32_t character, bool bold, int preferred = -1);
 
-    /// The font of titles and large numbers, when it has the whole text: otherwise letters of two fonts would
-    /// stand side by side. -1 when it hasn't.
+    /// Returns the number of the font for titles and large numbers, or -1 if it doesn't have all characters
+    /// of the text. In that case another font has to draw the whole text, or else letters of two fonts would
+    /// stand side by side.
     static int FindForTitle(std::u16string_view text);
 
     /// True if any font has the character, or if there are no fonts at all.
@@ -42,7 +43,7 @@ public:
         PictureRef picture;       // white; null when there is nothing to see
         int left = 0, above = 0;  // pixels from the pen to the picture's left and upper sides
     };
-    /// `outline` pixels around the letters are filled too.
+    /// Draws letters with an outline that is `outline` pixels wide.
     static Letters Draw(const Run& run, float size, int outline);
 };
 

@@ -24,7 +24,7 @@ static const TextLayout& LayoutIn(Rect area, std::string_view text, const TextSt
     return TextLayout::Of(text, style.bold, style.wrap ? LimitFor(area.width, size) : 0, IsTitle(style));
 }
 
-/// The size of the style, or a smaller one that it allows if the text doesn't fit.
+/// Returns the size of the style. If the text doesn't fit, returns a smaller size that the style allows.
 static float FittingSize(std::string_view text, Rect area, const TextStyle& style) {
     float size = style.size;
     const auto fits = [&] {

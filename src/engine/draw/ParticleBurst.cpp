@@ -19,7 +19,7 @@ DESCRIBE(ParticleBurst, Extends<Renderer>(),
          MEMBERS(picture, color, endColor, burst, rate, duration, loops, playsAtOnce, startLifetime,
                  startSpeed, startSize, spread, gravity, glows, lowest, most));
 
-// Not the battle's random source: what is only seen must not change what happens.
+// Doesn't use the battle's random source, because effects must not change how the battle goes.
 static float Between(float from, float to) {
     static Random source;
     return source.Float(from, to);

@@ -13,7 +13,8 @@ class RecentCache {
 public:
     explicit RecentCache(size_t capacity) : capacity_(capacity) {}
 
-    /// The reference holds until the next call.
+    /// Returns the value of a key. Calls `make` if it isn't cached. The reference is valid until the next
+    /// call.
     template <class Make>
     Value& Get(const Key& key, Make&& make) {
         if (auto found = recent_.find(key); found != recent_.end()) return found->second;

@@ -41,8 +41,8 @@ std::vector<SDL_Event> InputMethod::InOrder(const std::vector<SDL_Event>& events
         }
         isComposing |=
             event.type == SDL_TEXTEDITING_EXT || (event.type == SDL_TEXTEDITING && *event.edit.text);
-        // Methods that don't compose delete letters by sending Backspace, which has to stay before the new
-        // text.
+        // Some input methods don't compose words, but delete letters by sending Backspace. This key has to
+        // stay before the new text.
         const bool isWord = event.type == SDL_TEXTINPUT && !std::exchange(writes, false);
         if (isWord && isComposing && key)
             ordered.insert(ordered.begin() + (*key)++, event);

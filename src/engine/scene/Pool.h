@@ -23,13 +23,13 @@ public:
     ~Pool();
     Pool(const Pool&) = delete;
 
-    /// A template that can be asked for by its name.
+    /// Adds a template, which code can then spawn by its name.
     void Add(Ref<SceneObject> original);
-    /// Raised for an unknown name, to get its template.
+    /// Raised for an unknown name. A handler can return the template for it.
     Event<Ref<SceneObject>(std::string_view name)> OnMissing;
 
     /// Lends an object and shows it, at a place in the world, or relative to its parent as the template is.
-    /// Empty for an unknown name.
+    /// Returns an empty reference for an unknown name.
     Ref<SceneObject> Spawn(std::string_view name, Ref<SceneObject> parent = nullptr);
     Ref<SceneObject> Spawn(std::string_view name, Vector3 position, Quaternion rotation = kNoRotation,
                            Ref<SceneObject> parent = nullptr);

@@ -66,7 +66,8 @@ std::vector<std::unique_ptr<SceneObject>>& SceneObject::Siblings() const {
     return parent_ ? parent_->children_ : template_ ? SceneLoop::Templates() : SceneLoop::Roots();
 }
 
-/// Gives an object its place in the tree. It is shown, or not, by UpdateShown.
+/// Adds an object to the tree. Callers have to call UpdateShown afterwards, which shows the object if it is
+/// active.
 SceneObject* SceneObject::Place(std::unique_ptr<SceneObject> object, SceneObject* parent) {
     SceneObject* placed = object.get();
     placed->parent_ = parent;

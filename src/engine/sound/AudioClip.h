@@ -21,10 +21,11 @@ class AudioClip : public Object {
 public:
     std::string name;
 
-    /// content/Sounds/<name>.wav or .ogg, or a clip that was made under this name. Empty if there is none,
-    /// without an error in the log.
+    /// Returns the clip in content/Sounds/<name>.wav or .ogg, or a clip that code has created with this name.
+    /// Returns an empty reference if there is none; that logs no error.
     static Ref<AudioClip> Find(std::string_view name);
-    /// Replaces the one of that name. `samples` hold one value for each channel in turn.
+    /// Creates a clip, which replaces any other with this name. `samples` has one value for each channel in
+    /// turn.
     static Ref<AudioClip> Create(std::string_view name, int frequency, int channels,
                                  std::vector<int16_t> samples);
     /// Makes a clip from the bytes of a WAV file. Empty if it is damaged or of an unknown kind.
@@ -47,10 +48,10 @@ private:
     std::future<std::vector<int16_t>> unpacked_;
     std::string file_;
     int count_ = 0, frequency_ = 1, channels_ = 1;
-    unsigned buffer_ = 0;  // of the sound device
+    unsigned buffer_ = 0;  // id of the sound device's copy
 };
 
-/// Resources::Load<AudioClip>("Sounds/hit")
+/// Lets code call Resources::Load<AudioClip>("Sounds/hit").
 template <>
 struct ResourceOf<AudioClip> {
     using Handle = Ref<AudioClip>;
