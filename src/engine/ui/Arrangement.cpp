@@ -11,7 +11,8 @@ using Json = Arrangement::Json;
 
 namespace {
 
-/// Adds a look to the one that an element has, unless that is a component's, which begins with a capital.
+/// Adds a look to the one that an element has. The looks of components, which begin with a capital, stay as
+/// they are.
 void AddLook(Json& element, const char* look) {
     const std::string name = element.value("look", "");
     if (!name.empty() && std::islower(name[0])) element["look"] = name + ' ' + look;

@@ -7,7 +7,7 @@ namespace talvenor {
 class Box;
 
 /// Lets the children of its object appear one after another, from the top of the screen down. This only
-/// changes how they are drawn: they are in their places and take touches from the first frame on.
+/// changes how they are drawn: from the first frame on, they are in their places and take touches.
 class ComingRows final : public Component {
 public:
     /// How far a row has appeared, 0 to 1.

@@ -77,7 +77,7 @@ bool IsWithin(Ref<SceneObject> object, const Ref<SceneObject>& tree) {
     return static_cast<bool>(object);
 }
 
-/// The front most object below a finger. What it drags along does not count.
+/// Returns the foremost object below a finger. Ignores the object that the finger drags.
 Ref<SceneObject> TargetOf(const Finger& finger) {
     for (const Ref<SceneObject>& object : Canvas::TouchedAt(finger.event.position))
         if (!finger.drags || !IsWithin(object, finger.event.dragged)) return object;
@@ -160,8 +160,8 @@ void Move(Finger& finger) {
     if (finger.drags) Call(event.dragged, &DragHandler::OnDrag, event);
 }
 
-/// True if the finger is still on what it pressed. A pressed button shrinks, so at its edge the finger may
-/// only meet what lies behind it.
+/// Returns true if the finger is still on the object that it has pressed. A pressed button shrinks, so at its
+/// edge the finger may only meet what lies behind it.
 bool IsStillOnPressed(const Finger& finger, const Ref<SceneObject>& target) {
     const PointerEvent& event = finger.event;
     if (!event.pressed) return false;
@@ -199,8 +199,8 @@ void OnTouch(const Touch& touch) {
     if (cancelled || touch.phase == Touch::Phase::Ended) Release(finger, cancelled);
 }
 
-/// Return presses the selected widget, but only if it could be tapped, too: another screen may cover it by
-/// now.
+/// If Return is pressed, presses the selected widget. It has to be one that could be tapped, because another
+/// screen may cover it by now.
 void OnKey(Key key) {
     const Box* box = key == Key::Return && selected ? selected->Get<Box>() : nullptr;
     if (!box) return;
@@ -230,7 +230,7 @@ void KeepOffStrayTouches(const Ref<SceneObject>& object) {
 
 void KeepOffSecondTap() { lastTap.object = nullptr; }
 
-/// Touches that met nothing, or were kept off, don't count.
+/// Ignores touches that met nothing, and those that were kept off.
 bool IsTouchAnswered() {
     return answeredIn == Clock::Frame() || std::ranges::any_of(Input::Touches(), [](const Touch& touch) {
                return (touch.phase == Touch::Phase::Began || touch.phase == Touch::Phase::Ended) &&
