@@ -30,8 +30,8 @@ public:
     /// Opens a page in the player's browser. Addresses other than http and https are refused.
     static void ShowPage(const std::string& address);
 
-    /// Plays `seconds` without a window, then writes a picture of the screen in its full resolution. False if
-    /// the file can't be written.
+    /// Plays `seconds` without a window, then writes a picture of the screen in its full resolution. Returns
+    /// false if the file can't be written.
     static bool Screenshot(const std::string& file, double seconds);
 
 private:

@@ -9,8 +9,8 @@ namespace talvenor {
 
 /// Keys and names for connections.
 struct ACNetConst {
-    /// KEY_SERVER_BATTLE is the key with which a battle server connects to the coordinator. Nothing uses
-    /// KEY_CONNECTION.
+    /// Return keys from the settings. A battle server connects to the coordinator with KEY_SERVER_BATTLE.
+    /// Nothing uses KEY_CONNECTION.
     static std::string KEY_CONNECTION() { return Settings::Get("KEY_CONNECTION"); }
     static std::string KEY_SERVER_BATTLE() { return Settings::Get("KEY_SERVER_BATTLE"); }
 

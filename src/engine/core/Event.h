@@ -39,7 +39,7 @@ public:
     void Remove(Subscription subscription) const;
     void Clear();
 
-    /// True if raising the event would call a handler. Those whose owner has died don't count.
+    /// Returns true if raising the event would call a handler. Handlers whose owner is destroyed don't count.
     explicit operator bool() const {
         return !IsEmpty() && std::ranges::any_of(handlers_, [](const Handler& handler) {
             return !handler.lastWalk && IsAlive(handler.owner);
@@ -68,7 +68,7 @@ protected:
             event_->walking_ = outer_;
             event_->CloseGaps();
         }
-        /// The next handler to call, or null at the end.
+        /// Returns the next handler to call, or null at the end.
         const Handler* Next() {
             while (event_ && next_ < end_) {
                 Handler& handler = event_->handlers_[next_++];
@@ -89,7 +89,8 @@ protected:
     };
 
     void Append(Handler handler) const;
-    /// Also finds a handler added by AddWhileShown, which has another owner but the same object.
+    /// Removes the last equal handler. Also finds one that was added by AddWhileShown, which has another
+    /// owner but the same object.
     void RemoveLast(Identity owner, const void* object, const void* tag) const;
     void AddAll(const Handlers& other) const;
     void RemoveAll(const Handlers& other);

@@ -59,14 +59,15 @@ public:
     /// Gives the object a new identity, for example when it returns to its pool. References to it become
     /// empty, but its handlers stay in their events.
     void RenewIdentity();
-    /// Must be called once before the first renewal, while nothing refers to the object yet.
+    /// Prepares the object for RenewIdentity. Must be called once before the first renewal, while nothing
+    /// refers to the object yet.
     void PrepareForRenewal();
     /// Turns this into a new object in the same memory: references to the old one become empty, and events
     /// don't call it any more.
     void BeginNewLife();
     /// Returns an identity that stays the same for the object's whole life, even after RenewIdentity.
     Identity GetLife() const { return life_; }
-    /// True if some event has a handler of this object.
+    /// Returns true if some event has a handler of this object.
     bool IsListening() const { return detail::handlers[life_.slot] > 0; }
 
 private:

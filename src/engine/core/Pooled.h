@@ -65,8 +65,8 @@ private:
 };
 }  // namespace detail
 
-/// std::make_shared for objects that a fight makes and drops all the time, such as hits, shields and changes
-/// of stats. It reuses their memory, so a fight soon allocates nothing new.
+/// Does the same as std::make_shared, for objects that a fight creates and drops all the time, such as hits,
+/// shields and changes of stats. It reuses their memory, so a fight soon allocates nothing new.
 template <class T, class... Args>
 std::shared_ptr<T> MakePooled(Args&&... args) {
     return std::allocate_shared<T>(detail::FreeList<T>(), std::forward<Args>(args)...);

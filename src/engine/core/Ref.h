@@ -12,7 +12,7 @@ namespace talvenor {
 /// forgotten check leaves an error in the log, but doesn't end the battle.
 [[noreturn]] void ThrowEmptyRef(const std::type_info& type);
 
-/// The object behind a pointer to a class or interface of the game.
+/// Returns the object behind a pointer to a class or interface of the game.
 template <class T>
 const Object* AsObject(const T* object) {
     if constexpr (std::derived_from<T, Object>)
@@ -42,7 +42,7 @@ public:
             ThrowEmptyRef(typeid(T));
         return *object_;
     }
-    /// The object, or null when there is none any more.
+    /// Returns the object, or null if it has been destroyed.
     T* Get() const { return IsAlive(identity_) ? object_ : nullptr; }
 
     /// Casts to another class of the hierarchy. Returns an empty reference if the object isn't of that class.

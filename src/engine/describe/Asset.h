@@ -17,7 +17,7 @@ public:
     /// asset that is written inside another one.
     std::string path;
 
-    /// The last part of the path.
+    /// Returns the last part of the path.
     std::string_view Name() const;
 };
 

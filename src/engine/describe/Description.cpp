@@ -15,7 +15,7 @@ namespace {
 
 using Getter = const Description& (*)();
 
-/// The getters of all described classes; filled by static objects, in any order.
+/// Returns the getters of all described classes. Static objects add them, in any order.
 std::vector<Getter>& Getters() {
     static std::vector<Getter> getters;
     return getters;

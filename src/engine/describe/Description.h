@@ -103,7 +103,7 @@ public:
     const Description* Parent() const { return parent_; }
     bool IsA(const Description& other) const;
 
-    /// All fields, those of the base classes first.
+    /// Returns all fields, those of the base classes first.
     std::span<const Field> Fields() const { return fields_; }
     const Field* Find(std::string_view name) const;
     /// Finds a field by its name in JSON, also in another case, or by its key as a decimal number.
@@ -111,13 +111,13 @@ public:
     /// Returns the member that JSON stores instead of the whole object (see Line::Alone), or null for normal
     /// classes.
     const Field* Alone() const { return alone_ < 0 ? nullptr : &fields_[alone_]; }
-    /// The content of the MessagePack array, and its length.
+    /// Return the content of the MessagePack array, and its length.
     std::span<const Stretch> Stretches() const { return stretches_; }
     size_t KeyCount() const { return keyCount_; }
     const Field* FindKey(int key) const;
     const Operation* FindOperation(std::string_view name) const;
     std::span<const Operation> Operations() const { return operations_; }
-    /// The widgets that a screen has for this component.
+    /// Returns the widgets that a screen has for this component.
     std::span<const ScreenElement> Elements() const { return elements_; }
 
     bool IsAbstract() const { return !class_.create; }

@@ -57,22 +57,23 @@ struct Type {
     struct Container {
         static constexpr size_t kNull = -1;
 
-        /// The number of elements, or kNull.
+        /// Returns the number of elements, or kNull.
         size_t (*count)(const void*);
-        /// Replaces the content by `count` fresh elements, or by null (kNull). A container that can't be null
-        /// becomes empty, and a map only reserves room. False if the container has another, fixed size.
+        /// Replaces the content by `count` new elements, or by null (kNull). A container that can't be null
+        /// becomes empty, and a map only reserves room. Returns false if the container has another, fixed
+        /// size.
         bool (*renew)(void*, size_t count);
-        /// The address of the first element, and the distance to the next one. The elements of a map are its
-        /// entries: each begins with the key, and has the value at `valueOffset`. For an optional or a shared
-        /// record without a value `first` returns null.
+        /// `first` returns the address of the first element, or null for an optional or a shared record
+        /// without a value. `stride` is the distance to the next element. The elements of a map are its
+        /// entries: each begins with the key, and has the value at `valueOffset`.
         void* (*first)(void*);
         uint32_t stride = 0, valueOffset = 0;
-        /// Maps: the value of a key, added when it is new.
+        /// For maps: returns the value of a key. Adds the key if it is new.
         void* (*valueOf)(void*, const void* key);
-        /// Grids: how many rows and columns; a fresh grid of that size.
+        /// For grids: get the number of rows and columns, and make a new grid of that size.
         void (*shape)(const void*, int& rows, int& columns);
         void (*reshape)(void*, int rows, int columns);
-        /// Shared records: moves the record out, and puts one of the same class in its place.
+        /// For shared records: move the record out, and put one of the same class in its place.
         std::shared_ptr<void> (*take)(void*);
         void (*put)(void*, std::shared_ptr<void>);
 
@@ -81,7 +82,7 @@ struct Type {
         size_t size(const void* container) const { return isNull(container) ? 0 : count(container); }
         bool resize(void* container, size_t size) const { return renew(container, size); }
         const void* First(const void* container) const { return first(const_cast<void*>(container)); }
-        /// The element, or the value of a map's entry, at a place.
+        /// Returns the element at a place, or for a map the value of the entry there.
         void* at(void* container, size_t place) const {
             return static_cast<char*>(first(container)) + place * stride + valueOffset;
         }

@@ -34,12 +34,12 @@ public:
     uint32_t layers = ~0u;       // a bit for each layer of scene objects
     Color background{0, 0, 0, 0};
 
-    /// The first acting camera whose object has the tag "MainCamera", or else the first acting one.
+    /// Returns the first active camera whose object has the tag "MainCamera", or else the first active one.
     static Ref<Camera> Main();
     /// Finds a camera by the name of its object, acting or not.
     static Ref<Camera> Find(std::string_view name);
     static std::vector<Ref<Camera>> All();
-    /// The cameras that draw the world now, in their order.
+    /// Returns the cameras that draw the world now, in their order.
     static std::vector<Ref<Camera>> Watching();
 
     Camera();
@@ -53,10 +53,10 @@ public:
     Vector3 WorldToScreen(Vector3 world) const;
     Vector3 ScreenToWorld(Vector3 screen) const;
     Ray RayThrough(Vector2 screen) const;
-    /// How many units of the screen a unit of the world takes at this depth; 0 behind the camera.
+    /// Returns how many units of the screen a unit of the world takes at this depth, or 0 behind the camera.
     float ScaleAt(float depth) const;
 
-    /// A picture of the world without the screen's widgets.
+    /// Returns a picture of the world without the screen's widgets.
     std::shared_ptr<const Picture> Capture(int width, int height) const;
 
     /// Gives the camera another screen size while this object lives, to draw a picture of that size.

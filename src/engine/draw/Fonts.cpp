@@ -170,8 +170,8 @@ RecentCache<DrawnRun, Fonts::Letters, DrawnRunHash>& DrawnRuns() {
     return runs;
 }
 
-// The distance from the baseline to the top of the picture that the library draws. The picture gets higher
-// for accents that would not fit in.
+// Returns the distance from the baseline to the top of the picture that the library draws. The picture gets
+// higher for accents that would not fit in.
 int TopOf(TTF_Font* font, const std::string& text) {
     int top = TTF_FontAscent(font);
     const auto length = static_cast<int32_t>(text.size());

@@ -27,7 +27,7 @@ public:
     /// stand side by side.
     static int FindForTitle(std::u16string_view text);
 
-    /// True if any font has the character, or if there are no fonts at all.
+    /// Returns true if any font has the character, or if there are no fonts at all.
     static bool Have(char32_t character);
 
     struct Run {
@@ -36,7 +36,7 @@ public:
         std::string text;  // all of it in this font and direction
         bool operator==(const Run&) const = default;
     };
-    /// How far a run moves the pen, for letters of size 1.
+    /// Returns how far a run moves the pen, for letters of size 1.
     static float WidthOf(const Run& run);
 
     struct Letters {

@@ -38,8 +38,8 @@ PictureRef GradientPicture(uint32_t bottom, uint32_t top) {
     });
 }
 
-// A white shadow that fades out over `width` around a rectangle with round corners. It is as small as
-// possible, and gets stretched in the middle.
+// Returns a white shadow that fades out over `width` around a rectangle with round corners. The picture is as
+// small as possible, because its middle gets stretched.
 PictureRef ShadowPicture(int radius, int width) {
     static RecentCache<uint64_t, PictureRef> pictures(50);
     return pictures.Get(static_cast<uint64_t>(radius) << 32 | static_cast<uint32_t>(width), [&] {
@@ -156,7 +156,7 @@ static void CutClearSides(DrawList::Piece& piece, const Picture& picture) {
     box = {left, top, right, bottom};
 }
 
-// `part` is in pixels of the picture, from its upper left corner.
+// Draws a part of a picture. `part` is in pixels, counted from the picture's upper left corner.
 void Painter::Fill(Rect area, const PictureRef& picture, Rect part, Color color) {
     if (!IsUpright(state_.matrix)) {
         if (picture) {  // only the visible part, and one pixel around it

@@ -32,8 +32,8 @@ struct TextStyle {
     bool operator==(const TextStyle&) const = default;
 };
 
-/// How much room a text takes: its widest line, and the height of all of them. Lines longer than `width` are
-/// broken; 0 breaks only at "\n".
+/// Returns how much room a text takes: its widest line, and the height of all lines. Lines longer than
+/// `width` are broken. With 0, they only end at line breaks in the text.
 Vector2 MeasureText(std::string_view text, const TextStyle& style, float width = 0);
 
 /// Draws one frame, back to front. Lengths are units of the screen, which is 1080 x 1920 of them, or longer

@@ -11,7 +11,7 @@ namespace talvenor {
 // Adds a little, so that a text fits into its own measured width in spite of rounding errors.
 static float LimitFor(float width, float size) { return width > 0 ? width / size + 0.001f : 0; }
 
-/// True for titles, buttons and important numbers, which have a font of their own.
+/// Returns true for titles, buttons and important numbers, which have a font of their own.
 static bool IsTitle(const TextStyle& style) { return style.bold && style.size >= 44; }
 
 Vector2 MeasureText(std::string_view text, const TextStyle& style, float width) {

@@ -41,9 +41,9 @@ public:
 
     void Emit(int count);
     bool IsPlaying() const { return playing_; }
-    /// True if it plays or particles are still in the air.
+    /// Returns true if it plays, or if particles are still in the air.
     bool IsAlive() const { return playing_ || !particles_.empty(); }
-    /// The particles in the air, to steer them.
+    /// Returns the particles in the air, so that code can steer them.
     std::vector<Particle>& Particles() { return particles_; }
 
     void OnEnabled() override;

@@ -38,7 +38,7 @@ public:
     Picture(const Picture&) = delete;
 
     const std::string& Name() const { return name_; }
-    /// An id that no other picture has ever had.
+    /// Returns an id that no other picture has ever had.
     uint64_t Id() const { return id_; }
     int Width() const { return width_; }
     int Height() const { return height_; }
@@ -47,9 +47,10 @@ public:
     /// Returns true if the picture only replaces one that does not exist. It is drawn as a coloured tile with
     /// its name.
     bool IsMissing() const { return pixels_.empty(); }
-    /// True if no pixel is transparent.
+    /// Returns true if no pixel is transparent.
     bool IsOpaque() const { return opaque_; }
-    /// The area without the transparent rows and columns at its sides, in pixels from the upper left corner.
+    /// Returns the area without the transparent rows and columns at its sides, in pixels from the upper left
+    /// corner.
     const Rect& Seen() const { return seen_; }
     /// The part of one row that isn't transparent.
     struct Run {
@@ -89,8 +90,8 @@ public:
     /// large. Only SVG files have one. Reading them takes long, so only one is read in a frame, and none in
     /// the first. Until then this returns the plain picture.
     static PictureRef FindLarge(std::string_view name);
-    /// Finds a picture by its file's name alone, in upper or lower case and in any folder; null if there is
-    /// none.
+    /// Finds a picture by its file's name alone, in upper or lower case and in any folder. Returns null if
+    /// there is none.
     static PictureRef Named(std::string_view name);
     static bool Exists(std::string_view name);
     /// Makes a picture from the bytes of a PNG or JPEG file, such as one from the web. Returns null if the

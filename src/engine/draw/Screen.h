@@ -22,7 +22,7 @@ public:
     static bool IsWatched();
     static void SetWatched(bool watched);
 
-    /// The canvases and other things in front of the world, in the order they are drawn.
+    /// Returns the canvases and other things in front of the world, in the order they are drawn.
     static std::vector<Drawable*> OnTop();
     /// Draws everything that can be seen at this moment.
     static void Draw(Painter& painter);

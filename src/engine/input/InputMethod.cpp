@@ -13,7 +13,8 @@ namespace {
 std::string composed;  // the word so far
 std::string kept;      // the word when the player left; some methods send it again
 
-/// True for keys that control a field. All others write text, or mean nothing to it.
+/// Returns true for keys that control a field, such as Return or the arrows. Other keys write text, or do
+/// nothing there.
 bool Steers(const SDL_Keysym& key) {
     return key.mod & KMOD_CTRL || key.sym < SDLK_SPACE || key.sym == SDLK_DELETE ||
            key.sym == SDLK_KP_ENTER ||

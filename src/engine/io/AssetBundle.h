@@ -28,10 +28,10 @@ public:
     std::string PathOf(std::string_view asset) const;
     std::vector<TextAsset> LoadAllTexts() const;
 
-    // A bundle is downloaded as one packed file.
+    // Packs a folder into one file, in which bundles are downloaded.
     static std::string Pack(const std::string& folder);
-    /// Writes the packed files below a folder, all or none. False if they are damaged, or if one of them
-    /// would lie outside the folder.
+    /// Writes the packed files below a folder, all or none. Returns false if they are damaged, or if one of
+    /// them would lie outside the folder.
     static bool Unpack(std::string_view packed, const std::string& folder);
 
 private:

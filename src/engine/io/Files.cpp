@@ -41,8 +41,8 @@ private:
 
 }  // namespace
 
-// An installed game has its content in the folder for shared data. A game that was just built finds it in the
-// checkout.
+// Finds the content of an installed game in the folder for shared data, and that of a game that was just
+// built in the checkout.
 std::string Files::Content(std::string_view path) {
     static const std::string folder = [] {
         std::error_code missing;

@@ -83,7 +83,7 @@ public:
         return request;
     }
 
-    /// The paths of all resources below a folder, without endings.
+    /// Returns the paths of all resources below a folder, without endings.
     static std::vector<std::string> PathsIn(std::string_view folder);
 };
 

@@ -94,12 +94,12 @@ public:
     bool GetBool(AnimatorName parameter) const { return GetFloat(parameter) != 0; }
     int GetInt(AnimatorName parameter) const { return static_cast<int>(GetFloat(parameter)); }
     float GetFloat(AnimatorName parameter) const;
-    /// True if the controller uses the parameter, or it has been set.
+    /// Returns true if the controller uses the parameter, or if it has been set.
     bool HasParameter(AnimatorName parameter) const;
 
     /// Switches to a state at once. `start` is where in the state it begins, 0 to 1.
     void Play(AnimatorName state, int layer = 0, float start = 0);
-    /// Like Play, but renderers blend the old pose into the new one within `seconds`.
+    /// Does the same as Play, but renderers blend the old pose into the new one within `seconds`.
     void CrossFade(AnimatorName state, float seconds, int layer = 0, float start = 0);
 
     bool IsIn(AnimatorName state, int layer = 0) const;
@@ -109,10 +109,10 @@ public:
     int Begun(int layer = 0) const { return Current(layer).plays; }
     /// Returns how many seconds the cross-fade to the current state takes.
     float Fade(int layer = 0) const { return Current(layer).fade; }
-    /// How often the state has been played through, with the current round as a fraction. A state that does
-    /// not loop stays just below 1.
+    /// Returns how often the state has been played through, with the current round as a fraction. For a state
+    /// that does not loop, the result stays just below 1.
     float NormalizedTime(int layer = 0) const;
-    /// The length of the current state, in seconds at normal speed.
+    /// Returns the length of the current state, in seconds at normal speed.
     float Length(int layer = 0) const;
     /// Returns the clip of the current state. Returns null if no state is played, or if the controller does
     /// not have it.

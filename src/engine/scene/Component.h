@@ -85,8 +85,8 @@ public:
     void SetEnabled(bool enabled);
     bool IsActing() const { return acting_; }
 
-    /// An object that lives until the component is hidden the next time. Handlers and callbacks that belong
-    /// to it end with it, such as one for an answer that comes too late:
+    /// Returns an object that lives until the component is hidden the next time. Handlers and callbacks that
+    /// belong to it end with it, such as one for an answer that comes too late:
     ///
     ///     SendRequest(..., {.success = [this, visit = Visit()](auto&, auto&) { if (visit) Show(); }});
     Ref<Object> Visit();

@@ -37,7 +37,7 @@ public:
     Ref<SceneObject> Spawn(Ref<SceneObject> original, Vector3 position, Quaternion rotation = kNoRotation,
                            Ref<SceneObject> parent = nullptr);
 
-    /// True if this pool has lent the object and not taken it back yet.
+    /// Returns true if this pool has lent the object and not taken it back yet.
     bool IsSpawned(Ref<SceneObject> object) const;
     std::vector<Ref<SceneObject>> Spawned() const;
     /// Takes an object back, at once or after some scaled seconds. Does nothing if it is back already.

@@ -45,7 +45,7 @@ public:
 
     Ref<SceneObject> Parent() const;
     Ref<SceneObject> Root() const;
-    /// True if this is the other object or stands somewhere below it.
+    /// Returns true if this is the other object or stands somewhere below it.
     bool IsPartOf(const SceneObject& other) const;
     /// Moves the object to another parent. It keeps its place in the world, or else its place relative to the
     /// parent.
@@ -70,10 +70,10 @@ public:
         Attach(std::move(component), Component::kClass<T>);
         return added;
     }
-    /// Adds a component by the name of its described class; empty for an unknown one.
+    /// Adds a component by the name of its described class. Returns an empty reference for an unknown name.
     Ref<Component> Add(std::string_view className);
 
-    /// The first component of a class or interface on this object, or null.
+    /// Returns the first component of a class or interface on this object, or null.
     template <class T>
     T* Get() const {
         for (const auto& component : components_) {
@@ -92,7 +92,7 @@ public:
             if (T* found = dynamic_cast<T*>(component.get())) all.push_back(found);
         return all;
     }
-    /// The first component whose described class, or one of its base classes, has this name.
+    /// Returns the first component whose described class, or one of its base classes, has this name.
     Ref<Component> Get(std::string_view className) const;
     template <class T>
     T& GetOrAdd() {
@@ -133,7 +133,7 @@ public:
     /// Returns a number that grows whenever an object in the scene is added, removed, switched on or off, or
     /// gets another place in the tree. Code that caches what is there can compare it.
     static uint32_t Changes() { return changes; }
-    /// True if it will be destroyed at the end of this frame.
+    /// Returns true if it will be destroyed at the end of this frame.
     bool IsDying() const { return dying_; }
 
     SceneObject(const SceneObject&) = delete;
@@ -186,10 +186,10 @@ private:
     bool ending_ = false;  // its last hooks are running
 };
 
-/// Destroys an object with everything below it, or one component, at the end of this frame...
+/// Destroy an object with everything below it, or one component, at the end of this frame.
 void Destroy(Ref<SceneObject> object);
 void Destroy(Ref<Component> component);
-/// ...or at once. Code of the destroyed object that is running may go on to its end.
+/// Destroy it at once. Code of the destroyed object that is running may go on to its end.
 void DestroyNow(Ref<SceneObject> object);
 void DestroyNow(Ref<Component> component);
 

@@ -15,7 +15,7 @@ public:
     /// Replaces the loaded scene at the end of this frame; objects kept between scenes stay.
     static void Load(std::string_view name);
     static bool IsLoading();
-    /// The name of the current scene.
+    /// Returns the name of the current scene.
     static std::string_view Active();
     /// Returns the seconds since the scene was loaded.
     static float TimeSinceLoad();

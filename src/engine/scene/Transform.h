@@ -23,7 +23,8 @@ public:
 
     Vector3 Position() const { return isWorldKnown_ ? world_.position : InWorld().position; }
     Quaternion Rotation() const;
-    /// The product of the scales up to the root; exact unless parents are rotated against each other.
+    /// Returns the product of the scales up to the root. It is exact unless parents are rotated against each
+    /// other.
     Vector3 Scale() const;
     void SetPosition(Vector3 position);
     void SetRotation(Quaternion rotation);
@@ -62,7 +63,7 @@ private:
     };
     explicit Transform(SceneObject& owner) : owner_(owner) {}
     const World& InWorld() const;
-    /// True if places relative to it are the same as in the world.
+    /// Returns true if places relative to it are the same as in the world.
     bool IsPlain() const;
     void Turn() const;
     void Moved();    // marks the cached world place of this object and all below it as outdated

@@ -28,7 +28,8 @@ public:
     /// turn.
     static Ref<AudioClip> Create(std::string_view name, int frequency, int channels,
                                  std::vector<int16_t> samples);
-    /// Makes a clip from the bytes of a WAV file. Empty if it is damaged or of an unknown kind.
+    /// Makes a clip from the bytes of a WAV file. Returns an empty reference if the file is damaged or of an
+    /// unknown kind.
     static Ref<AudioClip> Read(std::string_view name, std::span<const std::byte> file);
 
     int SampleCount() const { return count_; }  // of each channel
@@ -36,7 +37,7 @@ public:
     int Channels() const { return channels_; }
     float Length() const;  // seconds
     const std::vector<int16_t>& Samples();
-    /// False while a packed tune is being unpacked on another thread. Samples() would wait for that.
+    /// Returns false while a packed tune is being unpacked on another thread. Samples() would wait for that.
     bool IsReady();
 
     /// Frees the samples. Returns false, and keeps them, if there is no file to read them from again.

@@ -20,7 +20,7 @@ public:
     Ref<AudioMixer> mixer;
     Ref<AudioGroup> parent;
 
-    /// The factor of the group's volume, with those of its parents: 0 is silent, 1 unchanged.
+    /// Returns the factor of the group's volume, with those of its parents: 0 is silent, 1 unchanged.
     float Gain() const;
 };
 

@@ -27,7 +27,7 @@ std::vector<unsigned> ending;      // voices that no source owns any more
 std::vector<unsigned> fading;      // the same, but stopped in the middle: an abrupt end would click
 std::vector<AudioClip*> uploaded;  // clips whose samples the device has
 
-// The device's z axis points the other way.
+// Converts a place for the device, whose z axis points the other way.
 std::array<float, 3> Place(Vector3 place) { return {place.x, place.y, -place.z}; }
 
 // Hides the dozen lines that the sound libraries print if there is no sound card. The log has one line

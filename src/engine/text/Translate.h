@@ -25,7 +25,7 @@ public:
     /// Changes the language, also for later starts. Returns false, and changes nothing, if it has no texts.
     static bool Choose(std::string_view name);
     static std::vector<std::string_view> All();
-    /// True for languages such as Arabic, for which screens are mirrored.
+    /// Returns true for languages such as Arabic, for which screens are mirrored.
     static bool RunsFromRight();
     /// Raised when the language changes, with its code. Handlers can't use Translate: the texts are still
     /// being read.

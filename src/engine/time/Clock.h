@@ -29,11 +29,11 @@ public:
     /// Returns how many steps Loop::Step has run, including the current one.
     static int64_t Steps() { return state.steps; }
 
-    /// True if a due time has come. Frames rarely add up to whole seconds, so a millionth of a second too
-    /// early counts.
+    /// Returns true if a due time has come. Frames rarely add up to whole seconds, so a millionth of a second
+    /// too early counts.
     static bool HasCome(double due, double now) { return due <= now + 1e-6; }
 
-    /// The speed of scaled time: 0 stops it, 1 is normal, 2 is double speed.
+    /// Returns the speed of scaled time: 0 is stopped, 1 is normal, 2 is double speed.
     static float TimeScale() { return state.timeScale; }
     static void SetTimeScale(float scale);
 

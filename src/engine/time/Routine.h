@@ -33,7 +33,7 @@ public:
     Routine(const Routine& other);
     Routine& operator=(Routine other);
     ~Routine();
-    /// True if it refers to a routine that has not ended.
+    /// Returns true if it refers to a routine that has not ended.
     explicit operator bool() const { return static_cast<bool>(routine_); }
     bool operator==(const Routine&) const = default;
 

@@ -123,8 +123,8 @@ private:
         Call(onUpdate);
         if (!std::exchange(isOver_, isOver) && isOver && IsAlive()) Call(onComplete);
     }
-    // If several parts move the same object, the last one wins on the way there, and the first one on the way
-    // back.
+    // Moves the parts to a later time. If several parts move the same object, the last one wins here, and the
+    // first one in GoBack.
     void GoForth(double time) {
         for (Part& part : parts)
             if (time >= part.at && !part.tween->isOver_) part.tween->GoTo(time - part.at);

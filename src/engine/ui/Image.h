@@ -25,7 +25,7 @@ public:
 
     void SetRadius(float radius) { radius_ = radius; }
 
-    /// True if a picture or a panel can be seen.
+    /// Returns true if a picture or a panel can be seen.
     bool IsSeen() const;
 
     void OnCopied(const Component& original) override;

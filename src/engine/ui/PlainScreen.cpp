@@ -218,7 +218,8 @@ private:
         return json;
     }
 
-    /// The element for a reference to a widget, to another component, or to an object that holds others.
+    /// Returns the element for a reference to a widget, to another component, or to an object that holds
+    /// others.
     Json Widget(const std::string& name, const Description& type, const ScreenElement& element) {
         std::string_view kind = type.Name();
         if (kind == "Button") return Button(name, element);

@@ -67,7 +67,7 @@ void NameValues(Json& document, const Json& named, const std::string& file) {
     }
 }
 
-/// For a screen without a plan: moves its last buttons out of the scrolling part, to the bottom. A single
+/// Moves the last buttons of a screen without a plan out of the scrolling part, to the bottom. A single
 /// button becomes the main button.
 void MoveButtons(Json& elements, Json& foot) {
     constexpr size_t kMost = 3;

@@ -39,7 +39,7 @@ public:
     /// stays visible.
     void CenterOnItem(const Box& item, float seconds = 0.15f);
 
-    /// The speed in units of the screen a second.
+    /// Returns the speed in units of the screen a second.
     Vector2 Velocity() const { return velocity_; }
     void SetVelocity(Vector2 velocity) { velocity_ = velocity; }
 

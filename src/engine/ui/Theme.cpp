@@ -93,7 +93,7 @@ void LayChildren(Json& below, Json children) {
     }
 }
 
-/// If a look has values for a base class of the component, gives them to the component instead.
+/// Gives the component the values that the look has for one of its base classes.
 void TakePlaceOfBase(Json& look, const std::string& component) {
     const Description* own = look.contains(component) ? nullptr : Description::Of(component);
     if (!own || !own->AsComponent()) return;

@@ -114,8 +114,8 @@ bool IsLastTapHidden(Vector2 position) {
     return false;
 }
 
-/// True for the second half of a double tap whose first half changed the screen, such as one that closed its
-/// dialog or opened a card. It isn't meant for what is there now.
+/// Returns true for the second half of a double tap whose first half changed the screen, such as one that
+/// closed its dialog or opened a card. The second half isn't meant for what is there now.
 bool IsEcho(const PointerEvent& press) {
     constexpr double kSeconds = 0.4;
     constexpr float kNear = 40;
@@ -123,7 +123,7 @@ bool IsEcho(const PointerEvent& press) {
            glm::distance(press.position, lastTap.position) < kNear && IsLastTapHidden(press.position);
 }
 
-/// True if the target has only just appeared: the player meant what was there before.
+/// Returns true if the target has only just appeared, so that the player meant what was there before.
 bool IsStray(const Ref<SceneObject>& target) {
     return std::ranges::any_of(
         surprises, [&](const Surprise& one) { return !one.IsOver() && IsWithin(target, one.object); });
@@ -199,8 +199,8 @@ void OnTouch(const Touch& touch) {
     if (cancelled || touch.phase == Touch::Phase::Ended) Release(finger, cancelled);
 }
 
-/// If Return is pressed, presses the selected widget. It has to be one that could be tapped, because another
-/// screen may cover it by now.
+/// Presses the selected widget when the player presses Return. The widget has to be one that could be tapped,
+/// because another screen may cover it by now.
 void OnKey(Key key) {
     const Box* box = key == Key::Return && selected ? selected->Get<Box>() : nullptr;
     if (!box) return;

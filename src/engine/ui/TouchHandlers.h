@@ -71,7 +71,7 @@ protected:
     ~SelectHandler() = default;
 };
 
-/// True if a component of the object feels touches now.
+/// Returns true if an active component of the object handles touches.
 bool HandlesTouches(const SceneObject& object);
 
 /// Protects something that appears, such as a dialog, from touches that were meant for what was there before.

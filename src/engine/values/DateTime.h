@@ -19,7 +19,7 @@ struct TimeSpan {
     static constexpr TimeSpan Seconds(int64_t n) { return {n * kPerSecond}; }
     static constexpr TimeSpan Days(int64_t n) { return {n * kPerDay}; }
     constexpr double TotalSeconds() const { return static_cast<double>(ticks) / kPerSecond; }
-    /// Whole days, truncated toward zero.
+    /// Returns the whole days, truncated toward zero.
     constexpr int64_t WholeDays() const { return ticks / kPerDay; }
     auto operator<=>(const TimeSpan&) const = default;
 };
@@ -49,7 +49,7 @@ struct DateTime {
     constexpr int Second() const { return static_cast<int>(ticks / TimeSpan::kPerSecond % 60); }
     /// Returns the day of the week. Sunday is 0.
     constexpr int DayOfWeek() const { return static_cast<int>((ticks / TimeSpan::kPerDay + 1) % 7); }
-    /// The same day at 00:00.
+    /// Returns the same day at 00:00.
     constexpr DateTime Date() const { return {ticks - ticks % TimeSpan::kPerDay, kind}; }
     constexpr DateTime AddDays(int64_t days) const { return {ticks + days * TimeSpan::kPerDay, kind}; }
     constexpr DateTime AddSeconds(double seconds) const {

@@ -34,11 +34,11 @@ public:
     auto end() { return entries_.end(); }
     auto begin() const { return entries_.begin(); }
     auto end() const { return entries_.end(); }
-    /// The entry at a place of the map's order.
+    /// Returns the entry at a place of the map's order.
     Entry& At(size_t place) { return entries_[place]; }
     const Entry& At(size_t place) const { return entries_[place]; }
 
-    /// The value of a key, or null.
+    /// Returns the value of a key, or null if the map doesn't have the key.
     template <class Key>
     V* Find(const Key& key) {
         size_t place = PlaceOf(key);
