@@ -11,7 +11,7 @@ class Picture;
 /// The game's window, with its input and its sound.
 class Window {
 public:
-    /// Returns false if there is no display, with the reason in the log.
+    /// Opens the window. Returns false if there is no display, and logs the reason.
     static bool Open(const std::string& title, const Picture& icon);
     /// Shows a message box that says why there is no window, because a player who started the game from a
     /// menu sees no terminal.

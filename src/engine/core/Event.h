@@ -185,7 +185,7 @@ public:
     }
     using Handlers::Remove;
 
-    /// Attaches the handlers that another event has at this moment, or takes them off again.
+    /// Add the handlers that another event has at this moment, or remove them again.
     void AddAll(const Event& other) const { Handlers::AddAll(other); }
     void RemoveAll(const Event& other) { Handlers::RemoveAll(other); }
 

@@ -7,7 +7,8 @@ namespace talvenor {
 
 class Object;
 
-/// Logs the exception that is being handled: once for each place and text, with a count when it repeats.
+/// Logs the exception that is being handled. If it repeats, only some of the repetitions are logged, with
+/// their count.
 void ReportFailure(std::string_view where) noexcept;
 
 /// Takes over an object that has to be destroyed, and frees its memory at the end of the frame. Until then

@@ -66,8 +66,8 @@ struct Registration {
     explicit Registration(const Description& (*description)());
 };
 
-/// Calls an operation on an object of which only the address is known. Only the function for the operation's
-/// argument is set.
+/// Calls an operation on an object of which only the address is known. Only the function that fits the
+/// operation's parameter is set.
 struct Calls {
     void (*plain)(void*) = nullptr;
     void (*withNumber)(void*, int) = nullptr;

@@ -26,7 +26,7 @@ public:
     explicit Reader(std::span<const uint8_t> bytes)
         : at_(bytes.data()), end_(bytes.data() + bytes.size()), room_(bytes.size()) {}
 
-    /// The most frequent types are inlined; the others take a call.
+    /// Reads values of any type. The most frequent types are inlined, and the others need a call.
     [[gnu::always_inline]] void Read(const Type& type, void* values, size_t count = 1) {
         switch (type.kind) {
             case Kind::Int32:

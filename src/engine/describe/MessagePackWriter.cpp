@@ -115,7 +115,7 @@ private:
         for (size_t i = 0; i < count; ++i) to = put(to, static_cast<const char*>(values) + i * type.size);
         return to;
     }
-    /// Makes room only once for all the numbers.
+    /// Writes numbers, and makes room for all of them only once.
     template <class T, class F>
     uint8_t* Numbers(uint8_t* to, const void* values, size_t count, const F& put) {
         to = Room(to, count * kLongestNumber);
@@ -177,7 +177,8 @@ private:
         if (size <= UINT32_MAX) return PutForm(to, form16 + 1, static_cast<uint32_t>(size));
         throw std::length_error("too much for one message");
     }
-    /// Texts and bytes have one more form, for sizes of 8 bits.
+    /// Writes a text or bytes with their size. They have one more form than lists and maps, for sizes of 8
+    /// bits.
     uint8_t* PutBody(uint8_t* to, const void* data, size_t size, uint8_t shortForm, size_t shortSizes,
                      uint8_t form8) {
         if (size >= shortSizes && size <= UINT8_MAX)

@@ -90,7 +90,8 @@ struct TypeOf<Ref<T>> {
 
 namespace detail {
 
-/// Replaces a value by a fresh one. This compiles faster than an assignment, and there are hundreds.
+/// Replaces a value by a new one. This compiles faster than an assignment, which matters for hundreds of
+/// types.
 template <class T, class... Args>
 void Renew(void* at, Args... args) {
     static_cast<T*>(at)->~T();

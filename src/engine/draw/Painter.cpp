@@ -343,7 +343,7 @@ void Painter::NinePieces(const PictureRef& picture, const float (&border)[4], Re
                          bool hollow) {
     const auto [left, bottom, right, top] = border;
     auto width = static_cast<float>(picture->Width()), height = static_cast<float>(picture->Height());
-    // A side too short for both of its corners shrinks them.
+    // If a side is too short for both of its corners, the corners shrink.
     float across = std::min(1.f, area.width / std::max(1.f, left + right));
     float upright = std::min(1.f, area.height / std::max(1.f, top + bottom));
     float shrink = std::min(across, upright);

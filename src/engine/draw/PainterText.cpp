@@ -8,7 +8,8 @@
 
 namespace talvenor {
 
-// Adds a little, so that a text fits into its own measured width in spite of rounding errors.
+// Returns the width at which lines break. Adds a little to it, so that a text fits into its own measured
+// width in spite of rounding errors.
 static float LimitFor(float width, float size) { return width > 0 ? width / size + 0.001f : 0; }
 
 /// Returns true for titles, buttons and important numbers, which have a font of their own.

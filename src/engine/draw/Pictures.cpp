@@ -24,7 +24,7 @@ namespace talvenor {
 namespace {
 
 constexpr int64_t kMostPixels = 8192 * 8192;
-constexpr std::string_view kTwice = "@2";  // after a path: with twice the pixels
+constexpr std::string_view kTwice = "@2";  // added to a path for the version with twice the pixels
 constexpr double kForGood = std::numeric_limits<double>::infinity();  // never dropped: many screens need them
 
 struct FreeSurface {

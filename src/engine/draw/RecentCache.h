@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// Keeps what was used lately. Once there are `capacity` new entries, or after a minute, those not used since
-/// the last such moment are dropped.
+/// Keeps values that were used lately. After `capacity` new values, or after a minute, it drops all that were
+/// not used since the last time it did so.
 template <class Key, class Value, class Hash = std::hash<Key>>
 class RecentCache {
 public:

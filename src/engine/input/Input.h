@@ -104,8 +104,8 @@ public:
     /// player.
     static Vector2 Wheel();
 
-    /// Raised at the start of a frame, before any hook, one by one in the order things happened. Widgets
-    /// listen here.
+    /// Raised for each change of a touch at the start of a frame, before any hook, in the order in which they
+    /// happened. Widgets listen to it.
     static Event<void(const Touch&)>& OnTouch();
     /// Marks a touch as used by a widget. Touches that no widget takes reach the world through OnFreeTouch.
     static void Take(int finger);
@@ -117,11 +117,12 @@ public:
     /// Raised when the player types a text. Unless `isDone`, it is the word that an input method is still
     /// composing, and the next text replaces it.
     static Event<void(std::string_view text, bool isDone)>& OnText();
-    /// Brings up the keyboard of a phone; `area` is where the typed text stands.
+    /// Opens the on-screen keyboard of a phone. `area` is where the typed text stands.
     static void StartText(Rect area);
     static void StopText();
 
-    /// Called by the window, and by tests that act as the player. Takes effect in the next frame.
+    /// Add input, which takes effect in the next frame. The window calls these functions, and so do tests
+    /// that act as the player.
     static void FeedTouch(int finger, Touch::Phase phase, Vector2 position);
     static void FeedKey(Key key, bool down, bool repeated = false);
     static void FeedText(std::string_view text, bool isDone = true);

@@ -15,7 +15,7 @@ inline int32_t Saturate(float x) {
 }
 }  // namespace detail
 
-// The four ways a float becomes an int. Each rule of the game names the one it means.
+// Four ways to convert a float to an int. Different rules of the game need different ones.
 inline int32_t RoundHalfEven(float x) { return detail::Saturate(std::nearbyint(x)); }
 inline int32_t CeilToInt(float x) { return detail::Saturate(std::ceil(x)); }
 inline int32_t FloorToInt(float x) { return detail::Saturate(std::floor(x)); }

@@ -15,8 +15,8 @@ DESCRIBE(SceneObject);
 
 namespace {
 
-/// The components whose hooks are about to run. They are gathered first because each hook may change the
-/// tree; a stack, because a hook may show or end another tree.
+/// The components whose hooks are about to run. They are gathered first, because each hook may change the
+/// tree. They are kept on a stack, because a hook may show or destroy another tree.
 class Gathering {
 public:
     Gathering() : begin_(stack.size()) {}

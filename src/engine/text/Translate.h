@@ -20,8 +20,8 @@ std::string Translate(std::string_view term, const Arg& first, const Args&... re
 /// A language that has texts: content/Texts/<Name>.tsv with a line for each text key.
 class Language {
 public:
-    static std::string_view Current();      // "Chinese Simplified"
-    static std::string_view CurrentCode();  // "zh-CN"
+    static std::string_view Current();      // such as "Chinese Simplified"
+    static std::string_view CurrentCode();  // such as "zh-CN"
     /// Changes the language, also for later starts. Returns false, and changes nothing, if it has no texts.
     static bool Choose(std::string_view name);
     static std::vector<std::string_view> All();

@@ -91,7 +91,7 @@ Json Arrangement::Named(const std::string& name, const Json& values, bool isInRo
     } else if (values.is_object()) {
         Theme::Lay(element, values);
     } else if (values.is_array()) {
-        // The plan can name elements of this holder. Those that it leaves out go with the rest.
+        // The plan can name elements of this holder. TakeRest returns those that it leaves out.
         if (auto children = element.find("children"); children != element.end())
             for (Json& child : *children) elements_.push_back(std::move(child));
         element.erase("FlowLayout");

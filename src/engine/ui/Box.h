@@ -44,7 +44,7 @@ public:
     void SetWidth(float width) { SetSize({width, Height()}); }
     void SetHeight(float height) { SetSize({Width(), height}); }
 
-    /// Follows its parent's edges at these distances.
+    /// Attaches its edges to those of its parent, at these distances.
     void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0);
     /// Attaches a point of its own to the same point of its parent: (0, 1) is the upper left corner.
     void Attach(Vector2 point, Vector2 position, Vector2 size);

@@ -122,8 +122,8 @@ private:
     };
     std::vector<Line> Lines() const;
 
-    /// For things that are all alike: the last line keeps the columns of those above, and begins where they
-    /// do.
+    /// The last line has the same columns as the lines above, and begins where they begin. For children that
+    /// are all alike.
     bool even_ = false;
 };
 

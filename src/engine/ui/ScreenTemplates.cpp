@@ -359,7 +359,8 @@ auto& Known() {
 }
 
 const bool isListening = (Templates::OnWanted().Add<&ScreenTemplates::Find>(),
-                          // Content that comes or goes may have other designs. Open screens stay as they are.
+                          // Drops the templates when content is added or removed, because it may have other
+                          // designs. Open screens stay as they are.
                           Content::OnChanged().Add([](const std::string&) { Known().clear(); }), true);
 
 }  // namespace

@@ -7,7 +7,7 @@ namespace talvenor {
 
 class Box;
 
-/// A bar that shows how far something has come.
+/// A progress bar.
 class Slider final : public Component {
 public:
     Event<void(float value)> onValueChanged;
