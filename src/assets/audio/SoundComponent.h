@@ -67,9 +67,10 @@ class KAudioComponent : public Component {
 public:
     Sound _Sound;
 
-    /// Plays the whole clip after a delay.
+    /// Plays the whole clip after a delay. This component and its source both wait for it, so the sound only
+    /// starts after twice the delay.
     void Play(float timeDelay = 0);
-    /// Plays for `Duration` seconds after a delay, whatever the clip's length is.
+    /// Does the same, but ends after `Duration` seconds, whatever the clip's length is.
     void Play(float delayTime, float Duration);
     void Stop();
     void Pause();
