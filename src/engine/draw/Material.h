@@ -18,7 +18,7 @@ public:
     Vector2 textureOffset{0, 0};
     Map<Text, Color> colors{kEmpty};
     // Effects on widgets:
-    float grey = 0;  // how much colour is removed: 1 is all
+    float grey = 0;      // how much colour is removed: 1 is all
     bool glows = false;  // brightens what lies behind it
 
     /// Returns the colour of a property. If it was never set, returns white, or no light for "_Emission".
