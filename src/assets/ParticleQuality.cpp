@@ -37,7 +37,8 @@ void ParticleQuality::OnDisabled() {
     shown_.clear();
 }
 
-/// Shown layers stay until the effect ends. Waiting copies of layers that are no longer used are destroyed.
+/// Leaves the layers that are on the screen until their effect ends. Destroys waiting copies of layers that
+/// the new quality doesn't use.
 void ParticleQuality::OnChanged(int previous, int current) {
     const int last = Prefabs.Count() - 1;
     for (int layer = std::min(previous, last); layer > std::max(current, -1); --layer)

@@ -9,14 +9,14 @@ namespace talvenor {
 
 ENUM(QualityLevel, int, Low, Medium, High, Ultra, Auto)
 
-/// An effect in layers: weak devices show the first of them, strong ones all.
+/// An effect in several layers. The quality setting determines how many of them are shown.
 class ParticleQuality : public Component {
 public:
-    List<Ref<SceneObject>> Prefabs;  // the first is never used; the second is for Low
+    List<Ref<SceneObject>> Prefabs;  // the first isn't used; Low shows the second
 
     static int qualityLevel() { return _qualityLevel; }
     static void SetQualityLevel(int level);
-    /// Auto changes nothing.
+    /// Sets the quality. QualityLevel::Auto keeps the current one.
     static void SetQualityLevel(QualityLevel level);
     static inline Event<void(int previous, int current)> OnQualityChanged;
 

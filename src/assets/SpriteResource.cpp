@@ -39,8 +39,8 @@ void SpriteResource::LoadCacheSprites() {
         paths.push_back("Pictures/Drawn" + ToLower(figure.substr(figure.rfind('/'))));
     for (const char* folder : {"Pictures/Theme", "Pictures/Icons", "Pictures/Scenery"})
         std::ranges::move(Resources::PathsIn(folder), std::back_inserter(paths));
-    // Includes parts of figures, since a board shows many figures at once, but not their backs, of which few
-    // are seen.
+    // Includes the body parts of figures, because a board shows many figures at once. Leaves out their backs,
+    // because few of them are ever seen.
     for (std::string& path : Resources::PathsIn("Pictures/Drawn"))
         for (std::string_view kind :
              {"/icon_", "/ico_", "/img_", "/gear_", "/place_", "/door_", "/map_", "/event_", "/matrix_",
@@ -69,7 +69,7 @@ const List<PictureRef>* SpriteResource::GetListSpriteChests(std::string_view che
 
 Ref<SceneObject> SpriteResource::Take(std::string_view path) {
     std::vector<Ref<SceneObject>>& pool = pools_[path];
-    std::erase_if(pool, [](const auto& object) { return !object; });  // it went with a dialog
+    std::erase_if(pool, [](const auto& object) { return !object; });  // these were destroyed with a dialog
     for (const Ref<SceneObject>& object : pool)
         if (!object->IsActive()) return object;
     Ref<SceneObject> fresh =

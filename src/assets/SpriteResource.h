@@ -23,23 +23,23 @@ struct ConfigSignatureItemRecord;
 template <class T>
 class List;
 
-/// Knows which picture stands for what: currencies, rewards, heroes, races, items and so on. All look-ups
-/// work anywhere, at any time, and return null if there is no picture. Most pictures come in two forms, the
-/// bare thing (`noFrame`) and the thing on the tile that item cells show.
+/// Finds the pictures for currencies, rewards, heroes, races, items and so on. All look-ups work in every
+/// scene, and return null if there is no picture. Most things have two pictures: the thing alone (`noFrame`),
+/// and the thing on the tile that item cells show.
 class SpriteResource : public MonoSingleton<SpriteResource> {
 public:
     /// Finds a picture by its file's name, in upper or lower case and in any folder below content/Pictures.
     static PictureRef GetSprite(std::string_view sprName);
-    /// Loads in the background what most screens show, so that none of them hangs.
+    /// Loads the pictures of most screens in the background, so that these screens open without a delay.
     static void LoadCacheSprites();
 
     // Currencies, rewards and items.
 
     static PictureRef GetIconCurrency(CurrencyType type, bool noFrame = false);
-    /// `itemId` says which gear or which hero.
+    /// `itemId` is the id of the gear or hero, for rewards that are one.
     static PictureRef GetItemReward(ItemRewardType type, std::string_view itemId = {}, bool noFrame = false);
     static PictureRef GetItemConsumable(ItemConsumableType type);
-    /// Takes any id that a reward, a price or a bag may name.
+    /// Finds the picture for any id that can appear in a reward, a price or the inventory.
     static PictureRef GetSpriteByItemId(std::string_view itemId);
     static PictureRef GetGearSprite(std::string_view catalogId);
     static PictureRef GetGearSprite(int gearId);
@@ -58,11 +58,11 @@ public:
     static PictureRef GetAbilitySprite(std::string_view ability);
     static PictureRef GetFrameRarity(ItemRarity rarity);
 
-    // Players. Avatars up to 1000 are heroes' portraits, those above are special ones, those below 0 heroes'
-    // skins.
+    // Players. Avatar ids from 1 to 1000 are portraits of heroes, higher ones are special avatars, and
+    // negative ones are skins of heroes.
 
     static PictureRef GetSpriteAvatar(int avatarId);
-    /// The name of its picture; null when there is no such avatar.
+    /// Returns the name of an avatar's picture, or null if there is no such avatar.
     static const std::string* GetAvatarName(int avatarId);
     static PictureRef GetAvatarFrame(std::string_view key);
     static PictureRef GetAvatarDivision(int division);
@@ -72,19 +72,19 @@ public:
 
     static PictureRef GetCastleSprite(bool isMine);
     static PictureRef GetMatrixTileSprite(EMatrixTile tile);
-    /// Null after the last one.
+    /// Returns null if there is no emote with this id.
     static PictureRef getChatEmoteById(int emoteId);
-    /// The pictures of a chest: closed, open, and what it holds when it is open. Null unless the name tells
-    /// of a wooden, silver or golden one.
+    /// Returns three pictures of a chest: closed, open, and its content while it is open. Returns null unless
+    /// the name contains "wooden", "silver" or "golden".
     static const List<PictureRef>* GetListSpriteChests(std::string_view chestName);
 
-    // For Graphic::SetMaterial.
+    // Materials for Graphic::SetMaterial.
 
     static const std::shared_ptr<Material> UIGrayScale, UIGrayScale_half, spriteGrayScale;
 
-    // Moving effects, such as the flames around a frame. GetEffect returns one that is switched off: put it
-    // in its place and activate it before you ask for the next, or else you get the same one. Null if there
-    // is none of that name.
+    // Animated effects, such as flames around a frame. GetEffect returns an inactive effect, or an empty
+    // reference if there is none with that name. Put the effect in its place and activate it before you call
+    // GetEffect again, or else you get the same effect.
 
     static Ref<SceneObject> GetEffect(std::string_view effectName);
     static void ReturnEffect(const Ref<SceneObject>& effect);

@@ -1,4 +1,4 @@
-// Rules that find the name of the picture for a thing of the game.
+// Rules that determine the name of the picture for each thing in the game.
 
 #include "assets/SpriteResource.h"
 #include "data/PFCatalog.h"
@@ -28,8 +28,8 @@ struct Icon {
     std::string_view plain, framed;
 };
 
-// Things whose pictures don't have the usual names, such as "img_pumpkin" and, on its tile,
-// "img_pumpkin_frame". Those without a second name are only shown on their tile.
+// Pictures whose names don't follow the usual rule. The first name is the thing alone, the second one the
+// thing on its tile. Without a second name, there is only a picture on a tile.
 constexpr Icon<ItemRewardType> kRewards[] = {
     {ItemRewardType::GEM, "icon_gem", "img_gem_reward"},
     {ItemRewardType::GOLD, "icon_gold", "img_gold_reward"},
@@ -114,7 +114,7 @@ std::string Name(std::string_view before, std::string_view name, std::string_vie
     return std::string(before) + std::string(name) + std::string(after);
 }
 
-/// The picture that a row of a table names; null without the row.
+/// Returns the picture that a row of a table names, or null without a row.
 template <class Record>
 PictureRef SpriteOf(const Record* record, const std::string Record::*name) {
     return record ? SpriteResource::GetSprite(record->*name) : nullptr;

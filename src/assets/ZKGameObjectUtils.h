@@ -10,19 +10,19 @@ namespace talvenor {
 class Image;
 class Picture;
 
-/// Helpers that screens need all the time: copies of templates, and the pictures by which players know each
-/// other.
+/// Helpers that many screens need: for copying templates, and for showing players' avatars and frames.
 struct ZKGameObjectUtils {
-    // Copies are at their parent's place, unrotated. Empty if there is no such template.
+    // These functions put the copy at its parent's place, without rotation. They return an empty reference if
+    // there is no such template.
 
-    /// The copy is active, even if the template isn't.
+    /// Copies a template. The copy is active, even if the template isn't.
     static Ref<SceneObject> LoadGameObject(const Ref<SceneObject>& parent, const Ref<SceneObject>& original,
                                            bool resetScale);
     static Ref<SceneObject> LoadGameObject(const Ref<SceneObject>& original, bool resetScale) {
         return LoadGameObject(nullptr, original, resetScale);
     }
-    /// Loads the template by its path. The copy is only active if the template is. Without `resetScale` it
-    /// keeps the template's size, whatever the parent's scale.
+    /// Copies the template with this path. The copy is active only if the template is. Without `resetScale`
+    /// it keeps the template's size in the world, whatever the parent's scale is.
     static Ref<SceneObject> LoadGameObject(const Ref<SceneObject>& parent, std::string_view path,
                                            bool resetScale);
     static Ref<SceneObject> LoadGameObject(std::string_view path, bool resetScale) {
@@ -31,18 +31,20 @@ struct ZKGameObjectUtils {
     /// Puts an object below a parent: at its place, unrotated, with scale 1 and active.
     static void SetGameObjectParent(const Ref<SceneObject>& g, const Ref<SceneObject>& parent);
 
-    /// Searches only above the object.
+    /// Returns the nearest parent that has one of the tags. The object itself doesn't count.
     static Ref<SceneObject> FindParentContainTags(const Ref<SceneObject>& childObject,
                                                   std::span<const std::string_view> tags);
 
-    /// Finds a template; logs an error if there is none.
+    /// Returns the template with this path. Logs an error if there is none.
     static Ref<SceneObject> LoadPrefab(std::string_view path);
 
-    /// A player's picture; for the ids see SpriteResource::GetSpriteAvatar. An unknown one changes nothing.
+    /// Shows a player's avatar; SpriteResource::GetSpriteAvatar explains the ids. An unknown id changes
+    /// nothing.
     static void SetHeroAvatarSprite(Image& avatarImg, int avatarId);
-    /// The frame around it. Its effect becomes the image's first child, so the image must not have others.
+    /// Shows the frame around a player's avatar. Its effect becomes the image's first child, so the image
+    /// must not have other children.
     static void SetupUserFrame(Image& frame, int frameId, bool isSetupEffect = false);
-    /// The badge on the frame; hidden for frames that stand for no division.
+    /// Shows the badge of the division that the frame stands for. Hides the image if there is none.
     static void SetUserFrameDivison(Image& imgDivision, int frameId);
 };
 

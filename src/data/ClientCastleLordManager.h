@@ -13,8 +13,8 @@ class ClientDataPlayer;
 struct Castle;
 struct CastleSeasonData;
 
-/// Who owns the castles of the season. No season is held yet: nothing fills in the data, so no castle can be
-/// attacked, and nothing on the world map leads to one. The screens are ready for it.
+/// Knows who owns the castles of the current season. There are no seasons yet: nothing fills in the data, so
+/// no castle can be attacked, and the world map doesn't lead to any. The screens are ready for it.
 class ClientCastleLordManager {
 public:
     std::shared_ptr<CastleSeasonData> castleSeasonData;
@@ -22,13 +22,13 @@ public:
     bool IsEventRunning() const;
     DateTime GetBeginTime() const;
     DateTime GetConcludeTime() const;
-    DateTime GetRestartTime() const;  // of the next season
-    /// Null for a castle that isn't in the season.
+    DateTime GetRestartTime() const;  // when the next season begins
+    /// Returns null for a castle that isn't in the season.
     std::shared_ptr<Castle> GetCastleData(int castleId) const;
     List<std::shared_ptr<Castle>> GetListCastleOwnedByPlayer(const Text& playerId) const;
-    /// Whether a hero is in one of the castle's teams, or in reserve.
+    /// Returns whether a hero is in one of the castle's defending teams, or in its reserve.
     bool IsHeroDefendingCastle(int castleId, int heroId) const;
-    /// Whether a hero defends another of the player's castles: it can only be in one.
+    /// Returns whether a hero defends another of the player's castles. A hero can defend only one castle.
     bool IsHeroDefensingOtherCastles(int currentCastleId, int heroId) const;
     bool IsCastleBeingBusy(int castleId) const;
     bool IsCastleBeingProtected(int castleId) const;
@@ -36,13 +36,13 @@ public:
     /// Updates the season's data. There is nothing to fetch, so `done` runs at once.
     void PullDataCastle(const std::function<void()>& done) const { done(); }
     using LordFound = std::function<void(const std::shared_ptr<ClientDataPlayer>&)>;
-    /// Finds the lord of a castle; null if the computer owns it.
+    /// Calls `done` with the owner of a castle, or with null if the castle belongs to the computer.
     void GetCastleLordByCastleId(int castleId, const LordFound& done) const;
 
-    /// Updates what the castle shows of its lord.
+    /// Updates the avatar, frame and level that the castle shows of its owner.
     void CheckUpdateOwnerData(int castleId, const ClientDataPlayer& currentLord) const;
 
-    /// Makes up a season in which the player holds the first castle, to try the screens.
+    /// Fills in a test season in which the player owns the first castle, to try the screens.
     void MakeUpSeason();
 };
 

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Sent when data has been fetched.
+/// Signals that are sent when data has been fetched.
 namespace MessageType {
 
 constexpr Signal<> OnGetNewsTitle{"OnGetNewsTitle"};

@@ -37,8 +37,8 @@ bool GrandTournamentNews::IsPlayerMeInTournament() {
     return CardOf(Known().playerRegion, Me().PlayerId) != nullptr;
 }
 
-/// True if the state may have changed since it was fetched: at one of the times that it names, at midnight,
-/// or at noon, when groups fight.
+/// Returns true if the state may have changed since it was fetched. It changes at the times that it names, at
+/// midnight, and at noon, when groups fight.
 bool GrandTournamentNews::IsStale(int region) {
     const auto state = OfRegion(region);
     const auto fetched = FetchedAt().find(region);
@@ -52,14 +52,14 @@ bool GrandTournamentNews::IsStale(int region) {
         [&](DateTime time) { return fetched->second < time && time <= now; });
 }
 
-/// Stores a published state. If it can't be read, the old one stays.
+/// Stores a published state. If it can't be read, the old state stays.
 static void Take(int region, const Text& info, const Text& players) {
     auto state = std::make_shared<TitleGrandTournament>();
     if (info.empty() || !ReadPublished(info, *state)) return;
     Known().listGTInfo[region] = state;
     List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>> cards;
     if (!players.empty() && ReadPublished(players, cards)) Known().listTopPlayersInRegion[region] = cards;
-    Known().listGTBattleLogsGroupStage.Remove(region);  // there may be new ones
+    Known().listGTBattleLogsGroupStage.Remove(region);  // there may be new logs
     FetchedAt()[region] = UtcTime::Now();
 }
 
@@ -92,7 +92,8 @@ void GrandTournamentNews::Update(Done done) {
     }
     const int region = Known().playerRegion;
     if (!IsStale(region)) return done();
-    // The game server has new results first. The account service is asked after it.
+    // Asks the game server first, because it has new results earlier. The account service is only asked if
+    // the state is still out of date afterwards.
     using Request = GetGrandTournamentCacheRequest;
     const auto askAccountService = [=] { UpdateRegion(region, done); };
     ServerAPINetwork::Instance().SendRequest(

@@ -9,25 +9,25 @@ struct PFGrandTournamentTopPlayerInfo;
 struct TitleGrandTournament;
 class Text;
 
-/// Keeps what the game knows of the grand tournaments up to date. The servers publish a new state whenever
-/// one of the times that it names has passed.
+/// Keeps the fetched data about the grand tournaments up to date. Each state names the times of the next
+/// changes, and the servers publish a new state after each of them.
 struct GrandTournamentNews {
     using Done = std::function<void()>;
 
-    /// Fetches the state of the player's own region, unless the known one is still valid. `done` runs in any
-    /// case.
+    /// Fetches the tournament of the player's own region, unless the known state is still valid. `done` is
+    /// always called, even if that fails.
     static void Update(Done done);
-    /// The same for any region.
+    /// Does the same for any region.
     static void UpdateRegion(int region, Done done);
 
-    /// Sets the player's region to that of a server, from the published list of regions. False if it isn't
-    /// known.
+    /// Finds the region of a server in the published list of regions, and stores it as the player's region.
+    /// Returns false if the region isn't known.
     static bool FindRegion(const Text& published, int server);
 
-    /// Null while there is none.
+    /// Returns the state of a region's tournament, or null if it hasn't been fetched.
     static std::shared_ptr<TitleGrandTournament> OfRegion(int region);
     static std::shared_ptr<TitleGrandTournament> OfPlayer();
-    /// The card of somebody who takes part; null for others.
+    /// Returns the data of a player who takes part in the tournament, or null for all others.
     static std::shared_ptr<PFGrandTournamentTopPlayerInfo> CardOf(int region, const Text& playerId);
     static bool IsPlayerMeInTournament();
 

@@ -6,13 +6,14 @@
 
 namespace talvenor {
 
-/// The player on this device, for reading and for following his events: Me().Inventory.NumElixir(). Before
-/// the login it is an empty player. The object stays the same until he logs out.
+/// Returns the player on this device, for reading values and listening to events: Me().Inventory.NumElixir().
+/// Before the login it returns an empty player. The object stays the same until the player logs out.
 const ClientDataPlayer& Me();
 
-/// The same for code that changes the player or must know whether he is logged in: null before the login.
+/// Returns the player for code that changes the data, or that must know whether the player is logged in.
+/// Returns null before the login.
 ClientDataPlayer* PlayerMe();
-/// Called by the login.
+/// Sets the player. Only the login calls this.
 void SetPlayerMe(const std::shared_ptr<ClientDataPlayer>& player);
 
 }  // namespace talvenor

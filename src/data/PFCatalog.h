@@ -13,10 +13,10 @@ class PFCatalog {
 public:
     static void StartDownloadCatalog();
     static bool IsDownloaded() { return !items_.empty(); }
-    /// Null when there is no such item, or no catalog yet.
+    /// Returns null if there is no such item, or if the catalog hasn't been fetched.
     static const CatalogItem* FindCatalogItem(const Text& itemId) { return items_.Find(itemId); }
     static bool IsContainItem(const Text& itemId) { return items_.Contains(itemId); }
-    /// What new players get on their first days, in this order.
+    /// The rewards that new players get on their first days, in this order.
     static inline std::vector<const CatalogItem*> NewComerLoginReward;
     static inline std::function<void()> OnDownloadCompleted;
 

@@ -38,7 +38,7 @@ void PFDataManager::ClearCampaignBoard() { boards_.Remove(CacheDataType::Stage_L
 void PFDataManager::ClearArenaLeaderboard() { playerBoards_.Remove(LeaderboardType::ARENA); }
 
 void PFDataManager::InitHallOfFame() {
-    // Somebody may have been the first to reach a milestone since the login.
+    // Since the login, other players may have been the first to reach a milestone.
     const Text firsts = PFTitleDataKey::GetKeyHallofFameByServer(Me().Statistic.Server);
     GetTitleData({firsts},
                  [firsts](const Texts& found) { Instance().ParseHallOfFameData(found.Get(firsts)); });

@@ -16,8 +16,8 @@ namespace talvenor {
 
 namespace {
 
-/// Reads a document. `none` takes the place of one that the player doesn't have yet. Null if it can't be
-/// read.
+/// Reads a document of the player. If the player doesn't have it yet, reads `none` instead. Returns null if
+/// the text can't be read.
 template <class T>
 T ReadDocument(const Map<Text, Text>& all, std::string_view key, const char* none) {
     T read;
@@ -32,8 +32,9 @@ void Save(std::string_view key, bool isThere, const std::function<std::string()>
     if (done) done(false);
 }
 
-/// All mails and news that were in the player's lists at any time since the login, by key and id. One that is
-/// missing in its list was deleted here, and one in a stored document that isn't in this set is new.
+/// All mails and news that have been in the player's lists since the login, by key and id. An item of this
+/// set that is missing in its list was deleted on this device. An item of a stored document that isn't in
+/// this set is new.
 using Taken = std::set<std::pair<std::string, std::string>>;
 std::shared_ptr<Taken> taken = std::make_shared<Taken>();  // a new object for each login
 
@@ -46,7 +47,8 @@ void Take(std::string_view key, Letters& mine, const Letters& stored = kEmpty) {
     if (mine.Count() > before) Messages::Send(MessageType::OnGetNewMail);
 }
 
-/// Saves a list. The server writes into the same document, so what it has added is taken over first.
+/// Saves a list of mails or news. The server adds items to the same document, so new items are first copied
+/// into the list, or else they would be lost.
 template <auto Letters>
 void SaveWithNew(std::string_view key, const PFDataManager::Kept& done) {
     const auto end = [done](bool isKept) {
@@ -65,8 +67,8 @@ void SaveWithNew(std::string_view key, const PFDataManager::Kept& done) {
                        });
 }
 
-/// Corrects times that are too far ahead, because the clock was when the player last looked. Otherwise his
-/// daily red dots would stay away.
+/// Corrects times that lie too far ahead because the device's clock was wrong when the player last looked.
+/// Otherwise his daily red dots would not appear.
 void EndInTime(PlayerNotice& notices) {
     const DateTime tomorrow = UtcTime::Tomorrow(), dayAfter = tomorrow.AddDays(1);
     notices.tickBountyViewed = std::min(notices.tickBountyViewed, tomorrow.ticks);
@@ -106,7 +108,7 @@ void PFDataManager::GetTitleNews() {
         const playfab::Json& offered = playfab::MemberOf(data, "News");
         if (offered.empty()) return;
         auto& known = Instance().newsRead;
-        if (known.IsNull()) return;  // it isn't known which ones the player has deleted
+        if (known.IsNull()) return;  // without the list, nobody knows which news the player has deleted
         List<std::shared_ptr<PlayerNews>> kept = kEmpty;
         for (const auto& json : offered) {
             PlayerNews item{.id = playfab::TextOf(json, "NewsId"),

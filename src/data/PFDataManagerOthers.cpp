@@ -21,7 +21,7 @@
 
 namespace talvenor {
 
-static constexpr int kFresh = 60;  // seconds during which a fetched answer is used again
+static constexpr int kFresh = 60;  // seconds for which a fetched answer is reused
 
 // --- Profiles
 
@@ -84,7 +84,7 @@ List<std::shared_ptr<HeroGearInfo>> GearsOf(const PlayerBattleHeroData& hero, co
     return worn;
 }
 
-/// Null for a hero that this version doesn't know.
+/// Returns null for a hero that this version of the game doesn't know.
 std::shared_ptr<BattleHeroInfo> Fighter(const PlayerBattleHeroData& hero, const PlayerBattleDataResult& all) {
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.id);
     if (!record) return LogError("Hero CatalogId {} not found in Config", hero.id), nullptr;
@@ -103,7 +103,7 @@ std::shared_ptr<BattleHeroInfo> Fighter(const PlayerBattleHeroData& hero, const 
         .skinId = skin == all.skins.end() ? 0 : skin->id});
 }
 
-/// Nothing when the player has no such team.
+/// Returns null if the player has no such team.
 List<PFDataManager::Team> ReadTeams(const Text& json, int count) {
     auto all = FromJson<PlayerBattleDataResult>(json.empty() ? "{}" : json);
     if (!all || all->heroes.empty()) return nullptr;
@@ -119,7 +119,7 @@ List<PFDataManager::Team> ReadTeams(const Text& json, int count) {
 
 }  // namespace
 
-/// Fetches the teams, and the elder tree from the player's profile.
+/// Fetches a player's teams, and the elder tree from the player's profile.
 void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
                                std::function<void(const List<Team>&, const Tree&)> done) {
     const std::string key = std::string(playerId) + " " + std::string(ToString(mode)) + std::to_string(count);

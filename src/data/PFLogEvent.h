@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// Logs events of the player at the account service. Nothing waits for it, and before the login nothing is
-/// logged.
+/// Sends events of the player to the log of the account service. No code waits for the result. Before the
+/// login nothing is sent.
 struct PFLogEvent {
     static void Write(const std::string& event, const Map<Text, Text>& body);
 
@@ -17,7 +17,7 @@ struct PFLogEvent {
         Write("tutorial_complete",
               {{"step_id", stepId}, {"tutorial_id", tutorialId}, {"description", description}});
     }
-    /// Logs these lines, each under its number.
+    /// Logs lines about a connection error, each under its number.
     static void TraceConnectionError(const List<Text>& lines);
     static void Debug(const std::string& event, const Text& log) { Write(event, {{"data", log}}); }
 };

@@ -38,7 +38,7 @@ void Loop::Frame(double seconds) {
     MainThread::RunAll();
     Delay::RunAllDue();
 
-    // However long the frame was, all its fixed steps are made.
+    // Makes all fixed steps that are due, even after a very long frame.
     float frameTime = clock.frameTime, unscaledFrameTime = clock.unscaledFrameTime;
     clock.frameTime = clock.unscaledFrameTime = Clock::FixedStep();
     while (Clock::HasCome(static_cast<double>(clock.fixedSteps + 1) * 0.02, clock.time)) {

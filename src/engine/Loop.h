@@ -19,19 +19,21 @@ public:
     static void LiveFrame();
     static void SkipRealTime();
 
-    /// Runs one step of something that moves inside the frames at its own pace, such as a battle. Afterwards
-    /// routines that wait for NextStep() go on.
+    /// Runs a step of code that has its own steps within a frame, such as a battle. Afterwards, routines that
+    /// wait for NextStep() continue.
     static void Step(const std::function<void()>& step);
 
-    /// Asks every component to end its work, then takes the scene down.
+    /// Calls OnQuit of all components, and then destroys the scene. During a frame, this waits until the
+    /// frame has ended.
     static void Quit();
     static bool IsQuitting();
-    /// Resets everything: no scene, no steps waiting, clock at zero. For tests.
+    /// Resets everything for tests: destroys the scene, drops delayed steps and sets the clock to zero.
     static void Reset();
-    /// Raised by Reset, so that code which keeps things outside the scene lets go of them.
+    /// Returns the event that Reset raises, so that code can drop what it keeps outside the scene.
     static Event<void()>& OnReset();
 
-    /// Raised in each frame for layers above the scene: input first, drawing after the late frames.
+    /// Return the events of each frame for input, which comes first, and for drawing, which comes after the
+    /// late frames.
     static Event<void()>& OnInput();
     static Event<void()>& OnDraw();
 };

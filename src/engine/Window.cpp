@@ -29,7 +29,7 @@ namespace {
 
 SDL_Window* window = nullptr;
 std::unique_ptr<HardwareRenderer> card;  // null: the processor draws
-std::optional<DrawList> shown;           // what the window shows; empty: draw all of it anew
+std::optional<DrawList> shown;           // what the window shows; empty: draw everything again
 int still = 0;                           // frames in a row without a change
 bool hasFocus = false, isVisible = true, isClosed = false;
 
@@ -317,7 +317,7 @@ void Window::Run() {
         // The card often waits for the display by itself, so little of the frame's time may be left.
         const uint64_t spent = SDL_GetTicks64() - start, frame = 1000 / std::max(frameRate, 1);
         if (spent < frame) SDL_Delay(static_cast<uint32_t>(frame - spent));
-        // While nothing moves on the screen, sleeps a little longer, or until the player does something.
+        // If nothing changes on the screen, waits a little for the player's next input, to save power.
         constexpr int kStill = 10, kRest = 50;
         if (still > kStill && !MainThread::IsAwaiting()) SDL_WaitEventTimeout(nullptr, kRest);
     }
@@ -351,7 +351,7 @@ bool Window::Screenshot(const std::string& file, double seconds) {
     for (double passed = 0; passed < seconds; passed += 1.0 / 60) {
         Loop::Frame(1.0 / 60);
         DrawList unseen(static_cast<int>(pixels.x), static_cast<int>(pixels.y), scale);
-        Painter painter(unseen);  // some things only go on while they are drawn
+        Painter painter(unseen);  // some components only advance while they are drawn
         Screen::Draw(painter);
         if (MainThread::IsAwaiting()) SDL_Delay(1000 / 60);
     }

@@ -8,10 +8,10 @@ namespace talvenor {
 
 class Picture;
 
-/// The window through which the game is played, and heard.
+/// The game's window, with its input and its sound.
 class Window {
 public:
-    /// Returns false if there is no display, with the reason in the log.
+    /// Opens the window. Returns false if there is no display, and logs the reason.
     static bool Open(const std::string& title, const Picture& icon);
     /// Shows a message box that says why there is no window, because a player who started the game from a
     /// menu sees no terminal.
@@ -21,7 +21,8 @@ public:
     /// Limits the frames per second; the display may show fewer.
     static void SetFrameRate(int framesPerSecond) { frameRate = framesPerSecond; }
     static int FrameRate() { return frameRate; }
-    /// While this is off, as at first, the desktop may darken or lock the screen if nobody touches anything.
+    /// Keeps the desktop from darkening or locking the screen while the player touches nothing. It is off at
+    /// first.
     static void KeepScreenOn(bool isOn);
 
     static Event<void(bool hasFocus)>& OnFocusChanged();
@@ -29,8 +30,8 @@ public:
     /// Opens a page in the player's browser. Addresses other than http and https are refused.
     static void ShowPage(const std::string& address);
 
-    /// Plays `seconds` without a window, then writes a picture of the screen in its full resolution. False if
-    /// the file can't be written.
+    /// Plays `seconds` without a window, then writes a picture of the screen in its full resolution. Returns
+    /// false if the file can't be written.
     static bool Screenshot(const std::string& file, double seconds);
 
 private:

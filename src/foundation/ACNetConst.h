@@ -7,14 +7,14 @@
 
 namespace talvenor {
 
-/// Names and keys of the connections.
+/// Keys and names for connections.
 struct ACNetConst {
-    /// Keys that the client sends when it connects to the game server and to a battle server. The servers
-    /// know the same ones.
+    /// Return keys from the settings. A battle server connects to the coordinator with KEY_SERVER_BATTLE.
+    /// Nothing uses KEY_CONNECTION.
     static std::string KEY_CONNECTION() { return Settings::Get("KEY_CONNECTION"); }
     static std::string KEY_SERVER_BATTLE() { return Settings::Get("KEY_SERVER_BATTLE"); }
 
-    // Filters of messages.
+    // Names of message filters. Nothing uses them.
     static constexpr std::string_view AC_GAME_MANAGER_FILTER = "ACGameManager";
     static constexpr std::string_view AC_SERVER_GAME_MANAGER_FILTER = "ServerGameManager";
     static constexpr std::string_view MESSAGE_BATTLE_SERVER_FILTER = "BattleNetServer";

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// A template that a scene wants to get copies of by name.
+/// A template that code can ask for by its name.
 struct ObjectPoolItem {
     Text name;
     Ref<SceneObject> objectToPool;
@@ -26,27 +26,27 @@ public:
     static ACPoolManager& instance();
     static bool IsInstanceExist();
 
-    /// Returns a waiting copy of the template, or else a new one if `instantiateIfNone`. With
-    /// `forceInstantiate` always a new one, outside the container.
+    /// Returns a waiting copy of the template. If none waits, returns a new copy, or an empty reference
+    /// without `instantiateIfNone`. With `forceInstantiate` the copy is always new and has no parent.
     Ref<SceneObject> PopFromPool(const Ref<SceneObject>& prefab, const Ref<SceneObject>& container = nullptr,
                                  bool instantiateIfNone = true, bool forceInstantiate = false);
-    /// Takes an object back and empties the caller's reference. One that did not come from here is destroyed
-    /// or, with `addToPoolIfNew`, becomes a template with one copy waiting.
+    /// Takes an object back and empties the caller's reference. An object that isn't a copy from this pool is
+    /// destroyed or, with `addToPoolIfNew`, becomes a template with one waiting copy.
     void PushToPool(Ref<SceneObject>& obj, bool retainObject, const Ref<SceneObject>& newParent = nullptr,
                     bool addToPoolIfNew = false);
     void PushToPool(const Ref<SceneObject>& obj);
 
-    /// Makes waiting copies in advance; returns whether there is at least one more.
+    /// Makes `count` waiting copies in advance. Returns false if it made none.
     bool AddToPool(const Ref<SceneObject>& prefab, int count);
     bool AddToPool(std::string_view id, int count);
     Ref<SceneObject> GetPooledObject(std::string_view id);
 
-    /// Forgets the waiting copies of a template, or destroys them as well.
+    /// Removes the waiting copies of a template from the pool, and destroys them if `destroyObject` is set.
     void ReleaseItems(const Ref<SceneObject>& prefab, bool destroyObject);
     void ReleasePool();
     /// Takes back all copies that are in use.
     void CheckActiveObjInPool() { OnCheckActiveObjInPool(); }
-    /// Takes an object back after some seconds, or at once.
+    /// Takes an object back after `delay` seconds, or at once if `delay` is 0.
     void InactiveAfterFunc(Ref<SceneObject> obj, float delay);
 
     void OnCreated() override;
@@ -61,7 +61,7 @@ private:
     Map<Ref<SceneObject>, std::deque<Ref<SceneObject>>> container_;
 };
 
-/// Sits on every copy and knows where it came from.
+/// Remembers which template a copy was made from. Every copy has this component.
 class SimplePoolItem : public Component {
 public:
     Ref<SceneObject> Prefab;

@@ -11,7 +11,7 @@ DESCRIBE(AutoRotate, MEMBERS(rotation, isUnscaled));
 void AutoRotate::OnFrame() {
     Transform& transform = GetTransform();
     const float time = isUnscaled ? Clock::UnscaledFrameTime() : Clock::FrameTime();
-    // Normalised, or else the rounding errors of a day's frames add up and distort the object.
+    // Normalises the rotation, or else rounding errors add up over many hours and distort the object.
     transform.SetLocalRotation(glm::normalize(transform.LocalRotation() * FromEuler(rotation * time)));
 }
 

@@ -5,10 +5,10 @@
 
 namespace talvenor {
 
-/// Rotates its object all the time.
+/// Rotates its object continuously.
 struct AutoRotate : Component {
     Vector3 rotation{0};      // degrees a second about each axis
-    bool isUnscaled = false;  // also while the battle stands still
+    bool isUnscaled = false;  // also rotates while the game is paused
     void OnFrame() override;
 };
 

@@ -28,13 +28,13 @@ void CustomFixedUpdate::SetDeltaTime(float seconds) { step_ = std::max(seconds, 
 void CustomFixedUpdate::Update() { Update(Clock::FrameTime()); }
 
 void CustomFixedUpdate::Update(float deltaTime) {
-    constexpr double kRounding = 1e-6;  // rounding error that many steps may add up to
+    constexpr double kRounding = 1e-6;  // rounding errors of many steps may add up to this
     credit_ -= deltaTime;
     double end = Clock::RealTime() + MaxAllowedTimeStep;
     while (credit_ < -kRounding && (MaxAllowedTimeStep <= 0 || Clock::RealTime() < end)) Step();
 }
 
-/// Counts a step even if it fails, or else each later frame would run into it again.
+/// Counts a step even if its callback fails, or else each later frame would repeat the failed step.
 void CustomFixedUpdate::Step() {
     Guarded("CustomFixedUpdate", [this] { callback_(step_); });
     if (lateCallback_) Guarded("CustomFixedUpdate", [this] { lateCallback_(step_); });

@@ -4,14 +4,15 @@
 
 namespace talvenor {
 
-/// Turns frames of any length into steps of one length. A step runs as soon as any part of it is due, so what
-/// it drives is up to one step ahead of the frames.
+/// Calls a callback in steps of equal length, however long the frames are. A step runs as soon as any part of
+/// it is due, so the steps are up to one step ahead of the frames.
 class CustomFixedUpdate {
 public:
     using Callback = std::function<void(float deltaTime)>;
 
-    /// `maxAllowedTimeStep` is how many real seconds a frame may spend on catching up; the rest is left to
-    /// the next frames. 0 is no limit. Throws if there is no callback, or a step has no length.
+    /// `maxAllowedTimeStep` is how many real seconds a frame may spend on catching up; later frames make the
+    /// remaining steps. 0 means no limit. Throws if there is no callback, or if the length of a step isn't
+    /// positive.
     CustomFixedUpdate(float timeStep, Callback callback, Callback lateCallback, float maxAllowedTimeStep = 0);
     CustomFixedUpdate(Callback callback, Callback lateCallback, float stepsPerSecond = 100,
                       float maxAllowedTimeStep = 0);

@@ -10,10 +10,10 @@
 
 namespace talvenor {
 
-/// Sets of flags, and enumerations in the texts of tables.
+/// Functions for sets of flags, and for enumerations in the texts of tables.
 namespace EnumExtension {
 
-/// True if the two have a flag in common, which is never so for 0.
+/// Returns true if the two values have a flag in common. The value 0 has no flags.
 template <class E, class F>
 requires(std::is_enum_v<E>&& std::is_enum_v<F>) constexpr bool IsSet(E input, F matchTo) {
     return (static_cast<uint32_t>(input) & static_cast<uint32_t>(matchTo)) != 0;
@@ -21,7 +21,7 @@ requires(std::is_enum_v<E>&& std::is_enum_v<F>) constexpr bool IsSet(E input, F 
 
 /// Reads a name, several names joined by ",", or a number. Returns nullopt if any part of it is unknown.
 std::optional<int64_t> ReadMembers(const EnumNames& names, std::string_view text, bool anyCase = false);
-/// The same, but throws std::invalid_argument instead.
+/// Does the same as ReadMembers, but throws std::invalid_argument if any part is unknown.
 int64_t ParseMembers(const EnumNames& names, std::string_view text);
 int64_t ParseMembers(const EnumNames& names, std::string_view text, char separator);
 
@@ -29,14 +29,14 @@ template <NamedEnum E>
 E Parse(std::string_view values) {
     return static_cast<E>(ParseMembers(NamesOf<E>(), values));
 }
-/// Names joined by another character, such as "Mage & Warrior".
+/// Reads names that are joined by `separator`, such as "Mage & Warrior".
 template <NamedEnum E>
 E Parse(std::string_view values, char separator) {
     return static_cast<E>(ParseMembers(NamesOf<E>(), values, separator));
 }
 
-/// The members that have a flag in common with the value, smallest first; null when there is none. A member
-/// for several flags is among them: Beast gives Beast and All.
+/// Returns the members that have a flag in common with the value, smallest first, or null if there are none.
+/// This includes members for several flags: for Beast it returns Beast and All.
 template <NamedEnum E>
 List<E> SplitFlagEnumToList(E values) {
     List<E> members;

@@ -11,8 +11,8 @@ namespace talvenor {
 
 namespace GenericExtension {
 
-/// The random source for choices that players notice, but that must not disturb the battle's random numbers.
-/// The clock seeds it; tests may seed it again.
+/// Returns the random source for choices that players notice, but that must not disturb the battle's random
+/// numbers. Its seed comes from the clock; tests may set another one.
 Random& rng();
 
 /// Shuffles a list in place.
@@ -28,7 +28,7 @@ void ShuffleList(C& list, Random& random = rng()) {
 
 namespace ExtensionMethods {
 
-/// Draws some of the elements, each at most once, in any order.
+/// Returns up to `elementsCount` random elements, each at most once, in random order.
 template <std::ranges::range C>
 auto GetRandomElements(const C& collection, int elementsCount) {
     List<std::ranges::range_value_t<C>> drawn(std::ranges::begin(collection), std::ranges::end(collection));
@@ -41,14 +41,15 @@ auto GetRandomElements(const C& collection, int elementsCount) {
 
 namespace Extensions {
 
-/// Draws any element; T() if there is none.
+/// Returns a random element, or a default value if the collection is empty.
 template <std::ranges::random_access_range C>
 auto GetRandom(const C& collection, Random& random = Random::Battle()) -> std::ranges::range_value_t<C> {
     if (std::ranges::empty(collection)) return {};
     return std::ranges::begin(collection)[random.Int(0, static_cast<int>(std::ranges::size(collection)))];
 }
 
-/// The same, but with the likelihoods that `weightOf` gives.
+/// Returns a random element. The chance of each element is in proportion to the weight that `weightOf`
+/// returns for it.
 template <std::ranges::random_access_range C, class Weight>
 auto GetRandomByWeight(const C& collection, const Weight& weightOf) -> std::ranges::range_value_t<C> {
     if (std::ranges::empty(collection)) return {};

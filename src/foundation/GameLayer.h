@@ -2,7 +2,7 @@
 
 namespace talvenor {
 
-/// Layers of scene objects: which camera draws them and which taps find them.
+/// Layers of scene objects. They determine which cameras draw an object, and which taps can hit it.
 struct GameLayer {
     static constexpr int Default = 0;
     static constexpr int UI = 5;

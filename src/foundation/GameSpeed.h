@@ -4,12 +4,13 @@
 
 namespace talvenor {
 
-/// Combines what slows the game down: the player's pause and the tutorial. Ending one does not end the other.
+/// Combines the player's pause with the game speed that the tutorial sets, so that ending one doesn't end the
+/// other.
 class GameSpeed : public Singleton<GameSpeed> {
 public:
     void SetPaused(bool isPaused);
     bool IsPaused() const { return isPaused_; }
-    /// 0 stands still, 1 is normal.
+    /// Sets the speed that the tutorial wants: 0 stops the game, 1 is normal.
     void SetForTutorial(float scale);
     /// Stops the game for this many real seconds.
     void Halt(float seconds);

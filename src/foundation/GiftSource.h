@@ -2,7 +2,7 @@
 
 namespace talvenor {
 
-/// Where a bundle of rewards from the server comes from.
+/// Reasons why the server gives a player a bundle of rewards.
 struct GiftSource {
     static constexpr int ACCOUNT_LEVEL_UP = 1;
     static constexpr int VIP_LEVEL_UP = 2;

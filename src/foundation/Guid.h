@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// A new id such as "01234567-89ab-4cde-8f01-23456789abcd", which is unique and can't be guessed.
+/// Returns a new, unique id that can't be guessed, such as "01234567-89ab-4cde-8f01-23456789abcd".
 std::string NewGuid();
 
 }  // namespace talvenor

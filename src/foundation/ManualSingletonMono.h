@@ -4,11 +4,12 @@
 
 namespace talvenor {
 
-/// A manager that a scene may hold, and that goes with the scene. A second one removes itself.
+/// A manager that exists only if a scene creates it, and that is destroyed with its scene. If there is
+/// already one, a second one destroys itself.
 template <class T>
 class ManualSingletonMono : public Component {
 public:
-    /// Empty between scenes, and in those without one.
+    /// Returns the manager, or an empty reference if the current scene has none.
     static Ref<T> Instance() { return instance_; }
     static bool IsInstanceValid() { return static_cast<bool>(instance_); }
 

@@ -7,28 +7,28 @@
 
 namespace talvenor {
 
-/// The scene object for a manager that no scene holds. Throws when the program is quitting.
+/// Creates the scene object for a manager that no scene contains. Throws if the program is quitting.
 Ref<SceneObject> CreateTemporaryHolder(const std::type_info& manager);
 
-/// A manager that is there whenever somebody asks for it: the one that a scene holds, or else one made on
-/// first use. `class AbilityManager : public MonoSingleton<AbilityManager>`.
+/// A manager that always exists when code asks for it: the one in the scene, or else one that is created on
+/// first use. Example: `class AbilityManager : public MonoSingleton<AbilityManager>`.
 ///
-/// Init runs once for each class while the program runs, not once for each instance: when the manager went
-/// with its scene and a new one takes over, Init does not run again. What every instance needs belongs in the
-/// constructor.
+/// Init runs only once for each class while the program runs. If a manager is destroyed with its scene and a
+/// new one replaces it, Init doesn't run again. So put what every instance needs into the constructor.
 template <class T>
 class MonoSingleton : public Component {
 public:
-    /// Throws when the program is quitting and the manager has gone already: ask HasInstance there.
+    /// Returns the manager, and creates it if necessary. Throws if the program is quitting and the manager is
+    /// already destroyed, so code that runs at that time has to call HasInstance first.
     static T& Instance() {
         if (T* instance = instance_.Get()) [[likely]]
             return *instance;
         return FindOrCreate();
     }
-    /// Never makes one.
+    /// Returns whether the manager exists, without creating it.
     static bool HasInstance() { return static_cast<bool>(instance_); }
 
-    /// Overrides of this and of the hooks below have to call the base first.
+    /// Overrides of Init, OnCreated and OnQuit have to call the base class first.
     virtual void Init() {}
 
     void OnCreated() override {
@@ -40,7 +40,7 @@ public:
     void OnQuit() override { instance_ = nullptr; }
 
 protected:
-    /// Set this to false in Init if the manager has to go with its scene.
+    /// Set this to false in Init if the manager has to be destroyed with its scene.
     static inline bool IsDontDestroyOnLoad_ = true;
 
 private:

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Names of pools of scene objects, and of the templates in them.
+/// Names of object pools, and of the templates in them.
 struct POOL {
     static constexpr std::string_view KEY = "QEV";
     static constexpr std::string_view REPLAY = "QEV_Replay";  // the same templates as KEY, for replays

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Keys of what this device remembers: see Preferences.
+/// Keys of values that this device remembers in Preferences.
 struct PlayerPrefKeys {
     static constexpr std::string_view TestCustomID = "CustomID";
     static constexpr std::string_view CustomUID = "CustomUID";

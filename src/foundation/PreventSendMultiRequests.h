@@ -4,11 +4,12 @@
 
 namespace talvenor {
 
-/// Keeps a button from sending a second request while the first is under way: ask IsLocked, Lock, send, and
-/// Unlock when the answer is there. A lost answer blocks the button only until the time-out.
+/// Keeps a button from sending a second request while the first is running. The button's code checks
+/// IsLocked, calls Lock, sends the request, and calls Unlock when the answer arrives. If no answer arrives,
+/// the lock ends after the time-out.
 class PreventSendMultiRequests {
 public:
-    /// `timeOut` is in seconds of game time; with 0 the lock lasts until Unlock.
+    /// `timeOut` is in seconds of game time. With 0 the lock lasts until Unlock is called.
     explicit PreventSendMultiRequests(float timeOut = 2) : timeOut_(timeOut) {}
 
     void Lock();
@@ -19,7 +20,7 @@ public:
 private:
     float timeOut_;
     bool isLocked_ = false;
-    double stopLockAt_ = 0;  // never when it is negative
+    double stopLockAt_ = 0;  // negative: there is no time-out
 };
 
 }  // namespace talvenor

@@ -9,7 +9,7 @@ namespace talvenor {
 
 /// Limits and defaults of the game.
 struct QEVGameConst {
-    /// Shown for a player without a name, and the beginning of the name that a new one gets.
+    /// Name that is shown for a player without a name. The names that new players get also begin with it.
     static constexpr std::string_view PREFIX_DEFAULT_NICK_NAME = "New Player";
     static constexpr int DEFAULT_FREE_ARENA_TICKET = 2;
     static constexpr int EPOCH_TIME_RACE_SUMMON = 1583024400;  // 2020-03-01 01:00 UTC
@@ -31,7 +31,7 @@ struct QEVGameConst {
     static constexpr int MAX_DAILY_SEND_FRIEND_GIFT = 30;
     static constexpr int MAX_BLOCK_PLAYER_COUNT = 50;
 
-    // Tables and the game server decide these today: nothing reads them.
+    // Nothing uses these constants. Tables and the game server determine the values now.
     static constexpr int EPOCH_PAST_TIME = 1583024400;
     static constexpr int NUM_OF_SUB_RANK = 4;
     static constexpr int MAX_ITEM_DAILY_DEAL = 12;
@@ -42,8 +42,8 @@ struct QEVGameConst {
     static constexpr int DAYS_BEFORE_FREE_GEM = 10;
     static constexpr int MAX_REFER_FRIEND = 30;
 
-    // Pages that the settings and social screens open, and the game's id in the store: empty when the
-    // installation has none.
+    // Addresses of the game's web pages, and its id in the app store. They come from the installation's
+    // settings, and are empty if they aren't set there.
     static std::string linkFacebook() { return Settings::Get("linkFacebook"); }
     static std::string linkYouTube() { return Settings::Get("linkYouTube"); }
     static std::string linkReddit() { return Settings::Get("linkReddit"); }

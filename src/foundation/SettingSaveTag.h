@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Keys under which the settings screen stores its choices: see Preferences.
+/// Keys under which the settings screen stores the player's choices in Preferences.
 struct SettingSaveTag {
     static constexpr std::string_view QualitySetting = "QualitySetting";
     static constexpr std::string_view Sound = "Sound";

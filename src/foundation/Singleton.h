@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// A service without a place in any scene, made on first use: `class ShieldCreator : public
+/// A service that doesn't belong to a scene and is created on first use: `class ShieldCreator : public
 /// Singleton<ShieldCreator>`.
 template <class T>
 class Singleton {

@@ -21,7 +21,7 @@ namespace {
 std::optional<CustomFixedUpdate> stepper;
 
 constexpr int kSummed = 600;
-constexpr auto kSums = [] {  // kSums[i] is the length of i steps, with its rounding errors
+constexpr auto kSums = [] {  // kSums[i] is the length of i steps, including rounding errors
     std::array<float, kSummed + 1> sums{};
     for (int i = 0; i < kSummed; ++i) sums[i + 1] = sums[i] + Timer::kStep;
     return sums;
@@ -38,7 +38,7 @@ double Timer::Time() { return stepper ? Clock::RealTime() : Clock::Time(); }
 float Timer::GetDeltaTime() { return stepper ? stepper->DeltaTime() : Clock::FrameTime(); }
 
 int Timer::StepsIn(float seconds) {
-    constexpr float kLongest = 9999;  // a limit: in huge sums a step is lost to rounding
+    constexpr float kLongest = 9999;  // limit, because adding one step to a huge sum would change nothing
     seconds = std::clamp(seconds, 0.0f, kLongest);
     int steps = std::min(static_cast<int>(seconds * 60), kSummed);  // a first guess, without rounding errors
     while (steps > 0 && kSums[steps - 1] >= seconds) --steps;
@@ -56,7 +56,7 @@ void Timer::Add(const Follower& follower) {
     (running_ ? joining_ : followers_).push_back(follower);
 }
 
-/// Finds a follower; if it was added several times, the last one.
+/// Finds a follower. If the same method was added several times, returns the last one.
 Timer::Follower* Timer::Find(Identity who, Giver give) {
     for (std::vector<Follower>* const list : {&joining_, &followers_}) {
         const auto at = std::find_if(list->rbegin(), list->rend(),
@@ -120,7 +120,7 @@ void Timer::Step(float length) {
         StepAll();
         End();
     });
-    End();  // routines run last, and may end the step, too
+    End();  // routines run after everything else in a step, and may end it early, too
 }
 
 void Timer::EndStep(std::function<void()> how) {
@@ -132,12 +132,12 @@ void Timer::End() {
 }
 
 void Timer::OnFirstFrame() {
-    followers_.reserve(256);  // enough for any fight, so that none allocates memory
+    followers_.reserve(256);  // enough for any battle, so that adding followers allocates no memory
     stepper.reset();
     if (!useCustomFixedUpdate) return;
     Loop::OnReset().Remove<&Forget>();
     Loop::OnReset().Add<&Forget>();
-    Ref<Timer> self = this;  // another timer may drive the stepper after this one has gone
+    Ref<Timer> self = this;  // the stepper may outlive this timer and then serve another one
     stepper.emplace(
         [self](float step) {
             if (self) self->Step(step);

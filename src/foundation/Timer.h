@@ -12,32 +12,33 @@
 
 namespace talvenor {
 
-/// The clock of the battle. With the fixed step on, each step is 1/60 s of the game, however long the frames
-/// are, and a long frame is caught up at once; with it off there is one step a frame. Double speed makes
-/// twice as many steps in the same time, and each is still 1/60 s of the game.
+/// The clock of the battle. With `useCustomFixedUpdate` each step is 1/60 s of game time, however long the
+/// frames are, and a long frame makes several steps. Without it, each frame makes one step. At double speed
+/// there are twice as many steps in the same real time, and each is still 1/60 s of game time.
 ///
-/// What takes part in a battle gets its steps through Follow.
+/// Objects that take part in a battle call Follow to have a method called in each step.
 class Timer : public Component {
 public:
-    static constexpr float kStep = 1.0f / 60;  // seconds of the game
+    static constexpr float kStep = 1.0f / 60;  // seconds of game time
 
     bool useCustomFixedUpdate = false;
     int timeUpdatePerSec = 100;
 
-    // Raised in each step, with its length in the player's own time: at double speed 1/120 s.
+    // Raised in each step. `deltaTime` is the step's length in real time: 1/120 s at double speed.
     Event<void(float deltaTime)> UpdateAction;
     Event<void(float deltaTime)> LateUpdateAction;
 
     ~Timer() override;
 
-    /// The one in the loaded scenes, or empty.
+    /// Returns the timer in the loaded scenes, or an empty reference if there is none.
     static const Ref<Timer>& Instance() {
         if (!instance_) [[unlikely]]
             FindInstance();
         return instance_;
     }
     /// Calls a method in every step, with FixedDeltaTime as its argument. Methods run in the order in which
-    /// they were added; one that fails or ends does not stop the others. Without a timer none is called.
+    /// they were added. If one throws or its object is destroyed, the others still run. Does nothing if there
+    /// is no timer.
     template <auto Method, class T>
     static void Follow(T* who) {
         if (const Ref<Timer> timer = Instance())
@@ -47,7 +48,8 @@ public:
     static void Leave(T* who) {
         if (const Ref<Timer> timer = Instance()) timer->TakeOff(AsObject(who)->GetLife(), &Give<Method, T>);
     }
-    /// Skips a follower for its next `steps` steps, or until Wake. It keeps its place in the order.
+    /// Skips a follower for its next `steps` steps, or until Wake is called. The follower keeps its place in
+    /// the order.
     template <auto Method, class T>
     static void Rest(T* who, int steps = std::numeric_limits<int>::max()) {
         Timer* const timer = Instance().Get();
@@ -63,32 +65,33 @@ public:
         Rest<Method>(who, 0);
     }
 
-    /// Ends this step early: the remaining followers don't get it, and `how` runs as soon as the current one
-    /// is done.
+    /// Ends this step early: the remaining followers are skipped, and `how` runs as soon as the current
+    /// follower has returned.
     static void EndStep(std::function<void()> how);
 
-    // What follows "else" applies while the fixed step is off. The step stays on when the timer's scene has
-    // gone.
-    static float FixedDeltaTime();   // 1/60 s whatever the rate; else the length of the frame
+    // The first value applies to fixed steps, the one after "else" to steps as long as a frame. Steps stay
+    // fixed after the timer's scene has been destroyed.
+    static float FixedDeltaTime();   // 1/60 s at any speed; else the frame's length
     static float FixedTimeSecond();  // 1 at 60 steps a second, 0.5 at 120; else 1
     static double Time();            // real seconds since the start; else scaled ones
-    static float GetDeltaTime();     // the length of a step; else that of the frame
+    static float GetDeltaTime();     // length of a step in real time; else the frame's
 
-    /// How many fixed steps make up `seconds` for code that adds up their lengths, with its rounding errors.
+    /// Returns how many fixed steps it takes until the sum of their lengths reaches `seconds`. Includes the
+    /// rounding errors of code that adds up the steps one by one.
     static int StepsIn(float seconds);
 
-    /// The seconds of the game since the last restart: what attacks are timed by. They stand still with the
-    /// battle.
+    /// Returns the seconds of game time since the last restart. Attacks are timed by it. It stops while the
+    /// battle is paused.
     static float BattleTime() { return static_cast<float>(battleTime_); }
     static void RestartBattleTime() { battleTime_ = 0; }
 
-    /// Steps a second, until the next call or until another timer starts.
+    /// Sets the number of steps a second, until the next call or until another timer starts.
     static void SetTimeUpdate(float t);
 
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnLateFrame() override;
-    /// Drops all followers and handlers, but those in LateUpdateAction.
+    /// Removes all followers, and all handlers except those of LateUpdateAction.
     void OnDisabled() override;
 
 private:
@@ -99,7 +102,7 @@ private:
         Giver give;
         const char* where;  // for the log
         int64_t restsUntil = 0;
-        bool hasLeft = false;  // removed, but still gets the current step
+        bool hasLeft = false;  // removed, but still called in the current step
 
         bool Is(Identity other, Giver method) const { return who == other && give == method && !hasLeft; }
     };
@@ -124,11 +127,11 @@ private:
 
     static inline Ref<Timer> instance_;
     static inline double battleTime_ = 0;
-    std::vector<Follower> followers_, joining_;  // those added during a step get the next one
-    Follower* running_ = nullptr;                // the one that is being called
+    std::vector<Follower> followers_, joining_;  // joining_: added during a step, called from the next one on
+    Follower* running_ = nullptr;                // the follower that is being called
     int64_t steps_ = 0;
     bool hasGaps_ = false;
-    std::function<void()> end_;  // of this step, if it ends early
+    std::function<void()> end_;  // runs when the current step ends early
 };
 
 }  // namespace talvenor

@@ -10,7 +10,7 @@ namespace {
 
 int64_t FloorDivide(int64_t a, int64_t b) { return a / b - (a % b < 0); }
 
-/// 00:00 of the next `day` of the week after today; Sunday is 0.
+/// Returns 00:00 on the next day after today that is the given day of the week. Sunday is 0.
 DateTime NextWeekday(int day) {
     DateTime now = UtcTime::Now();
     int ahead = (day + 7 - now.DayOfWeek()) % 7;

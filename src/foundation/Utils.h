@@ -12,8 +12,8 @@ namespace talvenor::Utils {
 
 // --- Dates and durations
 
-/// A date, or a text that holds one: as servers write it or as "MM/dd/yyyy HH:mm:ss". Any other text is the
-/// first day of year 1.
+/// A date that can also be made from a text, in the format of the servers or as "MM/dd/yyyy HH:mm:ss". Any
+/// other text becomes the first day of year 1.
 struct Date : DateTime {
     Date(DateTime date) : DateTime(date) {}
     Date(std::string_view text);
@@ -21,23 +21,23 @@ struct Date : DateTime {
     Date(const char* text) : Date(std::string_view(text)) {}
 };
 
-/// Whole seconds from one date to another; negative when the second one is earlier.
+/// Returns the whole seconds from one date to another. The result is negative if the second date is earlier.
 int GetTimeSpanByTotalSeconds(const Date& from, const Date& to);
 
-/// The time between two dates as "01:01:01" or, with `showDay`, as "1d 1h 1m ", where parts that are 0 are
-/// left out. Empty if there is no time between them.
+/// Returns the time between two dates as "01:01:01" or, with `showDay`, as "1d 1h 1m " without the parts that
+/// are 0. Returns an empty text if `to` isn't later than `from`.
 std::string GetStringTimeByTimeSpan(const Date& from, const Date& to, bool showDay);
-/// "100:00:05"
+/// Returns hours, minutes and seconds, such as "100:00:05".
 std::string FormatTimeHHMMSS(int totalSeconds);
 
 // --- Random values
 
-/// Random letters and digits.
+/// Returns a text of random letters and digits.
 std::string RandomString(int length);
-/// An id of 13 digits. Two games with the same seed still get different ones.
+/// Returns a random id of 13 digits. Two games with the same battle seed still get different ids.
 int64_t RandomLong();
 
-/// Shuffles in place with the battle's random source, because skills choose their targets with it.
+/// Shuffles a list in place. It uses the battle's random source, because skills choose their targets with it.
 template <class C>
 C& Shuffle(C& list) {
     GenericExtension::ShuffleList(list, Random::Battle());

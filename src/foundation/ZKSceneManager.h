@@ -8,9 +8,9 @@
 
 namespace talvenor {
 
-/// Tells the whole game of every scene that has been loaded: see OnSceneLoaded below.
+/// Sends the signal OnSceneLoaded whenever a scene has been loaded.
 struct ZKSceneManager {
-    /// Calling it again changes nothing.
+    /// Starts sending the signal. Further calls change nothing.
     static void Init();
 
     static bool IsCurrentScene(std::string_view scene) { return Scenes::Active() == scene; }
@@ -19,7 +19,7 @@ struct ZKSceneManager {
 };
 
 namespace MessageType {
-constexpr Signal<Text> OnSceneLoaded{"OnSceneLoaded"};  // its name
+constexpr Signal<Text> OnSceneLoaded{"OnSceneLoaded"};  // the scene's name
 }
 
 }  // namespace talvenor

@@ -54,7 +54,7 @@ void AudioCassette::OnEnabled() {
 }
 
 void AudioCassette::OnSceneChanged(std::string_view left, std::string_view entered) {
-    if (PlatformUtils::IsHeadless() || left == entered) return;  // the menu often loads itself anew
+    if (PlatformUtils::IsHeadless() || left == entered) return;  // the menu often reloads itself
     if (left == "scene_startup" || entered == "scene_startup") {
         MuteJustAmbient();
         ChangeMusicFade(AudioManager::GetClip("Music_Login"), 0);
@@ -84,7 +84,8 @@ void AudioCassette::ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime) 
 void AudioCassette::ChangeNext() {
     const Wanted next = wanted_.front();
     SoundDevice::Prepare(*next.clip);
-    // The old music fades late and the new one rises early, because quiet music is as good as silence.
+    // Quiet music is hardly heard. So the old music fades mostly at the end, and the new one rises mostly at
+    // the beginning.
     music_->FadeTo(0, music_->IsPlaying() ? next.fadeTime : 0).Eased(Ease::InExpo).OnComplete([this, next] {
         ChangeMusic(next.clip);
         PlayJustMusic();

@@ -8,32 +8,35 @@
 
 namespace talvenor {
 
-/// Plays the music, and below it the ambient sounds of a place, both in loops. It outlives scenes and knows
-/// the music of most of them. On a server there is none.
+/// Plays the music and the ambient sounds of a place, both in loops. It survives changes of the scene, and
+/// chooses the music for most scenes. On a server it plays nothing.
 class AudioCassette : public Component {
 public:
-    // From the designer:
+    // Values that a designer sets:
     Ref<AudioClip> musicAudioClip, ambientAudioClip;
     Ref<AudioGroup> musicOutput, ambientOutput;
     bool musicPlayOnAwake = true, ambientPlayOnAwake = true;
     float musicVolume = 1, ambientVolume = 1;
-    /// An older player that ends now, and whether this one goes on where it was.
+    /// The music player that this one replaces, and whether to continue its sounds from the same position.
     Ref<AudioCassette> m_OldInstanceToDestroy;
     bool m_TransferMusicTime = false, m_TransferAmbientTime = false;
 
-    /// Empty when no scene has one.
+    /// Returns the music player, or an empty reference if there is none.
     static Ref<AudioCassette> Instance();
-    /// Makes the one that stays for as long as the game runs.
+    /// Creates the music player that stays until the program ends.
     static void Open();
 
-    /// Fades the current music out, and then the new one in. Changes wait for each other.
+    /// Fades the current music out, and then the new music in. If a change is already running, the new one
+    /// waits for its end.
     void ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime);
-    /// The same by name. Does nothing if there is no music player, or if this music is playing already.
+    /// Does the same for music with this name. Does nothing if there is no music player, or if this music is
+    /// already playing.
     static void Change(std::string_view music, float fadeTime);
     static void ChangeBattle() { Change("music_battle", 1); }
     void ChangeMusic(const Ref<AudioClip>& clip);
     void ChangeAmbient(const Ref<AudioClip>& clip);
-    /// Plays it once, at once; then the others that were pushed meanwhile, and the music again.
+    /// Interrupts the music to play a clip once. Clips that are pushed meanwhile follow, and then the music
+    /// starts again.
     void PushClip(const Ref<AudioClip>& clip);
 
     void Play();
@@ -69,7 +72,7 @@ private:
 
     Ref<AudioSource> music_, ambient_;
     std::deque<Ref<AudioClip>> pushed_;
-    std::deque<Wanted> wanted_;  // the first one is under way
+    std::deque<Wanted> wanted_;  // the first change is running
 };
 
 }  // namespace talvenor

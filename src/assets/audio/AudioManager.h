@@ -6,18 +6,19 @@
 
 namespace talvenor {
 
-/// Finds sounds by their names, and does what the player has chosen in the settings.
+/// Finds sounds by name, and applies the player's sound settings.
 class AudioManager {
 public:
-    /// A name that belongs to one hero, such as "SFX_Hero_12_Attack", may share its sound with others: see
-    /// content/Sounds/shared.tsv. Empty if there is none, without an error in the log.
+    /// Returns a sound, or an empty reference if there is none; that logs no error. Several heroes can share
+    /// a sound, so a name such as "SFX_Hero_12_Attack" may stand for another one: see
+    /// content/Sounds/shared.tsv.
     static Ref<AudioClip> GetClip(std::string_view fileName);
 
-    /// Applies the choices for music and sounds that the device remembers.
+    /// Applies the sound settings that are stored on this device.
     static void GetCachingSetting();
     static void SetVolume(float volume);
     static void Off() { SetVolume(0); }
-    /// Frees the memory of all samples. They are read again when they are needed.
+    /// Frees the memory of all samples. They are loaded again when they are needed.
     static void ClearAll();
 };
 

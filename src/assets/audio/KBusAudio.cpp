@@ -12,7 +12,7 @@ DESCRIBE(KVolume, Extends<AudioSettings>(), MEMBERS(Min, Max));
 DESCRIBE(KLifeTime, Extends<AudioSettings>(), MEMBERS(StartTime, EndTime));
 DESCRIBE(KBusAudio, MEMBERS(BusName, Settings, Mixer, LimitAudio));
 
-static Random dice;  // not the battle's: fights must go the same way without sound
+static Random dice;  // not the battle's source, because battles must go the same way without sound
 
 void AudioSettings::Setting(const KAudioComponent& sound) const {
     if (sound._Sound.source) Setting(*sound._Sound.source);

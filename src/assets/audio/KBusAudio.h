@@ -12,14 +12,14 @@ class AudioGroup;
 class AudioSource;
 class KAudioComponent;
 
-/// What a bus does to every sound that joins it.
+/// Settings that a bus applies to every sound that joins it.
 class AudioSettings : public Asset {
 public:
     virtual void Setting(AudioSource& /*source*/) const {}
     void Setting(const KAudioComponent& sound) const;
 };
 
-/// Varies the pitch a little, so that a hundred blows don't all sound the same.
+/// Varies the pitch a little, so that a hundred hits don't all sound the same.
 class KPitch : public AudioSettings {
 public:
     float Min = 1, Max = 1;
@@ -35,22 +35,23 @@ public:
     float StartTime = 0, EndTime = 10;
 };
 
-/// Sounds of one kind, of which at most `LimitAudio` play at once. Files lie in content/Sounds/Buses.
+/// A group of sounds of one kind, of which at most `LimitAudio` play at once. The files are in
+/// content/Sounds/Buses.
 class KBusAudio : public Asset {
 public:
     std::string BusName = "[Bus Name]";
     List<Ref<AudioSettings>> Settings;
-    std::string Mixer;  // the group of the main mixer that they go to
+    std::string Mixer;  // the main mixer's group for these sounds
     uint32_t LimitAudio = 50;
 
-    /// False if the bus is full; then the new sound isn't heard.
+    /// Adds a sound. Returns false if the bus is full; the new sound isn't played then.
     bool Add(const Ref<KAudioComponent>& newAudio);
     bool Remove(const Ref<KAudioComponent>& source);
     void Pause();
     void UnPause();
 
 private:
-    std::vector<Ref<KAudioComponent>> Audios_;  // empty for sounds that went back to the pool early
+    std::vector<Ref<KAudioComponent>> Audios_;  // empty references: sounds that returned to the pool early
 };
 
 }  // namespace talvenor

@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-/// One for each kind of sound of a fight.
+/// The buses, one for each kind of sound.
 struct SfxManager::Buses {
     std::unique_ptr<KBusAudio> Attack = Load("Attack"), AttackHit = Load("AttackHit"), Skill = Load("Skill"),
                                SkillHit = Load("SkillHit"), SkillFlying = Load("SkillFlying"),
@@ -25,7 +25,7 @@ struct SfxManager::Buses {
 
 namespace {
 
-std::vector<ReplaySFX3DAttackPacket> attacks;  // since the last packets
+std::vector<ReplaySFX3DAttackPacket> attacks;  // attacks since the last call of OnReplay3DAttackSerialize
 
 Pool& Sounds() {
     static Pool& pool = [&]() -> Pool& {
@@ -33,8 +33,8 @@ Pool& Sounds() {
         sounds.OnMissing.Add([](std::string_view name) -> Ref<SceneObject> {
             if (name != "Audio3D") return nullptr;
             Ref<SceneObject> sound = SceneObject::CreateTemplate(name);
-            // The camera is far from the board. A sound's place should only tell left from right, and not
-            // lower its volume.
+            // The camera is far from the board. Without this distance all sounds would be too quiet. Their
+            // places should only make them come from the left or the right.
             sound->Add<AudioSource>([](AudioSource& source) { source.spatial = 1, source.minDistance = 40; });
             sound->Add<SoundComponent>();
             return sound;

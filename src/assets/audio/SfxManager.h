@@ -13,16 +13,16 @@ namespace talvenor {
 class KBusAudio;
 struct ReplaySFX3DAttackPacket;
 
-/// Plays the sounds of screens and fights. A sound that doesn't exist is silent, and on a server all of them
-/// are. Functions for fights return the sound that plays, or an empty reference.
+/// Plays the sounds of screens and battles. It ignores sounds that don't exist, and plays nothing on a
+/// server. Functions for battles return the sound that is playing, or an empty reference.
 class SfxManager : public MonoSingleton<SfxManager> {
 public:
-    float Volume = 1;  // of every new sound of a screen
+    float Volume = 1;  // volume of new sounds of screens
 
-    // Screens.
+    // Sounds of screens.
 
     static Ref<AudioSource> Play2D(std::string_view fileName, bool isLoop = false);
-    /// Fades out over `FadeOutTime` seconds, at once or after `Wait` seconds.
+    /// Plays a sound that fades out over `FadeOutTime` seconds. The fading begins after `Wait` seconds.
     static void Play2D(std::string_view fileName, float FadeOutTime) { Play2D(fileName, 0, FadeOutTime); }
     static void Play2D(std::string_view fileName, float Wait, float FadeOutTime);
     static void StopAll2D();
@@ -31,7 +31,7 @@ public:
     static void MuteAll(bool isMute);
     static void SetVolumeAll2D(float Volume);
 
-    // Fights. {0} in a name is the id of a hero.
+    // Sounds of battles. {0} in a name is replaced by the hero's id.
 
     using Playing = Ref<SoundComponent>;
     static Playing Play3DAttack(int idLauncher, Vector3 position, bool IsCharacter, bool isCrit);
@@ -50,7 +50,7 @@ public:
     static Playing Play3D_UltimateSkillHit(int idLauncher, Vector3 position, bool IsCharacter);
     static Playing Play3DSkillEndInfluence(int IdSkill, Vector3 position);
     static Playing Play3DSkill(std::string_view skillName, Vector3 position);
-    /// Moves with the object.
+    /// Plays a sound that moves with the object.
     static Playing Play3DSkill(std::string_view skillName, const Ref<SceneObject>& ObjectBeAttached,
                                float DelayTime, float Duration);
     static Playing Play(std::string_view fileName, Vector3 position, float DelayTime = 0);
@@ -60,7 +60,7 @@ public:
     static void PauseAll3D();
     static void UnPauseAll3D();
 
-    // Both.
+    // Sounds of screens and battles.
 
     static void PauseAll();
     static void UnPauseAll();
@@ -70,11 +70,11 @@ public:
     // Replays record the sounds of attacks, even on a server.
 
     static inline bool IsRecording = false;
-    /// The packets since the last call; none when there was no attack.
+    /// Returns the packets for all attacks since the last call, or null if there were none.
     static List<List<uint8_t>> OnReplay3DAttackSerialize(uint8_t replayObjectId);
     static void OnReplay3DAttackDeserialize(const ReplaySFX3DAttackPacket& packet);
 
-    /// Gives a sound of a fight back to its pool when it is over.
+    /// Returns a battle's sound to its pool. Called when the sound has ended.
     static void Return(const Ref<SceneObject>& sound);
 
     SfxManager();
@@ -82,7 +82,7 @@ public:
 
 private:
     struct Buses;
-    struct Wish {  // no `bus`: the one for screens
+    struct Wish {  // without `bus`: the bus for screens
         std::string_view name;
         int id = 0;
         Vector3 position;
@@ -99,7 +99,7 @@ private:
 
     std::unique_ptr<Buses> buses_;
     std::vector<Ref<AudioSource>> sources2D_;
-    std::vector<Ref<SoundComponent>> sources3D_;  // those that play; empty once they are back
+    std::vector<Ref<SoundComponent>> sources3D_;  // sounds that play; empty once returned
 };
 
 }  // namespace talvenor

@@ -53,7 +53,7 @@ void Sound::Update() {
 }
 void Sound::Finish() {
     PlayOrPause(false, true);
-    if (auto atEnd = callback) atEnd();  // copied, because it may set another one
+    if (auto atEnd = callback) atEnd();  // copied, because the callback may set another one
 }
 void Sound::Stop() {
     if (source) source->Stop();

@@ -13,20 +13,21 @@ struct SoundData {
     Ref<AudioGroup> musicOutput;
 };
 
-/// A sound as designers describe it: what plays it, how its volume changes on the way, and which other sounds
-/// wait for its end.
+/// A sound as designers describe it: its source, how its volume changes while it plays, and which other
+/// sounds pause until it ends.
 class Sound {
 public:
     std::string name;
     SoundData Data;
     Ref<AudioSource> source;
-    std::function<void()> callback;  // at its end
+    std::function<void()> callback;  // called when the sound ends
     bool loop = false;
-    bool interrupts = false;  // the sounds below stand still while it plays
+    bool interrupts = false;  // pauses `interruptedSounds` while it plays
     std::vector<Sound*> interruptedSounds;
     float DelayTime = 0;
 
-    // Fading out: from this part of the clip on, the volume falls to the target at its end.
+    // Fading out: the volume begins to fall at this part of the clip, and reaches the target at the clip's
+    // end. 1 is the whole clip.
     bool IsFadeOut = false;
     float TimePercentFadeOut = 0.75f, VolumFadeOutTarget = 0.75f;
     // Fading in: the volume rises between these two parts of the clip.
@@ -40,7 +41,7 @@ public:
     /// Switches fading in on or off. If it was on, its values are reset.
     void SetFadeIn(bool isFadeIn);
 
-    /// The part of the clip that has been played, 0 to 1.
+    /// Returns how much of the clip has been played, from 0 to 1.
     float Progress() const;
     bool Finished() const { return !loop && Progress() >= 1; }
     bool Playing() const { return source && source->IsPlaying(); }
@@ -61,14 +62,15 @@ private:
     bool isFadeIn_ = false;
 };
 
-/// Plays its sound once and then goes back to the pool that it came from.
+/// Plays a sound once, and then returns to its pool.
 class KAudioComponent : public Component {
 public:
     Sound _Sound;
 
-    /// Plays for the clip's own length, after a delay...
+    /// Plays the whole clip after a delay. This component and its source both wait for it, so the sound only
+    /// starts after twice the delay.
     void Play(float timeDelay = 0);
-    /// ...or for `Duration` seconds, whatever its length.
+    /// Does the same, but ends after `Duration` seconds, whatever the clip's length is.
     void Play(float delayTime, float Duration);
     void Stop();
     void Pause();
@@ -84,7 +86,7 @@ public:
     Ref<AudioClip> Clip() const { return _Sound.clip(); }
     void SetClip(const Ref<AudioClip>& clip) { _Sound.SetClip(clip); }
 
-    void OnEnabled() override;  // each time it leaves the pool
+    void OnEnabled() override;  // runs each time it leaves the pool
     void OnFrame() override;
     void OnDisabled() override { left_ = 0, isCounting_ = false; }
 

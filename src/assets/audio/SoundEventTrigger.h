@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// The sound that its object makes when it is pressed. Buttons without this component make the usual sound.
+/// Plays a sound when its object is pressed. Buttons without this component play the usual sound.
 class SoundEventTrigger : public Component, public PressHandler {
 public:
     std::string OnClickSFX = "sfx_button_click";

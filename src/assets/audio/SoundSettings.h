@@ -2,7 +2,7 @@
 
 namespace talvenor {
 
-/// Whether the player wants to hear music and sounds. Choices are saved on the device and take effect at
+/// The player's settings for music and sound effects. Changes are saved on the device and take effect at
 /// once.
 struct SoundSettings {
     static bool HasMusic();

@@ -69,8 +69,8 @@ void GameAssetBundleManager::Request() {
         if (auto known = FromJson<List<CacheDownload>>(json)) dataLocalHashDownloaded = std::move(*known);
     isFirstDownload_ = Preferences::GetInt(KEY_FIRST_DOWNLOAD_COMPLETED) != 1;
 
-    // These records only tell how much is still to come. RemoteBundles itself checks which versions this
-    // device has.
+    // These records only serve to calculate how much is left to download. RemoteBundles itself checks which
+    // versions this device has.
     for (const BundleManifestEntry& bundle : bundleManifestInfo) {
         const CacheDownload current{bundle.name, abm->HashOf(bundle.name)};
         if (dataLocalHashDownloaded.Contains(current))

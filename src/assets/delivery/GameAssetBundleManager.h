@@ -12,31 +12,31 @@
 
 namespace talvenor {
 
-/// A bundle of the store and its size; an entry of "bundleManifest.json".
+/// A bundle on the download server and its size, as an entry of "bundleManifest.json".
 struct BundleManifestEntry {
     Text name;
     uint64_t size = 0;
 };
-/// Which version of a bundle this device has received last.
+/// The version of a bundle that this device downloaded last.
 struct CacheDownload {
     Text name, hash;
     bool operator==(const CacheDownload&) const = default;
 };
 
-/// Fetches all bundles of the store, and tells how many bytes have come.
+/// Downloads all bundles from the download server, and reports how many bytes have arrived.
 class GameAssetBundleManager : public ManualSingletonMono<GameAssetBundleManager> {
 public:
     static constexpr std::string_view KEY_HASH_DOWNLOAD_COMPLETED = "hashDownload";
     static constexpr std::string_view KEY_FIRST_DOWNLOAD_COMPLETED = "firstDownload";
     using Bundle = std::shared_ptr<AssetBundle>;
 
-    std::string url;  // of the store; comes from the settings as "bundles.url"
+    std::string url;  // of the server; the setting "bundles.url"
     List<Text> listBundlesNameIgnoreLoadStartup = kEmpty;
 
     Event<void(uint64_t totalDownloaded)> OnTotalDownloadedChanged;
     Event<void()> OnCompletedAllDownload, OnLoadBundleFailed, OnCacheDownloadCompleted;
-    /// Which one is raised depends on the beginning of the bundle's name: "maps" or "heroes", "configs",
-    /// "audios". A handler that wants to keep the bundle has to hold on to it.
+    /// A bundle raises one of these, which depends on how its name begins: "maps" or "heroes", "configs",
+    /// "audios". A handler has to keep the pointer if it still needs the bundle later.
     Event<void(const Bundle&)> OnPrefabBundleLoaded, OnConfigBundleLoaded, OnAudioBundleLoaded;
     uint64_t TotalSizeDownload = 0;
     bool LoadResourceDone = false;
@@ -46,7 +46,7 @@ public:
     /// Downloads only the tables of "configs/clientonly" and "configs/share", which override those that came
     /// with the game.
     void DownloadConfigSilent();
-    /// Gets one bundle, at any time. `done` gets null if the store doesn't have it or is out of reach.
+    /// Downloads one bundle at any time. `done` gets null if the server doesn't have it or can't be reached.
     void GetBundleByName(std::string_view name, RemoteBundles::Loaded done, RemoteBundles::Progress progress);
     void GetBundleAsyncByName(std::string_view name, RemoteBundles::Loaded done) {
         GetBundleByName(name, std::move(done), {});

@@ -102,7 +102,7 @@ void GameAssetManager::ReadPictures(const std::string& folder) {
     }
 }
 
-// --- The end of a start
+// --- The last step of loading at the start
 
 void GameAssetManager::StartLoadingAssets() { Run(EndLoading()); }
 
@@ -140,7 +140,7 @@ void GameAssetManager::DownloadConfigSilent() {
     });
 }
 
-// --- The pack that comes while the game goes on
+// --- The pack that is downloaded during the game
 
 void GameAssetManager::DownloadOnDemandPack() {
     constexpr std::string_view kName = "ondemand";
@@ -177,13 +177,13 @@ void GameAssetManager::OnFrame() {
 
 Routine GameAssetManager::AddAssetPackFromOnDemand(std::string name,
                                                    std::function<void(const Ref<SceneObject>&)> done) {
-    // Doesn't wait for Wi-Fi: the player may never allow the mobile connection.
+    // Doesn't wait for Wi-Fi, because the player may never allow a download over the mobile connection.
     while (IsDownloadingOnDemand() && onDemand_->GetStatus() != AssetDeliveryStatus::WaitingForWifi)
         co_await UnscaledSeconds(0.5f);
     if (done) done(GameObjectAsset(name));
 }
 
-// --- What has come
+// --- Finding delivered content
 
 std::string GameAssetManager::PathOf(std::string_view name) const {
     for (const auto& [_, bundle] : bundles_)

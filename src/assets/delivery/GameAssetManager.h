@@ -21,23 +21,25 @@ class GameAssetPack;
 class Picture;
 class SceneObject;
 
-/// Makes content usable that is delivered beside the game: bundles, packs of the store, tables from the web.
-/// The game only waits until the bundles are there; what they hold is read when it is needed. What can't be
-/// had is logged and reported by OnLoadBundleFailed, and holds nothing up.
+/// Loads content that is delivered separately from the game: bundles, packs from the app store, tables from
+/// the web. The game only waits until the bundles are there; their files are read when they are needed.
+/// Content that can't be loaded is logged and reported by OnLoadBundleFailed, and the game goes on without
+/// it.
 class GameAssetManager : public Component {
 public:
-    // What there is, set by the scene.
+    // The available content, set by the scene.
     List<Text> discreteAssetNameList = kEmpty;  // loose pictures
     List<Text> installtimeAssetPackNameList = kEmpty, fastfollowAssetPackNameList = kEmpty,
                ondemandAssetPackNameList = kEmpty;
     Text discreteAssetPackName;  // the one pack that holds loose pictures
-    Text bundleUrl;              // of the store on the web; empty: there is none
+    Text bundleUrl;              // download server for bundles; empty: there is none
 
     bool LoadResourceDone = false;
     Event<void()> OnCompletedAllDownload, OnLoadBundleFailed, OnLoadAllAssetsCompleted;
-    Event<void(float)> OnPercentAssetsLoaded;  // of the current step, 0 to 1
+    Event<void(float)> OnPercentAssetsLoaded;  // progress of the current step, 0 to 1
 
-    // The steps of a start. Each goes on to the next; the last one raises OnLoadAllAssetsCompleted.
+    // The steps of loading at the start. Each step starts the next one, and the last one raises
+    // OnLoadAllAssetsCompleted.
     void StartLoadingAssetBundlesFromAssetPacks();
     /// Uses the bundles in content/Bundles.
     void StartLoadingAssetBundlesFromStreaming();
@@ -50,15 +52,16 @@ public:
     void DownloadConfigSilent();
     void DownloadOnDemandPack();
     bool IsDownloadingOnDemand() const;
-    /// Waits for a pack that is being downloaded, and then gives `done` the template of this name; empty if
-    /// there is none in any pack.
+    /// Waits for a pack that is being downloaded, and then calls `done` with the template of this name. The
+    /// template is empty if no pack contains it.
     Routine AddAssetPackFromOnDemand(std::string name, std::function<void(const Ref<SceneObject>&)> done);
-    /// Loads a scene as soon as the assets are there and the game server has let the player in. Does nothing
-    /// while another scene waits for that.
+    /// Loads a scene as soon as the assets are loaded and the game server has accepted the login. Does
+    /// nothing if another scene is already waiting.
     void YieldLoadScene(std::string_view scene);
     static Routine LoadSceneWhen(std::function<bool()> isLoaded, std::string scene);
 
-    // Find things by their own names in all that has been delivered; empty if they aren't there.
+    // These functions search all delivered content by name. They return an empty reference if nothing is
+    // found.
     std::shared_ptr<AssetBundle> GetAssetBundleForName(std::string_view name) const {
         return bundles_.Get(name);
     }

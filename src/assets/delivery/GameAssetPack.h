@@ -12,14 +12,14 @@ namespace talvenor {
 
 class AssetBundle;
 
-/// A pack of the store while it is fetched. It is one bundle, or a folder of loose pictures.
+/// A download of a pack from the app store. The pack is either one bundle, or a folder of loose pictures.
 class GameAssetPack : public Component {
 public:
     void InitializeAssetPack(std::string_view name, bool isSingleAssetBundle);
     void StartAssetPackSizeQuery();
-    /// Does nothing if a request is under way.
+    /// Does nothing if a download is already running.
     void StartDownload();
-    /// Asks the player, in the store's dialog, whether the mobile connection may be used.
+    /// Opens the app store's dialog, which asks the player whether the mobile connection may be used.
     void RequestCellularDataDownload();
 
     bool IsDownloadActive() const { return static_cast<bool>(request_); }
@@ -28,7 +28,7 @@ public:
     float GetDownloadProgress() const { return request_ ? request_->progress : 0; }
     bool IsDownloaded() const;
 
-    // Both forget the request.
+    // Both functions end the request and return what was downloaded.
     std::shared_ptr<AssetBundle> FinishBundleDownload();
     std::shared_ptr<AssetPackRequest> FinishPackDownload() { return std::exchange(request_, nullptr); }
 

@@ -16,7 +16,7 @@ void GameResourceManager::Open() {
     GameAssetManager& delivery = resources->Add<GameAssetManager>(
         [](GameAssetManager& packs) { packs.bundleUrl = Settings::Get("bundles.url"); });
     resources->Add<GameResourceManager>().gameAssetDelivery = &delivery;
-    resources->Add<GameConfigManager>();  // reads tables, also those that are downloaded
+    resources->Add<GameConfigManager>();  // reads the tables, including downloaded ones
     resources->Add<GameAssetBundleManager>();
     resources->KeepBetweenScenes();
 }

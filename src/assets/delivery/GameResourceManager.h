@@ -14,36 +14,39 @@
 
 namespace talvenor {
 
-/// Templates of models by their names: heroes, bosses and maps, wherever they come from.
+/// Finds the templates of models by name: heroes, bosses and maps, from the game itself or from a download.
 class GameResourceManager : public ManualSingletonMono<GameResourceManager> {
 public:
-    /// Creates it, with all that delivers content, once for the life of the program, because delivered
-    /// content outlives the login.
+    /// Creates the manager and everything that delivers content. They exist until the program ends, because
+    /// delivered content is still needed after a new login.
     static void Open();
 
     Ref<GameAssetManager> gameAssetDelivery;
-    std::vector<Ref<SceneObject>> modelPrefabs;  // the scene's own, for CachePrefab
+    std::vector<Ref<SceneObject>> modelPrefabs;  // the scene's own models, for CachePrefab
 
-    /// Finds a template. Delivered ones override those that came with the game. Empty if there is none.
+    /// Finds a template. Delivered templates override those of the game itself. Returns an empty reference if
+    /// there is none.
     static Ref<SceneObject> GetPrefab(std::string_view model);
-    /// Like GetPrefab, but waits for a pack that is being downloaded. `OnLoaded` is always called, at once if
-    /// possible. It gets an empty reference if the model can't be had, or if no bundle is named.
+    /// Does the same as GetPrefab, but waits for a pack that is being downloaded. `OnLoaded` is always
+    /// called, immediately if possible. It gets an empty reference if the model isn't found, or if
+    /// `bundleName` is empty.
     static void LoadBundlePrefab(std::string_view model, std::string_view bundleName,
                                  std::function<void(const Ref<SceneObject>&)> OnLoaded);
-    /// Makes the fonts of a bundle usable for texts. `OnLoaded` is called for each font with its name, or
-    /// once with an empty text if the bundle can't be had.
+    /// Makes the fonts of a bundle available for texts. `OnLoaded` is called with the name of each font, or
+    /// once with an empty text if the bundle can't be loaded.
     static void LoadBundleFont(std::string_view bundleName, std::function<void(const std::string&)> OnLoaded);
 
     void CachePrefab();
     static void ClearCaches();
     static bool IsCacheModel(std::string_view key) { return cacheModel.Contains(key); }
 
-    /// An object from a JSON text of the content; null when there is none.
+    /// Reads an object from a JSON file of the content. Returns null if there is no file, or if it can't be
+    /// read.
     template <class T>
     static std::shared_ptr<T> LoadFromResourceText(std::string_view path) {
         return path.empty() ? nullptr : Read<T>(Resources::Load<TextAsset>(path), path);
     }
-    /// Reads objects from all texts below a folder, in the order of their paths. Skips empty texts.
+    /// Reads an object from each JSON file below a folder, in the order of their paths. Skips empty files.
     template <class T>
     static std::vector<std::shared_ptr<T>> LoadAllFromResourceText(std::string_view path) {
         std::vector<std::shared_ptr<T>> all;

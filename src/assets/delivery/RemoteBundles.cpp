@@ -18,8 +18,8 @@ bool IsVersion(std::string_view text) {
     return text.size() == 32 && std::ranges::all_of(text, [](unsigned char c) { return std::isxdigit(c); });
 }
 
-/// The versions of a bundle on this device. Checks the names, because the folder may also hold other bundles,
-/// whose names begin with this one's.
+/// Returns the versions of a bundle that this device has. Checks the format of the names, because the folder
+/// of "configs" also holds the one of the bundle "configs/share".
 std::vector<std::string> VersionsHere(std::string_view name) {
     std::vector<std::string> versions;
     std::error_code missing;

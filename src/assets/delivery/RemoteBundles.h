@@ -13,20 +13,21 @@
 
 namespace talvenor {
 
-/// Bundles from a store on the web, which this device keeps. Below the store's address lie "bundles.json",
-/// which names the version of each bundle, {"configs/share": "<32 hexadecimal digits>"}, and the packed
-/// bundles under their names.
+/// Downloads bundles from a server on the web, and keeps them on this device. The server has the file
+/// "bundles.json" with the version of each bundle, {"configs/share": "<32 hexadecimal digits>"}, and the
+/// packed bundles under their names.
 class RemoteBundles : public Component {
 public:
     using Loaded = std::function<void(const std::shared_ptr<AssetBundle>&)>;
     using Progress = std::function<void(uint64_t received)>;
 
-    /// Fetches the store's list of bundles. `done` gets false if that fails.
+    /// Fetches the server's list of bundles. `done` gets false if that fails.
     void Initialize(std::string address, std::function<void(bool)> done);
-    /// Gets a bundle: from this device if it has the store's version already, or any version while the store
-    /// is out of reach. `done` gets null if the bundle can't be had, and is never called at once.
+    /// Gets a bundle. Uses the copy on this device if it has the server's version, or if the server's list is
+    /// missing. `done` gets null if the bundle isn't available. It is never called before this function
+    /// returns.
     void GetBundle(std::string_view name, Loaded done, Progress progress = {});
-    /// The store's version of a bundle; empty if it doesn't have the bundle.
+    /// Returns the server's version of a bundle, or an empty text if the server doesn't have it.
     std::string HashOf(std::string_view name) const { return versions_.Get(name); }
 
     void OnFrame() override;

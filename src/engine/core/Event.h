@@ -13,7 +13,7 @@
 
 namespace talvenor {
 
-/// Names one handler that was added as a function object, to take it off again.
+/// Identifies a handler that was added as a function object, so that it can be removed again.
 struct Subscription {
     const void* tag = nullptr;
     explicit operator bool() const { return tag; }
@@ -39,7 +39,7 @@ public:
     void Remove(Subscription subscription) const;
     void Clear();
 
-    /// True if raising the event would call a handler. Those whose owner has died don't count.
+    /// Returns true if raising the event would call a handler. Handlers whose owner is destroyed don't count.
     explicit operator bool() const {
         return !IsEmpty() && std::ranges::any_of(handlers_, [](const Handler& handler) {
             return !handler.lastWalk && IsAlive(handler.owner);
@@ -51,12 +51,12 @@ protected:
         Identity owner;
         void* object = nullptr;
         void (*function)() = nullptr;  // cast back by Event, which knows the arguments
-        const void* tag = nullptr;     // which method
+        const void* tag = nullptr;     // identifies the method
         const char* where = "";        // the owner's class, for the log
         std::shared_ptr<void> closure = {};
-        uint32_t lastWalk = 0;  // 0 until removed, then the last walk that still calls it
+        uint32_t lastWalk = 0;  // 0 until removed; then the last walk that still calls it
     };
-    /// A raise in progress. Meanwhile the event may be raised again, or destroyed.
+    /// A walk: one call of all the event's handlers. Meanwhile the event may be raised again, or destroyed.
     class Walking {
     public:
         explicit Walking(Handlers& event)
@@ -68,7 +68,7 @@ protected:
             event_->walking_ = outer_;
             event_->CloseGaps();
         }
-        /// The next handler to call, or null at the end.
+        /// Returns the next handler to call, or null at the end.
         const Handler* Next() {
             while (event_ && next_ < end_) {
                 Handler& handler = event_->handlers_[next_++];
@@ -89,7 +89,8 @@ protected:
     };
 
     void Append(Handler handler) const;
-    /// Also finds a handler added by AddWhileShown, which has another owner but the same object.
+    /// Removes the last equal handler. Also finds one that was added by AddWhileShown, which has another
+    /// owner but the same object.
     void RemoveLast(Identity owner, const void* object, const void* tag) const;
     void AddAll(const Handlers& other) const;
     void RemoveAll(const Handlers& other);
@@ -107,18 +108,18 @@ private:
 
     // Mutable, because listening to an object doesn't count as changing it.
     mutable PooledList<Handler> handlers_;
-    mutable uint32_t count_ = 0;  // handlers not taken off
-    mutable uint32_t walks_ = 0;  // begun since the outermost one began
-    Walking* walking_ = nullptr;  // the innermost
+    mutable uint32_t count_ = 0;  // handlers that haven't been removed
+    mutable uint32_t walks_ = 0;  // walks since the outermost current one began
+    Walking* walking_ = nullptr;  // the innermost current walk
 };
 }  // namespace detail
 
 /// A list of handlers that are called in the order they were added.
-///  - The same handler added twice runs twice; Remove takes off the last equal one.
-///  - Raising calls the handlers that were there when it began, even if one removes another meanwhile.
-///  - The handlers of a dead owner are not called any more and drop out by themselves.
-///  - One failing handler is logged and does not stop the others.
-///  - If there is a result, it is that of the last handler; without handlers it is R().
+///  - The same handler added twice runs twice; Remove removes the last equal one.
+///  - Raising the event calls the handlers that it had at that moment, even if one removes another meanwhile.
+///  - The handlers of a destroyed owner are removed automatically.
+///  - If a handler throws, the exception is logged and the other handlers still run.
+///  - The result is that of the last handler, or R() if there are no handlers.
 /// A copy of an event starts without handlers. Assigning to an event removes its handlers.
 template <class Signature>
 class Event;
@@ -128,7 +129,8 @@ class Event<R(Args...)> : public detail::Handlers {
     using Function = R (*)(void* object, Args...);
 
 public:
-    /// event.Add<&Unit::OnHit>(this). The method may leave out the arguments.
+    /// Adds a method as a handler: event.Add<&Unit::OnHit>(this). The method takes the event's arguments or
+    /// none.
     template <auto Method, class T>
     void Add(T* owner) const {
         if (!owner) return;
@@ -151,7 +153,7 @@ public:
                 .tag = &detail::methodTag<Method>,
                 .where = typeid(T).name()});
     }
-    /// Adds a plain function, which is never dropped by itself.
+    /// Adds a plain function, which stays until it is removed.
     template <auto Function>
     void Add() const {
         Append({.owner = kForever,
@@ -159,7 +161,7 @@ public:
                 .tag = &detail::methodTag<Function>,
                 .where = "function"});
     }
-    /// Adds a function object that is dropped when its owner dies.
+    /// Adds a function object, which is removed when its owner is destroyed.
     template <class T>
     Subscription Add(const Ref<T>& owner, std::function<R(Args...)> f) const {
         const T* object = owner.Get();
@@ -183,7 +185,7 @@ public:
     }
     using Handlers::Remove;
 
-    /// Attaches the handlers that another event has at this moment, or takes them off again.
+    /// Add the handlers that another event has at this moment, or remove them again.
     void AddAll(const Event& other) const { Handlers::AddAll(other); }
     void RemoveAll(const Event& other) { Handlers::RemoveAll(other); }
 

@@ -42,9 +42,9 @@ void ReportFailure(std::string_view where) noexcept {
         std::string line = ReadableName(std::string(where).c_str()) + ": " + reason;
         static std::unordered_map<std::string, int> seen;
         int times = ++seen[line];
-        if ((times & (times - 1)) == 0)  // the 1st, 2nd, 4th, 8th...: a failure in every frame must not flood
+        if ((times & (times - 1)) == 0)  // only the 1st, 2nd, 4th, 8th... time, to keep the log short
             LogError("{}{}", line, times > 1 ? " (" + std::to_string(times) + " times)" : "");
-    } catch (...) {  // out of memory while reporting: nothing sound is left to do
+    } catch (...) {  // out of memory while reporting, so nothing more can be done
     }
 }
 
@@ -54,7 +54,7 @@ void Bury(std::unique_ptr<Object> object) {
 }
 
 void FreeTheDead() noexcept {
-    while (!Graveyard().empty()) {  // a destructor may bury more
+    while (!Graveyard().empty()) {  // a destructor may add more objects
         auto dead = std::move(Graveyard());
         Graveyard().clear();
         dead.clear();

@@ -7,13 +7,14 @@ namespace talvenor {
 
 class Object;
 
-/// Logs the exception that is being handled: once for each place and text, with a count when it repeats.
+/// Logs the exception that is being handled. If it repeats, only some of the repetitions are logged, with
+/// their count.
 void ReportFailure(std::string_view where) noexcept;
 
-/// Takes over an object whose life has ended. Its memory goes at the end of the frame, when nothing of the
-/// game is running any more: a hit may end the battle and destroy the very skill that is running.
+/// Takes over an object that has to be destroyed, and frees its memory at the end of the frame. Until then
+/// its code may still be running: a hit can end the battle, and so destroy the skill that dealt it.
 void Bury(std::unique_ptr<Object> object);
-/// Called by the loop, with no code of the game on the stack.
+/// Frees the objects that were passed to Bury. Only the loop calls this, when no code of the game is running.
 void FreeTheDead() noexcept;
 
 /// Calls code of the game. An exception is logged with the name of the place and does not reach the caller.

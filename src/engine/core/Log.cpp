@@ -10,10 +10,10 @@
 namespace talvenor {
 namespace {
 LogWatcher* watcher = nullptr;
-std::mutex watching;  // lines come from all threads; a watcher hears one at a time and must not log itself
+std::mutex watching;  // locked while watchers get a line, so they must not log anything themselves
 
-/// Limits what is logged in a minute. Otherwise somebody who can make a server log lines could fill the disk
-/// that holds the players' data.
+/// Returns true if too much has been logged in this minute. Without this limit, an attacker could make a
+/// server fill the disk that holds the players' data.
 bool IsTooMuch(std::string_view line) {
     using namespace std::chrono;
     constexpr size_t kMost = 100'000;  // bytes a minute

@@ -10,7 +10,7 @@ namespace talvenor {
 
 enum class LogLevel { Info, Warning, Error };
 
-/// Writes one line to the engine's log. Secrets never get here.
+/// Writes one line to the engine's log. It must not contain secrets.
 void LogLine(LogLevel level, std::string_view line);
 
 template <class... Args>
@@ -26,7 +26,7 @@ void LogError(fmt::format_string<Args...> text, Args&&... args) {
     LogLine(LogLevel::Error, fmt::format(text, std::forward<Args>(args)...));
 }
 
-/// Sees every line while it lives, before the log writes it: tests ask it what was reported.
+/// Gets every line of the log while this object exists. Tests use it to check what was logged.
 class LogWatcher {
 public:
     using Callback = std::function<void(LogLevel, std::string_view)>;
@@ -41,7 +41,7 @@ private:
     friend void LogLine(LogLevel, std::string_view);
 };
 
-/// "KSkill::Action" for the name a type has at run time.
+/// Returns the name of a type as it is written in the code, such as "KSkill::Action".
 std::string ReadableName(const char* typeName);
 
 }  // namespace talvenor

@@ -18,19 +18,20 @@ struct Signal {
 /// Sends signals. All listeners run inside the send, in the order they registered.
 class Messages {
 public:
-    /// Messages::Send(MessageType::OnEndBattle, BattleResult::WIN);
+    /// Sends a signal: Messages::Send(MessageType::OnEndBattle, BattleResult::WIN).
     template <class... Data>
     static void Send(Signal<Data...> signal, std::type_identity_t<Data>... data) {
         Of(signal)(data...);
     }
 
-    /// Messages::Listen<&ArenaManager::OnReplayGame>(MessageType::OnReplayGame, this); the method takes the
-    /// data or nothing. There may be several signals before the listener.
+    /// Calls a method whenever a signal is sent:
+    /// Messages::Listen<&ArenaManager::OnReplayGame>(MessageType::OnReplayGame, this). The method takes the
+    /// signal's data or nothing. Several signals can stand before the listener.
     template <auto Method, class... SignalsAndListener>
     static void Listen(const SignalsAndListener&... all) {
         ForEach([](const auto& event, auto listener) { event.template Add<Method>(listener); }, all...);
     }
-    /// Listens until the component is hidden.
+    /// Does the same as Listen, but only until the component is hidden.
     template <auto Method, class... SignalsAndListener>
     static void ListenWhileShown(const SignalsAndListener&... all) {
         ForEach([](const auto& event, auto listener) { event.template AddWhileShown<Method>(listener); },
@@ -41,7 +42,8 @@ public:
         ForEach([](const auto& event, auto listener) { event.template Remove<Method>(listener); }, all...);
     }
 
-    /// The event behind a signal, to add function objects, or to save the look-up in busy code.
+    /// Returns the event behind a signal. Use it to add function objects, or to save the look-up in code that
+    /// runs often.
     template <class... Data>
     static Event<void(const Data&...)>& Of(Signal<Data...> signal) {
         static auto& events = *new std::unordered_map<std::string_view, Event<void(const Data&...)>>;

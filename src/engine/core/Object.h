@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// Identifies an object by its slot and the slot's generation. Never reused, so it serves as a key long after
-/// its object has gone.
+/// Identifies an object by its slot and the slot's generation. An identity is never reused, so it can be a
+/// key even after its object has been destroyed.
 struct Identity {
     uint32_t slot = 0;
     uint32_t generation = 1;
@@ -17,19 +17,20 @@ struct Identity {
 };
 
 namespace detail {
-/// The current generation of every slot; odd while an object lives there. Memory pages that are never touched
-/// cost nothing.
+/// The current generation of every slot; odd while the slot has an object. The array is large, but its unused
+/// parts take no memory.
 inline constexpr uint32_t kSlots = 1u << 22;
 extern uint32_t generations[kSlots];
-/// How many handlers events hold for the object in each slot.
+/// How many handlers the events have for the object in each slot.
 extern uint16_t handlers[kSlots];
 
-/// Knows the members of T (engine/describe/Describe.h): a friend of classes that keep theirs private.
+/// Describes the members of T (engine/describe/Describe.h). Classes with private members declare it as a
+/// friend.
 template <class T>
 struct Described;
 }  // namespace detail
 
-/// Slot 0 is never given out, so kNobody is never alive, and kForever always is.
+/// No object ever gets slot 0. So kNobody is never alive, and kForever always is.
 inline constexpr Identity kNobody{0, 1};
 inline constexpr Identity kForever{0, 0};
 
@@ -41,7 +42,7 @@ inline void CountHandler(Identity owner, int change) {
 }
 }  // namespace detail
 
-/// What a Ref can point to: scene objects, components, assets, and anything else that others watch.
+/// The base class of everything that a Ref can point to: scene objects, components, assets and so on.
 class Object {
 public:
     Object();
@@ -52,21 +53,21 @@ public:
     Identity GetIdentity() const { return identity_; }
     bool IsAlive() const { return talvenor::IsAlive(identity_); }
 
-    /// Ends the object's life: all references to it are empty from here on. Its memory may live a little
-    /// longer.
+    /// Ends the object's life, so that all references to it become empty. Its memory may be freed later.
     void EndLife();
 
-    /// Gives the object a new identity, as a pool does when it takes something back. References to it become
+    /// Gives the object a new identity, for example when it returns to its pool. References to it become
     /// empty, but its handlers stay in their events.
     void RenewIdentity();
-    /// Must be called once before the first renewal, while nothing refers to the object yet.
+    /// Prepares the object for RenewIdentity. Must be called once before the first renewal, while nothing
+    /// refers to the object yet.
     void PrepareForRenewal();
     /// Turns this into a new object in the same memory: references to the old one become empty, and events
     /// don't call it any more.
     void BeginNewLife();
-    /// An identity that stays the same from the object's creation to its end, also across renewals.
+    /// Returns an identity that stays the same for the object's whole life, even after RenewIdentity.
     Identity GetLife() const { return life_; }
-    /// True if some event has a handler of this object.
+    /// Returns true if some event has a handler of this object.
     bool IsListening() const { return detail::handlers[life_.slot] > 0; }
 
 private:

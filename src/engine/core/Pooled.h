@@ -12,8 +12,9 @@ template <class K, class V, class Allocator>
 class Map;
 
 namespace detail {
-/// An allocator that keeps the memory of objects and short lists for the next ones of the same type. For the
-/// main thread alone. Under the address sanitizer it keeps nothing, so that use after free is found.
+/// An allocator that keeps the memory of objects and short lists, and reuses it for others of the same type.
+/// Only the main thread may use it. Under the address sanitizer it keeps nothing, so that use after free is
+/// found.
 template <class T>
 struct FreeList {
     using value_type = T;
@@ -49,7 +50,8 @@ private:
 #else
     static constexpr size_t kKinds = 7;  // for 1, 2, 4 ... 64 objects
 #endif
-    /// Doubles the stock of a kind, so that a growing demand needs few allocations.
+    /// Allocates as many blocks of one size as there are already, so that growing demand needs few
+    /// allocations.
     static void TakeMore(size_t kind) {
         const size_t size = std::max(sizeof(T) << kind, sizeof(Spare)),
                      more = std::max<size_t>(8, made_[kind]);
@@ -63,8 +65,8 @@ private:
 };
 }  // namespace detail
 
-/// std::make_shared for objects that a fight makes and drops all the time, such as hits, shields and changes
-/// of stats. It reuses their memory, so a fight soon allocates nothing new.
+/// Does the same as std::make_shared, for objects that a fight creates and drops all the time, such as hits,
+/// shields and changes of stats. It reuses their memory, so a fight soon allocates nothing new.
 template <class T, class... Args>
 std::shared_ptr<T> MakePooled(Args&&... args) {
     return std::allocate_shared<T>(detail::FreeList<T>(), std::forward<Args>(args)...);

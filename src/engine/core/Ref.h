@@ -8,11 +8,11 @@
 
 namespace talvenor {
 
-/// Throws because an empty Ref was used. The engine catches it wherever it calls the game, so that a
-/// forgotten check costs a log line and not the battle.
+/// Throws because an empty Ref was used. The engine catches the exception wherever it calls the game, so a
+/// forgotten check leaves an error in the log, but doesn't end the battle.
 [[noreturn]] void ThrowEmptyRef(const std::type_info& type);
 
-/// The object behind a pointer to a class or interface of the game.
+/// Returns the object behind a pointer to a class or interface of the game.
 template <class T>
 const Object* AsObject(const T* object) {
     if constexpr (std::derived_from<T, Object>)
@@ -21,8 +21,8 @@ const Object* AsObject(const T* object) {
         return dynamic_cast<const Object*>(object);
 }
 
-/// A reference to a scene object, component or asset, which it doesn't own. It is empty as soon as its object
-/// is destroyed; equality and hash stay the same, so it can still be a key.
+/// A reference to a scene object, component or asset, which it doesn't own. It becomes empty when its object
+/// is destroyed. Its hash and equality stay the same even then, so it can still be a key.
 template <class T>
 class Ref {
 public:
@@ -42,12 +42,12 @@ public:
             ThrowEmptyRef(typeid(T));
         return *object_;
     }
-    /// The object, or null when there is none any more.
+    /// Returns the object, or null if it has been destroyed.
     T* Get() const { return IsAlive(identity_) ? object_ : nullptr; }
 
-    /// Casts to another class of the hierarchy; empty if the object isn't of that class. Hierarchies that are
-    /// cast all the time have a virtual SeenAs(U*&) for each such class, because dynamic_cast takes twenty
-    /// times as long.
+    /// Casts to another class of the hierarchy. Returns an empty reference if the object isn't of that class.
+    /// Hierarchies that are cast very often have a virtual SeenAs(U*&) for each such class, because
+    /// dynamic_cast takes twenty times as long.
     template <class U>
     Ref<U> As() const {
         Ref<U> other;

@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// MakePooled for objects that hold lists and events, whose memory is kept as well. An object that was in use
-/// is reset before it is reused.
+/// Does the same as MakePooled for objects that contain lists and events, and keeps the memory of these as
+/// well. A used object is reset before it is reused.
 template <class T>
 std::shared_ptr<T> MakeReused() {
     static auto& resting = *new std::vector<std::unique_ptr<T>>;  // outlives all objects that are in use

@@ -4,7 +4,8 @@
 
 namespace talvenor {
 
-/// Repairs records of one class after a codec has read them, since their sender may have got them wrong:
+/// Corrects records of one class after a codec has read them, because their sender may have sent wrong
+/// values:
 ///
 ///     static const AfterReading pairs(typeid(GiftPack), [](void* pack) { ... });
 class AfterReading {

@@ -8,30 +8,30 @@
 
 namespace talvenor {
 
-/// Something designers author as a file below content/: skills, target rules, tutorial steps. Its described
-/// members are stored as JSON (engine/describe/AssetStore.cpp says how). A loaded asset is shared and never
-/// changed; code that needs running state works on a Copy.
+/// Something that designers write as a file below content/: skills, target rules, tutorial steps. Its
+/// described members are stored as JSON (engine/describe/AssetStore.cpp says how). A loaded asset is shared
+/// and never changed; code that needs running state works on a Copy.
 class Asset : public Object {
 public:
-    /// The file below content/ without its ending ("Skills/VegaUltimate_Lv1"); empty for an asset that is
-    /// written inside another one.
+    /// The path of the file below content/, without its ending ("Skills/VegaUltimate_Lv1"). Empty for an
+    /// asset that is written inside another one.
     std::string path;
 
-    /// The last part of the path.
+    /// Returns the last part of the path.
     std::string_view Name() const;
 };
 
-/// All assets, each loaded at its first use and kept. What is wrong in a file is logged with the file and the
-/// place, and the rest loads.
+/// Loads assets at their first use, and keeps them. Errors in a file are logged with their place, and the
+/// rest of the file is loaded.
 namespace Assets {
 /// Loads an asset. If there is no such file, it can't be read, or it holds another class, logs an error and
 /// returns an empty Ref.
 Ref<Asset> Load(std::string_view path);
 template <class T>
 Ref<T> Load(std::string_view path);
-/// The paths of all assets below a folder, sorted; nothing is loaded.
+/// Returns the paths of all assets below a folder, sorted. Loads none of them.
 std::vector<std::string> Below(std::string_view folder);
-/// Forgets and destroys all that was loaded.
+/// Destroys all loaded assets.
 void UnloadAll();
 
 void ReportOtherClass(const Asset& asset, const std::type_info& wanted);

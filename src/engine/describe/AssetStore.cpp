@@ -4,7 +4,7 @@
 //     "Finder": { "$type": "NearestEnemy", "Range": 2 },     another asset, written in place
 //     "Actions": [ { "$ref": "Skills/Shared/Stun" } ] }      another asset with a file of its own
 //
-// What is missing keeps the value that the class starts with.
+// Members that are missing in the file keep their default values.
 
 #include <algorithm>
 #include <filesystem>
@@ -25,7 +25,7 @@ namespace talvenor {
 namespace {
 
 Map<std::string, Ref<Asset>> byPath{kEmpty};
-std::vector<std::unique_ptr<Asset>> all;  // with those that are written inside others
+std::vector<std::unique_ptr<Asset>> all;  // also those that are written inside others
 
 /// Forgets the loaded assets if new content brings other versions of them. Code that holds old ones keeps
 /// them.

@@ -41,7 +41,7 @@ void CopyValue(const Type& type, const void* from, void* to, const Redirect& red
         case Kind::Map:
         case Kind::Grid:
             break;
-        default:  // numbers and small groups of them
+        default:  // plain values, such as numbers and vectors
             std::memcpy(to, from, type.size);
             return;
     }
@@ -74,7 +74,8 @@ void CopyValue(const Type& type, const void* from, void* to, const Redirect& red
     }
 }
 
-/// Calls visit(type, place) for every shared record that an object refers to, but not for what these hold.
+/// Calls visit(type, place) for every shared record that an object refers to, but not for records inside
+/// these.
 template <class Visit>
 void ForEachPart(const Description& type, void* object, const Visit& visit) {
     ForEachLink(type, object, [&](const Type& link, void* place) {
@@ -87,11 +88,11 @@ struct Part {
     const Description* type;
     std::shared_ptr<void> record;
 };
-std::vector<Part> parts;  // of the objects that are being renewed, the innermost last
+std::vector<Part> parts;  // of objects that are being renewed, the innermost last
 
-/// Uses the class's own assignment, which also restores members that are not described. Because that makes
-/// the copy share the original's records, the copy's own are set aside before, and renewed and put back
-/// after.
+/// Resets a copy with the class's own assignment, which also covers members that are not described. The
+/// assignment would make the copy share the original's records. So the copy's own records are put aside
+/// first, and are reset and put back afterwards.
 void RenewMembers(const Description& type, const void* from, void* to) {
     const size_t first = parts.size();
     ForEachPart(type, to, [](const Type& part, void* place) {
@@ -107,7 +108,7 @@ void RenewMembers(const Description& type, const void* from, void* to) {
         if (next < end && parts[next].type == &partType) own = std::move(parts[next].record);
         ++next;
         if (!original) return;
-        if (own.use_count() == 1 && partType.CanAssign()) {  // nobody else shares it
+        if (own.use_count() == 1 && partType.CanAssign()) {  // no other object shares it
             RenewMembers(partType, original.get(), own.get());
             part.container->put(place, std::move(own));
         } else {

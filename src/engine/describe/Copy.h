@@ -11,17 +11,17 @@ class Object;
 /// Returns what the copy of a reference to `target` points to.
 using Redirect = std::function<Object*(Object* target)>;
 
-/// Copies the described members of an object to another of the same class: records, lists and maps with all
-/// they hold, and references as they are, so that both refer to the same things, unless they are redirected.
-/// All else in the target stays.
+/// Copies the described members of an object to another object of the same class. Records, lists and maps are
+/// copied with everything in them. References still point to the same objects, unless `redirect` returns
+/// others. All other members stay as they are.
 void CopyMembers(const Description& type, const void* from, void* to, const Redirect& redirect = {});
 
-/// A new object of the same class with the same described members and the rest as constructed; null for a
-/// class that is not described.
+/// Returns a new object of the same class with copies of the described members. All other members have their
+/// default values. Returns null for a class that is not described.
 std::unique_ptr<Object> Copy(const Object& original);
 
-/// Resets a copy that has been in use to the state of a new one, and reuses its memory, also that of its
-/// lists and texts. The original must never have been in use. False if the class can't be assigned.
+/// Resets a used copy to the state of a new one. Reuses its memory, including that of its lists and texts.
+/// The original must never have been in use. Returns false if the class can't be assigned.
 bool Renew(const Object& original, Object& copy);
 
 }  // namespace talvenor

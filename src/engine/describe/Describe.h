@@ -66,8 +66,8 @@ struct Registration {
     explicit Registration(const Description& (*description)());
 };
 
-/// Calls an operation on an object of which only the address is known. Only the function for the operation's
-/// argument is set.
+/// Calls an operation on an object of which only the address is known. Only the function that fits the
+/// operation's parameter is set.
 struct Calls {
     void (*plain)(void*) = nullptr;
     void (*withNumber)(void*, int) = nullptr;
@@ -93,37 +93,39 @@ struct Line {
         Line l = *this;
         return l.inJson = false, l;
     }
-    /// In JSON the object is this member alone: ["a", null] and not {"equips": ["a", null]}.
+    /// Makes JSON store only this member: ["a", null] and not {"equips": ["a", null]}.
     constexpr Line Alone() const {
         Line l = *this;
         return l.alone = true, l;
     }
 
-    // How a plain screen is built; each returns the line, so that they can be chained.
+    // These functions set how a plain screen shows the element. Each returns a changed line, so calls can be
+    // chained.
 
     template <class V, class W>
-    constexpr Line With(V ScreenElement::*member, W value) const {  // stands first: clang asks for that
+    constexpr Line With(V ScreenElement::*member, W value) const {  // first, because clang needs it there
         Line l = *this;
         return l.element.*member = value, l;
     }
 
-    /// Puts this element into that of another member or child.
+    /// Puts this element inside the one of another member or child.
     constexpr Line In(const char* element) const { return With(&ScreenElement::parent, element); }
     constexpr Line Caption(const char* text) const { return With(&ScreenElement::caption, text); }
-    /// The number of elements of a list.
+    /// Sets how many elements a list has.
     constexpr Line Count(int n) const { return With(&ScreenElement::count, n); }
     constexpr Line Hidden() const { return With(&ScreenElement::hidden, true); }
-    /// Marks a reference to something that is not part of this screen.
+    /// Marks a reference to an object that is not part of this screen.
     constexpr Line Outside() const { return With(&ScreenElement::outside, true); }
-    /// Makes this a holder of rows: its first child is a live row with the component `Row`, and the other
-    /// rows are copies of it.
+    /// Makes this element a container of rows. Its first child is a row with the component `Row`, and the
+    /// other rows are copies of it.
     template <class Row>
     constexpr Line Rows() const {
         return With(&ScreenElement::rows, &DescriptionOf<Row>);
     }
     /// Shows a button that calls this operation.
     constexpr Line Button() const { return With(&ScreenElement::button, true); }
-    /// What the operation gets when the player uses the element; without it, the element's new value.
+    /// Sets the argument that the operation gets when the player uses the element. Without this, the
+    /// operation gets the element's new value.
     constexpr Line Argument(int number) const { return With(&ScreenElement::number, number); }
     constexpr Line Argument(const char* text) const { return With(&ScreenElement::text, text); }
 };
@@ -142,7 +144,7 @@ struct PointerParts<V C::*> {
     using Value = V;
 };
 
-/// Functions for the lines of DESCRIBE, which stand in the scope of this class.
+/// Functions that can be used in the lines of DESCRIBE, because these lines are in the scope of this class.
 template <class T>
 struct Describing {
     using Self = T;
@@ -151,7 +153,8 @@ struct Describing {
     __attribute__((no_sanitize("undefined"))) static void* Locate(void* object) {
         return const_cast<void*>(static_cast<const void*>(&(static_cast<T*>(object)->*Pointer)));
     }
-    /// `Handler` is the operation that runs when the player uses the widget that the member refers to.
+    /// Describes a member. `Handler` is the operation that runs when the player uses the widget that the
+    /// member refers to.
     template <auto Pointer, auto Handler = nullptr>
     static constexpr Line Member(int key = -1, const char* jsonName = nullptr) {
         using Value = typename PointerParts<decltype(Pointer)>::Value;
@@ -172,7 +175,7 @@ struct Describing {
         return Calling<Pointer>({.what = Line::What::Operation});
     }
 
-    /// A widget that code finds by its name, and not through a member.
+    /// Describes a widget that code finds by its name, and not through a member.
     template <class Widget, auto Handler = nullptr>
     static constexpr Line Child(const char* name) {
         return Calling<Handler>(

@@ -15,7 +15,7 @@ namespace {
 
 using Getter = const Description& (*)();
 
-/// The getters of all described classes; filled by static objects, in any order.
+/// Returns the getters of all described classes. Static objects add them, in any order.
 std::vector<Getter>& Getters() {
     static std::vector<Getter> getters;
     return getters;
@@ -134,7 +134,8 @@ std::span<const Description* const> Description::All() { return TheRegistry().al
 detail::Registration::Registration(const Description& (*description)()) { Getters().push_back(description); }
 
 const Description& detail::MakeDescription(const Description::Class& type, std::span<const Line> lines) {
-    // Finds a member's offset by means of an object that doesn't exist: only addresses are computed.
+    // Calculates a member's offset with the address of an object that doesn't exist. Its memory is never
+    // accessed.
     auto offset = [](const Line& line) {
         char* nowhere = reinterpret_cast<char*>(1 << 16);
         return static_cast<uint32_t>(static_cast<char*>(line.locate(nowhere)) - nowhere);
@@ -188,7 +189,7 @@ const Description& detail::MakeDescription(const Description::Class& type, std::
                 break;
         }
     }
-    // Lives as long as the program: no source file needs to know how to destroy one.
+    // Never freed, because it is needed until the program ends.
     return *new Description(type, base, std::move(fields), std::move(operations), std::move(elements));
 }
 

@@ -18,7 +18,7 @@ struct Field {
     std::string_view name;      // as in the code
     std::string_view jsonName;  // as in stored texts; empty: not written there
     int key = -1;               // its place in the MessagePack array; -1: not written there
-    bool alone = false;         // in JSON the object is this member alone
+    bool alone = false;         // JSON stores only this member, not the whole object
     uint32_t offset = 0;
     const Type* type = nullptr;
 
@@ -26,17 +26,17 @@ struct Field {
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
 };
 
-/// Successive keys of the MessagePack array that are read and written in one go: numbers of one type that
-/// also lie side by side in the object, or keys without a member. All other members have a stretch each.
+/// A range of MessagePack keys that is read and written in one go: numbers of one type that are also
+/// neighbours in the object's memory, or keys without a member. Every other member has a stretch of its own.
 /// Enumerations of 4 bytes count as ints.
 struct Stretch {
-    const Type* type = nullptr;  // null: no member
+    const Type* type = nullptr;  // null: these keys have no member
     uint32_t offset = 0;
     uint16_t count = 1;
     Kind kind{};
 };
 
-/// An operation that data can name: a click handler, an event of an animation.
+/// A member function that content can call by name, such as a click handler or an event of an animation.
 struct Operation {
     std::string_view name;
     void (*call)(void* object) = nullptr;
@@ -53,35 +53,34 @@ struct Operation {
     }
 };
 
-/// One widget of a screen, as its component sees it: what a member refers to, what code finds by a name, or
-/// the button of an operation. Plain screens are built from these.
+/// A widget of a screen: one that a member of the component refers to, one that code finds by its name, or a
+/// button that calls an operation. Plain screens are built from these.
 struct ScreenElement {
-    std::string_view name;       // the member's, or that by which code finds the widget
-    std::string_view operation;  // what runs when the player uses it...
+    std::string_view name;       // the member's name, or the one by which code finds the widget
+    std::string_view operation;  // what runs when the player uses the widget...
     std::string_view text;       // ...and its argument, if it isn't the widget's new value
     int number = kNone;
-    int field = -1;  // the member's place among the fields
-    const Type* type =
-        nullptr;              // a reference, or a list or record of some; null for the button of an operation
-    std::string_view parent;  // the element that holds this one
+    int field = -1;              // the member's place among the fields
+    const Type* type = nullptr;  // a reference, or a list or record of references; null for a button
+    std::string_view parent;     // the element that holds this one
     std::string_view caption;
-    const Description& (*rows)() = nullptr;  // the component of each row below it
-    int count = 0;                           // of a list
+    const Description& (*rows)() = nullptr;  // the component of each row in it
+    int count = 0;                           // the number of elements, for a list
     bool button = false;
-    bool hidden = false;  // starts switched off
+    bool hidden = false;  // inactive at first
     bool outside = false;
 
     static constexpr int kNone = -1 << 31;
 };
 
-/// Everything others want to know about a class, said once by DESCRIBE in its own source file. The codecs,
-/// the copy, the comparison, table rows, designer assets and plain dialogs are loops over this.
+/// Describes a class for code that works with any class. DESCRIBE creates it in the class's own source file.
+/// Codecs, copies, comparisons, table rows, assets of designers and plain dialogs are loops over it.
 class Description {
 public:
     struct Class {
         std::string_view name;
         const std::type_info* typeInfo;
-        const Type* type;   // as a member held by value
+        const Type* type;   // type of members that hold the class by value
         void* (*create)();  // null for an abstract class
         void (*destroy)(void*);
         Object* (*asObject)(void*);  // null for plain records
@@ -104,20 +103,21 @@ public:
     const Description* Parent() const { return parent_; }
     bool IsA(const Description& other) const;
 
-    /// All fields, those of the base classes first.
+    /// Returns all fields, those of the base classes first.
     std::span<const Field> Fields() const { return fields_; }
     const Field* Find(std::string_view name) const;
     /// Finds a field by its name in JSON, also in another case, or by its key as a decimal number.
     const Field* FindJson(std::string_view jsonName) const;
-    /// The member that stands for the whole object in JSON (see Line::Alone); null for normal classes.
+    /// Returns the member that JSON stores instead of the whole object (see Line::Alone), or null for normal
+    /// classes.
     const Field* Alone() const { return alone_ < 0 ? nullptr : &fields_[alone_]; }
-    /// The content of the MessagePack array, and its length.
+    /// Return the content of the MessagePack array, and its length.
     std::span<const Stretch> Stretches() const { return stretches_; }
     size_t KeyCount() const { return keyCount_; }
     const Field* FindKey(int key) const;
     const Operation* FindOperation(std::string_view name) const;
     std::span<const Operation> Operations() const { return operations_; }
-    /// The widgets that a screen has for this component.
+    /// Returns the widgets that a screen has for this component.
     std::span<const ScreenElement> Elements() const { return elements_; }
 
     bool IsAbstract() const { return !class_.create; }
@@ -129,10 +129,11 @@ public:
     void Assign(void* to, const void* from) const { class_.assign(to, from); }
     Object* AsObject(void* object) const { return class_.asObject ? class_.asObject(object) : nullptr; }
 
-    /// How scene objects make and call components of this class; null when it is something else.
+    /// Returns how scene objects create and call components of this class, or null if the class is not a
+    /// component.
     const ComponentClass* AsComponent() const { return class_.component; }
 
-    /// The class of a name or of a C++ type; null when none is described.
+    /// Finds the description of a class by its name or C++ type. Returns null if the class is not described.
     static const Description* Of(std::string_view name);
     static const Description* Of(const std::type_info& type);
     static std::span<const Description* const> All();

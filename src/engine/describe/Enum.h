@@ -17,7 +17,7 @@ struct EnumNames {
     std::string_view enumeration;
     std::vector<Entry> entries;
 
-    /// The first name of a value, or none.
+    /// Returns the first name of a value, or an empty text if it has none.
     std::string_view NameOf(int64_t value) const;
     std::optional<int64_t> ValueOf(std::string_view name) const;
     std::optional<int64_t> ValueOfAnyCase(std::string_view name) const;
@@ -45,7 +45,7 @@ const EnumNames& NamesOf() {
     return names;
 }
 
-/// "CAMPAIGN"; empty for a value without a name.
+/// Returns the name of a value, such as "CAMPAIGN", or an empty text if it has none.
 template <NamedEnum E>
 std::string_view ToString(E value) {
     return NamesOf<E>().NameOf(static_cast<int64_t>(value));
@@ -56,7 +56,7 @@ std::optional<E> ParseEnum(std::string_view name) {
     return value ? std::optional(static_cast<E>(*value)) : std::nullopt;
 }
 
-/// Lets a set of flags be joined and tested: FLAGS(ERace)
+/// Defines the operators that combine and test flags: FLAGS(ERace)
 #define FLAGS(E)                                                                    \
     constexpr E operator|(E a, E b) {                                               \
         return static_cast<E>(static_cast<int64_t>(a) | static_cast<int64_t>(b));   \

@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// True if all described members are equal. Null differs from empty, and maps whose keys are in another order
-/// differ. References are equal if they refer to the same object.
+/// Returns true if all described members are equal. Null differs from empty, and maps whose keys are in
+/// another order differ. References are equal if they refer to the same object.
 bool IsEqual(const Type& type, const void* a, const void* b);
 
 template <class T>

@@ -15,7 +15,7 @@ namespace {
 
 using Json = JsonReader::Json;
 
-/// The double with the shortest text that stands for a float: 0.1, and not 0.10000000149011612.
+/// Returns the double with the shortest text for a float: 0.1, and not 0.10000000149011612.
 double Shortest(float number) {
     char text[32];
     char* end = std::to_chars(text, text + sizeof text, number).ptr;
@@ -146,7 +146,7 @@ std::string Readable(const Type& type, const void* value) { return Dump(Writer(t
 std::string ReadJson(const Type& type, void* value, std::string_view json) {
     try {
         return ReadParsedJson(type, value, ParseJson(json));
-    } catch (const Json::parse_error& error) {  // its own text quotes the input, with secrets in it
+    } catch (const Json::parse_error& error) {  // its text quotes the input, which may hold secrets
         return "no JSON from byte " + std::to_string(error.byte) + " on";
     } catch (const Json::out_of_range&) {
         return "a number is out of range";

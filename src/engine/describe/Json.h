@@ -9,8 +9,9 @@
 
 namespace talvenor {
 
-/// Writes JSON as the account service keeps it and tables have it in their cells. A described class is an
-/// object with its members under their JSON names, enumerations are numbers, dates ISO 8601, maps objects.
+/// Writes JSON in the format of the account service and of cells in tables. A described class is an object
+/// with its members under their JSON names, enumerations are numbers, dates are ISO 8601, and maps are
+/// objects.
 std::string WriteJson(const Type& type, const void* value);
 /// Sets the members that the JSON has; the others stay as they are. Returns the place and the reason if
 /// something does not fit, or else an empty text.
@@ -29,8 +30,9 @@ Result<T> FromJson(std::string_view json) {
     return result;
 }
 
-/// A text for people: all described members under their names in the code, enumerations by name. Equal values
-/// give equal texts, so tests compare by it and show what differs. Don't log it if the value holds secrets.
+/// Returns a readable text for logs and tests: all described members under their names in the code, and
+/// enumerations by name. Equal values give equal texts, so tests can compare them and show what differs.
+/// Don't log it if the value holds secrets.
 std::string Readable(const Type& type, const void* value);
 template <class T>
 std::string Readable(const T& value) {

@@ -9,15 +9,15 @@ namespace talvenor {
 class Description;
 struct Type;
 
-/// Puts JSON into described values. What a reference means, and what to do with a part that does not fit, is
-/// up to the class that derives from this one.
+/// Reads JSON into described values. Derived classes decide what a reference means, and what to do with JSON
+/// that doesn't fit.
 class JsonReader {
 public:
     using Json = nlohmann::ordered_json;
 
     virtual ~JsonReader() = default;
     void Read(const Json& json, const Type& type, void* value);
-    /// Sets the members that are there; the others stay as they are.
+    /// Sets the members that the JSON has; the others stay as they are.
     void ReadMembers(const Json& json, const Description& type, void* object);
 
 protected:
@@ -27,7 +27,7 @@ protected:
     virtual void OnUnknownMember(std::string_view /*name*/) {}
     virtual void ReadReference(const Json& json, const Type& type, void* reference);
 
-    /// How far reading has got: "casting.Interupts[0]".
+    /// Returns the place in the JSON that is being read, such as "casting.Interupts[0]".
     std::string Place() const;
 
 private:
@@ -38,7 +38,7 @@ private:
         size_t index;
         int depth;
     };
-    /// Calls f one step further in.
+    /// Calls f while `Place` points to a member or list element inside the current value.
     template <class F>
     void Enter(std::string_view member, size_t index, const F& f);
 

@@ -35,9 +35,9 @@ enum : uint8_t {
     kList32 = 0xdd,
     kMap16 = 0xde,
     kMap32 = 0xdf,
-    kNegative = 0xe0,  // and all after it
+    kNegative = 0xe0,  // this byte and all higher ones
 };
 constexpr uint8_t kTimestamp = 0xff;   // the kind of extension that holds a date
-constexpr int64_t kNanoseconds = 100;  // in a tick
+constexpr int64_t kNanoseconds = 100;  // nanoseconds in a tick
 
 }  // namespace talvenor::MessagePackForm

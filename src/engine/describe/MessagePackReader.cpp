@@ -20,13 +20,13 @@ struct Unreadable : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
-/// Reads rows of values, as the writer writes them.
+/// Reads values of one type that lie side by side in memory, as the writer writes them.
 class Reader {
 public:
     explicit Reader(std::span<const uint8_t> bytes)
         : at_(bytes.data()), end_(bytes.data() + bytes.size()), room_(bytes.size()) {}
 
-    /// The most frequent types are inlined; the others take a call.
+    /// Reads values of any type. The most frequent types are inlined, and the others need a call.
     [[gnu::always_inline]] void Read(const Type& type, void* values, size_t count = 1) {
         switch (type.kind) {
             case Kind::Int32:
@@ -153,7 +153,8 @@ private:
         if (form != kFalse && form != kTrue) Fail("a truth value", form);
         return form == kTrue;
     }
-    /// Calls f with the whole number, in the type that it was written in; false if there is none.
+    /// Calls f with a whole number, in the type in which it was written. Returns false if the value is no
+    /// whole number.
     template <class F>
     bool WithNumber(uint8_t form, const F& f) {
         if (form < kShortMap || form >= kNegative) return f(static_cast<int8_t>(form)), true;
@@ -272,8 +273,8 @@ private:
         if (form != kMap16 && form != kMap32) Fail("a map", form);
         return ReadSize(form - kMap16 + 1);
     }
-    /// Refuses more elements, in all lists together, than there are bytes. Otherwise a short message could
-    /// make the reader allocate any amount of memory.
+    /// Refuses data that announces more elements, in all lists together, than it has bytes. Otherwise a short
+    /// message could make the reader allocate any amount of memory.
     size_t Announced(size_t values) {
         if (values > room_) throw Unreadable("the data ends too early");
         room_ -= values;
@@ -313,7 +314,7 @@ private:
             Read(*type.element, type.container->valueOf(map, key));
         }
     }
-    /// Missing numbers are zero, further ones are skipped.
+    /// Reads a vector. Missing numbers become zero, and surplus ones are skipped.
     void ReadVector(const Type& list, void* vector) {
         size_t count = ReadListHeader(), wanted = list.container->size(vector);
         Clear(list, vector);
@@ -373,7 +374,7 @@ private:
         }
     }
 
-    /// Passes over one value with all that is in it.
+    /// Skips one value with everything in it.
     void Skip() {
         // For each first byte from 0xc0 on: how many bytes hold the size that follows, and how many bytes the
         // value takes that this size doesn't count.

@@ -10,8 +10,8 @@ namespace {
 
 using namespace MessagePackForm;
 
-/// Writes rows of values of one type that lie side by side, so that the type is looked at once for all of
-/// them. The place of the next byte is passed from function to function, and not kept in memory, for speed.
+/// Writes values of one type that lie side by side in memory, so that it has to check their type only once.
+/// For speed, functions pass on the place of the next byte instead of storing it in a member.
 class Writer {
 public:
     std::span<const uint8_t> Write(const Type& type, const void* value) {
@@ -115,7 +115,7 @@ private:
         for (size_t i = 0; i < count; ++i) to = put(to, static_cast<const char*>(values) + i * type.size);
         return to;
     }
-    /// Makes room only once for all the numbers.
+    /// Writes numbers, and makes room for all of them only once.
     template <class T, class F>
     uint8_t* Numbers(uint8_t* to, const void* values, size_t count, const F& put) {
         to = Room(to, count * kLongestNumber);
@@ -177,7 +177,8 @@ private:
         if (size <= UINT32_MAX) return PutForm(to, form16 + 1, static_cast<uint32_t>(size));
         throw std::length_error("too much for one message");
     }
-    /// Texts and bytes have one more form, for sizes of 8 bits.
+    /// Writes a text or bytes with their size. They have one more form than lists and maps, for sizes of 8
+    /// bits.
     uint8_t* PutBody(uint8_t* to, const void* data, size_t size, uint8_t shortForm, size_t shortSizes,
                      uint8_t form8) {
         if (size >= shortSizes && size <= UINT8_MAX)
@@ -210,7 +211,8 @@ private:
                       : PutForm(to, kTimestamp, static_cast<uint32_t>(seconds));
     }
 
-    /// The busiest function: most of all data is in small records, and most of their members are numbers.
+    /// Writes records. This function takes most of the time, because most data is in small records that
+    /// mainly contain numbers.
     [[gnu::noinline]] uint8_t* PutRecords(uint8_t* to, const Type& type, const void* values, size_t count) {
         const Description& description = type.description();
         const size_t keys = description.KeyCount(), room = (keys + 1) * kLongestNumber;

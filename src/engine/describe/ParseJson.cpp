@@ -43,7 +43,7 @@ private:
         Next() = std::move(value);
         return true;
     }
-    /// Where the next value belongs.
+    /// Returns the place for the next value.
     Json& Next() {
         if (open_.empty()) return root;
         if (open_.back()->is_object()) return open_.back()->get_ref<Json::object_t&>().back().second;

@@ -5,8 +5,8 @@
 
 namespace talvenor {
 
-/// Parses JSON from untrusted sources. An object with many members takes no longer than many small ones, and
-/// text that is nested so deeply that walking it could overflow the stack is refused. Throws
+/// Parses JSON from untrusted sources. Even an object with very many members is parsed fast. Text is refused
+/// if it is nested so deeply that walking it could overflow the stack. Throws
 /// nlohmann::ordered_json::exception.
 nlohmann::ordered_json ParseJson(std::string_view text);
 

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Read and write a number or enumeration of which only the address is known. They copy it, because an
+/// Read and write a number or an enumeration of which only the address is known. They copy it, because an
 /// enumeration may not be accessed through a pointer to an integer.
 template <class T>
 T Load(const void* value) {
@@ -19,8 +19,8 @@ void Store(void* value, T number) {
     std::memcpy(value, &number, sizeof number);
 }
 
-/// Calls f with a zero of the integer type behind a whole number or an enumeration, to tell it the type;
-/// false for other kinds.
+/// Calls f with a zero of the integer type that stores a whole number or an enumeration, so that f knows this
+/// type. Returns false for other types.
 template <class F>
 bool WithInteger(const Type& type, F&& f) {
     switch (type.kind) {

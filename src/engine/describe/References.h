@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// Visits every reference and every shared record among the described members of an object, also inside its
-/// records and lists. For a shared record `visit` returns whether to go on with what that holds.
+/// Visits every reference and every shared record among the described members of an object, including those
+/// inside its records and lists. For a shared record, `visit` returns whether to visit its members, too.
 template <class Visit>
 void ForEachLink(const Description& type, void* object, const Visit& visit);
 
@@ -38,8 +38,8 @@ void ForEachLink(const Description& type, void* object, const Visit& visit) {
     for (const Field& field : type.Fields()) ForEachLink(*field.type, field.In(object), visit);
 }
 
-/// Visits every reference, also those that shared records hold. With the type's `reference` it can be read
-/// and pointed elsewhere.
+/// Visits every reference, including those inside shared records. `visit` can read and change it with the
+/// functions in the type's `reference`.
 template <class Visit>
 void ForEachReference(const Description& type, void* object, const Visit& visit) {
     ForEachLink(type, object, [&](const Type& link, void* place) {

@@ -42,8 +42,8 @@ enum class Kind : uint8_t {
     Ref,         // Ref<T>: another asset, component or scene object
 };
 
-/// How values of one C++ type are handled by code that does not know it. There is one constant for each type,
-/// shared by all members of that type: TypeOf<T>::value.
+/// Describes a C++ type for code that handles values of any type. There is one constant for each type, which
+/// all members of that type share: TypeOf<T>::value.
 struct Type {
     Kind kind;
     uint32_t size;
@@ -52,26 +52,28 @@ struct Type {
     const EnumNames& (*names)() = nullptr;          // of enumerations that have names
     const Description& (*description)() = nullptr;  // of records, shared records and references
 
-    /// Reaches into lists, maps, grids, optionals and shared records (these two hold one element or none).
+    /// Functions that access lists, maps, grids, optionals and shared records. The last two hold one element
+    /// or none.
     struct Container {
         static constexpr size_t kNull = -1;
 
-        /// The number of elements, or kNull.
+        /// Returns the number of elements, or kNull.
         size_t (*count)(const void*);
-        /// Replaces the content by `count` fresh elements, or by null (kNull). A container that can't be null
-        /// becomes empty, and a map only reserves room. False if the container has another, fixed size.
+        /// Replaces the content by `count` new elements, or by null (kNull). A container that can't be null
+        /// becomes empty, and a map only reserves room. Returns false if the container has another, fixed
+        /// size.
         bool (*renew)(void*, size_t count);
-        /// The address of the first element, and the distance to the next one. The elements of a map are its
-        /// entries: each begins with the key, and has the value at `valueOffset`. For an optional or a shared
-        /// record without a value `first` returns null.
+        /// `first` returns the address of the first element, or null for an optional or a shared record
+        /// without a value. `stride` is the distance to the next element. The elements of a map are its
+        /// entries: each begins with the key, and has the value at `valueOffset`.
         void* (*first)(void*);
         uint32_t stride = 0, valueOffset = 0;
-        /// Maps: the value of a key, added when it is new.
+        /// For maps: returns the value of a key. Adds the key if it is new.
         void* (*valueOf)(void*, const void* key);
-        /// Grids: how many rows and columns; a fresh grid of that size.
+        /// For grids: get the number of rows and columns, and make a new grid of that size.
         void (*shape)(const void*, int& rows, int& columns);
         void (*reshape)(void*, int rows, int columns);
-        /// Shared records: moves the record out, and puts one of the same class in its place.
+        /// For shared records: move the record out, and put one of the same class in its place.
         std::shared_ptr<void> (*take)(void*);
         void (*put)(void*, std::shared_ptr<void>);
 
@@ -80,7 +82,7 @@ struct Type {
         size_t size(const void* container) const { return isNull(container) ? 0 : count(container); }
         bool resize(void* container, size_t size) const { return renew(container, size); }
         const void* First(const void* container) const { return first(const_cast<void*>(container)); }
-        /// The element, or the value of a map's entry, at a place.
+        /// Returns the element at a place, or for a map the value of the entry there.
         void* at(void* container, size_t place) const {
             return static_cast<char*>(first(container)) + place * stride + valueOffset;
         }
@@ -105,7 +107,7 @@ struct Type {
 /// that are null, so other code needn't check for them.
 void CloseGaps(const Type& type, void* list);
 
-/// Describes a vector, a colour or bytes as a list of numbers; null for other types.
+/// Returns a type that describes a vector, a colour or bytes as a list of numbers, or null for other types.
 const Type* AsList(const Type& type);
 
 }  // namespace talvenor

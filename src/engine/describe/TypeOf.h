@@ -19,7 +19,7 @@
 
 namespace talvenor {
 
-/// The description of a class; DESCRIBE defines it in the class's own source file.
+/// Returns the description of a class. DESCRIBE defines this function in the class's own source file.
 template <class T>
 const Description& DescriptionOf();
 
@@ -90,7 +90,8 @@ struct TypeOf<Ref<T>> {
 
 namespace detail {
 
-/// Replaces a value by a fresh one. This compiles faster than an assignment, and there are hundreds.
+/// Replaces a value by a new one. This compiles faster than an assignment, which matters for hundreds of
+/// types.
 template <class T, class... Args>
 void Renew(void* at, Args... args) {
     static_cast<T*>(at)->~T();
@@ -104,7 +105,7 @@ void Renew(void* at, Args... args) {
     onFailure.at = nullptr;
 }
 
-/// The number of elements in a list, map or grid, or kNull.
+/// Returns the number of elements in a list, map or grid, or kNull.
 template <class C>
 size_t Count(const C& container) {
     if constexpr (requires { container.IsNull(); })

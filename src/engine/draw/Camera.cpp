@@ -62,7 +62,7 @@ std::vector<Ref<Camera>> Camera::Watching() {
 Vector2 Camera::Size() const { return size_.value_or(Screen::Size()); }
 float Camera::Aspect() const { return Size().x / Size().y; }
 
-// The distance from the middle of the picture to its upper edge, at a depth.
+// Returns the distance from the middle of the picture to its upper edge, at a depth.
 static float HalfHeight(const Camera& camera, float depth) {
     if (camera.lens == CameraLens::Orthographic) return camera.orthographicSize;
     return depth * std::tan(camera.fieldOfView * std::numbers::pi_v<float> / 360);

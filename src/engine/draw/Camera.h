@@ -21,8 +21,9 @@ struct Ray {
 /// With Screen, places in the world are places on the screen, as widgets need it.
 ENUM(CameraLens, uint8_t, Perspective, Orthographic, Screen)
 
-/// Looks along its transform. Viewport places are fractions of the picture, 0 to 1 from the lower left;
-/// screen places are in units of the screen. Their z is how far the point lies in front of the camera.
+/// A camera looks in the forward direction of its transform. Places in the viewport are fractions of the
+/// picture, from 0 to 1, counted from the lower left. Places on the screen are in units of the screen. In
+/// both, z is how far the point lies in front of the camera.
 class Camera : public Component {
 public:
     CameraLens lens = CameraLens::Perspective;
@@ -33,12 +34,12 @@ public:
     uint32_t layers = ~0u;       // a bit for each layer of scene objects
     Color background{0, 0, 0, 0};
 
-    /// The first acting camera whose object has the tag "MainCamera", or else the first acting one.
+    /// Returns the first active camera whose object has the tag "MainCamera", or else the first active one.
     static Ref<Camera> Main();
     /// Finds a camera by the name of its object, acting or not.
     static Ref<Camera> Find(std::string_view name);
     static std::vector<Ref<Camera>> All();
-    /// The cameras that draw the world now, in their order.
+    /// Returns the cameras that draw the world now, in their order.
     static std::vector<Ref<Camera>> Watching();
 
     Camera();
@@ -52,10 +53,10 @@ public:
     Vector3 WorldToScreen(Vector3 world) const;
     Vector3 ScreenToWorld(Vector3 screen) const;
     Ray RayThrough(Vector2 screen) const;
-    /// How many units of the screen a unit of the world takes at this depth; 0 behind the camera.
+    /// Returns how many units of the screen a unit of the world takes at this depth, or 0 behind the camera.
     float ScaleAt(float depth) const;
 
-    /// A picture of the world without the screen's widgets.
+    /// Returns a picture of the world without the screen's widgets.
     std::shared_ptr<const Picture> Capture(int width, int height) const;
 
     /// Gives the camera another screen size while this object lives, to draw a picture of that size.
@@ -75,8 +76,8 @@ private:
     mutable std::optional<Vector2> size_;
 };
 
-/// Where a place in the world appears on the screen, for things that always face the player. Empty behind the
-/// camera. Without a camera, places in the world are places on the screen.
+/// Where a place in the world appears on the screen, for things that always face the player. `Of` returns
+/// nullopt for a place behind the camera. Without a camera, places in the world are places on the screen.
 struct Spot {
     Vector2 place;
     float scale;  // units of the screen for one of the world

@@ -11,7 +11,7 @@ namespace talvenor {
 
 DESCRIBE(CameraShaker);
 
-// Smooth noise from -1 to 1, without a visible period.
+// Returns smooth noise from -1 to 1, which doesn't visibly repeat itself.
 static Vector3 Noise(float at) {
     auto wave = [&](float a, float b, float c) {
         return 0.5f * std::sin(at * a) + 0.3f * std::sin(at * b + 1) + 0.2f * std::sin(at * c + 2);

@@ -7,24 +7,24 @@
 
 namespace talvenor {
 
-/// One tremor of the camera.
+/// A shake of the camera.
 struct Shake {
     float magnitude = 1;
-    float roughness = 1;  // how fast it trembles
+    float roughness = 1;  // how fast it shakes
     Vector3 positionInfluence{0.15f}, rotationInfluence{1};
     float magnitudeModifier = 1, roughnessModifier = 1;
     float fadeIn = 0.1f, fadeOut = 1;  // seconds; it fades out as soon as it has faded in
-    bool sustained = false;            // trembles at full strength until it is told to end
+    bool sustained = false;            // shakes at full strength until End is called
 };
 
 /// Moves its object, which carries the camera, by the sum of all shakes, around the place where it stood when
 /// they began.
 class CameraShaker : public Component {
 public:
-    /// The first acting one, or empty.
+    /// Returns the first active shaker, or an empty reference if there is none.
     static Ref<CameraShaker> Current();
 
-    /// Returns the number with which End stops a sustained shake.
+    /// Starts a shake. Returns the number that End needs to stop a sustained shake.
     int Start(const Shake& shake);
     void End(int number);
     bool IsShaking() const { return !running_.empty(); }
@@ -36,7 +36,7 @@ private:
     struct Running {
         Shake shake;
         int number;
-        float phase;         // where in the noise it is
+        float phase;         // its place in the noise
         float strength = 0;  // 0 to 1
         bool ending = false;
     };

@@ -21,7 +21,7 @@ struct PixelBox {
         return {std::max(left, other.left), std::max(top, other.top), std::min(right, other.right),
                 std::min(bottom, other.bottom)};
     }
-    /// The smallest one that holds both.
+    /// Returns the smallest box that contains both.
     PixelBox Around(const PixelBox& other) const {
         if (IsEmpty() || other.IsEmpty()) return IsEmpty() ? other : *this;
         return {std::min(left, other.left), std::min(top, other.top), std::max(right, other.right),
@@ -32,8 +32,8 @@ struct PixelBox {
     }
 };
 
-/// The part of a row or column from `from` to `to` that shows what lies between `low` and `high` in the
-/// picture. `at` is the picture's place at `from`, and `step` how far a pixel goes there.
+/// Returns the part of a row or column, between the pixels `from` and `to`, that shows the picture from `low`
+/// to `high`. The pixel `from` shows the picture at `at`, and each further pixel shows it `step` further on.
 std::pair<int, int> Showing(int from, int to, float at, float step, float low, float high);
 
 /// What a painter has painted, as the few simple pieces that both the graphics card and our own rasteriser
@@ -46,16 +46,16 @@ public:
         bool operator==(const Corner&) const = default;
     };
     struct Piece {
-        PixelBox box;            // what it may touch; a piece without corners fills it
-        Picture::Pixel color;    // colours without alpha brighten what is there
+        PixelBox box;            // the area to draw in; a piece without corners fills it
+        Picture::Pixel color;    // colours without alpha brighten what lies below
         const Picture* picture;  // null for a plain colour
-        float u, v;              // where in the picture the upper left corner of the box lies...
-        float uStep, vStep;      // ...and how far a pixel goes there
+        float u, v;              // the picture's place at the box's upper left corner...
+        float uStep, vStep;      // ...and how far it moves with each pixel
         uint32_t firstCorner, cornerCount;
         bool operator==(const Piece&) const = default;
     };
 
-    /// For a target of `width` x `height` pixels; `scale` pixels are a unit of the screen.
+    /// Creates a list for a target of `width` x `height` pixels. A unit of the screen is `scale` pixels long.
     DrawList(int width, int height, float scale) : width_(width), height_(height), scale_(scale) {}
 
     int Width() const { return width_; }
@@ -75,7 +75,7 @@ public:
         if (kept_.empty() || kept_.back() != picture) kept_.push_back(picture);
     }
     void Clear();
-    /// The places that look different from an earlier list.
+    /// Returns the areas that look different from an earlier list.
     std::vector<PixelBox> ChangesSince(const DrawList& earlier) const;
 
 private:

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-// Never freed: components may outlive all static objects.
+// Returns all drawables. The list is never freed, because components may outlive all static objects.
 static std::vector<Drawable*>& Drawables() {
     static auto& all = *new std::vector<Drawable*>;
     return all;

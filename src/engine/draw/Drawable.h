@@ -31,18 +31,19 @@ public:
     Drawable();
     ~Drawable() override;
 
-    /// True if it is drawn on the screen and not in the world: always for canvases, and for other things if
-    /// their object is on kLayerUI. Then x and y of the transform are units of the screen, and `camera` is
-    /// null.
+    /// Returns true if it is drawn on the screen and not in the world: always for canvases, and for other
+    /// things if their object is on kLayerUI. Then x and y of the transform are units of the screen, and
+    /// `camera` is null.
     virtual bool IsOnScreen() const;
     virtual void Draw(Painter& painter, const Camera* camera) = 0;
 
-    /// True for a canvas, which itself draws the drawables among its widgets, in their order. It leaves out
-    /// those with a sorting order of their own, and doesn't move the painter to the widgets' places.
+    /// Returns true for a canvas, which itself draws the drawables among its widgets, in their order. It
+    /// leaves out those with a sorting order of their own, and doesn't move the painter to the widgets'
+    /// places.
     virtual bool DrawsWhatIsBelow() const { return false; }
     virtual bool HasOwnOrder() const { return sortingOrder != 0 || sortingLayer != SortingLayer::Default; }
 
-    /// All drawables, acting or not.
+    /// Returns all drawables, active or not.
     static const std::vector<Drawable*>& All();
 };
 

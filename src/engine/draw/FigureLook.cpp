@@ -11,7 +11,8 @@ DESCRIBE(FigureThing, MEMBERS(picture, grip, size, follows));
 DESCRIBE(FigureLook, MEMBERS(magic, size, hip, neck, shoulder, arm, head, headBehind, torso, torsoBehind, limb, leg,
                              below, back, right, left));
 
-/// The paths of all looks. Empty until they are needed, and again after the content has changed.
+/// Returns the paths of all looks. The list is empty until it is needed, and again after the content has
+/// changed.
 static std::vector<std::string>& Paths() {
     static auto& paths = *new std::vector<std::string>;
     return paths;

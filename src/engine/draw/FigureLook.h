@@ -9,23 +9,23 @@
 
 namespace talvenor {
 
-/// What a figure has in its hand.
+/// An object in a figure's hand.
 struct FigureThing {
     std::string picture;
     Vector2 grip{0.5f, 0.5f};  // where the hand is in the picture, from its lower left corner
-    float size = 0.3f;         // a figure of size 1 is 1 high
+    float size = 0.3f;         // as a fraction of the height of a figure of size 1
     float follows = 0;         // how far it turns with the arm: 0 not at all, 1 all the way
 };
 
-/// How somebody looks, as content/make-pictures writes it to content/Figures/<name>.json.
-/// Lengths are shares of the height of a figure of size 1.
+/// Describes how a figure looks. content/make-pictures writes it to content/Figures/<name>.json.
+/// Lengths are fractions of the height of a figure of size 1.
 class FigureLook : public Asset {
 public:
-    Color magic;  // that it casts
+    Color magic;  // the colour of its magic
     float size = 1;
     float hip = 0.3f, neck = 0.6f;   // above the ground
     Vector2 shoulder{0.1f, -0.07f};  // from the neck; the other one is on the other side
-    float arm = 0.22f;               // down to the hand
+    float arm = 0.22f;               // from the shoulder to the hand
     // Pictures:
     std::string head, headBehind, torso, torsoBehind;  // seen from the front and from behind
     std::string limb, leg;                             // one for both arms, one for both legs
@@ -33,7 +33,8 @@ public:
     std::string back;                                  // wings, a quiver, a cloak
     FigureThing right, left;
 
-    /// Returns the look of this name. A name without one always gets the same other look.
+    /// Returns the look with this name. If there is none, returns another look, which is always the same for
+    /// the same name.
     static Ref<FigureLook> Of(std::string_view name);
 };
 

@@ -20,8 +20,8 @@ DESCRIBE(FlatFigure, Extends<Renderer>(), MEMBERS(title, height));
 namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
-/// The size of a body part's picture, and its joint from the lower left corner, as make-pictures cuts it. In
-/// units of which a figure is some 100 high.
+/// The size of a body part's picture, and the place of its joint, measured from the lower left corner. They
+/// match the pictures that content/make-pictures cuts. A figure is about 100 units high.
 struct Part {
     Vector2 size, joint;
 };
@@ -31,7 +31,7 @@ constexpr Part kHead{{80, 80}, {40, 34}}, kTorso{{64, 76}, {32, 66}}, kLimb{{52,
 
 Color Darker(Color color, float by) { return {color.r * by, color.g * by, color.b * by, color.a}; }
 
-// 0 degrees is hanging down, 90 straight ahead, 180 up.
+// Returns the end of an arm. At 0 degrees the arm hangs down, at 90 it points forward, at 180 up.
 Vector2 Reach(Vector2 from, float degrees, float length) {
     float angle = degrees * kPi / 180;
     return from + Vector2{std::sin(angle), -std::cos(angle)} * length;
@@ -113,7 +113,7 @@ struct Brush {
         }
     }
 
-    /// A part of the body that hangs from a joint; `side` -1 mirrors it.
+    /// Paints a part of the body that hangs from a joint. A `side` of -1 mirrors it.
     void Limb(const Part& part, const std::string& picture, Vector2 place, float turn = 0, float side = 1,
               float shade = 1) const {
         painter.Save();
@@ -148,7 +148,8 @@ struct Brush {
     }
 };
 
-/// Among widgets, large and small figures take nearly the same room.
+/// Returns the size of a figure that is shown among widgets. There, large and small figures take nearly the
+/// same room.
 float SizeAlone(const FigureLook& look) {
     constexpr float kHead = 0.33f, kEvened = 0.8f;
     return look.size * std::pow(look.size * (look.neck + kHead), -kEvened);
@@ -286,7 +287,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
         brush.Limb(kLimb, look->limb, shoulder, pose.arm - kRest);
     };
     if (ring.a > 0 && alpha * light.a == 1)
-        paint({painter, {ring.r, ring.g, ring.b, 1}, isLarge, 0.022f / look->size});  // same width for all
+        paint({painter, {ring.r, ring.g, ring.b, 1}, isLarge, 0.022f / look->size});  // same for all sizes
     paint({painter, light, isLarge});
     if (pose.kind == FigurePose::Kind::Cast) PaintMagic(painter, hand, look->magic);
     if (pose.kind == FigurePose::Kind::Stun) PaintStars(painter, head);

@@ -11,7 +11,7 @@ namespace talvenor {
 class FigureLook;
 struct Spot;
 
-/// How a figure holds itself at a moment.
+/// The posture of a figure at one moment.
 struct FigurePose {
     /// The arms' angle at rest. Pictures show them like this, because pictures that aren't rotated are drawn
     /// faster.
@@ -27,27 +27,27 @@ struct FigurePose {
     float alpha = 1;
 };
 
-/// Stands in for a model that does not exist: a little person who looks as the FigureLook of its title says,
-/// and breathes, walks, strikes, casts and falls as the animator of the object says.
+/// A small painted figure that replaces a missing model. The FigureLook for its title determines how it
+/// looks. The object's animator determines what it does: breathe, walk, attack, cast a spell or fall.
 class FlatFigure : public Renderer {
 public:
     std::string title;
     float height = 2;
-    // What the battle does to it:
+    // Values that the battle sets:
     float lift = 0;                             // how high it is above the ground, where its shadow stays
-    static constexpr float kSeenHeight = 0.5f;  // share of heights that shows: the camera looks from above
-    Vector3 tremble{0};                         // offset from its place; what it covers doesn't depend on it
+    static constexpr float kSeenHeight = 0.5f;  // heights look shorter, because the camera looks from above
+    Vector3 tremble{0};                         // offset from its place; doesn't change what it covers
     float alpha = 1;
     bool isStone = false;    // grey and still
-    Color ring{0, 0, 0, 0};  // around its feet and, as a line, around all of it, to tell whose it is
+    Color ring{0, 0, 0, 0};  // colour around its feet and its outline, to tell whose it is
 
     FlatFigure() { stepsBack = 0.05f; }
     void Draw(Painter& painter, const Camera* camera) override;
-    /// Where something above the ground appears next to figures. They stand upright on the screen, so their
-    /// chests, at a height of 1, are drawn higher than other things at that height. Heights below `lowest`
-    /// count as `lowest`.
+    /// Returns where a point above the ground appears on the screen, so that it fits the figures. Figures
+    /// stand upright on the screen, so their chests, at a height of 1, are drawn higher than other things at
+    /// that height. Heights below `lowest` count as `lowest`.
     static std::optional<Spot> SpotAbove(Vector3 world, const Camera* camera, float lowest = 0);
-    /// How high it appears above its place, in units of the world there.
+    /// Returns how high the figure's top appears above its place, in units of the world.
     float Top();
 
 private:

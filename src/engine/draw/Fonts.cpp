@@ -134,7 +134,7 @@ struct Library {
         files.push_back({path, path});
         fonts.resize(files.size() * 2);
         tried.resize(files.size() * 2);
-        found.clear();  // what no font had may be in this one
+        found.clear();  // the new font may have characters that were missing
         return Open(fonts.size() - 2) != nullptr;
     }
 
@@ -170,8 +170,8 @@ RecentCache<DrawnRun, Fonts::Letters, DrawnRunHash>& DrawnRuns() {
     return runs;
 }
 
-// The distance from the baseline to the top of the picture that the library draws. The picture gets higher
-// for accents that would not fit in.
+// Returns the distance from the baseline to the top of the picture that the library draws. The picture gets
+// higher for accents that would not fit in.
 int TopOf(TTF_Font* font, const std::string& text) {
     int top = TTF_FontAscent(font);
     const auto length = static_cast<int32_t>(text.size());
@@ -185,7 +185,8 @@ int TopOf(TTF_Font* font, const std::string& text) {
     return top;
 }
 
-// White letters, without what is empty around them; placed from the upper left corner of the surface.
+// Converts a rendered text into white letters, without the empty area around them. Their place is counted
+// from the upper left corner of the surface.
 Fonts::Letters ToLetters(SDL_Surface* surface) {
     auto row = [&](int y) {
         return reinterpret_cast<const uint32_t*>(static_cast<const char*>(surface->pixels) +
@@ -228,7 +229,7 @@ bool Fonts::Add(const std::string& file) { return TheLibrary().Add(file); }
 
 int Fonts::Find(char32_t character, bool bold, int preferred) {
     Library& library = TheLibrary();
-    // Doesn't keep to a font of signs: it has letters, too, but they look unlike all others.
+    // Doesn't stay with a font of signs. Such fonts have letters, too, but these look unlike all others.
     const bool isOfLetters = preferred >= 0 && preferred < 2 * kSigns;
     if (isOfLetters && preferred % 2 == bold && library.Has(preferred, character)) return preferred;
     auto [found, isNew] = library.found.try_emplace(character * 2 + bold, -1);

@@ -14,19 +14,20 @@ public:
     /// "zh-CN", "ja" ...
     static void SetLanguage(std::string_view code);
 
-    /// Adds a font file that came after the game, for characters that no font of this machine has. False if
-    /// it is no font.
+    /// Adds a font file that was downloaded, for characters that no font of this machine has. Returns false
+    /// if the file is no font.
     static bool Add(const std::string& file);
 
-    /// The number of a font that has a character, `preferred` if that one does. If none does, the first font,
-    /// which will draw a box; -1 if there are no fonts at all.
+    /// Returns the number of a font that has a character: `preferred` if it does. If no font has the
+    /// character, returns the first font, which draws a box instead. Returns -1 if there are no fonts at all.
     static int Find(char32_t character, bool bold, int preferred = -1);
 
-    /// The font of titles and large numbers, when it has the whole text: otherwise letters of two fonts would
-    /// stand side by side. -1 when it hasn't.
+    /// Returns the number of the font for titles and large numbers, or -1 if it doesn't have all characters
+    /// of the text. In that case another font has to draw the whole text, or else letters of two fonts would
+    /// stand side by side.
     static int FindForTitle(std::u16string_view text);
 
-    /// True if any font has the character, or if there are no fonts at all.
+    /// Returns true if any font has the character, or if there are no fonts at all.
     static bool Have(char32_t character);
 
     struct Run {
@@ -35,14 +36,14 @@ public:
         std::string text;  // all of it in this font and direction
         bool operator==(const Run&) const = default;
     };
-    /// How far a run moves the pen, for letters of size 1.
+    /// Returns how far a run moves the pen, for letters of size 1.
     static float WidthOf(const Run& run);
 
     struct Letters {
         PictureRef picture;       // white; null when there is nothing to see
         int left = 0, above = 0;  // pixels from the pen to the picture's left and upper sides
     };
-    /// `outline` pixels around the letters are filled too.
+    /// Draws letters with an outline that is `outline` pixels wide.
     static Letters Draw(const Run& run, float size, int outline);
 };
 

@@ -10,7 +10,8 @@
 namespace talvenor {
 namespace {
 
-// Colours are premultiplied by their alpha. Those without alpha are simply added, which makes them glow.
+// Colours are premultiplied by their alpha. Colours with an alpha of 0 are simply added, which makes them
+// glow.
 SDL_BlendMode Blending() {
     return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
                                       SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,

@@ -16,8 +16,8 @@ namespace talvenor {
 /// Draws lists with the graphics card.
 class HardwareRenderer {
 public:
-    /// Null if there is no graphics card, or only one emulated by the processor: our own rasteriser is faster
-    /// then.
+    /// Returns null if there is no graphics card, or if the processor only emulates one. Our own rasteriser
+    /// is faster then.
     static std::unique_ptr<HardwareRenderer> Create(SDL_Window* window);
     ~HardwareRenderer();
 

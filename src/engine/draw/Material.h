@@ -17,22 +17,23 @@ public:
     std::string texture;  // a picture, or nothing
     Vector2 textureOffset{0, 0};
     Map<Text, Color> colors{kEmpty};
-    // What it does to a widget:
-    float grey = 0;  // how much of its colour is taken out: 1 is all
+    // Effects on widgets:
+    float grey = 0;      // how much colour is removed: 1 is all
     bool glows = false;  // brightens what lies behind it
 
-    /// The colour of a property. If it was never set: white, or no light for "_Emission".
+    /// Returns the colour of a property. If it was never set, returns white, or no light for "_Emission".
     Color GetColor(std::string_view property) const;
     /// Returns how a colour looks on this material.
     Color Applied(Color color) const;
 };
 
-/// A thing in the world whose look can be changed. Things share a material until one wants its own.
+/// An object in the world that is drawn with a material. Objects share a material until OwnMaterial is
+/// called.
 class Renderer : public Drawable {
 public:
-    std::shared_ptr<Material> material;  // null: the thing's plain colours
+    std::shared_ptr<Material> material;  // null: the object's plain colours
 
-    /// A copy that only this renderer has, made at the first call.
+    /// Returns a copy of the material that only this renderer uses. The first call makes the copy.
     Material& OwnMaterial();
 
 protected:

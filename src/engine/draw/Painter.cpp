@@ -25,12 +25,12 @@ PixelBox ToBox(const Rect& pixels) {
 
 bool IsUpright(const Matrix& matrix) { return matrix.right.y == 0 && matrix.up.x == 0; }
 
-// How many pixels a unit takes under the matrix, on average.
+// Returns how many pixels long a unit is with this matrix, on average.
 float ScaleOf(const Matrix& matrix) {
     return std::sqrt(std::abs(matrix.right.x * matrix.up.y - matrix.right.y * matrix.up.x));
 }
 
-// Two pixels, one above the other: stretched from centre to centre they give all the shades between.
+// Returns a picture of two pixels, one above the other. Stretched, it shows all shades between them.
 PictureRef GradientPicture(uint32_t bottom, uint32_t top) {
     static RecentCache<uint64_t, PictureRef> pictures(200);
     return pictures.Get(uint64_t{bottom} << 32 | top, [&] {
@@ -38,8 +38,8 @@ PictureRef GradientPicture(uint32_t bottom, uint32_t top) {
     });
 }
 
-// A white shadow that fades out over `width` around a rectangle with round corners. It is as small as
-// possible, and gets stretched in the middle.
+// Returns a white shadow that fades out over `width` around a rectangle with round corners. The picture is as
+// small as possible, because its middle gets stretched.
 PictureRef ShadowPicture(int radius, int width) {
     static RecentCache<uint64_t, PictureRef> pictures(50);
     return pictures.Get(static_cast<uint64_t>(radius) << 32 | static_cast<uint32_t>(width), [&] {
@@ -47,7 +47,7 @@ PictureRef ShadowPicture(int radius, int width) {
         std::vector<Picture::Pixel> pixels(static_cast<size_t>(side) * side);
         for (int y = 0; y < side; ++y) {
             for (int x = 0; x < side; ++x) {
-                // Distances from the centre of the corner's circle, whose rim is the panel's.
+                // Distances from the centre of the circle that rounds the panel's corner.
                 const float across = std::max(0.f, std::abs(x - corner) - static_cast<float>(width));
                 const float upright = std::max(0.f, std::abs(y - corner) - static_cast<float>(width));
                 const float outside = std::hypot(across, upright) - static_cast<float>(radius);
@@ -105,7 +105,7 @@ void Painter::Restore() {
 
 void Painter::Place(const Matrix& matrix) { state_.matrix = state_.matrix * matrix; }
 
-// The pixels that a rectangle touches.
+// Returns the pixels that a rectangle touches.
 static Rect Around(const Matrix& matrix, Rect area) {
     Vector2 low = matrix * Vector2{area.x, area.y}, high = low;
     for (Vector2 corner : {Vector2{area.Right(), area.y}, {area.x, area.Top()}, {area.Right(), area.Top()}}) {
@@ -156,10 +156,10 @@ static void CutClearSides(DrawList::Piece& piece, const Picture& picture) {
     box = {left, top, right, bottom};
 }
 
-// `part` is in pixels of the picture, from its upper left corner.
+// Draws a part of a picture. `part` is in pixels, counted from the picture's upper left corner.
 void Painter::Fill(Rect area, const PictureRef& picture, Rect part, Color color) {
     if (!IsUpright(state_.matrix)) {
-        if (picture) {  // only the part of it that isn't transparent, and a pixel of the target around that
+        if (picture) {  // only the visible part, and one pixel around it
             const float pixel = part.width / (area.width * ScaleOf(state_.matrix));
             const Rect seen = part.Common(picture->Seen().Grown(1 + 2 * pixel));
             const float across = area.width / part.width, upright = area.height / part.height;
@@ -294,7 +294,7 @@ void Painter::Outline(std::span<const Vector2> corners, float width, Color color
         float length = std::hypot(along.x, along.y);
         return length > 0 ? along / length : Vector2{0, 0};
     };
-    // Half the width sideways from each corner, along the line that halves its angle.
+    // For each corner, the way from the middle of the line to its edge. It halves the corner's angle.
     std::vector<Vector2> asides(count);
     for (size_t i = 0; i < count; ++i) {
         Vector2 before = direction(i + count - 1, i), after = direction(i, i + 1);
@@ -337,12 +337,13 @@ void Painter::Image(const PictureRef& picture, Rect area, Color color, float rad
     Fill(corners, picture, color);
 }
 
-// The corners keep their size, the sides are stretched in one direction. `border`: left, bottom, right, top.
+// Draws a picture whose corners keep their size, while its sides are stretched in one direction. `border` has
+// the left, bottom, right and top side.
 void Painter::NinePieces(const PictureRef& picture, const float (&border)[4], Rect area, Color color,
                          bool hollow) {
     const auto [left, bottom, right, top] = border;
     auto width = static_cast<float>(picture->Width()), height = static_cast<float>(picture->Height());
-    // A side too short for both of its corners shrinks them.
+    // If a side is too short for both of its corners, the corners shrink.
     float across = std::min(1.f, area.width / std::max(1.f, left + right));
     float upright = std::min(1.f, area.height / std::max(1.f, top + bottom));
     float shrink = std::min(across, upright);
@@ -382,7 +383,7 @@ void Painter::FilledImage(const PictureRef& picture, Rect area, float fill, Fill
         Image(picture, area, color);
         return Restore();
     }
-    // A sector from twelve o'clock, in two halves since each piece has to be convex.
+    // Draws a sector that begins at twelve o'clock, in two halves, because each piece has to be convex.
     bool plain = !picture || picture->IsMissing();
     auto corner = [&](float x, float y) {  // -1 to 1 from the middle
         Corner at{area.Center() + Vector2{x * area.width, y * area.height} / 2.f};

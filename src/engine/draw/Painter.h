@@ -32,8 +32,8 @@ struct TextStyle {
     bool operator==(const TextStyle&) const = default;
 };
 
-/// How much room a text takes: its widest line, and the height of all of them. Lines longer than `width` are
-/// broken; 0 breaks only at "\n".
+/// Returns how much room a text takes: its widest line, and the height of all lines. Lines longer than
+/// `width` are broken. With 0, they only end at line breaks in the text.
 Vector2 MeasureText(std::string_view text, const TextStyle& style, float width = 0);
 
 /// Draws one frame, back to front. Lengths are units of the screen, which is 1080 x 1920 of them, or longer
@@ -48,7 +48,7 @@ public:
 
     Vector2 Size() const;
 
-    /// Restore brings back the placement, clipping, alpha, grey and glow of the matching Save.
+    /// Save stores the placement, clipping, alpha, grey and glow. Restore brings them back.
     void Save();
     void Restore();
     /// Applies a matrix to all that follows, within the placement so far.
@@ -57,11 +57,11 @@ public:
     /// upright one around it.
     void Clip(Rect area);
     void Fade(float alpha);
-    /// Takes the colours out of what follows: 1 all, 0 none.
+    /// Removes the colours of what follows: 1 removes all, 0 none.
     void Grey(float amount);
     /// Makes what follows brighten what lies below it, as light does.
     void Glow(bool on);
-    /// False when nothing drawn in this rectangle would be seen: skip the work.
+    /// Returns false if nothing in this rectangle would be seen, so that callers can skip drawing it.
     bool IsVisible(Rect area) const;
 
     void Rectangle(Rect area, Color color);
@@ -75,14 +75,14 @@ public:
     void Polygon(std::span<const Vector2> corners, Color color);
     void Circle(Vector2 center, float radius, Color color);
     void Line(Vector2 from, Vector2 to, float width, Color color);
-    /// A line around all the points, or through them when it is not closed.
+    /// Draws a line around all the points. If it isn't `closed`, draws it from the first point to the last.
     void Outline(std::span<const Vector2> corners, float width, Color color, bool closed = true);
 
     /// Draws the whole picture, stretched; one with a border keeps its corners. Without a picture, draws a
     /// plain rectangle of the colour. A radius rounds the corners of a picture without a border.
     void Image(const PictureRef& picture, Rect area, Color color = {}, float radius = 0);
     enum class FillFrom : uint8_t { Left, Right, Bottom, Top, Clockwise };
-    /// The part of a bar's area that is full if its value is `fill`, 0 to 1; not for clocks.
+    /// Returns the part of a bar's area that is full if its value is `fill`, 0 to 1. Doesn't work for clocks.
     static Rect PartOf(Rect area, float fill, FillFrom from);
     /// Draws the part of the picture that a bar or a clock shows if its value is `fill`, 0 to 1.
     void FilledImage(const PictureRef& picture, Rect area, float fill, FillFrom from = FillFrom::Left,
@@ -96,7 +96,7 @@ public:
 private:
     struct State {
         Matrix matrix;  // to pixels of the target, y down
-        Rect clip;      // in such pixels
+        Rect clip;      // in pixels of the target
         float alpha = 1, grey = 0;
         bool glow = false;
     };

@@ -8,10 +8,11 @@
 
 namespace talvenor {
 
-// Adds a little, so that a text fits into its own measured width in spite of rounding errors.
+// Returns the width at which lines break. Adds a little to it, so that a text fits into its own measured
+// width in spite of rounding errors.
 static float LimitFor(float width, float size) { return width > 0 ? width / size + 0.001f : 0; }
 
-/// True for titles, buttons and important numbers, which have a font of their own.
+/// Returns true for titles, buttons and important numbers, which have a font of their own.
 static bool IsTitle(const TextStyle& style) { return style.bold && style.size >= 44; }
 
 Vector2 MeasureText(std::string_view text, const TextStyle& style, float width) {
@@ -24,7 +25,7 @@ static const TextLayout& LayoutIn(Rect area, std::string_view text, const TextSt
     return TextLayout::Of(text, style.bold, style.wrap ? LimitFor(area.width, size) : 0, IsTitle(style));
 }
 
-/// The size of the style, or a smaller one that it allows if the text doesn't fit.
+/// Returns the size of the style. If the text doesn't fit, returns a smaller size that the style allows.
 static float FittingSize(std::string_view text, Rect area, const TextStyle& style) {
     float size = style.size;
     const auto fits = [&] {

@@ -19,7 +19,8 @@ DESCRIBE(ParticleBurst, Extends<Renderer>(),
          MEMBERS(picture, color, endColor, burst, rate, duration, loops, playsAtOnce, startLifetime,
                  startSpeed, startSize, spread, gravity, glows, lowest, most));
 
-// Not the battle's random source: what is only seen must not change what happens.
+// Returns a random number. It doesn't come from the battle's source, because effects must not change how the
+// battle goes.
 static float Between(float from, float to) {
     static Random source;
     return source.Float(from, to);

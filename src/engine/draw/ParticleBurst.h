@@ -7,13 +7,13 @@
 
 namespace talvenor {
 
-/// Sparks, dust and coins: many small things that fly off and vanish. There are none if nobody watches the
-/// screen, so they cost nothing in a battle without a window.
+/// Sparks, dust and coins: many small particles that fly off and vanish. If nobody watches the screen, it
+/// emits none, so it costs nothing in a battle without a window.
 class ParticleBurst final : public Renderer {
 public:
     struct Particle {
         Vector3 position, velocity;  // in the world
-        float lifetime, remaining;   // seconds; one with nothing remaining vanishes
+        float lifetime, remaining;   // seconds; a particle vanishes when none remain
         float size;
     };
 
@@ -23,11 +23,11 @@ public:
     float rate = 0;      // particles per second while it plays
     float duration = 1;  // seconds of playing; then it begins again if it loops
     bool loops = false;
-    bool playsAtOnce = true;  // whenever it is enabled
+    bool playsAtOnce = true;  // plays whenever it is enabled
     float startLifetime = 0.8f;
     float startSpeed = 3;
     float startSize = 0.15f;
-    float spread = 180;  // degrees off the object's up direction
+    float spread = 180;  // greatest angle to the object's up direction, in degrees
     float gravity = 0;
     bool glows = true;
     float lowest = 0;  // in the world, lower particles appear at this height
@@ -41,9 +41,9 @@ public:
 
     void Emit(int count);
     bool IsPlaying() const { return playing_; }
-    /// True if it plays or particles are still in the air.
+    /// Returns true if it plays, or if particles are still in the air.
     bool IsAlive() const { return playing_ || !particles_.empty(); }
-    /// The particles in the air, to steer them.
+    /// Returns the particles in the air, so that code can steer them.
     std::vector<Particle>& Particles() { return particles_; }
 
     void OnEnabled() override;

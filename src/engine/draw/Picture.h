@@ -26,31 +26,33 @@ struct PictureBorder {
 /// directions, clockwise from the top.
 using Hull = std::array<Vector2, 16>;
 
-/// Pixels with a name. Pictures never change once made, so everybody can share them.
+/// Pixels with a name. A picture never changes, so any code can share it.
 class Picture {
 public:
     using Pixel =
         uint32_t;  // alpha in the highest byte, then red, green and blue, which are multiplied by it
 
-    /// Rows from the top.
+    /// Creates a picture. `pixels` has its rows from top to bottom.
     Picture(std::string name, int width, int height, std::vector<Pixel> pixels, PictureBorder border = {});
     ~Picture();
     Picture(const Picture&) = delete;
 
     const std::string& Name() const { return name_; }
-    /// An id that no other picture has ever had.
+    /// Returns an id that no other picture has ever had.
     uint64_t Id() const { return id_; }
     int Width() const { return width_; }
     int Height() const { return height_; }
     const std::vector<Pixel>& Pixels() const { return pixels_; }
     const PictureBorder& Border() const { return border_; }
-    /// A stand-in for a picture that does not exist: drawn as a coloured tile with its name.
+    /// Returns true if the picture only replaces one that does not exist. It is drawn as a coloured tile with
+    /// its name.
     bool IsMissing() const { return pixels_.empty(); }
-    /// True if no pixel is transparent.
+    /// Returns true if no pixel is transparent.
     bool IsOpaque() const { return opaque_; }
-    /// The area without the transparent rows and columns at its sides, in pixels from the upper left corner.
+    /// Returns the area without the transparent rows and columns at its sides, in pixels from the upper left
+    /// corner.
     const Rect& Seen() const { return seen_; }
-    /// The same for one row.
+    /// The part of one row that isn't transparent.
     struct Run {
         int from, to;  // from > to if the whole row is transparent
         bool IsEmpty() const { return from >= to; }
@@ -58,10 +60,10 @@ public:
     };
     const Run& SeenOf(int row) const { return runs_[row]; }
 
-    /// The picture without some or all of its colour, and the picture at half the size; both are cached.
+    /// Return the picture with less colour or none, and the picture at half the size. Both are cached.
     const std::shared_ptr<const Picture>& Greyed(float amount) const;
     const std::shared_ptr<const Picture>& Halved() const;
-    /// Shapes that together cover its visible part, and hardly more; cached.
+    /// Returns convex shapes that together cover the visible part, and hardly anything else. They are cached.
     const std::vector<Hull>& Hulls() const;
 
 private:
@@ -81,24 +83,24 @@ using PictureRef = std::shared_ptr<const Picture>;
 
 class Pictures {
 public:
-    /// content/Pictures/<name>.png, .svg or .jpg, or a file of that name in any folder below. Never null:
-    /// what does not exist is logged once and drawn as a tile with its name.
+    /// Returns content/Pictures/<name>.png, .svg or .jpg, or a file with this name in any folder below. Never
+    /// returns null: a missing picture is logged once, and drawn as a tile with its name.
     static PictureRef Find(std::string_view name);
-    /// The picture with twice as many pixels in each direction if it is an SVG file, for where it is shown
-    /// large. Reading these takes long, so only one is read in a frame, and none in the first; until then
-    /// this returns the plain picture.
+    /// Returns a version with twice as many pixels in each direction, for places where the picture is shown
+    /// large. Only SVG files have one. Reading them takes long, so only one is read in a frame, and none in
+    /// the first. Until then this returns the plain picture.
     static PictureRef FindLarge(std::string_view name);
-    /// Finds a picture by its file's name alone, in upper or lower case and in any folder; null if there is
-    /// none.
+    /// Finds a picture by its file's name alone, in upper or lower case and in any folder. Returns null if
+    /// there is none.
     static PictureRef Named(std::string_view name);
     static bool Exists(std::string_view name);
-    /// Makes a picture from the bytes of a PNG or JPEG file, such as one from the web. Null if they are
-    /// damaged or huge.
+    /// Makes a picture from the bytes of a PNG or JPEG file, such as one from the web. Returns null if the
+    /// file is damaged or the picture is huge.
     static PictureRef Decode(std::string_view name, std::span<const std::byte> file);
     static std::vector<std::byte> ToPng(const Picture& picture);
 };
 
-/// Resources::Load<Picture>("Pictures/logo"): null when there is none.
+/// Lets code call Resources::Load<Picture>("Pictures/logo"). Returns null if there is no such picture.
 template <>
 struct ResourceOf<Picture> {
     using Handle = PictureRef;

@@ -24,7 +24,7 @@ namespace talvenor {
 namespace {
 
 constexpr int64_t kMostPixels = 8192 * 8192;
-constexpr std::string_view kTwice = "@2";  // after a path: with twice the pixels
+constexpr std::string_view kTwice = "@2";  // added to a path for the version with twice the pixels
 constexpr double kForGood = std::numeric_limits<double>::infinity();  // never dropped: many screens need them
 
 struct FreeSurface {
@@ -49,7 +49,7 @@ Known& All() {
     static auto& known = *new Known;
     return known;
 }
-std::atomic<int> changes = 0;  // of the content
+std::atomic<int> changes = 0;  // how often the content has changed
 void ForgetAll(const std::string&) {
     ++changes;
     All() = {};
@@ -68,7 +68,7 @@ void DropForgotten(double now) {
 
 std::string PathOf(std::string_view name) { return "Pictures/" + std::string(name); }
 
-// {"panel": [left, bottom, right, top]}
+// Returns the border of a picture. The file has entries such as {"panel": [left, bottom, right, top]}.
 PictureBorder BorderOf(std::string_view name) {
     static const auto borders = [] {
         std::unordered_map<std::string, PictureBorder> all;
@@ -97,7 +97,8 @@ PictureRef ToPicture(std::string_view name, Surface surface) {
                                      BorderOf(name));
 }
 
-// The size is read first: a file of a few bytes can claim to hold gigabytes of pixels.
+// Reads only the size, before the picture is decoded. A file of a few bytes can claim to hold gigabytes of
+// pixels.
 int64_t PixelsOfPng(std::span<const std::byte> file) {
     auto number = [&](size_t at) {
         int64_t value = 0;
@@ -192,7 +193,7 @@ PictureRef Pictures::Find(std::string_view name) {
 }
 
 PictureRef Pictures::FindLarge(std::string_view name) {
-    static int64_t lastAsked = -1;  // frame
+    static int64_t lastAsked = -1;  // the number of a frame
     const std::string large = std::string(name) + std::string(kTwice);
     const bool isKnown = All().pictures.contains(PathOf(large));
     if (!isKnown && std::exchange(lastAsked, Clock::Frame()) != Clock::Frame() - 1) return Find(name);

@@ -5,9 +5,9 @@
 
 namespace talvenor {
 
-/// Reads pictures on another thread, before anybody asks for them: a screen with fifty new ones would hang
-/// for a moment. Paths are those of Resources::Load<Picture>. A new list takes the place of the one under
-/// way.
+/// Loads pictures on another thread before they are needed. Otherwise a screen with fifty new pictures would
+/// freeze for a moment. Paths are those of Resources::Load<Picture>. A new list replaces the one that is
+/// being loaded.
 void PreparePictures(std::vector<std::string> paths);
 
 }  // namespace talvenor

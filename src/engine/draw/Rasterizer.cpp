@@ -23,12 +23,12 @@ using Channels = uint16_t __attribute__((vector_size(16)));
 
 inline Channels Low(Four pixels) { return reinterpret_cast<Channels>(pixels) & 255; }  // blue and red
 inline Channels High(Four pixels) { return reinterpret_cast<Channels>(pixels) >> 8; }  // green and alpha
-// Joins the channels of both after they were multiplied by parts of 256.
+// Combines the channels of both, after they were multiplied by factors of up to 256.
 inline Four Joined(Channels low, Channels high) {
     return reinterpret_cast<Four>((low >> 8) | (high & 0xFF00));
 }
 
-// At the end of a row there may be fewer than four.
+// Loads four pixels, or `count` if fewer are left in the row.
 inline Four Load(const Pixel* pixels, int count) {
     Four four{};
     if (count >= 4) {
@@ -91,7 +91,7 @@ void BlendPixels(Pixel* row, const Pixel* upper, int count, Pixel tint) {
 // A place between the pixels of a picture: the pixel before it, and how far it is to the next.
 struct Between {
     int index;
-    uint16_t rest;  // of 256
+    uint16_t rest;  // in 256ths
     explicit Between(float at) {
         auto fixed = static_cast<int>(std::floor((at - 0.5f) * 256));
         index = fixed >> 8;
@@ -99,7 +99,7 @@ struct Between {
     }
 };
 
-// Mixes two pixels: `rest` of 256 on the way from the first to the second.
+// Mixes two pixels. `rest` is the share of the second one, in 256ths.
 inline Four Mix(Four a, Four b, Channels rest) {
     const Channels share = 256 - rest;
     return Joined(Low(a) * share + Low(b) * rest, High(a) * share + High(b) * rest);
@@ -146,7 +146,8 @@ struct Neighbours {
     }
 };
 
-// Draws the part of a list that lies in some rows. These stay in the cache while piece after piece is drawn.
+// Draws the part of a list that lies in a few rows. These rows stay in the processor's cache while all pieces
+// are drawn.
 class Band {
 public:
     static constexpr int kHeight = 32;
@@ -155,7 +156,7 @@ public:
         : list_(list), pixels_(pixels), stride_(stride), area_(area) {}
 
     void Draw() {
-        // Nothing below the last piece that hides all else needs to be drawn.
+        // Finds the last piece that covers the whole band. Pieces below it needn't be drawn.
         auto pieces = list_.Pieces();
         size_t first = pieces.size();
         while (first > 0 && !Hides(pieces[first - 1])) --first;
@@ -262,8 +263,8 @@ private:
         if (stretched_.size() < static_cast<size_t>(count) + 3) stretched_.resize(count + 3);
     }
 
-    // Smooths edges by cutting each row with four lines. Between the innermost of their ends the shape is
-    // solid; outside, the lines tell how much of a pixel it covers.
+    // Smooths edges by measuring each row of pixels along four lines. Pixels that all four lines cover are
+    // solid. For the others, the lines determine how much of the pixel is covered.
     void DrawShape(const DrawList::Piece& piece, PixelBox box) {
         constexpr int kLines = 4;
         using Lines = float __attribute__((vector_size(16)));
@@ -338,7 +339,8 @@ private:
         }
     }
 
-    // The least and greatest of four numbers. The standard functions for lists would branch.
+    // Return the least and the greatest of four numbers. The standard functions for lists would need slow
+    // branches.
     static float Least(const float* x) { return std::min(std::min(x[0], x[1]), std::min(x[2], x[3])); }
     static float Most(const float* x) { return std::max(std::max(x[0], x[1]), std::max(x[2], x[3])); }
 
@@ -421,7 +423,7 @@ void Rasterize(const DrawList& list, uint32_t* pixels, int stride, std::span<con
             if (!area.IsEmpty()) Band(list, pixels, stride, area).Draw();
         }
     };
-    // Starting a thread costs about as much as drawing a band, and more than there are cores gain nothing.
+    // Starting a thread costs about as much as drawing a band, and more threads than cores gain nothing.
     int bands = list.Height() / Band::kHeight, cores = static_cast<int>(std::thread::hardware_concurrency());
     std::vector<std::jthread> helpers(std::clamp(std::min(cores, bands / 8) - 1, 0, 5));
     for (std::jthread& helper : helpers) helper = std::jthread(draw);

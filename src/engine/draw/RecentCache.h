@@ -6,14 +6,15 @@
 
 namespace talvenor {
 
-/// Keeps what was used lately. Once there are `capacity` new entries, or after a minute, those not used since
-/// the last such moment are dropped.
+/// Keeps values that were used lately. After `capacity` new values, or after a minute, it drops all that were
+/// not used since the last time it did so.
 template <class Key, class Value, class Hash = std::hash<Key>>
 class RecentCache {
 public:
     explicit RecentCache(size_t capacity) : capacity_(capacity) {}
 
-    /// The reference holds until the next call.
+    /// Returns the value of a key. Calls `make` if it isn't cached. The reference is valid until the next
+    /// call.
     template <class Make>
     Value& Get(const Key& key, Make&& make) {
         if (auto found = recent_.find(key); found != recent_.end()) return found->second;

@@ -22,7 +22,7 @@ struct Entry {
     std::vector<int> place;  // sibling indices from the root, for equal distances; unused in the world
 };
 
-// True if a canvas above it in the scene draws it among its widgets.
+// Returns true if a canvas above it in the scene draws it among its widgets.
 bool IsPartOfCanvas(const Drawable& drawable) {
     if (drawable.HasOwnOrder()) return false;
     Ref<SceneObject> parent = drawable.Owner().Parent();

@@ -18,15 +18,15 @@ public:
     static void SetPixels(int width, int height);
     static float PixelsPerUnit();
 
-    /// False if nobody will ever look, as on a server: then effects need not even move.
+    /// Returns false if nobody watches the screen, as on a server. Then effects don't need to move.
     static bool IsWatched();
     static void SetWatched(bool watched);
 
-    /// The canvases and other things in front of the world, in the order they are drawn.
+    /// Returns the canvases and other things in front of the world, in the order they are drawn.
     static std::vector<Drawable*> OnTop();
-    /// Everything there is to see at this moment.
+    /// Draws everything that can be seen at this moment.
     static void Draw(Painter& painter);
-    /// What one camera sees of the world.
+    /// Draws what one camera sees of the world.
     static void Draw(Painter& painter, const Camera& camera);
 };
 

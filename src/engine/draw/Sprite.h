@@ -10,7 +10,7 @@ namespace talvenor {
 class Sprite : public Renderer {
 public:
     std::string picture;
-    Vector2 size{1, 1};      // of the object's own units
+    Vector2 size{1, 1};      // in the object's own units
     Vector2 pivot{0.5f, 0};  // the point of the picture that stands on the object's place
     Color color{};
 

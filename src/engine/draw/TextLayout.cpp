@@ -61,7 +61,7 @@ struct MarkedText {
 
     void Append(std::string_view utf8) {
         auto length = static_cast<int32_t>(std::min<size_t>(utf8.size(), 1 << 20)), at = 0;
-        int marks = 0;  // on the last letter
+        int marks = 0;  // accents on the last letter
         while (at < length) {
             UChar32 character;
             U8_NEXT_OR_FFFD(utf8.data(), at, length, character);
@@ -171,7 +171,7 @@ private:
         lineWidth_ += AddParts(end, to, line_);
     }
 
-    // A word longer than a line is broken wherever a character ends.
+    // Breaks a word that is longer than a line. The word can break after any character.
     void AddCharacters(int32_t from, int32_t to) {
         static const Breaks characters = OpenBreaks(UBRK_CHARACTER);
         if (!characters) return;
@@ -246,7 +246,7 @@ private:
 
     MarkedText marked_;
     float limit_;
-    int titleFont_;  // -1: each character has its own
+    int titleFont_;  // -1: the font is chosen for each character
     TextLayout layout_;
     int32_t start_ = 0;               // of the paragraph
     std::vector<UBiDiLevel> levels_;  // of its units

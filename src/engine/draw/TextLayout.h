@@ -24,12 +24,13 @@ struct TextLayout {
     std::vector<Piece> pieces;
     std::vector<float> lineWidths;
     float width = 0;
-    bool cutsWords = false;  // one was longer than a line
-    bool fromRight = false;  // as Arabic is written: shorter lines leave their room on the left
+    bool cutsWords = false;  // a word was longer than a line
+    bool fromRight = false;  // shorter lines leave their room on the left, as in Arabic
 
     float Height() const { return static_cast<float>(lineWidths.size()) * kLineHeight; }
 
-    /// Breaks lines longer than `width`, if it is not 0. The result holds until the next call.
+    /// Lays out a text. Breaks lines longer than `width`, if it is not 0. The result is valid until the next
+    /// call.
     static const TextLayout& Of(std::string_view text, bool bold, float width, bool isTitle = false);
 };
 

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Words that stand in the world: they always face the player, and are as large from afar as from near.
+/// A text in the world. It always faces the player, and has the same size at any distance.
 class WorldText : public Renderer {
 public:
     std::string text;

@@ -20,7 +20,8 @@ std::vector<BoxCollider*>& Colliders() {
     return all;
 }
 
-// How far along the ray the box begins, in lengths of its direction; negative when it is missed.
+// Returns how far along the ray the box begins, in lengths of the ray's direction. Returns a negative number
+// if the ray misses the box.
 float Meet(const BoxCollider& box, const Ray& ray) {
     const Transform& place = box.GetTransform();
     Vector3 from = place.ToLocal(ray.origin), step = place.ToLocal(ray.origin + ray.direction) - from;

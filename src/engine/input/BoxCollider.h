@@ -9,7 +9,7 @@ namespace talvenor {
 
 struct Touch;
 
-/// The box that an object fills, to find out what lies under the pointer.
+/// A box around an object, with which the engine finds what lies under the pointer.
 class BoxCollider : public Component {
 public:
     Vector3 center{0}, size{1};  // relative to the object
@@ -19,17 +19,17 @@ public:
         float distance;
         Vector3 point;
     };
-    /// Acting colliders on any of the layers (a bit for each), the nearest first.
+    /// Returns the active colliders that a ray meets, the nearest first. `layers` has a bit for each layer.
     static std::vector<Hit> Along(const Ray& ray, float length = 1000, uint32_t layers = ~0u);
-    /// What the player sees at a place on the screen.
+    /// Returns the colliders at a place on the screen, the nearest first.
     static std::vector<Hit> At(Vector2 screen, uint32_t layers = ~0u);
 
     BoxCollider();
     ~BoxCollider() override;
 };
 
-/// A component that feels touches of its object's collider, where no widget lies above. Drag and end go to
-/// the object where the touch began.
+/// A component that gets the touches of its object's collider, unless a widget lies above it. The object
+/// where a touch began also gets its movement and its end.
 class Touchable {
 public:
     virtual ~Touchable() = default;

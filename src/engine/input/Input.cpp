@@ -107,7 +107,7 @@ void Dispatch() {
         state.waiting.pop_front();
     }
 
-    // Goes through a copy, because a handler may do anything, even reset the input.
+    // Uses a copy of the list, because a handler may do anything, even reset the input.
     for (const Touch& touch : std::vector(state.touches)) {
         if (touch.phase == Touch::Phase::Still) continue;
         Input::OnTouch()(touch);

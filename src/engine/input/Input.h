@@ -87,41 +87,43 @@ struct Touch {
     Vector2 moved{0};     // since the last frame
 };
 
-/// What the player does. It changes only between frames: during a frame everyone sees the same.
+/// The player's input. It changes only between frames, so all code sees the same during a frame.
 class Input {
 public:
-    /// The mouse, or the first finger, also when nothing is pressed.
+    /// Returns the place of the mouse or of the first finger, even if nothing is pressed.
     static Vector2 Pointer();
-    /// Including those that ended in this frame.
+    /// Returns all touches, including those that ended in this frame.
     static std::span<const Touch> Touches();
-    /// If off, only the first finger counts.
+    /// Sets whether several fingers count, or only the first one.
     static void SetMultiTouch(bool on);
 
     static bool IsPressed(Key key);  // went down in this frame
     static bool IsHeld(Key key);
     static bool IsReleased(Key key);  // went up in this frame; the back button of a phone is Escape
 
-    /// Steps of the mouse wheel in this frame; y > 0 away from the player.
+    /// Returns the steps of the mouse wheel in this frame. y is positive if the wheel turns away from the
+    /// player.
     static Vector2 Wheel();
 
-    /// Raised at the start of a frame, before any hook, one by one in the order things happened. Widgets
-    /// listen here.
+    /// Raised for each change of a touch at the start of a frame, before any hook, in the order in which they
+    /// happened. Widgets listen to it.
     static Event<void(const Touch&)>& OnTouch();
     /// Marks a touch as used by a widget. Touches that no widget takes reach the world through OnFreeTouch.
     static void Take(int finger);
     static bool IsTaken(int finger);
     static Event<void(const Touch&)>& OnFreeTouch();
 
-    /// Keys that go down, and again while they are held, as in typing.
+    /// Raised when a key goes down, and repeatedly while it is held, as in typing.
     static Event<void(Key)>& OnKey();
-    /// Unless `isDone`, this is the word that an input method is still composing, and the next text replaces
-    /// it.
+    /// Raised when the player types a text. Unless `isDone`, it is the word that an input method is still
+    /// composing, and the next text replaces it.
     static Event<void(std::string_view text, bool isDone)>& OnText();
-    /// Brings up the keyboard of a phone; `area` is where the typed text stands.
+    /// Opens the on-screen keyboard of a phone. `area` is where the typed text stands.
     static void StartText(Rect area);
     static void StopText();
 
-    /// Called by the window, and by tests that act as the player. Takes effect in the next frame.
+    /// Add input, which takes effect in the next frame. The window calls these functions, and so do tests
+    /// that act as the player.
     static void FeedTouch(int finger, Touch::Phase phase, Vector2 position);
     static void FeedKey(Key key, bool down, bool repeated = false);
     static void FeedText(std::string_view text, bool isDone = true);
@@ -129,7 +131,7 @@ public:
     static void FeedPointer(Vector2 position);
     /// Cancels the touches and lets go of the keys, as when another window comes to the front.
     static void ReleaseAll();
-    /// As if nothing had ever happened: for tests.
+    /// Resets all input, for tests.
     static void Reset();
 };
 

@@ -13,7 +13,8 @@ namespace {
 std::string composed;  // the word so far
 std::string kept;      // the word when the player left; some methods send it again
 
-/// True for keys that control a field. All others write text, or mean nothing to it.
+/// Returns true for keys that control a field, such as Return or the arrows. Other keys write text, or do
+/// nothing there.
 bool Steers(const SDL_Keysym& key) {
     return key.mod & KMOD_CTRL || key.sym < SDLK_SPACE || key.sym == SDLK_DELETE ||
            key.sym == SDLK_KP_ENTER ||
@@ -41,8 +42,8 @@ std::vector<SDL_Event> InputMethod::InOrder(const std::vector<SDL_Event>& events
         }
         isComposing |=
             event.type == SDL_TEXTEDITING_EXT || (event.type == SDL_TEXTEDITING && *event.edit.text);
-        // Methods that don't compose delete letters by sending Backspace, which has to stay before the new
-        // text.
+        // Some input methods don't compose words, but delete letters by sending Backspace. This key has to
+        // stay before the new text.
         const bool isWord = event.type == SDL_TEXTINPUT && !std::exchange(writes, false);
         if (isWord && isComposing && key)
             ordered.insert(ordered.begin() + (*key)++, event);

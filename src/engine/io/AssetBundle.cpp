@@ -14,7 +14,7 @@
 namespace talvenor {
 namespace fs = std::filesystem;
 
-/// What the packed file holds.
+/// The content of the packed file.
 struct PackedBundle {
     Map<Text, List<uint8_t>> files = kEmpty;  // by their paths
 };

@@ -9,29 +9,29 @@
 
 namespace talvenor {
 
-/// Content that is added to an installed game: a folder that is laid out like content/. As long as somebody
-/// holds the bundle, its files are found like those that came with the game:
+/// Content that is added to an installed game: a folder that is laid out like content/. As long as any code
+/// holds the bundle, its files are found like those of the game itself:
 /// Resources::Load<Picture>("Pictures/...").
 class AssetBundle {
 public:
-    /// Null when there is no such folder.
+    /// Opens a folder as a bundle. Returns null if there is no such folder.
     static std::shared_ptr<AssetBundle> Open(std::string_view name, const std::string& folder);
     ~AssetBundle();
     AssetBundle(const AssetBundle&) = delete;
 
     const std::string& Name() const { return name_; }
     const std::string& Folder() const { return folder_; }
-    /// Its files, as paths below the folder: "Pictures/Heroes/Vega.png".
+    /// Returns the paths of its files below the folder, such as "Pictures/Heroes/Vega.png".
     std::vector<std::string> GetAllAssetNames() const;
-    /// Finds the path of a file by its name alone: "Maps/Harbour" for "Harbour". Empty if the bundle doesn't
-    /// have it.
+    /// Finds the path of a file by its name alone: "Maps/Harbour" for "Harbour". Returns an empty text if the
+    /// bundle doesn't have it.
     std::string PathOf(std::string_view asset) const;
     std::vector<TextAsset> LoadAllTexts() const;
 
-    // A bundle is downloaded as one packed file.
+    // Packs a folder into one file, in which bundles are downloaded.
     static std::string Pack(const std::string& folder);
-    /// Writes the packed files below a folder, all or none. False if they are damaged, or if one of them
-    /// would lie outside the folder.
+    /// Writes the packed files below a folder, all or none. Returns false if they are damaged, or if one of
+    /// them would lie outside the folder.
     static bool Unpack(std::string_view packed, const std::string& folder);
 
 private:

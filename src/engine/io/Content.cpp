@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-// Pictures are read on another thread.
+// Returns the lock for the list of folders. It is needed because another thread reads pictures.
 static std::mutex& Lock() {
     static auto& mutex = *new std::mutex;
     return mutex;

@@ -9,14 +9,15 @@
 
 namespace talvenor {
 
-/// Where the game's content is found: in several folders that are all laid out like content/.
+/// Finds the game's content in several folders, which are all laid out like content/.
 class Content {
 public:
-    /// First the device's own files, which were downloaded or put there by hand, then the added folders, the
-    /// latest first, then the content that came with the game.
+    /// Returns the folders in the order in which they are searched: the device's own files, which were
+    /// downloaded or put there by hand; the added folders, the latest first; the content that came with the
+    /// game.
     static std::vector<std::string> Folders();
-    /// The file of a path in the first folder that has it, under the first of these endings. Empty when there
-    /// is none, and for a path that leads out of the content.
+    /// Returns the file for a path from the first folder that has it, with one of these endings. Returns an
+    /// empty text if there is none, or if the path leads out of the content.
     static std::string FileOf(std::string_view path, std::initializer_list<const char*> endings = {""});
 
     static void Add(const std::string& folder);

@@ -41,8 +41,8 @@ private:
 
 }  // namespace
 
-// An installed program has it in the folder for shared data; one that was just built is started in the
-// checkout.
+// Finds the content of an installed game in the folder for shared data, and that of a game that was just
+// built in the checkout.
 std::string Files::Content(std::string_view path) {
     static const std::string folder = [] {
         std::error_code missing;
@@ -128,11 +128,11 @@ void Files::WriteTogether(const std::map<std::string, std::string>& files) {
         }
         for (const auto& [file, bytes] : files) std::filesystem::rename(file + ".new", file);
     } catch (...) {
-        // Half a file is of no use, and a full disk needs the room.
+        // Deletes the incomplete files, because nobody can use them and a full disk needs the space.
         for (const auto& [file, bytes] : files) unlink((file + ".new").c_str());
         throw;
     }
-    OpenFile(folder, O_RDONLY | O_DIRECTORY).Flush();  // only then do the new names outlast a power cut
+    OpenFile(folder, O_RDONLY | O_DIRECTORY).Flush();  // or else a power cut may undo the renaming
 }
 
 }  // namespace talvenor

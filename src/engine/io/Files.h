@@ -9,15 +9,15 @@ namespace talvenor {
 
 class Files {
 public:
-    /// Where a file of the game's content lies; content is only read.
+    /// Returns the path of a file in the game's content, which is only read.
     static std::string Content(std::string_view path);
     /// Throws an error that says what to do if there is no content. Otherwise the game would go on with empty
     /// tables, and save the result.
     static void CheckContent();
-    /// Where this device keeps a file for the game.
+    /// Returns the path of a file that the game keeps on this device.
     static std::string Data(std::string_view path);
 
-    /// True if a path from outside stays within the folder it is meant for: not absolute, no "..".
+    /// Returns true if a path from outside stays within its folder: it is not absolute and has no "..".
     static bool StaysInside(std::string_view path);
 
     /// Reads a file; nullopt if there is none.

@@ -12,14 +12,14 @@
 
 namespace talvenor {
 
-/// A request, which the main thread and the connection thread share. The latter holds it until the answer is
-/// complete and then hands it back for good, so that objects of the game are only freed on the main thread.
+/// A request, which the main thread and the connection thread share. The connection thread gives it back when
+/// the answer is complete, so that objects of the game are only freed on the main thread.
 struct HttpCall::Exchange {
     HttpRequest request;
     Identity owner;
     Http::Callback done;
     HttpResponse response;
-    bool isDone = false;  // for the main thread
+    bool isDone = false;  // only used by the main thread
     std::optional<MainThread::Awaited> awaited{std::in_place};
     std::atomic<bool> isCancelled = false;
     std::atomic<uint64_t> received = 0;
@@ -53,7 +53,7 @@ int StopWhenCancelled(void* exchange, curl_off_t, curl_off_t, curl_off_t, curl_o
     return static_cast<Exchange*>(exchange)->isCancelled;
 }
 
-/// True for servers on this machine: a company's proxy would look for them on itself.
+/// Returns true for servers on this machine. A company's proxy would look for them on its own machine.
 bool NeedsNoProxy(const std::string& url) {
     return url.starts_with("http://127.0.0.1:") || url.starts_with("http://localhost:");
 }
@@ -114,7 +114,7 @@ void GiveBack(std::shared_ptr<Exchange> exchange) {
     });
 }
 
-/// The thread with the connections.
+/// Runs all connections on a thread of its own.
 class Connections {
 public:
     Connections()

@@ -16,17 +16,17 @@ struct HttpRequest {
 
     std::string url;
     Method method = Method::Get;
-    std::string body = {};                  // of a POST or PUT, as it is
-    std::vector<std::string> headers = {};  // "Content-Type: application/json"
+    std::string body = {};                  // sent unchanged with POST or PUT
+    std::vector<std::string> headers = {};  // such as "Content-Type: application/json"
     float timeout = 30;                     // seconds for the whole exchange
-    size_t maxSize = 64 << 20;              // of the answer
+    size_t maxSize = 64 << 20;              // greatest size of the answer
 };
 
 struct HttpResponse {
     enum class Outcome : uint8_t {
         Success,
-        ConnectionError,  // no answer, not all of it, or more than allowed
-        ProtocolError,    // the server answered with an error; what it said is in the body
+        ConnectionError,  // no answer, an incomplete one, or one above maxSize
+        ProtocolError,    // the server answered with an error, which is in the body
     };
     Outcome outcome = Outcome::ConnectionError;
     int status = 0;  // such as 404; 0 without an answer
@@ -36,16 +36,16 @@ struct HttpResponse {
     bool IsSuccess() const { return outcome == Outcome::Success; }
 };
 
-/// A request under way.
+/// A request that has been sent.
 class HttpCall {
 public:
     HttpCall() = default;
     bool IsDone() const;
-    /// The answer, once it is done.
+    /// Returns the answer, once the request is done.
     const HttpResponse& Response() const;
-    /// How many bytes of the answer have come so far.
+    /// Returns how many bytes of the answer have arrived so far.
     uint64_t Received() const;
-    /// The callback is not called any more.
+    /// Stops the request. Its callback won't be called.
     void Cancel();
 
     struct Exchange;
@@ -56,8 +56,8 @@ private:
     std::shared_ptr<Exchange> exchange_;
 };
 
-/// Requests to web servers. They run beside the game; the answer comes at the beginning of a frame. Servers
-/// must have a valid certificate.
+/// Sends requests to web servers. They run in the background, and callbacks run at the beginning of a frame.
+/// Servers must have a valid certificate.
 class Http {
 public:
     using Callback = std::function<void(const HttpResponse&)>;
@@ -65,7 +65,7 @@ public:
     static HttpCall Send(HttpRequest request, Callback done = {}) {
         return Start(std::move(request), kForever, std::move(done));
     }
-    /// The callback is dropped when its owner dies first.
+    /// Sends a request. The callback is dropped if its owner is destroyed before the answer arrives.
     template <class T>
     static HttpCall Send(HttpRequest request, const Ref<T>& owner, Callback done) {
         return Start(std::move(request), owner.GetIdentity(), std::move(done));

@@ -5,8 +5,8 @@
 
 namespace talvenor {
 
-/// What this device remembers from one start to the next, logins among it. One key holds one value; asked for
-/// as another type it counts as missing.
+/// Values that this device keeps after the program has ended, such as logins. Each key has one value. If code
+/// asks for it as another type, it counts as missing.
 class Preferences {
 public:
     static int GetInt(std::string_view key, int missing = 0);
@@ -14,16 +14,16 @@ public:
     static std::string GetText(std::string_view key, std::string_view missing = {});
     static bool Has(std::string_view key);
 
-    // Changes are on the disk with the next frame, or at once after Save.
+    // Changes are saved in the next frame, or at once by Save.
     static void SetInt(std::string_view key, int value);
     static void SetFloat(std::string_view key, float value);
     static void SetText(std::string_view key, std::string_view value);
     static void Remove(std::string_view key);
     static void RemoveAll();
-    /// A crash in the middle leaves what was saved before.
+    /// Saves all changes. If the program crashes meanwhile, the previously saved values remain.
     static void Save();
 
-    /// Forgets what was not saved and reads the rest anew: a new start, for tests.
+    /// Drops unsaved changes and reads the saved values again, as after a restart. For tests.
     static void Reload();
 };
 

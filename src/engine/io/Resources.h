@@ -32,7 +32,7 @@ struct ResourceOf<TextAsset> {
     static Handle Load(std::string_view path);
 };
 
-/// A resource that is on its way.
+/// A resource that is being loaded.
 template <class T>
 class LoadRequest {
 public:
@@ -58,12 +58,12 @@ private:
 /// Finds content by its path without an ending: "Configs/Share/ConfigHero".
 class Resources {
 public:
-    /// Empty when there is none.
+    /// Loads a resource. Returns an empty handle if there is none at this path.
     template <class T>
     static typename ResourceOf<T>::Handle Load(std::string_view path) {
         return ResourceOf<T>::Load(path);
     }
-    /// Everything below a folder, in the order of the paths.
+    /// Loads all resources below a folder, in the order of their paths.
     template <class T>
     static std::vector<typename ResourceOf<T>::Handle> LoadAll(std::string_view folder) {
         std::vector<typename ResourceOf<T>::Handle> all;
@@ -71,7 +71,7 @@ public:
             if (auto loaded = Load<T>(path)) all.push_back(std::move(loaded));
         return all;
     }
-    /// Returns at once; the resource is there in the next frame.
+    /// Returns at once, and loads the resource in the next frame.
     template <class T>
     static std::shared_ptr<LoadRequest<T>> LoadAsync(std::string_view path) {
         auto request = std::make_shared<LoadRequest<T>>();
@@ -83,7 +83,7 @@ public:
         return request;
     }
 
-    /// The paths of all resources below a folder, without endings.
+    /// Returns the paths of all resources below a folder, without endings.
     static std::vector<std::string> PathsIn(std::string_view folder);
 };
 

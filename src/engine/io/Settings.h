@@ -5,9 +5,9 @@
 
 namespace talvenor {
 
-/// What differs from one installation to the next: addresses, ids in stores, keys of connections. They come
-/// from content/settings.json. Members of settings.json among this device's own files, which is the place for
-/// secrets, take precedence. None of it ever gets into the log.
+/// Values that differ from one installation to the next: addresses, ids in app stores, keys of connections.
+/// They come from content/settings.json. The settings.json among this device's own files overrides them, and
+/// is the place for secrets. Settings are never logged.
 class Settings {
 public:
     static std::string Get(std::string_view name, std::string_view missing = {});

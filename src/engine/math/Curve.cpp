@@ -24,7 +24,7 @@ float Curve::At(float time) const {
         float u = 1 - t;
         return u * u * u * p0 + 3 * u * u * t * p1 + 3 * u * t * t * p2 + t * t * t * p3;
     };
-    if (a.outWeight > 0 || b.inWeight > 0) {  // weights make time a curve, too: find its parameter
+    if (a.outWeight > 0 || b.inWeight > 0) {  // with weights, time isn't linear either: search the parameter
         float low = 0, high = 1;
         for (int i = 0; i < 20; ++i) {
             float middle = (low + high) / 2;

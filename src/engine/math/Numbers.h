@@ -15,19 +15,19 @@ inline int32_t Saturate(float x) {
 }
 }  // namespace detail
 
-// The four ways a float becomes an int. Each rule of the game names the one it means.
+// Four ways to convert a float to an int. Different rules of the game need different ones.
 inline int32_t RoundHalfEven(float x) { return detail::Saturate(std::nearbyint(x)); }
 inline int32_t CeilToInt(float x) { return detail::Saturate(std::ceil(x)); }
 inline int32_t FloorToInt(float x) { return detail::Saturate(std::floor(x)); }
 inline int32_t TruncToInt(float x) { return detail::Saturate(x); }
 
-/// The sum of two stats, held within an int.
+/// Returns the sum of two stats, limited to the range of an int.
 inline int32_t SaturatedSum(int64_t a, int64_t b) {
     int64_t sum = a + b;
     return static_cast<int32_t>(sum > INT32_MAX ? INT32_MAX : sum < INT32_MIN ? INT32_MIN : sum);
 }
 
-/// Rounded to a number of decimals, halves to even, worked out in double precision.
+/// Rounds to a number of decimals, with halves to even. Calculates in double precision.
 inline float RoundToDecimals(float x, int decimals) {
     double power = std::pow(10.0, decimals);
     return static_cast<float>(std::nearbyint(static_cast<double>(x) * power) / power);

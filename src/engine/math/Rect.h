@@ -17,7 +17,7 @@ struct Rect {
     bool Contains(Vector2 point) const {
         return point.x >= x && point.x < Right() && point.y >= y && point.y < Top();
     }
-    /// The common part; empty when there is none.
+    /// Returns the area that both rectangles cover. Its size is 0 if there is none.
     Rect Common(const Rect& other) const {
         float left = std::max(x, other.x), bottom = std::max(y, other.y);
         return {left, bottom, std::max(0.f, std::min(Right(), other.Right()) - left),
@@ -27,12 +27,12 @@ struct Rect {
     bool operator==(const Rect&) const = default;
 };
 
-/// Moves, rotates and scales in a plane. `origin` is where the point (0, 0) comes to lie; `right` and `up`
-/// are what the unit vectors become.
+/// Moves, rotates and scales points in a plane. `origin` is where the matrix moves the point (0, 0). `right`
+/// and `up` are what it makes of the unit vectors.
 struct Matrix {
     Vector2 origin{0, 0}, right{1, 0}, up{0, 1};
 
-    /// Degrees turn counter-clockwise.
+    /// Returns a matrix that scales, then rotates counter-clockwise, and then moves by `place`.
     static Matrix Of(Vector2 place, float degrees = 0, Vector2 scale = {1, 1});
 
     Vector2 operator*(Vector2 point) const { return origin + right * point.x + up * point.y; }

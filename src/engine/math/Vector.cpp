@@ -12,9 +12,9 @@ namespace {
 constexpr float kDegrees = 57.29578f;
 constexpr float kVanishing = 0.00001f;
 
-/// C libraries differ in the last bit of a float's arccosine, and battles have to go the same way with all of
-/// them. This one only uses operations that all compute alike: sqrt(1 - x), times a factor that hardly
-/// changes.
+/// Returns the arccosine. C libraries round it differently, but battles have to go the same way with all of
+/// them. So this function only uses operations with the same result everywhere: sqrt(1 - x), times a factor
+/// that hardly changes.
 float ArcCosine(float cosine) {
     constexpr double kFactor[] = {0.0003954028107, -0.001080251321, 0.001776958003, -0.0009074861745,
                                   0.00160019105,   0.002513216499,  0.00791921922,  0.02651431681,
@@ -53,7 +53,7 @@ Vector3 TurnTowards(Vector3 from, Vector3 to, float radians) {
     float length = Length(from);
     if (angle <= radians) return Normalized(to) * length;
     Vector3 axis = Normalized(glm::cross(from, to));
-    if (axis == Vector3(0)) axis = kUp;  // straight back: any way round will do
+    if (axis == Vector3(0)) axis = kUp;  // opposite directions: any axis will do
     return Rotate(AngleAxis(radians * kDegrees, axis), from);
 }
 
@@ -102,7 +102,7 @@ Vector3 ToEuler(Quaternion rotation) {
 Quaternion AngleAxis(float degrees, Vector3 axis) {
     return glm::angleAxis(degrees / kDegrees, Normalized(axis));
 }
-/// As glm::slerp, but for the arccosine.
+/// Does the same as glm::slerp, but with the arccosine above.
 Quaternion Slerp(Quaternion a, Quaternion b, float factor) {
     factor = std::clamp(factor, 0.0f, 1.0f);
     float cosine = glm::dot(a, b);

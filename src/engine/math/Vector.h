@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// y is up, the board lies in the x-z plane, +z is forward. Angles are in degrees.
+/// y points up, the board lies in the x-z plane, and +z is forward. Angles are in degrees.
 using Vector2 = glm::vec2;
 using Vector3 = glm::vec3;
 using Quaternion = glm::quat;
@@ -25,7 +25,7 @@ struct Vector2Int {
 };
 inline constexpr Vector2Int Vector2Int::zero{0, 0};
 inline constexpr Vector2Int Vector2Int::one{1, 1};
-/// "(3, 4)"
+/// Returns a text such as "(3, 4)".
 std::string ToString(Vector2Int cell);
 
 struct Color {
@@ -41,22 +41,23 @@ inline constexpr Quaternion kNoRotation{1, 0, 0, 0};
 
 float Length(Vector3 v);
 float Distance(Vector3 a, Vector3 b);
-/// The zero vector for anything as short as 0.00001.
+/// Returns a vector of length 1 in the same direction. Returns the zero vector if `v` isn't longer than
+/// 0.00001.
 Vector3 Normalized(Vector3 v);
-/// The factor is kept within 0 and 1.
+/// Returns a point between two others. `factor` is limited to 0 to 1.
 Vector3 Lerp(Vector3 a, Vector3 b, float factor);
-/// A step from one point towards another, by `step` at most and never past it.
+/// Returns a point that is closer to `to` by `step`, or `to` itself if it is nearer than that.
 Vector3 MoveTowards(Vector3 from, Vector3 to, float step);
 /// Turns a direction towards another by at most `radians`, and keeps its length.
 Vector3 TurnTowards(Vector3 from, Vector3 to, float radians);
-/// 0 to 180; 0 when either vector vanishes.
+/// Returns the angle between two vectors, 0 to 180. Returns 0 if one of them is the zero vector.
 float Angle(Vector3 a, Vector3 b);
-/// True if two places on the board are equal but for rounding errors.
+/// Returns true if two places on the board are equal, apart from rounding errors.
 bool SamePlace(Vector3 a, Vector3 b);
 
-/// Faces along a direction; no rotation for a direction that vanishes.
+/// Returns a rotation that faces in a direction. Returns no rotation for the zero vector.
 Quaternion LookRotation(Vector3 direction, Vector3 up = kUp);
-/// Turns about z, then x, then y.
+/// Returns a rotation about z, then x, then y.
 Quaternion FromEuler(Vector3 degrees);
 Vector3 ToEuler(Quaternion rotation);
 Quaternion AngleAxis(float degrees, Vector3 axis);

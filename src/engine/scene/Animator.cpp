@@ -74,7 +74,8 @@ void Animator::CrossFade(AnimatorName state, float seconds, int layer, float sta
     OnStateEntered(state, layer);
 }
 
-/// Until something is played, this is the beginning of the controller's first state.
+/// Returns what a layer is playing. Before anything is played, that is the beginning of the controller's
+/// first state.
 Animator::Layer Animator::Current(int layer) const {
     if (layer >= 0 && static_cast<size_t>(layer) < layers_.size()) return layers_[layer];
     bool isFirst = layer == 0 && controller && !controller->states.empty();

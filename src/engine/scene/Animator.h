@@ -78,10 +78,10 @@ public:
 class Animator final : public Component {
 public:
     Ref<AnimatorController> controller;
-    float speed = 1;          // 0 freezes, less plays backwards
+    float speed = 1;          // 0 stops it, negative values play backwards
     bool isUnscaled = false;  // goes on while the game pauses
 
-    /// Raised for every event of an animation, beside the call of its operation.
+    /// Raised for every event of an animation, in addition to the call of its operation.
     Event<void(const AnimationEvent&)> OnAnimationEvent;
     Event<void(AnimatorName state, int layer)> OnStateEntered;
     Event<void(AnimatorName state, int layer)> OnStateLeft;
@@ -94,26 +94,28 @@ public:
     bool GetBool(AnimatorName parameter) const { return GetFloat(parameter) != 0; }
     int GetInt(AnimatorName parameter) const { return static_cast<int>(GetFloat(parameter)); }
     float GetFloat(AnimatorName parameter) const;
-    /// True if the controller uses the parameter, or it has been set.
+    /// Returns true if the controller uses the parameter, or if it has been set.
     bool HasParameter(AnimatorName parameter) const;
 
     /// Switches to a state at once. `start` is where in the state it begins, 0 to 1.
     void Play(AnimatorName state, int layer = 0, float start = 0);
-    /// Like Play, but renderers blend the old pose into the new one within `seconds`.
+    /// Does the same as Play, but renderers blend the old pose into the new one within `seconds`.
     void CrossFade(AnimatorName state, float seconds, int layer = 0, float start = 0);
 
     bool IsIn(AnimatorName state, int layer = 0) const;
     AnimatorName State(int layer = 0) const;
-    /// Counts the states that have been begun. If it changes, the current state is new, or has begun again.
+    /// Returns how many states have begun so far. If it changes, the current state is new, or has begun
+    /// again.
     int Begun(int layer = 0) const { return Current(layer).plays; }
-    /// The seconds of the cross-fade to the current state.
+    /// Returns how many seconds the cross-fade to the current state takes.
     float Fade(int layer = 0) const { return Current(layer).fade; }
-    /// How often the state has been played through, with the current round as a fraction. A state that does
-    /// not loop stays just below 1.
+    /// Returns how often the state has been played through, with the current round as a fraction. For a state
+    /// that does not loop, the result stays just below 1.
     float NormalizedTime(int layer = 0) const;
-    /// The length of the current state, in seconds at normal speed.
+    /// Returns the length of the current state, in seconds at normal speed.
     float Length(int layer = 0) const;
-    /// Null when no state is played, or the controller does not have it.
+    /// Returns the clip of the current state. Returns null if no state is played, or if the controller does
+    /// not have it.
     const AnimationClip* Clip(int layer = 0) const;
 
     void OnEnabled() override;

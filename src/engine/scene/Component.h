@@ -27,7 +27,7 @@ struct ComponentClass {
 
     Component* (*create)() = nullptr;  // null for an abstract class
     uint32_t size = 0;
-    uint8_t hooks = 0;  // which of the repeated hooks it overrides: nothing else is called
+    uint8_t hooks = 0;  // the repeated hooks that it overrides; only these are called
 
     template <class T>
     static constexpr ComponentClass Of() {
@@ -47,7 +47,8 @@ struct ComponentClass {
     }
 };
 
-/// What makes a scene object do something. Override the hooks you need; they have to be public.
+/// A part of a scene object, which makes it do something. Override the hooks you need; they have to be
+/// public.
 ///
 /// OnCreated and OnEnabled run inside the call that adds, copies or activates the object, with the designer's
 /// values in place; in a tree, everything is created before the first is enabled. An object that was never
@@ -63,15 +64,15 @@ public:
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}  // only after OnCreated
     virtual void OnQuit() {}       // the program ends; the scene still stands
-    /// Called if the object gets another parent, or another place among its siblings; also on hidden objects,
-    /// for components that lay out whole trees. `keptWorldPlace`: the transform has been fitted to the new
-    /// parent.
+    /// Called if the object gets another parent, or another place among its siblings. Hidden objects get this
+    /// call, too, for components that lay out whole trees. `keptWorldPlace` is true if the object has kept
+    /// its place in the world.
     virtual void OnRearranged(bool /*keptWorldPlace*/) {}
-    /// Called on a copy, which has the original's described members already, to take over what these can't
-    /// hold.
+    /// Called on a copy, which already has the original's described members. Override it to copy other
+    /// values.
     virtual void OnCopied(const Component& /*original*/) {}
 
-    /// The scene object this component sits on.
+    /// Returns the scene object that this component belongs to.
     SceneObject& Owner() const {
         if (!owner_) [[unlikely]]
             ThrowNoOwner();
@@ -79,13 +80,13 @@ public:
     }
     Transform& GetTransform() const;
 
-    /// The component's own switch; it acts while this is on and its object is shown.
+    /// Returns whether the component itself is switched on. It only acts if its object is shown, too.
     bool IsEnabled() const { return enabled_; }
     void SetEnabled(bool enabled);
     bool IsActing() const { return acting_; }
 
-    /// An object that lives until the component is hidden the next time. Handlers and callbacks that belong
-    /// to it end with it, such as one for an answer that comes too late:
+    /// Returns an object that lives until the component is hidden the next time. Handlers and callbacks that
+    /// belong to it end with it, such as one for an answer that comes too late:
     ///
     ///     SendRequest(..., {.success = [this, visit = Visit()](auto&, auto&) { if (visit) Show(); }});
     Ref<Object> Visit();
@@ -93,7 +94,8 @@ public:
     /// Runs the routine up to its first wait at once. It ends with this component, or when the object is
     /// switched off; on a hidden object it does not start.
     RoutineHandle Run(Routine routine);
-    /// The same with a lambda: Run([=]() -> Routine { ... }). What it captures lives as long as the routine.
+    /// Runs a lambda as a routine: Run([=]() -> Routine { ... }). What it captures lives as long as the
+    /// routine.
     template <class F>
         requires std::is_invocable_v<F&>
     RoutineHandle Run(F lambda);

@@ -17,12 +17,12 @@ struct Pool::Shelf {
     std::vector<Ref<SceneObject>> waiting;
 };
 
-/// Sits on each copy and knows where it belongs.
+/// Remembers which pool a copy belongs to. Every copy has this component.
 class Pool::Lent final : public Component {
 public:
     Pool* pool = nullptr;
     Shelf* shelf = nullptr;
-    /// The parts whose described members may refer to others.
+    /// The components whose described members may refer to other objects.
     std::vector<std::pair<const Description*, Component*>> referring;
 
     bool IsOut() const { return isOut_; }
@@ -68,7 +68,7 @@ public:
 
 private:
     bool isOut_ = false;
-    size_t place_ = 0;  // among the lent
+    size_t place_ = 0;  // in the pool's list of lent objects
 };
 
 namespace {
@@ -213,7 +213,7 @@ void Pool::Return(Ref<SceneObject> object, float afterSeconds) {
     Lent& lent = *object->Get<Lent>();
     lent.ComeBack();
     object->SetActive(false);
-    if (!object) return;  // a last hook has destroyed it
+    if (!object) return;  // a hook has destroyed it
     object->SetParent(&Home(), false);
     lent.Renew();
     lent.shelf->waiting.push_back(&lent.Owner());

@@ -23,13 +23,13 @@ public:
     ~Pool();
     Pool(const Pool&) = delete;
 
-    /// A template that can be asked for by its name.
+    /// Adds a template, which code can then spawn by its name.
     void Add(Ref<SceneObject> original);
-    /// Raised for an unknown name, to get its template.
+    /// Raised for an unknown name. A handler can return the template for it.
     Event<Ref<SceneObject>(std::string_view name)> OnMissing;
 
     /// Lends an object and shows it, at a place in the world, or relative to its parent as the template is.
-    /// Empty for an unknown name.
+    /// Returns an empty reference for an unknown name.
     Ref<SceneObject> Spawn(std::string_view name, Ref<SceneObject> parent = nullptr);
     Ref<SceneObject> Spawn(std::string_view name, Vector3 position, Quaternion rotation = kNoRotation,
                            Ref<SceneObject> parent = nullptr);
@@ -37,7 +37,7 @@ public:
     Ref<SceneObject> Spawn(Ref<SceneObject> original, Vector3 position, Quaternion rotation = kNoRotation,
                            Ref<SceneObject> parent = nullptr);
 
-    /// True if this pool has lent the object and not taken it back yet.
+    /// Returns true if this pool has lent the object and not taken it back yet.
     bool IsSpawned(Ref<SceneObject> object) const;
     std::vector<Ref<SceneObject>> Spawned() const;
     /// Takes an object back, at once or after some scaled seconds. Does nothing if it is back already.

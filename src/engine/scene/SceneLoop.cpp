@@ -45,8 +45,8 @@ void SceneLoop::Dismiss(Component& component) {
     }
 }
 
-/// Calls one hook on everything that is in its list now; components that start to act meanwhile wait for the
-/// next time. Before that, those new to the scene get their first frame.
+/// Calls a hook of all components in its list. Components that become active meanwhile wait for the next
+/// call. Before that, components that are new in the scene get their first frame.
 void SceneLoop::Walk(int which, void (Component::*hook)()) {
     for (size_t i = 0; i < scene.starting.size(); ++i) {
         Component* component = scene.starting[i].Get();

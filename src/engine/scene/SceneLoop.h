@@ -7,15 +7,15 @@
 
 namespace talvenor {
 
-/// What the loop drives in the scene: the components that override a hook, in flat lists, so that all others
-/// cost nothing; and the objects to be destroyed.
+/// Calls the hooks of the scene's components, and destroys objects. Each hook has a list of the components
+/// that override it, so other components cost nothing.
 class SceneLoop {
 public:
     static void FixedStep();
     static void Frame();
     static void LateFrame();
     static void Quit();
-    /// Ends what was destroyed during the frame.
+    /// Destroys the objects that were passed to Destroy during the frame.
     static void EndFrame();
     /// Destroys all objects of the scene. With `all` also those kept between scenes, and the templates.
     static void Clear(bool all);

@@ -15,8 +15,8 @@ DESCRIBE(SceneObject);
 
 namespace {
 
-/// The components whose hooks are about to run. They are gathered first because each hook may change the
-/// tree; a stack, because a hook may show or end another tree.
+/// The components whose hooks are about to run. They are gathered first, because each hook may change the
+/// tree. They are kept on a stack, because a hook may show or destroy another tree.
 class Gathering {
 public:
     Gathering() : begin_(stack.size()) {}
@@ -66,7 +66,8 @@ std::vector<std::unique_ptr<SceneObject>>& SceneObject::Siblings() const {
     return parent_ ? parent_->children_ : template_ ? SceneLoop::Templates() : SceneLoop::Roots();
 }
 
-/// Gives an object its place in the tree. It is shown, or not, by UpdateShown.
+/// Adds an object to the tree. Callers have to call UpdateShown afterwards, which shows the object if it is
+/// active.
 SceneObject* SceneObject::Place(std::unique_ptr<SceneObject> object, SceneObject* parent) {
     SceneObject* placed = object.get();
     placed->parent_ = parent;

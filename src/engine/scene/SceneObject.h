@@ -16,7 +16,7 @@ namespace talvenor {
 class Description;
 
 /// A thing in a scene: a name, a place, children, and the components that give it behaviour.
-/// Scene objects belong to their parent, the outermost ones to the loaded scene; everyone else holds a Ref.
+/// Scene objects belong to their parent, the outermost ones to the loaded scene. All other code holds a Ref.
 class SceneObject final : public Object {
 public:
     std::string name;
@@ -24,29 +24,31 @@ public:
     int layer = 0;
     Transform transform{*this};
 
-    /// A new object, active, at the end of the parent's children or of the scene's roots.
+    /// Creates an active object. It becomes the last child of its parent, or the scene's last root.
     static Ref<SceneObject> Create(std::string_view name, Ref<SceneObject> parent = nullptr);
-    /// A copy with everything below it: the designer's values, references inside the tree pointing into the
-    /// copy, and none of the listeners that code added. Works on templates and on live objects.
+    /// Copies an object with everything below it. The copy has the designer's values, but none of the
+    /// listeners that code has added. References inside the tree point into the copy. Works on templates and
+    /// on objects in the scene.
     static Ref<SceneObject> Copy(Ref<SceneObject> original, Ref<SceneObject> parent = nullptr);
 
-    /// An object to make copies of. It stands outside the scene: no hook runs on it or anything below it, and
-    /// no search finds it.
+    /// Creates an object that serves as a template for copies. It stands outside the scene: no hook runs on
+    /// it or anything below it, and no search finds it.
     static Ref<SceneObject> CreateTemplate(std::string_view name);
-    /// A template with the values that an object of the scene has now.
+    /// Creates a template with the values that an object of the scene has now.
     static Ref<SceneObject> KeepAsTemplate(Ref<SceneObject> original);
     bool IsTemplate() const { return template_; }
 
     bool IsActive() const { return active_; }
-    /// Active, and so are all its parents.
+    /// Returns true if the object and all its parents are active.
     bool IsShown() const { return shown_; }
     void SetActive(bool active);
 
     Ref<SceneObject> Parent() const;
     Ref<SceneObject> Root() const;
-    /// True if this is the other object or stands somewhere below it.
+    /// Returns true if this is the other object or stands somewhere below it.
     bool IsPartOf(const SceneObject& other) const;
-    /// Keeps the place in the world, or else the place relative to the parent.
+    /// Moves the object to another parent. It keeps its place in the world, or else its place relative to the
+    /// parent.
     void SetParent(Ref<SceneObject> parent, bool keepWorldPlace = true);
     int ChildCount() const { return static_cast<int>(children_.size()); }
     Ref<SceneObject> Child(int index) const;  // empty when there is none
@@ -54,7 +56,8 @@ public:
     void SetSiblingIndex(int index);  // the last place when the index is beyond it
     void MoveToFront() { SetSiblingIndex(0); }
     void MoveToBack() { SetSiblingIndex(1 << 30); }
-    /// A direct child by name, or one further down by a path with "/"; finds hidden ones too.
+    /// Finds a direct child by its name, or an object further down by a path with "/". Finds hidden ones,
+    /// too.
     Ref<SceneObject> FindChild(std::string_view path) const;
     void SetLayerOfAll(int layer);
 
@@ -67,10 +70,10 @@ public:
         Attach(std::move(component), Component::kClass<T>);
         return added;
     }
-    /// Adds a component by the name of its described class; empty for an unknown one.
+    /// Adds a component by the name of its described class. Returns an empty reference for an unknown name.
     Ref<Component> Add(std::string_view className);
 
-    /// The first component of a class or interface on this object, or null.
+    /// Returns the first component of a class or interface on this object, or null.
     template <class T>
     T* Get() const {
         for (const auto& component : components_) {
@@ -89,14 +92,14 @@ public:
             if (T* found = dynamic_cast<T*>(component.get())) all.push_back(found);
         return all;
     }
-    /// The first component whose described class, or one of its base classes, has this name.
+    /// Returns the first component whose described class, or one of its base classes, has this name.
     Ref<Component> Get(std::string_view className) const;
     template <class T>
     T& GetOrAdd() {
         T* found = Get<T>();
         return found ? *found : Add<T>();
     }
-    /// The first on this object or below it, depth first.
+    /// Returns the first component of a class on this object or below it, depth first, or null.
     template <class T>
     T* GetInChildren(bool hiddenToo = false) const {
         if (!shown_ && !hiddenToo) return nullptr;
@@ -111,7 +114,7 @@ public:
         Collect(all, hiddenToo);
         return all;
     }
-    /// The first on this object or above it.
+    /// Returns the first component of a class on this object or above it, or null.
     template <class T>
     T* GetInParents() const {
         for (const SceneObject* at = this; at; at = at->parent_)
@@ -125,12 +128,12 @@ public:
     void Call(std::string_view operation, int argument);
     void Call(std::string_view operation, std::string_view argument);
 
-    /// Survives the loading of another scene; only for objects without a parent.
+    /// Keeps the object when another scene is loaded. Only works for objects without a parent.
     void KeepBetweenScenes();
-    /// Counts how often anything in the scene has come, gone, been switched on or off or changed places, for
-    /// code that caches what is there.
+    /// Returns a number that grows whenever an object in the scene is added, removed, switched on or off, or
+    /// gets another place in the tree. Code that caches what is there can compare it.
     static uint32_t Changes() { return changes; }
-    /// True if it will be destroyed at the end of this frame.
+    /// Returns true if it will be destroyed at the end of this frame.
     bool IsDying() const { return dying_; }
 
     SceneObject(const SceneObject&) = delete;
@@ -183,10 +186,10 @@ private:
     bool ending_ = false;  // its last hooks are running
 };
 
-/// Destroys an object with everything below it, or one component, at the end of this frame...
+/// Destroy an object with everything below it, or one component, at the end of this frame.
 void Destroy(Ref<SceneObject> object);
 void Destroy(Ref<Component> component);
-/// ...or at once. Code of the destroyed object that is running may go on to its end.
+/// Destroy it at once. Code of the destroyed object that is running may go on to its end.
 void DestroyNow(Ref<SceneObject> object);
 void DestroyNow(Ref<Component> component);
 

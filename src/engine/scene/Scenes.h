@@ -15,15 +15,15 @@ public:
     /// Replaces the loaded scene at the end of this frame; objects kept between scenes stay.
     static void Load(std::string_view name);
     static bool IsLoading();
-    /// The name of the current scene.
+    /// Returns the name of the current scene.
     static std::string_view Active();
-    /// Seconds since it was loaded.
+    /// Returns the seconds since the scene was loaded.
     static float TimeSinceLoad();
 
     static Event<void(std::string_view left, std::string_view entered)>& OnChanged();
 
-    /// The first shown object of a name, or of a path from the roots with "/"; the first component of a class
-    /// on a shown object.
+    /// Finds the first shown object with a name, or with a path from the roots with "/"; or the first
+    /// component of a class on a shown object.
     static Ref<SceneObject> Find(std::string_view name);
     static std::vector<Ref<SceneObject>> FindAllByTag(std::string_view tag);
     template <class T>
@@ -44,7 +44,7 @@ private:
     static void Reset();
 };
 
-/// SCENE(scene_startup) { SceneObject::Create("Logo")...; }
+/// Registers the function that builds a scene: SCENE(scene_startup) { SceneObject::Create("Logo")...; }
 #define SCENE(name)                                                                             \
     static void BuildScene_##name();                                                            \
     static const ::talvenor::Scenes::Registration registered_##name(#name, &BuildScene_##name); \

@@ -21,7 +21,7 @@ const bool isLookingAgain = (Content::OnChanged().Add([](const std::string&) { K
 /// Finds the template of something that stands in the world: a file with a tree that has "world": true. The
 /// other trees are screens.
 Ref<SceneObject> FindInWorld(std::string_view path) {
-    static auto& world = *new Ref<SceneObject>;  // holds them all
+    static auto& world = *new Ref<SceneObject>;  // the parent of all these templates
     Ref<SceneObject>& found = Known()[std::string(path)];
     auto file = found ? nullptr : Resources::Load<TextAsset>(path);
     if (!file) return found;

@@ -23,7 +23,8 @@ public:
 
     Vector3 Position() const { return isWorldKnown_ ? world_.position : InWorld().position; }
     Quaternion Rotation() const;
-    /// The product of the scales up to the root; exact unless parents are rotated against each other.
+    /// Returns the product of the scales up to the root. It is exact unless parents are rotated against each
+    /// other.
     Vector3 Scale() const;
     void SetPosition(Vector3 position);
     void SetRotation(Quaternion rotation);
@@ -37,10 +38,10 @@ public:
     Vector3 Forward() const { return Rotate(Rotation(), kForward); }
     Vector3 Right() const { return Rotate(Rotation(), kRight); }
     Vector3 Up() const { return Rotate(Rotation(), kUp); }
-    /// Rotates by a fraction of the way, as one of many steps. They are only computed when something reads
-    /// the rotation.
+    /// Rotates by a fraction of the way to another rotation. Many such steps in a row cost little, because
+    /// they are only calculated when something reads the rotation.
     void TurnTowards(Quaternion rotation, float share);
-    /// Repeats the last TurnTowards. Returns false, and does nothing, if its steps have been computed since.
+    /// Repeats the last TurnTowards. Returns false, and does nothing, if the rotation has been read since.
     bool TurnOn() { return turns_ && ++turns_; }
     /// Turns to face a point; stays as it is when it stands on that point.
     void LookAt(Vector3 point, Vector3 up = kUp);
@@ -49,7 +50,7 @@ public:
     /// it.
     void CountMoves(uint32_t* counter) { moves_ = counter; }
 
-    /// A point given relative to this object, in the world, and back.
+    /// Convert a point from this object's space to the world, and back.
     Vector3 ToWorld(Vector3 local) const;
     Vector3 ToLocal(Vector3 world) const;
 
@@ -62,11 +63,11 @@ private:
     };
     explicit Transform(SceneObject& owner) : owner_(owner) {}
     const World& InWorld() const;
-    /// True if places relative to it are the same as in the world.
+    /// Returns true if places relative to it are the same as in the world.
     bool IsPlain() const;
     void Turn() const;
-    void Moved();    // the cached place in the world of this object and all below it is out of date
-    void Carried();  // the same because its parent has moved
+    void Moved();    // marks the cached world place of this object and all below it as outdated
+    void Carried();  // does the same because the parent has moved
 
     SceneObject& owner_;
     Vector3 position_{0};

@@ -41,8 +41,8 @@ bool SetReference(const Type& type, void* reference, const Ref<SceneObject>& obj
     return false;
 }
 
-/// Lets a member refer to the object of its name. The elements of a list have its name with a number from 0
-/// on.
+/// Sets a member to the object that has the member's name. For a list, these objects have its name with a
+/// number, counted from 0.
 void FindElement(SceneObject& owner, std::string_view name, const Type& type, void* member) {
     if (type.kind == Kind::Ref) {
         SetReference(type, member, Search(owner, name));

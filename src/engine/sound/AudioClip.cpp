@@ -21,7 +21,7 @@ DESCRIBE(AudioClip, MEMBERS(name));
 
 namespace {
 
-// Null for names that were looked for in vain.
+// Returns all clips by name. A clip is null if it was searched before, but doesn't exist.
 auto& Clips() {
     static auto& clips = *new std::map<std::string, std::unique_ptr<AudioClip>, std::less<>>;
     return clips;
@@ -47,7 +47,8 @@ bool Says(std::span<const std::byte> bytes, size_t at, const char* four) {
     return at + 4 <= bytes.size() && std::memcmp(&bytes[at], four, 4) == 0;
 }
 
-// Samples of 8 or 16 bits, one or two channels; nothing for all else.
+// Reads a WAV file with samples of 8 or 16 bits, and one or two channels. Returns an empty wave for all
+// others.
 Wave ReadWave(std::span<const std::byte> file) {
     Wave wave;
     if (!Says(file, 0, "RIFF") || !Says(file, 8, "WAVE")) return wave;

@@ -21,13 +21,15 @@ class AudioClip : public Object {
 public:
     std::string name;
 
-    /// content/Sounds/<name>.wav or .ogg, or a clip that was made under this name. Empty if there is none,
-    /// without an error in the log.
+    /// Returns the clip in content/Sounds/<name>.wav or .ogg, or a clip that code has created with this name.
+    /// Returns an empty reference if there is none; that logs no error.
     static Ref<AudioClip> Find(std::string_view name);
-    /// Replaces the one of that name. `samples` hold one value for each channel in turn.
+    /// Creates a clip, which replaces any other with this name. `samples` has one value for each channel in
+    /// turn.
     static Ref<AudioClip> Create(std::string_view name, int frequency, int channels,
                                  std::vector<int16_t> samples);
-    /// Makes a clip from the bytes of a WAV file. Empty if it is damaged or of an unknown kind.
+    /// Makes a clip from the bytes of a WAV file. Returns an empty reference if the file is damaged or of an
+    /// unknown kind.
     static Ref<AudioClip> Read(std::string_view name, std::span<const std::byte> file);
 
     int SampleCount() const { return count_; }  // of each channel
@@ -35,7 +37,7 @@ public:
     int Channels() const { return channels_; }
     float Length() const;  // seconds
     const std::vector<int16_t>& Samples();
-    /// False while a packed tune is being unpacked on another thread. Samples() would wait for that.
+    /// Returns false while a packed tune is being unpacked on another thread. Samples() would wait for that.
     bool IsReady();
 
     /// Frees the samples. Returns false, and keeps them, if there is no file to read them from again.
@@ -47,10 +49,10 @@ private:
     std::future<std::vector<int16_t>> unpacked_;
     std::string file_;
     int count_ = 0, frequency_ = 1, channels_ = 1;
-    unsigned buffer_ = 0;  // of the sound device
+    unsigned buffer_ = 0;  // id of the sound device's copy
 };
 
-/// Resources::Load<AudioClip>("Sounds/hit")
+/// Lets code call Resources::Load<AudioClip>("Sounds/hit").
 template <>
 struct ResourceOf<AudioClip> {
     using Handle = Ref<AudioClip>;

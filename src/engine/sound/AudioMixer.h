@@ -12,15 +12,15 @@ namespace talvenor {
 
 class AudioMixer;
 
-/// Where sources send their sound; its volume is a parameter of the mixer.
+/// A group of sounds with a common volume, which is a parameter of the mixer.
 class AudioGroup : public Object {
 public:
     std::string name;
-    std::string parameter;  // the volume in dB
+    std::string parameter;  // its volume, in dB
     Ref<AudioMixer> mixer;
     Ref<AudioGroup> parent;
 
-    /// The factor of the group's volume, with those of its parents: 0 is silent, 1 unchanged.
+    /// Returns the factor of the group's volume, with those of its parents: 0 is silent, 1 unchanged.
     float Gain() const;
 };
 
@@ -28,19 +28,19 @@ public:
 /// it.
 class AudioMixer : public Object {
 public:
-    /// Has the groups "Master", "Music" and "SFX", with the volumes "MasterVolume", "MusicVolume" and
-    /// "SFXMasterVolume".
+    /// Returns the game's mixer. It has the groups "Master", "Music" and "SFX", with the volumes
+    /// "MasterVolume", "MusicVolume" and "SFXMasterVolume".
     static Ref<AudioMixer> Main();
 
     Ref<AudioGroup> AddGroup(std::string_view name, std::string_view parameter, float level = 0,
                              Ref<AudioGroup> parent = nullptr);
     Ref<AudioGroup> Group(std::string_view name) const;
 
-    /// False when the mixer has no such parameter.
+    /// Sets a level. Returns false if the mixer has no such parameter.
     bool Set(std::string_view parameter, float decibels);
-    /// Returns to the mixer's own level.
+    /// Resets a level to the mixer's own value. Returns false if the mixer has no such parameter.
     bool Clear(std::string_view parameter);
-    float Get(std::string_view parameter) const;  // 0 for one it does not have
+    float Get(std::string_view parameter) const;  // 0 for an unknown parameter
 
 private:
     struct Level {

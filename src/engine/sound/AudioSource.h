@@ -7,17 +7,17 @@
 
 namespace talvenor {
 
-/// Plays a clip. It goes by the game's unscaled clock and the device only follows: without one, or on a
-/// server, everything happens at the same moments, silently.
+/// Plays a clip. Its position follows the game's unscaled clock, and the sound device follows this position.
+/// So without a device, or on a server, everything happens at the same moments, but silently.
 class AudioSource final : public Component {
 public:
     Ref<AudioClip> clip;
     Ref<AudioGroup> output;  // the main mixer's master group when there is none
     float volume = 1;
-    float pitch = 1;  // also how fast it plays
+    float pitch = 1;  // also changes the speed
     bool loop = false;
     bool mute = false;
-    bool playsAtOnce = false;  // whenever it is enabled
+    bool playsAtOnce = false;  // plays whenever it is enabled
     float spatial = 0;         // 1 is heard from where the object is, 0 is equally loud everywhere
     float minDistance = 1, maxDistance = 500;
 
@@ -28,10 +28,10 @@ public:
     void Pause();
     void UnPause();
     void Stop();
-    /// Also true while it waits for a delayed start, but not in a pause.
+    /// Returns true while it plays or waits for a delayed start, but not during a pause.
     bool IsPlaying() const { return state_ == State::Playing; }
 
-    /// Seconds and samples of the clip. Exactly 0 after a stop or the end.
+    /// Get or set the position in the clip, in seconds or samples. It is exactly 0 after a stop or the end.
     float Time() const;
     void SetTime(float seconds);
     int TimeSamples() const { return static_cast<int>(position_); }
@@ -51,8 +51,8 @@ private:
     State state_ = State::Stopped;
     double position_ = 0;  // in samples
     float delay_ = 0;
-    unsigned voice_ = 0;         // of the sound device
-    Ref<AudioClip> playedClip_;  // another one starts anew
+    unsigned voice_ = 0;         // id of the sound device's voice
+    Ref<AudioClip> playedClip_;  // the clip that was started; `clip` may have changed since
 };
 
 }  // namespace talvenor

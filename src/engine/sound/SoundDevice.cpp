@@ -27,10 +27,11 @@ std::vector<unsigned> ending;      // voices that no source owns any more
 std::vector<unsigned> fading;      // the same, but stopped in the middle: an abrupt end would click
 std::vector<AudioClip*> uploaded;  // clips whose samples the device has
 
-// The device's z axis points the other way.
+// Converts a place for the device, whose z axis points the other way.
 std::array<float, 3> Place(Vector3 place) { return {place.x, place.y, -place.z}; }
 
-// Hides the dozen lines that the sound libraries print where there is no sound card; the log says it in one.
+// Hides the dozen lines that the sound libraries print if there is no sound card. The log has one line
+// instead.
 class SilentTerminal {
 public:
     SilentTerminal() : errors_(dup(STDERR_FILENO)) {
@@ -52,7 +53,7 @@ private:
     int errors_;
 };
 
-// Opens the device anew if it is dead, as it is after a restart of the sound server.
+// Opens the device again if it has lost its connection, as it does when the sound server restarts.
 void ReplaceDeadDevice() {
     static int frames = 0;
     ALCint isConnected = true;
@@ -61,7 +62,7 @@ void ReplaceDeadDevice() {
     {
         SilentTerminal silent;
         ALCdevice* next = alcOpenDevice(nullptr);
-        if (!next) return;  // not back yet
+        if (!next) return;  // the sound server isn't back yet
         alcCloseDevice(next);
     }
     for (const Ref<SceneObject>& root : Scenes::Roots())

@@ -5,10 +5,10 @@ namespace talvenor {
 class AudioClip;
 class AudioSource;
 
-/// Makes audible what the sources play. Without a device all of it does nothing.
+/// Makes the sounds of all sources audible. Without a sound device, these functions do nothing.
 class SoundDevice {
 public:
-    /// False, with a line in the log, where there is none.
+    /// Opens the sound device. Returns false, and logs a warning, if there is none.
     static bool Open();
     static void Close();
 

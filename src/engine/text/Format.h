@@ -16,7 +16,7 @@ std::string FormatNumber(float number, std::string_view pattern = {});
 std::string FormatNumber(double number, std::string_view pattern = {});
 std::string FormatNumber(int64_t number, std::string_view pattern = {});
 
-/// What can stand for a "{0}".
+/// A value that can replace a "{0}".
 class FormatArgument {
 public:
     template <class T>
@@ -50,8 +50,8 @@ private:
 
 std::string FormatAll(std::string_view text, std::span<const FormatArgument> arguments);
 
-/// Fills "{0}", "{1:D2}" or "{0:0.##}". Texts come from translators: a brace that means nothing, or asks for
-/// an argument that there is not, stays as it is.
+/// Replaces "{0}", "{1:D2}" or "{0:0.##}" in a text by the arguments. Translators write these texts, so an
+/// invalid placeholder, or one without an argument, stays as it is.
 template <class... Args>
 std::string Format(std::string_view text, const Args&... args) {
     if constexpr (sizeof...(Args) == 0) {

@@ -45,7 +45,7 @@ std::optional<T> ParseDecimal(std::string_view text) {
     T number{};
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (end != text.data() + text.size()) return std::nullopt;
-    if (error == std::errc::result_out_of_range && text.find('-') != text.npos) return T{0};  // tiny
+    if (error == std::errc::result_out_of_range && text.find('-') != text.npos) return T{0};  // almost zero
     if (error != std::errc()) return std::nullopt;
     return negative ? -number : number;
 }

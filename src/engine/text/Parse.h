@@ -8,8 +8,9 @@ namespace talvenor {
 
 struct Color;
 
-/// Reads a number or a truth value that somebody wrote down: the same on every device, with "." for decimals.
-/// Ignores blanks around it. Returns nullopt for anything else, and for numbers that the type can't hold.
+/// Reads a number or a truth value from a text. The result is the same on every device, with "." for
+/// decimals. Ignores blanks around the value. Returns nullopt for anything else, and for numbers that the
+/// type can't hold.
 ///
 /// Whole numbers may have a sign. Decimal ones may also have an exponent and "," between digits before the
 /// point. Truth values are "true" and "false" in any case.
@@ -29,7 +30,7 @@ std::optional<double> Parse<double>(std::string_view text);
 template <>
 std::optional<bool> Parse<bool>(std::string_view text);
 
-/// "#rgb", "#rgba", "#rrggbb", "#rrggbbaa" or one of the usual names.
+/// Reads "#rgb", "#rgba", "#rrggbb", "#rrggbbaa" or one of the usual names of colours.
 std::optional<Color> ParseColor(std::string_view text);
 
 }  // namespace talvenor

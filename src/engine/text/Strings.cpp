@@ -8,7 +8,8 @@
 namespace talvenor {
 namespace {
 
-/// Walks a text: visit(character, the bytes it takes). Bytes that are no UTF-8 come one by one as -1.
+/// Calls visit(character, its bytes) for each character of a text. Bytes that are no valid UTF-8 are passed
+/// one by one, with -1 as the character.
 template <class Visit>
 void EachCharacter(std::string_view text, const Visit& visit) {
     for (size_t at = 0; at < text.size();) {
@@ -19,7 +20,8 @@ void EachCharacter(std::string_view text, const Visit& visit) {
     }
 }
 
-/// Each character becomes one other: "ß" stays, whatever a language would make of it.
+/// Replaces each character by exactly one other. So "ß" stays as it is, although some languages write it as
+/// "SS".
 template <class Map>
 std::string MapCharacters(std::string_view text, const Map& map) {
     std::string mapped;

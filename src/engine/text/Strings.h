@@ -18,7 +18,7 @@ bool SameAnyCase(std::string_view a, std::string_view b);
 std::string_view Trim(std::string_view text);
 std::string RemoveWhitespace(std::string_view text);
 
-/// "a;;b" at ";" is "a", "" and "b"; an empty text is one empty piece.
+/// Splits a text at a separator: "a;;b" at ';' gives "a", "" and "b". An empty text gives one empty piece.
 std::vector<std::string_view> Split(std::string_view text, char separator);
 std::string ReplaceAll(std::string_view text, std::string_view old, std::string_view fresh);
 

@@ -37,7 +37,8 @@ constexpr Known kLanguages[] = {
 };
 constexpr std::string_view kPreference = "Language";
 
-/// The device's language, if the game has it: for "pt_BR.UTF-8" Brazilian Portuguese, or else any Portuguese.
+/// Returns the device's language if the game has it, or else English. For "pt_BR.UTF-8" it prefers Brazilian
+/// Portuguese to other Portuguese.
 std::string_view LanguageOfTheSystem() {
     const char* told = nullptr;
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
@@ -69,7 +70,8 @@ struct Texts {
 
     static std::string FileOf(const Known& known) { return "Texts/" + std::string(known.name) + ".tsv"; }
 
-    /// Joins the files of a language from all content folders. Of two texts for a key the later one counts.
+    /// Joins the files of a language from all content folders. If a key has several texts, the last one
+    /// counts.
     static std::string AllOf(const Known& known) {
         std::string all;
         std::vector<std::string> folders = Content::Folders();

@@ -11,7 +11,7 @@ namespace talvenor {
 
 /// Returns the text of a text key in the player's language, or the key itself if it has no text.
 std::string Translate(std::string_view term);
-/// The same, with its "{0}" filled.
+/// Does the same, and replaces "{0}" and so on by the arguments.
 template <class Arg, class... Args>
 std::string Translate(std::string_view term, const Arg& first, const Args&... rest) {
     return Format(Translate(term), first, rest...);
@@ -20,12 +20,12 @@ std::string Translate(std::string_view term, const Arg& first, const Args&... re
 /// A language that has texts: content/Texts/<Name>.tsv with a line for each text key.
 class Language {
 public:
-    static std::string_view Current();      // "Chinese Simplified"
-    static std::string_view CurrentCode();  // "zh-CN"
+    static std::string_view Current();      // such as "Chinese Simplified"
+    static std::string_view CurrentCode();  // such as "zh-CN"
     /// Changes the language, also for later starts. Returns false, and changes nothing, if it has no texts.
     static bool Choose(std::string_view name);
     static std::vector<std::string_view> All();
-    /// True for languages such as Arabic, for which screens are mirrored.
+    /// Returns true for languages such as Arabic, for which screens are mirrored.
     static bool RunsFromRight();
     /// Raised when the language changes, with its code. Handlers can't use Translate: the texts are still
     /// being read.

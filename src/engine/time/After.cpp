@@ -13,7 +13,7 @@ namespace {
 struct Step {
     std::function<void()> run;
     Identity owner;
-    double interval = -1;  // of a step that repeats
+    double interval = -1;  // seconds between the calls, if the step repeats
     uint32_t uses = 0;     // odd while the step waits; tells apart steps that use this place in turn
 };
 
@@ -46,7 +46,7 @@ std::function<void()> Take(uint32_t step) {
     return std::exchange(all.steps[step].run, nullptr);
 }
 
-/// Runs the steps that are due, except those made meanwhile, which wait for the next frame.
+/// Runs the steps that are due. Steps that are added meanwhile wait for the next frame.
 void RunDue(std::vector<Due>& heap, double now, uint64_t newest) {
     while (!heap.empty() && heap.front().made <= newest && Clock::HasCome(heap.front().time, now)) {
         std::pop_heap(heap.begin(), heap.end());

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// A step that waits for its time. Cancelling twice, or after it has run, is harmless.
+/// Refers to a step that waits for its time. Cancelling it twice, or after it has run, does nothing.
 class Delay {
 public:
     Delay() = default;
@@ -25,7 +25,8 @@ private:
 
 Delay AddDelay(double seconds, bool scaled, Identity owner, std::function<void()> f, bool repeats = false);
 
-/// The owner of a step, which is dropped when the owner dies: a pointer or Ref to any object of the game.
+/// The owner of a step: a pointer or Ref to any object of the game. If the owner is destroyed, the step is
+/// dropped.
 struct StepOwner {
     template <class T>
     StepOwner(T* object) : identity(Ref<T>(object).GetIdentity()) {}
@@ -39,11 +40,11 @@ struct StepOwner {
 inline Delay After(float seconds, std::function<void()> f) {
     return AddDelay(seconds, true, kForever, std::move(f));
 }
-/// The same, dropped when the owner dies first: After(2, this, [this] { ... }).
+/// Does the same, but drops the step if its owner is destroyed first: After(2, this, [this] { ... }).
 inline Delay After(float seconds, StepOwner owner, std::function<void()> f) {
     return AddDelay(seconds, true, owner.identity, std::move(f));
 }
-/// The same in unscaled time: for screens and the tutorial, which go on while the battle pauses.
+/// Does the same in unscaled time, for screens and the tutorial, which go on while the battle is paused.
 inline Delay AfterUnscaled(float seconds, std::function<void()> f) {
     return AddDelay(seconds, false, kForever, std::move(f));
 }
@@ -51,7 +52,7 @@ inline Delay AfterUnscaled(float seconds, StepOwner owner, std::function<void()>
     return AddDelay(seconds, false, owner.identity, std::move(f));
 }
 
-/// Runs a step again and again, first after these seconds, until it is cancelled or its owner dies.
+/// Runs a step every `seconds` seconds, until it is cancelled or its owner is destroyed.
 inline Delay Every(float seconds, StepOwner owner, std::function<void()> f) {
     return AddDelay(seconds, true, owner.identity, std::move(f), true);
 }
@@ -59,7 +60,7 @@ inline Delay EveryUnscaled(float seconds, StepOwner owner, std::function<void()>
     return AddDelay(seconds, false, owner.identity, std::move(f), true);
 }
 
-/// Cancels all steps that wait for an owner.
+/// Cancels all waiting steps of an owner.
 inline void CancelStepsOf(StepOwner owner) { Delay::CancelAllOf(owner.identity); }
 
 }  // namespace talvenor

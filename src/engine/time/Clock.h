@@ -6,40 +6,41 @@
 
 namespace talvenor {
 
-/// The one clock behind every notion of time. Nothing moves while a frame runs; the window's loop, a test or
-/// the headless program moves it by running frames (engine/Loop.h).
+/// The clock for all code of the game. Its time stands still during a frame. It advances when the window's
+/// loop, a test or the headless program runs the next frame (engine/Loop.h).
 class Clock {
 public:
-    /// Scaled seconds since the start, and the length of this frame. In code resumed on a fixed step the
-    /// frame time is that step. Keep moments as doubles: in floats, figures move in jerks once the game has
-    /// been open for days.
+    /// Return the scaled seconds since the start, and the length of this frame. During a fixed step,
+    /// FrameTime returns the length of that step. Store points in time as doubles. With floats, figures would
+    /// move in jerks once the game has been open for days.
     static double Time() { return state.time; }
     static float FrameTime() { return state.frameTime; }
-    /// The same without the time scale.
+    /// Return the same values in unscaled time.
     static double UnscaledTime() { return state.unscaledTime; }
     static float UnscaledFrameTime() { return state.unscaledFrameTime; }
-    /// Seconds of real time since the start, which also pass during a long frame. When the clock is driven by
-    /// hand this is the unscaled time, so that a battle in a test ends the same however fast it is run.
+    /// Returns the seconds of real time since the start, which also pass during a long frame. In a test or a
+    /// headless program this is the unscaled time, so that a battle ends the same, however fast it is run.
     static double RealTime();
     static int64_t Frame() { return state.frame; }
 
     static float FixedStep() { return 0.02f; }
-    /// How many fixed steps there have been, with the one that is running.
+    /// Returns how many fixed steps there have been, including the current one.
     static int64_t FixedSteps() { return state.fixedSteps; }
-    /// The same for the steps that something makes inside the frames at its own pace: see Loop::Step.
+    /// Returns how many steps Loop::Step has run, including the current one.
     static int64_t Steps() { return state.steps; }
 
-    /// True if a due time has come. Frames rarely add up to whole seconds, so a millionth of a second too
-    /// early counts.
+    /// Returns true if a due time has come. Frames rarely add up to whole seconds, so a millionth of a second
+    /// too early counts.
     static bool HasCome(double due, double now) { return due <= now + 1e-6; }
 
-    /// 0 stands still, 1 is normal, 2 is double speed.
+    /// Returns the speed of scaled time: 0 is stopped, 1 is normal, 2 is double speed.
     static float TimeScale() { return state.timeScale; }
     static void SetTimeScale(float scale);
 
-    /// The calendar: the device's UTC clock, unless a test has set another one.
+    /// Returns the date and time: that of the device, in UTC, unless a test has set another one.
     static DateTime UtcNow();
-    /// Sets the calendar; from then on it moves with the frames. The zero date returns to the device's.
+    /// Sets the date and time, which then advance with the frames. The zero date switches back to the
+    /// device's clock.
     static void SetUtcNow(DateTime now);
 
 private:
@@ -49,8 +50,8 @@ private:
         float frameTime = 0, unscaledFrameTime = 0;
         float timeScale = 1;
         int64_t frame = 0, fixedSteps = 0, steps = 0;
-        double liveSince = 0;  // the device's time at the last frame; 0 while driven by hand
-        DateTime calendar;     // as set, and when; the zero date follows the device
+        double liveSince = 0;  // device's time at the last LiveFrame; 0: there was none
+        DateTime calendar;     // as SetUtcNow has set it; zero: the device's date
         double calendarSetAt = 0;
     };
     static double DeviceTime();

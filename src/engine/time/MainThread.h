@@ -5,14 +5,15 @@
 
 namespace talvenor {
 
-/// Hands results from other threads, which load or wait for something, to the one thread of the game. The
-/// steps run there at the beginning of the next frame, in the order they came.
+/// Passes results from other threads to the main thread, on which all code of the game runs. The steps run at
+/// the beginning of the next frame, in the order in which they were added.
 class MainThread {
 public:
     static void Run(std::function<void()> step);
 
-    /// Exists while an answer from another thread or machine is awaited. A game that runs faster than real
-    /// time, as for a screenshot of a later moment, then has to go at normal speed.
+    /// Exists while the game waits for an answer from another thread or machine. Meanwhile, the game has to
+    /// run at normal speed, even if it runs faster otherwise, for example to take a screenshot of a later
+    /// moment.
     class Awaited {
     public:
         Awaited() { ++count; }

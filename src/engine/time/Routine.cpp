@@ -152,7 +152,7 @@ bool RunningRoutine::IsDue() const {
     return true;
 }
 
-/// Runs the routine to its next wait.
+/// Runs the routine until it waits again.
 void RunningRoutine::GoOn() {
     isInStep_ = true;
     awaited_ = {};
@@ -167,7 +167,7 @@ void RunningRoutine::Stop() {
     if (!isInStep_) Finish(false);
 }
 
-/// Ends the routine. Those that wait for it go on if it was completed, and stop if it was not.
+/// Ends the routine. Routines that wait for it continue if it was completed, and stop if it was not.
 void RunningRoutine::Finish(bool completed) {
     Ref<RunningRoutine> self = this, part = awaited_;
     if (!completed) lists.stopped = GetIdentity();
@@ -191,7 +191,7 @@ void RunningRoutine::Finish(bool completed) {
 void RunningRoutine::GoOnAll(Wait::For phase) {
     Waiting& waiting = lists.Of(phase);
     if (waiting.empty()) return;
-    // Each goes back to the end of the list when it waits again, so their order stays.
+    // Each routine goes back to the end of the list when it waits again, so their order stays the same.
     Waiting now = std::move(lists.spare);
     now.swap(waiting);
     for (const Ref<RunningRoutine>& routine : now) {

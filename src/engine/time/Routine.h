@@ -10,7 +10,7 @@ namespace talvenor {
 
 class RunningRoutine;
 
-/// A function that waits in between and goes on in a later frame:
+/// A function that can wait, and then continues in a later frame:
 ///
 ///   Routine Spawner::Spawn(int count) {
 ///       for (int i = 0; i < count; ++i) {
@@ -19,12 +19,12 @@ class RunningRoutine;
 ///       }
 ///   }
 ///
-/// It does nothing until a component runs it (Component::Run) and ends with that component. It may wait for
-/// another one, co_await Spawn(3), which then stops with it, or which goes its own way: co_await
-/// Run(Spawn(3)). Parameters are copied into it; references must outlive it.
+/// It does nothing until a component runs it (Component::Run), and ends with that component. It can wait for
+/// another routine: co_await Spawn(3). If it is stopped, the other routine stops, too. With co_await
+/// Run(Spawn(3)) the other one continues. Parameters are copied into the routine; references must outlive it.
 ///
-/// A lambda or plain struct that owns memory must have a name before it stands in a co_await: g++ 12 destroys
-/// such temporaries twice. Until() refuses them; arguments of a routine are up to you.
+/// A lambda or plain struct that owns memory must have a name before it stands in a co_await, because g++ 12
+/// destroys such temporaries twice. Until() refuses them, but nothing checks the arguments of a routine.
 class Routine {
 public:
     using promise_type = RunningRoutine;
@@ -33,7 +33,7 @@ public:
     Routine(const Routine& other);
     Routine& operator=(Routine other);
     ~Routine();
-    /// True if it refers to a routine that has not ended.
+    /// Returns true if it refers to a routine that has not ended.
     explicit operator bool() const { return static_cast<bool>(routine_); }
     bool operator==(const Routine&) const = default;
 
@@ -48,12 +48,12 @@ private:
 class RoutineHandle {
 public:
     RoutineHandle() = default;
-    /// Also works for a routine that has not begun, so that the handle can be stored before the first step,
+    /// Refers to a routine, which may not have begun yet. So code can store the handle before the first step,
     /// which may need it.
     RoutineHandle(const Routine& routine) : routine_(routine.routine_) {}
     bool IsRunning() const;
-    /// Ends the routine, and those that wait for it. (If it ends by itself, they go on.) Does nothing if it
-    /// has ended. Called from inside the routine, it ends it at the next wait.
+    /// Ends the routine, and those that wait for it. (If it ends by itself, they continue.) Does nothing if
+    /// it has ended already. If the routine calls this itself, it ends at its next wait.
     void Stop();
     bool operator==(const RoutineHandle&) const = default;
 
@@ -63,7 +63,7 @@ private:
     Ref<RunningRoutine> routine_;
 };
 
-/// What a routine can wait for. It never goes on before the next frame, or the next step, has come.
+/// Something that a routine can wait for. The routine continues in the next frame or step at the earliest.
 class Wait {
 public:
     enum class For : uint8_t { NextFrame, Seconds, UnscaledSeconds, Condition, FixedStep, Step, EndOfFrame };
@@ -76,9 +76,9 @@ public:
 };
 inline Wait NextFrame() { return Wait(Wait::For::NextFrame); }
 inline Wait NextFixedStep() { return Wait(Wait::For::FixedStep); }
-/// The next step of a battle, or whatever else moves inside the frames at a pace of its own (Loop::Step).
+/// Waits for the next step of a battle, or of other code that calls Loop::Step.
 inline Wait NextStep() { return Wait(Wait::For::Step); }
-/// After everything of this frame has been drawn.
+/// Waits until everything in this frame has been drawn.
 inline Wait EndOfFrame() { return Wait(Wait::For::EndOfFrame); }
 inline Wait Seconds(float seconds) { return Wait(Wait::For::Seconds, seconds); }
 inline Wait UnscaledSeconds(float seconds) { return Wait(Wait::For::UnscaledSeconds, seconds); }

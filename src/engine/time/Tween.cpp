@@ -123,7 +123,8 @@ private:
         Call(onUpdate);
         if (!std::exchange(isOver_, isOver) && isOver && IsAlive()) Call(onComplete);
     }
-    // If parts move the same thing, the later one wins on the way there, and the earlier one on the way back.
+    // Moves the parts to a later time. If several parts move the same object, the last one wins here, and the
+    // first one in GoBack.
     void GoForth(double time) {
         for (Part& part : parts)
             if (time >= part.at && !part.tween->isOver_) part.tween->GoTo(time - part.at);
@@ -140,14 +141,14 @@ private:
 
     bool hasBegun_ = false;
     bool isOver_ = false;
-    int loop_ = 0;  // where a sequence stands
+    int loop_ = 0;  // the current loop of a sequence
     double inLoop_ = 0;
 };
 
 namespace {
 
-/// All running tweens in the order they were made; null where one has joined a sequence. Only GoOnAll removes
-/// any.
+/// All running tweens in the order they were made. An entry is null if its tween has joined a sequence. Only
+/// GoOnAll removes entries.
 std::vector<std::unique_ptr<RunningTween>>& running = *new std::vector<std::unique_ptr<RunningTween>>;
 
 template <class F>

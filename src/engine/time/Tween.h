@@ -35,19 +35,20 @@ public:
     static Tween ScaleTo(Ref<SceneObject> target, Vector3 scale, float seconds);
     static Tween ScaleTo(Ref<SceneObject> target, float scale, float seconds);
     static Tween ScaleTo(Ref<SceneObject> target, Axis axis, float scale, float seconds);
-    /// Rotates to these angles on the shortest way.
+    /// Rotates to these angles by the shortest way.
     static Tween TurnLocallyTo(Ref<SceneObject> target, Vector3 degrees, float seconds);
     /// Rotates by these degrees about the target's own axes, also by whole turns.
     static Tween TurnLocallyBy(Ref<SceneObject> target, Vector3 degrees, float seconds);
     static Tween LookAt(Ref<SceneObject> target, Vector3 point, float seconds);
-    /// The scale swings about where it is and comes to rest there. `vibration`: swings a second;
-    /// `elasticity`: how far it swings to the other side, 0 to 1.
+    /// Swings the scale around its current value, where it comes to rest. `vibration` is the number of swings
+    /// a second, and `elasticity` is how far it swings to the other side, 0 to 1.
     static Tween PunchScale(Ref<SceneObject> target, Vector3 amount, float seconds, float vibration = 10,
                             float elasticity = 1);
-    /// `randomness`: by how many degrees a jerk may differ from the opposite of the last one.
+    /// Shakes the rotation. Each jerk goes in the opposite direction of the last one, give or take up to
+    /// `randomness` degrees.
     static Tween ShakeRotation(Ref<SceneObject> target, float degrees, float seconds, float vibration = 10,
                                float randomness = 90);
-    /// Any value that can be added and multiplied.
+    /// Changes any value that can be added and multiplied.
     template <class V>
     static Tween To(Ref<Object> target, std::function<V()> get, std::function<void(V)> set, V end,
                     float seconds) {
@@ -56,7 +57,7 @@ public:
             set(start + (end - start) * share);
         });
     }
-    /// The alpha of whatever has one: an image, a text, a group.
+    /// Changes the alpha of an image, a text, a group or anything else that has one.
     template <class T>
     static Tween FadeTo(Ref<T> target, float alpha, float seconds) {
         if constexpr (requires { target->SetAlpha(alpha); })
@@ -69,16 +70,17 @@ public:
                 seconds);
     }
 
-    /// Tweens that run one after another, or together with the one before. They belong to the sequence then;
-    /// its target is that of its first, unless it is given one.
+    /// Creates a sequence. Append adds a tween that starts when all others have ended, and Join one that
+    /// starts together with the last one added. The sequence's target is that of its first tween, unless
+    /// `target` is set.
     static Tween Sequence(Ref<Object> target = nullptr);
     Tween& Append(const Tween& next);
     Tween& Join(const Tween& next);
     Tween& AppendPause(float seconds);
 
     Tween& Delayed(float seconds);
-    /// Runs this many times, each from the start again, or back and forth. -1 never ends; 0 runs once, like
-    /// 1.
+    /// Runs the tween this many times: each time from the start, or back and forth. -1 repeats it forever; 0
+    /// runs it once, like 1.
     Tween& Looped(int times, bool backAndForth = false);
     Tween& Eased(Ease ease);
     Tween& Eased(const Curve& curve);
@@ -88,12 +90,12 @@ public:
     Tween& OnComplete(std::function<void()> f);  // after the last loop; not when it is stopped
 
     bool IsRunning() const;
-    /// Leaves the value where it is.
+    /// Stops the tween. The value stays as it is.
     void Stop();
 
     static bool IsAnyRunning(Ref<Object> target);
     static void StopAll(Ref<Object> target);
-    /// Takes the tweens of a target to their end at once, except endless ones.
+    /// Completes all tweens of a target at once, except endless ones.
     static void CompleteAll(Ref<Object> target);
 
 private:
@@ -104,7 +106,8 @@ private:
         virtual void GoTo(float share, bool begins) = 0;
     };
     static Tween Make(Ref<Object> target, float seconds, std::shared_ptr<Motion> motion);
-    /// `move` gets how far the tween has come, and whether it begins there.
+    /// Creates a tween that calls `move` with its progress, 0 to 1. The second argument is true for the call
+    /// at the start.
     template <class F>
     static Tween Make(Ref<Object> target, float seconds, F move) {
         struct MotionOf : Motion {

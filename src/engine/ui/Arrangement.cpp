@@ -11,7 +11,8 @@ using Json = Arrangement::Json;
 
 namespace {
 
-/// Adds a look to the one that an element has, unless that is a component's, which begins with a capital.
+/// Adds a look to the one that an element has. The looks of components, which begin with a capital, stay as
+/// they are.
 void AddLook(Json& element, const char* look) {
     const std::string name = element.value("look", "");
     if (!name.empty() && std::islower(name[0])) element["look"] = name + ' ' + look;
@@ -90,7 +91,7 @@ Json Arrangement::Named(const std::string& name, const Json& values, bool isInRo
     } else if (values.is_object()) {
         Theme::Lay(element, values);
     } else if (values.is_array()) {
-        // The plan can name elements of this holder. Those that it leaves out go with the rest.
+        // The plan can name elements of this holder. TakeRest returns those that it leaves out.
         if (auto children = element.find("children"); children != element.end())
             for (Json& child : *children) elements_.push_back(std::move(child));
         element.erase("FlowLayout");

@@ -22,11 +22,12 @@ public:
     /// `file` is for the log.
     Arrangement(Json elements, std::string file);
 
-    /// The lines of a plan, from top to bottom.
+    /// Returns the elements in the lines of a plan, from top to bottom.
     Json Lines(const Json& plan);
-    /// An element as a card over the rest of the screen, hidden until code shows it.
+    /// Returns an element as a card over the rest of the screen. It is hidden until code shows it.
     Json Over(const std::string& name, const Json& plan);
-    /// The elements that no plan has named, hidden, because code refers to them all the same.
+    /// Returns the elements that no plan has named. They are hidden, but have to exist because code refers to
+    /// them.
     Json TakeRest();
 
 private:

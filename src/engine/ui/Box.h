@@ -18,16 +18,16 @@ public:
     Vector2 Size() const { return UpToDate().size_; }
     float Width() const { return Size().x; }
     float Height() const { return Size().y; }
-    /// Its rectangle in its own space, where the pivot is (0, 0).
+    /// Returns the rectangle in the object's own space, where the pivot is (0, 0).
     Rect Area() const;
 
     Vector2 AnchorMin() const { return anchorMin_; }
     Vector2 AnchorMax() const { return anchorMax_; }
     Vector2 Pivot() const { return pivot_; }
-    /// The pivot's place, relative to the same point between the anchors.
+    /// Returns the pivot's place, relative to the same point between the anchors.
     Vector2 AnchoredPosition() const;
-    /// Its lower left corner seen from the lower left anchor, its upper right one from the upper right
-    /// anchor.
+    /// Return the lower left corner relative to the lower left anchor, and the upper right corner relative to
+    /// the upper right anchor.
     Vector2 OffsetMin() const { return AnchoredPosition() - sizeDelta_ * pivot_; }
     Vector2 OffsetMax() const { return AnchoredPosition() + sizeDelta_ * (Vector2(1) - pivot_); }
 
@@ -44,15 +44,15 @@ public:
     void SetWidth(float width) { SetSize({width, Height()}); }
     void SetHeight(float height) { SetSize({Width(), height}); }
 
-    /// Follows its parent's edges at these distances.
+    /// Attaches its edges to those of its parent, at these distances.
     void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0);
     /// Attaches a point of its own to the same point of its parent: (0, 1) is the upper left corner.
     void Attach(Vector2 point, Vector2 position, Vector2 size);
 
-    /// The rectangle of the object above it; null at the top of a screen.
+    /// Returns the rectangle of the parent object, or null at the top of a screen.
     Box* ParentBox() const;
 
-    /// Lower left, upper left, upper right, lower right.
+    /// Returns the corners in this order: lower left, upper left, upper right, lower right.
     std::array<Vector3, 4> WorldCorners() const;
     /// Converts from its own space to the screen.
     Matrix ToScreen() const;
@@ -60,7 +60,7 @@ public:
     Vector2 FromScreen(Vector2 point) const;
     bool Covers(Vector2 screenPoint) const { return Area().Contains(FromScreen(screenPoint)); }
 
-    /// Where its layout has put it last; if it is elsewhere now, code has moved it.
+    /// Where the layout has put it last. If it is somewhere else now, code has moved it.
     Vector2 laid = kNowhere;
     static constexpr Vector2 kNowhere{std::numeric_limits<float>::quiet_NaN()};
 
@@ -81,7 +81,7 @@ private:
     Vector2 hook_{0};  // the point between the anchors, in the parent's space, when this was last placed
     Vector2 size_{0};
     Ref<Box> above_;
-    bool follows_ = false;  // is told of changes above it; before that it has to look for them
+    bool follows_ = false;  // gets told of changes above it; else it has to check
 };
 
 }  // namespace talvenor

@@ -45,8 +45,7 @@ void Canvas::ListAll() {
     masks_.clear();
     int group = -1;
     for (Ref<SceneObject> above = Owner().Parent(); above; above = above->Parent()) {
-        if (auto* fading =
-                above->Get<GroupAlpha>()) {  // the outer ones come later: their order makes no difference
+        if (auto* fading = above->Get<GroupAlpha>()) {  // the order of the groups makes no difference
             groups_.push_back({fading, group});
             group = static_cast<int>(groups_.size()) - 1;
         }
@@ -115,7 +114,8 @@ void Canvas::Update() {
     }
 }
 
-/// True if another canvas, or none, draws an entry with everything below it.
+/// Returns true if this canvas doesn't draw an entry and everything below it: a canvas that is switched off,
+/// or one that is drawn on its own.
 bool Canvas::IsLeftOut(const Entry& entry) {
     return entry.drawable && entry.drawable->DrawsWhatIsBelow() &&
            (!entry.drawable->IsActing() || entry.drawable->HasOwnOrder());

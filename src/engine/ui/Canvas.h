@@ -17,7 +17,7 @@ class GroupAlpha;
 /// unless they have a sorting layer or order of their own.
 class Canvas final : public Drawable {
 public:
-    /// The objects at a place of the screen that take touches, the foremost first.
+    /// Returns the objects at a place of the screen that take touches, the foremost first.
     static std::vector<Ref<SceneObject>> TouchedAt(Vector2 point);
 
     bool IsOnScreen() const override { return true; }
@@ -28,8 +28,8 @@ public:
     void OnFrame() override;
 
 private:
-    /// One object of the tree. The list is made anew when anything in the scene comes, goes or changes
-    /// places; all else is looked up as it is drawn.
+    /// One object of the tree. The list is only made again when something in the scene is added, removed or
+    /// moved in the tree. Everything else is looked up while drawing.
     struct Entry {
         SceneObject* object;
         Box* box;

@@ -7,10 +7,10 @@ namespace talvenor {
 class Box;
 
 /// Lets the children of its object appear one after another, from the top of the screen down. This only
-/// changes how they are drawn: they are in their places and take touches from the first frame on.
+/// changes how they are drawn: from the first frame on, they are in their places and take touches.
 class ComingRows final : public Component {
 public:
-    /// How far a row has appeared, 0 to 1.
+    /// Returns how far a row has appeared, 0 to 1.
     float ShareOf(const Box& row) const;
 
     void OnEnabled() override;

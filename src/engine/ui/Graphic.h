@@ -19,11 +19,12 @@ public:
     float Alpha() const { return color_.a; }
     void SetAlpha(float alpha) { color_.a = alpha; }
 
-    /// Null for the plain look. A material can take the colours out, or make them glow.
+    /// Returns the material, or null for the plain look. A material can remove the colours, or make them
+    /// glow.
     const std::shared_ptr<Material>& GetMaterial() const { return material_; }
     void SetMaterial(std::shared_ptr<Material> material) { material_ = std::move(material); }
 
-    /// Touches pass through graphics, unless they are told to stop them.
+    /// Returns whether the graphic takes touches. By default, they pass through it.
     bool TakesTouches() const { return takesTouches_; }
     void SetTakesTouches(bool takes) { takesTouches_ = takes; }
 

@@ -13,7 +13,8 @@
 namespace talvenor {
 namespace {
 
-/// A point on the outline of a rectangle with round corners, counted from its right over its top.
+/// Returns a point on the outline of a rectangle with round corners. Steps are counted from its right side,
+/// over the top.
 Vector2 StepAround(Rect area, float radius, int step, int stepsInCorner) {
     const int corner = step / (stepsInCorner + 1) % 4;
     const float part = static_cast<float>(step % (stepsInCorner + 1)) / static_cast<float>(stepsInCorner);

@@ -7,25 +7,25 @@
 
 namespace talvenor {
 
-/// A picture, or without one a panel: a rectangle with round corners and a rim, darker below than above, with
-/// the side that a thick thing shows, light on its upper edge, and a shadow.
+/// A picture. Without one, it is a panel: a rectangle with round corners, a rim and a shadow, darker at the
+/// bottom than at the top. Light on its upper edge, and a visible side at the bottom, make it look thick.
 class Image final : public Graphic, public HasWish {
 public:
     const PictureRef& GetPicture() const;
-    /// Null removes the picture.
+    /// Sets the picture. Null removes it.
     void SetPicture(PictureRef picture);
     /// Sets a picture by its name among the game's pictures.
     void SetPicture(std::string_view name);
 
-    /// The part that a bar or a clock shows, 0 to 1.
+    /// Returns the part that a bar or a clock shows, 0 to 1.
     float Fill() const { return fill_; }
     void SetFill(float fill);
-    /// Does not stretch the picture, but leaves room beside it.
+    /// Sets whether the picture keeps its proportions, instead of filling its whole box.
     void SetKeepsShape(bool keeps) { keepsShape_ = keeps; }
 
     void SetRadius(float radius) { radius_ = radius; }
 
-    /// True if a picture or a panel can be seen.
+    /// Returns true if a picture or a panel can be seen.
     bool IsSeen() const;
 
     void OnCopied(const Component& original) override;
@@ -43,15 +43,15 @@ private:
     float fill_ = 1;
     Painter::FillFrom fillFrom_ = Painter::FillFrom::Left;
     bool keepsShape_ = false;
-    bool turns_ = false;       // mirrored where texts run from the right, as an arrow has to be
-    Vector2 room_{0};          // the size it wishes for, whatever the picture's is; 0 without a picture
+    bool turns_ = false;       // mirrored if texts run from the right, as for arrows
+    Vector2 room_{0};          // preferred size for any picture; 0: the picture's own
     Color blank_;              // the panel's colour, if there is no picture
     Color lower_{0, 0, 0, 0};  // the panel's colour at its lower edge, if it is another
     float radius_ = 0, rim_ = 0;
     Color rimColor_;
     float side_ = 0;    // how much of its side is seen below it
     float light_ = 0;   // on the upper edge, 0 to 1
-    float shadow_ = 0;  // its width
+    float shadow_ = 0;  // the shadow's width
 };
 
 }  // namespace talvenor

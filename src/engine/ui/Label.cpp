@@ -24,7 +24,8 @@ namespace {
 constexpr float kNameSize = 28, kNameAlpha = 0.72f;
 constexpr float kIconSize = 1.35f, kIconGap = 0.3f;  // of the text's size
 
-/// The style of the small name, which is always white: dark red or green would be hard to read.
+/// Returns the style of the small name. The name is always white, because dark red or green would be hard to
+/// read.
 TextStyle NameStyle(float alpha = 1) {
     return {.size = kNameSize, .color = {1, 1, 1, kNameAlpha * alpha}, .wrap = false, .smallest = 22};
 }
@@ -128,7 +129,7 @@ void Label::Paint(Painter& painter, Rect area) {
     painter.Text(text_, area, style);
 }
 
-/// Paints the icon beside the text, and leaves the text's place in `area`.
+/// Paints the icon beside the text. Changes `area` to the room that is left for the text.
 void Label::PaintIcon(Painter& painter, Rect& area, TextStyle& style) const {
     const float side = style.size * kIconSize, room = area.width - IconRoom();
     const float width = std::min(room, TextWidth());

@@ -21,14 +21,14 @@ class Label final : public Graphic, public HasWish {
 public:
     const Text& GetText() const;
     void SetText(std::string_view text);
-    /// Null removes the icon.
+    /// Sets the icon. Null removes it.
     void SetIcon(PictureRef picture);
 
     float FontSize() const { return style_.size; }
     void SetFontSize(float size);
     void SetOutline(Color color) { style_.outline = color; }
 
-    /// The text alone: in one line, or broken at some width.
+    /// Returns the size of the text alone: in one line, or in lines of at most `width`.
     Vector2 PreferredSize(float width = 0) const;
 
     Wish WishAlong(int axis) const override;

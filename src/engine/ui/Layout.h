@@ -9,13 +9,13 @@ namespace talvenor {
 
 class Box;
 
-/// The room that something wants along one axis: 0 is across, 1 upright.
+/// The room that a widget wants along one axis: 0 is horizontal, 1 is vertical.
 struct Wish {
     float least = 0, preferred = 0;
-    float stretch = 0;  // its share of what is left over
+    float stretch = 0;  // its share of the room that is left over
 };
 
-/// A component that knows how much room its object wants: a text, a picture, a row of other things.
+/// A component that knows how much room its object wants: a text, a picture, a row of other widgets.
 class HasWish {
 public:
     virtual Wish WishAlong(int axis) const = 0;
@@ -24,23 +24,23 @@ protected:
     ~HasWish() = default;
 };
 
-/// Keeps rows, columns and grids in order. What changed is laid out before the next drawing, or at once where
-/// code needs the result.
+/// Arranges rows, columns and grids. Changes take effect before the next drawing, or at once if code calls
+/// Now.
 class Layout {
 public:
     /// Lays out a box and everything below it at once.
     static void Now(Box& box);
-    /// Lays it out before the next drawing.
+    /// Lays out a box and everything below it before the next drawing.
     static void Later(Box& box);
-    /// Lays out whatever waits for it.
+    /// Lays out all boxes that were passed to Later.
     static void Update();
 
     /// Combines all wishes on an object. Those of a LayoutElement overrule the others.
     static Wish WishOf(const Box& box, int axis);
 
-    // What boxes and widgets report:
+    // Boxes and widgets call these functions when something has changed:
     static void Resized(Box& box);
-    static void ChildChanged(Box& child);  // it came, went or changed places
+    static void ChildChanged(Box& child);  // it was added, removed or moved among its siblings
     static void WishChanged(const Component& widget);
 };
 

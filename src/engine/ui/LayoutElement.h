@@ -14,7 +14,7 @@ public:
     void SetLeast(Vector2 size) { Set(least_, size); }
     void SetPreferred(Vector2 size) { Set(preferred_, size); }
     void SetStretch(Vector2 share) { Set(stretch_, share); }
-    /// Layouts skip an ignored element.
+    /// Returns whether layouts skip this element.
     bool IsIgnored() const { return ignored_; }
 
 private:

@@ -60,7 +60,7 @@ void LayoutGroup::Put(Box& child, int axis, float from, float extent) const {
     size[axis] = extent;
     child.SetSize(size);
     Vector2 position = child.AnchoredPosition();
-    bool moved = std::abs(position[axis] - child.laid[axis]) > 0.5f;  // never true for nowhere
+    bool moved = std::abs(position[axis] - child.laid[axis]) > 0.5f;  // false if it is kNowhere
     if (leavesMoved_ && moved) return;
     position[axis] = axis == 0 ? from + extent * child.Pivot().x : -from - extent * (1 - child.Pivot().y);
     child.laid[axis] = position[axis];

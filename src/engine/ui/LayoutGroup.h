@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// What rows, columns and grids have in common.
+/// The base class of rows, columns and grids.
 class LayoutGroup : public Component, public HasWish {
 public:
     struct Padding {
@@ -17,7 +17,7 @@ public:
     void SetPadding(Padding padding) { Set(padding_, padding); }
     void SetSpacing(Vector2 spacing) { Set(spacing_, spacing); }
     void SetSpacing(float spacing) { Set(spacing_, Vector2(spacing)); }
-    /// Leaves children where code has put them since they were last laid out.
+    /// Sets whether children that code has moved stay where they are.
     void SetLeavesMoved(bool leaves) { leavesMoved_ = leaves; }
 
     /// Places the children along one axis. The horizontal one always comes first, because the height of a
@@ -37,9 +37,9 @@ protected:
     }
     void Changed();
 
-    /// The boxes to place: those switched on and not ignored.
+    /// Returns the boxes to place: those of active children, unless a LayoutElement excludes them.
     std::vector<Box*> Children() const;
-    /// Padding along an axis: before the first child, and in all.
+    /// Return the padding along an axis: before the first child, and on both sides together.
     float PaddingBefore(int axis) const {
         return static_cast<float>(axis == 0 ? padding_.left : padding_.top);
     }
@@ -47,10 +47,11 @@ protected:
         return static_cast<float>(axis == 0 ? padding_.left + padding_.right
                                             : padding_.top + padding_.bottom);
     }
-    /// The inner room along an axis, and where content of some extent begins in it, from the left or the top.
+    /// Return the room inside the padding along an axis, and where content of length `extent` begins, counted
+    /// from the left or the top.
     float Room(int axis) const;
     float Begin(int axis, float extent) const;
-    /// Places a child along one axis, `from` being measured from the left or the top.
+    /// Places a child along one axis. `from` is counted from the left or the top.
     void Put(Box& child, int axis, float from, float extent) const;
 
     Padding padding_;
@@ -59,8 +60,8 @@ protected:
     bool leavesMoved_ = false;
 };
 
-/// Places children one after another. They get what they prefer, share what is left over by their stretch,
-/// and shrink towards their least if there is too little.
+/// Places children one after another, with the sizes that they prefer. If room is left over, they share it
+/// according to their `stretch`. If there is too little, they shrink, but not below their least size.
 class LinearLayout : public LayoutGroup {
 public:
     Wish WishAlong(int axis) const override;
@@ -86,12 +87,12 @@ public:
     VerticalLayout() : LinearLayout(1) {}
 };
 
-/// Cells of one size, line by line from the upper left.
+/// Places children in cells of one size, line by line from the upper left.
 class GridLayout final : public LayoutGroup {
 public:
     Vector2 CellSize() const { return cellSize_; }
     void SetCellSize(Vector2 size) { Set(cellSize_, size); }
-    /// 0: as many as there is room for.
+    /// Returns the number of columns. 0 means as many as there is room for.
     int Columns() const { return columns_; }
     void SetColumns(int columns) { Set(columns_, columns); }
 
@@ -106,8 +107,8 @@ private:
     int columns_ = 0;
 };
 
-/// Lines broken like a text's: children get the width they prefer, and those that stretch share the rest of
-/// their line.
+/// Places children in lines that break like those of a text. Children get the width they prefer, and those
+/// that stretch share the rest of their line.
 class FlowLayout final : public LayoutGroup {
 public:
     Wish WishAlong(int axis) const override;
@@ -121,8 +122,8 @@ private:
     };
     std::vector<Line> Lines() const;
 
-    /// For things that are all alike: the last line keeps the columns of those above, and begins where they
-    /// do.
+    /// The last line has the same columns as the lines above, and begins where they begin. For children that
+    /// are all alike.
     bool even_ = false;
 };
 

@@ -46,8 +46,8 @@ std::string WordsOf(std::string_view name) {
     return words;
 }
 
-/// The look of a component wherever it appears: its own below content/Widgets, or that of a class it derives
-/// from. Empty when there is none.
+/// Returns the name of the look that a component has on all screens: its own below content/Widgets, or that
+/// of a class it derives from. Returns an empty text if there is none.
 std::string WidgetOf(const Description& type) {
     for (const Description* at = &type; at; at = at->Parent()) {
         std::string name(at->Name());
@@ -58,7 +58,7 @@ std::string WidgetOf(const Description& type) {
 
 class Builder {
 public:
-    /// The elements of one component. Those with a parent among them are below it.
+    /// Returns the elements of one component. An element that names a parent lies inside that parent.
     Json ElementsOf(const Description& component) {
         building_.push_back(&component);
         struct Node {
@@ -74,7 +74,8 @@ public:
         }
         building_.pop_back();
 
-        // The innermost first: what lies in a node has to be there before the node itself is placed.
+        // Places the innermost elements first, because an element has to be complete before it is placed in
+        // its parent.
         auto hasOpenChildren = [&](const Node& node) {
             return std::ranges::any_of(
                 nodes, [&](const Node& other) { return !other.isPlaced && other.parent == node.name; });
@@ -102,7 +103,8 @@ public:
     }
 
 private:
-    /// Where further elements go: a scroll view has them in its content.
+    /// Returns the list to which elements inside another element are added. A scroll view has them in its
+    /// content.
     static Json& Inside(Json& element) {
         Json& children = element["children"];
         if (children.is_null()) children = Json::array();
@@ -155,7 +157,7 @@ private:
         return json;
     }
 
-    /// A record that refers to widgets.
+    /// Returns the elements for a record that refers to widgets.
     std::vector<Json> RecordElement(const std::string& name, const Description& record,
                                     const ScreenElement& of) {
         Json children = Json::array();
@@ -179,7 +181,7 @@ private:
         return element.operation.empty() ? Json::object() : Json{{"calls", call}};
     }
 
-    /// "Weapons|Armour|Food" has a caption for each element of a list.
+    /// Returns the caption for one element of a list, from a text such as "Weapons|Armour|Food".
     static std::string PartOf(std::string_view captions, int index) {
         for (; index > 0; --index) {
             size_t end = captions.find('|');
@@ -216,7 +218,8 @@ private:
         return json;
     }
 
-    /// The element for a reference to a widget, to another component, or to an object that holds others.
+    /// Returns the element for a reference to a widget, to another component, or to an object that holds
+    /// others.
     Json Widget(const std::string& name, const Description& type, const ScreenElement& element) {
         std::string_view kind = type.Name();
         if (kind == "Button") return Button(name, element);

@@ -8,8 +8,8 @@ namespace talvenor {
 
 class Description;
 
-/// The elements of a screen that its component's description names, in the order it names them, each with a
-/// look of the theme.
+/// Returns the elements of a plain screen, in the order in which the component's description names them. Each
+/// has a look of the theme.
 nlohmann::ordered_json PlainScreen(const Description& component);
 
 /// Turns a name in the code into words that a player can read: "Hero Name" for txtHeroName, PopupHeroName and

@@ -12,28 +12,31 @@ namespace talvenor {
 class Box;
 class ScrollView;
 
-/// A long list of items of different kinds and heights, of which only those in sight exist. It sits on a
-/// scroll view; the children that its content has at the start are the templates, found by their names.
+/// A long list of items of different kinds and heights, of which only the visible ones exist. It belongs on
+/// the object of a scroll view. The children that the scroll view's content has at the start are the
+/// templates, which are found by their names.
 class RecyclingList final : public Component {
 public:
-    /// Takes an item with NewItem, fills and returns it; an empty one takes no room.
+    /// Gets an item from NewItem, fills it and returns it. If it returns an empty reference, the row takes no
+    /// room.
     using Provider = std::function<Ref<SceneObject>(RecyclingList& list, int index)>;
 
     void Init(int count, Provider provider);
     bool IsInitialized() const { return static_cast<bool>(provider_); }
 
-    /// An item made from the template of this name, perhaps one used before.
+    /// Returns an item made from the template of this name. It may have been used before.
     Ref<SceneObject> NewItem(std::string_view templateName);
-    /// True for an item that NewItem has made anew, but only at the first call.
+    /// Returns true if NewItem has just created the item, and only at the first call. So code can prepare new
+    /// items once.
     bool IsFirstUse(const Ref<SceneObject>& item);
 
     int ItemCount() const { return static_cast<int>(rows_.size()); }
     void SetItemCount(int count);
-    /// Fills the items in sight again.
+    /// Fills the visible items again.
     void RefreshShown();
     /// Places everything anew after items have changed their heights.
     void UpdatePlaces();
-    /// Empty while it is out of sight.
+    /// Returns the item of a row, or an empty reference if it isn't visible.
     Ref<SceneObject> ShownItem(int index) const;
 
     ScrollView& View() const;
@@ -41,9 +44,9 @@ public:
 
 private:
     struct Row {
-        float height = -1;  // not known before it was in sight
+        float height = -1;  // -1: unknown until the row is visible
         Ref<SceneObject> item;
-        bool isRead = false;  // its beginning was in sight
+        bool isRead = false;  // the item's beginning was visible
     };
     struct Item {
         Ref<SceneObject> object;
@@ -60,7 +63,7 @@ private:
     std::vector<Row> rows_;
     std::vector<Ref<SceneObject>> templates_;
     std::vector<Item> items_;  // all that were ever made
-    float usual_ = 100;        // the height to expect
+    float usual_ = 100;        // assumed for rows whose height is unknown
     Vector2 lastPlace_{0}, lastSize_{0};
 };
 

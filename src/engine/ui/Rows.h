@@ -13,7 +13,7 @@ struct RowOptions {
 };
 
 namespace detail {
-/// The row at a place: a child that is there already, or a new copy of the template.
+/// Returns the row at a place. This is a child that exists already, or a new copy of the template.
 Ref<SceneObject> TakeRow(SceneObject& holder, int place, int first);
 void HideRowsFrom(SceneObject& holder, int place);
 

@@ -29,7 +29,7 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-constexpr const char* kCloses = "OnEscapePress";  // the back key's operation; its button is beside the title
+constexpr const char* kCloses = "OnEscapePress";  // called by the back key and by the button beside the title
 
 Json ReadFile(const std::string& file) {
     auto text = Files::ReadText(file);
@@ -67,8 +67,8 @@ void NameValues(Json& document, const Json& named, const std::string& file) {
     }
 }
 
-/// Moves the last buttons of a screen without a plan below what scrolls. A single one becomes the main
-/// button.
+/// Moves the last buttons of a screen without a plan out of the scrolling part, to the bottom. A single
+/// button becomes the main button.
 void MoveButtons(Json& elements, Json& foot) {
     constexpr size_t kMost = 3;
     size_t first = elements.size();
@@ -91,7 +91,8 @@ void ShowCurrencies(Json& frame, const Json& codes) {
             {{"name", code}, {"look", "OwnedCurrency"}, {"OwnedCurrency", {{"code", code}}}});
 }
 
-/// Lets the frame's close button do what the component's own would do; hides it if there is none.
+/// Lets the frame's close button do what the component's own close button does. Hides it if the component has
+/// none.
 void SetUpClosing(Json& frame, const Json& own) {
     Json* close = FindElement(frame, "Close");
     if (!close) return;
@@ -103,7 +104,7 @@ void SetUpClosing(Json& frame, const Json& own) {
     }
 }
 
-/// The elements of a component in the frame that its designer has chosen.
+/// Returns the elements of a component, inside the frame that its designer has chosen.
 Json FramedScreen(const Description& component, const Json& design, const std::string& file) {
     Json frame = Theme::Frame(design.value("frame", "card"));
     if (!frame.is_object()) frame = {{"children", Json::array({{{"name", "Content"}}})}};
@@ -159,7 +160,8 @@ Json FramedScreen(const Description& component, const Json& design, const std::s
     return frame;
 }
 
-/// The frame's values for the component itself, such as how it opens, if the component has such members.
+/// Returns the frame's values for the component itself, such as how it opens, if the component has these
+/// members.
 Json ValuesFor(const Description& component, Json& frame) {
     Json values = Json::object(), all = frame.value("component", Json::object());
     frame.erase("component");
@@ -179,20 +181,21 @@ void DropDoubles(Json& document) {
             (*unseen)["children"].push_back(std::move(element));
 }
 
-/// The file of a designer, or the plain screen that it changes, before the theme has dressed it.
+/// Returns the tree in a designer's file, or the plain screen with the changes from that file. The theme
+/// isn't applied yet.
 Json Document(std::string_view path) {
     if (!Files::StaysInside(path)) return nullptr;
     const std::string file = Content::FileOf(path, {".json"});
     std::string name(path.substr(path.rfind('/') + 1));
     Json design = ReadFile(file);
-    if (design.is_object() && design.value("world", false)) return nullptr;  // engine/scene/Templates.cpp
+    if (design.is_object() && design.value("world", false)) return nullptr;  // see engine/scene/Templates.cpp
     const bool isWidget = path.starts_with("Widgets/");
     if (isWidget && !design.is_object()) return nullptr;
     std::string className = design.is_object() ? design.value("class", name) : name;
     const Description* description = Description::Of(className);
     const bool isComponent = description && description->AsComponent();
     const bool hasTree = design.contains("children") || (isWidget && design.contains("look") &&
-                                                         !design.contains("arrange"));  // its look's tree
+                                                         !design.contains("arrange"));  // the look has a tree
     const bool isTree = design.is_object() && (hasTree || (isWidget && !isComponent));
     if (isTree) {
         if (!design.contains("name")) design["name"] = name;
@@ -235,10 +238,10 @@ Json Document(std::string_view path) {
     return document;
 }
 
-/// What a component looks like wherever it appears.
+/// Returns the look that a component has on all screens.
 Json Widget(std::string_view name) { return Document("Widgets/" + std::string(name)); }
 
-/// "MiddleLeft" becomes "MiddleRight", and arrows point the other way.
+/// Mirrors a value: "MiddleLeft" becomes "MiddleRight", and arrows point the other way.
 void TurnSide(Json& value) {
     constexpr std::pair<std::string_view, std::string_view> kSides[] = {{"Left", "Right"}, {"back", "next"}};
     if (!value.is_string()) return;
@@ -251,7 +254,8 @@ void TurnSide(Json& value) {
             }
 }
 
-/// Mirrors an element, for languages that run from the right. Layouts mirror what they place by themselves.
+/// Mirrors an element, for languages that are written from right to left. Layouts do this themselves for the
+/// elements that they place.
 void Mirror(Json& element) {
     if (!element.is_object()) return;
     if (const auto position = element.find("position"); position != element.end() && position->is_array())
@@ -279,7 +283,7 @@ void Mirror(Json& element) {
         for (Json& child : *children) Mirror(child);
 }
 
-/// The tree of a screen: every object has a box, and widgets say what they call.
+/// Reads the tree of a screen. Every object gets a box, and widgets name the operations that they call.
 class ScreenReader : public TreeReader {
 public:
     using TreeReader::TreeReader;
@@ -355,7 +359,8 @@ auto& Known() {
 }
 
 const bool isListening = (Templates::OnWanted().Add<&ScreenTemplates::Find>(),
-                          // Content that comes or goes may have other designs. Open screens stay as they are.
+                          // Drops the templates when content is added or removed, because it may have other
+                          // designs. Open screens stay as they are.
                           Content::OnChanged().Add([](const std::string&) { Known().clear(); }), true);
 
 }  // namespace

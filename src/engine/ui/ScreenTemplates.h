@@ -24,10 +24,10 @@ class SceneObject;
 /// changes the elements that it names. A dialog without a file is the plain screen as it is.
 class ScreenTemplates {
 public:
-    /// The template of a path such as "Dialogs/PopupShop", to make copies of; empty when there is none.
-    /// Resources::Load<SceneObject> asks here, too.
+    /// Returns the template of a path such as "Dialogs/PopupShop", or an empty reference if there is none.
+    /// Resources::Load<SceneObject> calls this function, too.
     static Ref<SceneObject> Find(std::string_view path);
-    /// The whole tree as a file for the designer to start from; empty when there is none.
+    /// Returns the whole tree as a file that a designer can start from, or an empty text if there is none.
     static std::string Dump(std::string_view path);
 };
 

@@ -33,7 +33,7 @@ ScrollView::Span ScrollView::Shown(int axis) const {
     return {begin - missing * content_->Pivot()[axis], view.length};
 }
 
-/// How far the content has been pulled beyond one of its ends, or 0.
+/// Returns how far the content has been pulled beyond one of its ends, or 0.
 float ScrollView::Overshoot(int axis) const {
     Span view = View(axis), shown = Shown(axis);
     if (shown.begin > view.begin) return shown.begin - view.begin;
@@ -164,7 +164,7 @@ void ScrollView::OnLateFrame() {
     if (!content_) return;
     if (Vector2 wheel = Input::Wheel(); wheel != Vector2(0)) TurnWheel(wheel);
     float time = Clock::UnscaledFrameTime();
-    // A finger that rests takes the speed away.
+    // A finger that stops moving takes the speed away.
     if (dragged_ && content_->AnchoredPosition() == last_) velocity_ -= velocity_ * std::min(1.0f, time * 15);
     Vector2 way{0};
     for (int axis : {0, 1}) {

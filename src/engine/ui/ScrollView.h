@@ -14,8 +14,8 @@ class Box;
 /// Elastic springs back from beyond its ends, Clamped stops there, Unrestricted goes on for ever.
 ENUM(ScrollMovement, uint8_t, Unrestricted, Elastic, Clamped)
 
-/// Moves a content that is larger than its own box. A drag along an axis on which it doesn't scroll moves the
-/// scroll view that it lies in.
+/// Scrolls a content that is larger than its own box. If the player drags along an axis on which it doesn't
+/// scroll, the scroll view around it moves instead.
 class ScrollView : public Component, public DragHandler, public HasWish {
 public:
     bool horizontal = false, vertical = true;
@@ -26,7 +26,8 @@ public:
     const Ref<Box>& Content() const { return content_; }
     void SetContent(Ref<Box> content) { content_ = content; }
 
-    /// 0 to 1 along each axis: 0 is the left or lower end. Also 0 if all of the content fits.
+    /// Returns how far it has scrolled along each axis. 0 is the left or lower end, 1 the other end. Returns
+    /// 0 if all of the content fits.
     Vector2 Position() const;
     void SetPosition(Vector2 position);
     void SetPosition(int axis, float position);
@@ -34,10 +35,11 @@ public:
     float VerticalPosition() const { return Position().y; }
     void SetVerticalPosition(float position) { SetPosition(1, position); }
 
-    /// Brings something in the content as near to the middle as the ends allow, its beginning in any case.
+    /// Scrolls until an item is as near to the middle as possible. If the item is too long, its beginning
+    /// stays visible.
     void CenterOnItem(const Box& item, float seconds = 0.15f);
 
-    /// Units of the screen a second.
+    /// Returns the speed in units of the screen a second.
     Vector2 Velocity() const { return velocity_; }
     void SetVelocity(Vector2 velocity) { velocity_ = velocity; }
     /// Takes its speed away. Returns true if it moved by itself, too fast to aim at anything in it.

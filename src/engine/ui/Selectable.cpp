@@ -54,8 +54,8 @@ void Selectable::ShowState() {
     for (const Ref<Graphic>& graphic : Owner().GetAll<Graphic>())  // the panel and the text on it
         graphic->tint = pressed_ && interactable_ ? kPressed : Color{};
     const auto all = Owner().GetAllInChildren<Graphic>(true);
-    // Looks at all graphics below it, since not all widgets have a panel of their own, but not at those of a
-    // button within, which may be off by itself.
+    // Looks at all graphics below it, because some widgets have no panel of their own. Skips those of a
+    // button inside it, which may be switched off by itself.
     const bool looksOff = std::ranges::any_of(all, [this](const Ref<Graphic>& graphic) {
         return graphic->GetMaterial() == kOff && graphic->Owner().GetInParents<Selectable>() == this;
     });

@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-/// What a designer has bound to a widget: an operation on the components of some object. It gets the argument
-/// given here, or else the widget's new value.
+/// An operation that a designer has bound to a widget. It runs on the components of `target`, and gets
+/// `argument`, or else the widget's new value.
 struct BoundCall {
     Ref<SceneObject> target;
     Text operation;

@@ -6,7 +6,7 @@ namespace talvenor {
 
 class SceneObject;
 
-/// The widget that the player has touched last. Touching anything else ends that.
+/// The widget that the player has touched last. A touch anywhere else deselects it.
 class Selection {
 public:
     static Ref<SceneObject> Get();

@@ -7,16 +7,16 @@ namespace talvenor {
 
 class Box;
 
-/// A bar that shows how far something has come.
+/// A progress bar.
 class Slider final : public Component {
 public:
     Event<void(float value)> onValueChanged;
 
     float Value() const { return value_; }
-    /// The value is kept within the limits. NaN becomes the lower one, so that 0 of 0 is an empty bar.
+    /// Sets the value within the limits. NaN becomes the lower limit, so that 0 of 0 is an empty bar.
     void SetValue(float value);
     void SetLimits(float least, float most);
-    /// Moves something along the bar to where the bar ends at this value.
+    /// Moves a box along the bar, to where the bar would end at this value.
     void Place(Box& box, float value) const;
 
     void OnCreated() override { Show(); }

@@ -25,7 +25,7 @@ namespace {
 
 bool IsInsideCharacter(char byte) { return (byte & 0xC0) == 0x80; }
 
-/// The next place between two letters.
+/// Returns the next place between two letters, in one direction.
 size_t Step(std::string_view text, size_t place, int direction) {
     static const Breaks letters = OpenBreaks(UBRK_CHARACTER);
     UErrorCode error = U_ZERO_ERROR;
@@ -38,7 +38,8 @@ size_t Step(std::string_view text, size_t place, int direction) {
     return next == UBRK_DONE ? place : next;
 }
 
-/// Backspace takes the last vowel or accent of a letter alone, but an emoji as a whole.
+/// Returns the place up to which Backspace deletes: only the last vowel or accent of a letter, but a whole
+/// emoji.
 size_t StepBack(std::string_view text, size_t place) {
     const size_t letter = Step(text, place, -1);
     auto at = static_cast<int32_t>(letter);

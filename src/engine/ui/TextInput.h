@@ -13,13 +13,13 @@ class Label;
 class TextInput final : public Selectable, public SelectHandler {
 public:
     Event<void(const Text&)> onValueChanged;
-    /// The player pressed Return, or the same key of a phone.
+    /// Raised when the player presses Return, or the same key of a phone.
     Event<void(const Text&)> onSubmit;
 
     const Text& GetText() const { return text_; }
     void SetText(std::string_view text);
 
-    /// Counted as servers do: see Utf16Length. 0 is no limit.
+    /// Sets the greatest length, counted as servers do: see Utf16Length. 0 is no limit.
     void SetLimit(int length) { limit_ = length; }
 
     void OnSelected() override;
@@ -39,7 +39,7 @@ private:
 
     Text text_ = kEmpty;
     Ref<Label> label_;
-    Ref<Label> hint_;  // seen while there is no text
+    Ref<Label> hint_;  // shown while there is no text
     int limit_ = 0;
     bool password_ = false;
     bool typing_ = false;

@@ -17,7 +17,7 @@ namespace {
 
 using Json = Theme::Json;
 
-/// The content of Theme.json. Null until it is needed, and again after the content has changed.
+/// Returns the content of Theme.json. It is null until it is needed, and again after the content has changed.
 Json& Read() {
     static auto& theme = *new Json;
     return theme;
@@ -52,7 +52,8 @@ const Json* Find(const char* part, std::string_view name) {
     return found == all->end() ? nullptr : &*found;
 }
 
-/// The part of the game that a screen belongs to, if any: its colours override the theme's.
+/// Returns the part of the game that a screen belongs to, or null if it belongs to none. Its colours override
+/// the theme's.
 const Json* PlaceOf(const std::string& screen) {
     if (const auto places = Document().find("places"); places != Document().end())
         for (const Json& place : *places)
@@ -61,7 +62,7 @@ const Json* PlaceOf(const std::string& screen) {
     return nullptr;
 }
 
-/// Replaces "$gold" by the value that the place, or else the theme, has for it.
+/// Replaces a colour's name, such as "$gold", by its value for this part of the game, or else by the theme's.
 void FillIn(Json& value, const Json* place) {
     if (value.is_structured()) {
         for (Json& part : value) FillIn(part, place);
@@ -92,7 +93,7 @@ void LayChildren(Json& below, Json children) {
     }
 }
 
-/// If the component derives from one in the look, it takes the place of that one.
+/// Gives the component the values that the look has for one of its base classes.
 void TakePlaceOfBase(Json& look, const std::string& component) {
     const Description* own = look.contains(component) ? nullptr : Description::Of(component);
     if (!own || !own->AsComponent()) return;
@@ -108,8 +109,8 @@ using Widgets = std::function<Json(std::string_view)>;
 
 void PutOnLooks(Json& tree, const Widgets& widgets);
 
-/// A look, merged with those that it asks for itself. Its colours are not filled in yet, so all screens can
-/// share it.
+/// Returns a look, merged with the looks that it asks for itself. Its colours are not filled in yet, so all
+/// screens can share it.
 const Json& LookOf(const std::string& name, const Widgets& widgets) {
     const auto [known, isNew] = Looks().try_emplace(name);
     Json& look = known->second;  // null until it is done: a widget that holds itself would never end

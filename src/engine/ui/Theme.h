@@ -19,10 +19,12 @@ class Theme {
 public:
     using Json = nlohmann::ordered_json;
 
-    /// A colour by its name, for code that shows what is missing or has grown. White when there is none.
+    /// Returns a colour by its name, for code that marks missing or increased values. Returns white if there
+    /// is none.
     static Color ColorOf(std::string_view name);
 
-    /// The tree around a plain screen: "card" or "page". Null when there is none.
+    /// Returns the frame around a plain screen by its name, such as "card" or "page". Returns null if there
+    /// is none.
     static Json Frame(std::string_view name);
 
     /// Merges the looks that a tree asks for into its elements, whose own values override them. Looks that

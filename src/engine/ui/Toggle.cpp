@@ -17,8 +17,8 @@ void Toggle::ShowOn(bool on) {
     ShowState();
 }
 
-/// The other toggles of the group. The group only lists those that are shown, so a hidden one has to search
-/// for the others.
+/// Returns the other toggles of the group. The group only lists those that are shown, so a hidden toggle has
+/// to search for the others.
 static std::vector<Ref<Toggle>> OthersOf(const Toggle& toggle) {
     const Ref<ToggleGroup> group = toggle.Group();
     std::vector<Ref<Toggle>> others =
@@ -35,7 +35,7 @@ void Toggle::SetOn(bool on) {
     if (on && group_)
         for (const Ref<Toggle>& other : OthersOf(*this))
             if (other) other->SetOn(false);
-    if (isOn_ != on) return;  // a handler of another one has switched it back
+    if (isOn_ != on) return;  // a handler of another toggle has switched it back
     RunCalls({}, on);
     onValueChanged(on);
 }

@@ -9,7 +9,7 @@ namespace talvenor {
 class Graphic;
 class ToggleGroup;
 
-/// On or off. Of the toggles in a group at most one is on.
+/// A switch that is on or off. In a group, at most one toggle is on.
 class Toggle : public Selectable, public SelectHandler {
 public:
     /// Runs when the state has changed, by a tap or by code.
@@ -17,12 +17,12 @@ public:
 
     bool IsOn() const { return isOn_; }
     void SetOn(bool on);
-    /// Sets the state without calling anybody.
+    /// Sets the state without calling handlers or operations.
     void ShowOn(bool on);
 
     Ref<ToggleGroup> Group() const { return group_; }
     void SetGroup(Ref<ToggleGroup> group);
-    /// What is seen while it is on.
+    /// Returns the graphic that is visible while the toggle is on.
     Ref<Graphic> Mark() const { return mark_; }
 
     void OnPointerClick(const PointerEvent&) override;
@@ -39,15 +39,15 @@ private:
     Ref<Graphic> mark_, offMark_;
 };
 
-/// Switches its other toggles off when one goes on. Code may switch all of them off; a tap on the one that is
-/// on does so only with `allowSwitchOff`.
+/// Switches the other toggles off when one goes on. Code may switch all of them off. If the player taps the
+/// one that is on, it only goes off with `allowSwitchOff`.
 class ToggleGroup final : public Component {
 public:
     bool allowSwitchOff = false;
 
-    /// The toggles shown now, in the order they appeared.
+    /// Returns the toggles that are shown now, in the order in which they appeared.
     const std::vector<Ref<Toggle>>& Toggles() const { return toggles_; }
-    Ref<Toggle> On() const;  // empty when none is
+    Ref<Toggle> On() const;  // empty if none is on
 
 private:
     friend class Toggle;

@@ -85,7 +85,7 @@ bool IsWithin(Ref<SceneObject> object, const Ref<SceneObject>& tree) {
     return static_cast<bool>(object);
 }
 
-/// The front most object below a finger. What it drags along does not count.
+/// Returns the foremost object below a finger. Ignores the object that the finger drags.
 Ref<SceneObject> TargetOf(const Finger& finger) {
     for (const Ref<SceneObject>& object : Canvas::TouchedAt(finger.Aim()))
         if (!finger.drags || !IsWithin(object, finger.event.dragged)) return object;
@@ -122,8 +122,8 @@ bool IsLastTapHidden() {
     return false;
 }
 
-/// True for the second half of a double tap whose first half changed the screen, such as one that closed its
-/// dialog or opened a card. It isn't meant for what is there now.
+/// Returns true for the second half of a double tap whose first half changed the screen, such as one that
+/// closed its dialog or opened a card. The second half isn't meant for what is there now.
 bool IsEcho(const PointerEvent& press) {
     constexpr double kSeconds = 0.4;
     constexpr float kNear = 40;
@@ -131,7 +131,7 @@ bool IsEcho(const PointerEvent& press) {
            glm::distance(press.position, lastTap.position) < kNear && IsLastTapHidden();
 }
 
-/// True if the target has only just appeared: the player meant what was there before.
+/// Returns true if the target has only just appeared, so that the player meant what was there before.
 bool IsStray(const Ref<SceneObject>& target) {
     return std::ranges::any_of(
         surprises, [&](const Surprise& one) { return !one.IsOver() && IsWithin(target, one.object); });
@@ -216,8 +216,8 @@ void Move(Finger& finger) {
     if (finger.drags) Call(event.dragged, &DragHandler::OnDrag, event);
 }
 
-/// True if the finger is still on what it pressed. A pressed button shrinks, so at its edge the finger may
-/// only meet what lies behind it.
+/// Returns true if the finger is still on the object that it has pressed. A pressed button shrinks, so at its
+/// edge the finger may only meet what lies behind it.
 bool IsStillOnPressed(const Finger& finger, const Ref<SceneObject>& target) {
     const PointerEvent& event = finger.event;
     if (!event.pressed) return false;
@@ -258,8 +258,8 @@ void OnTouch(const Touch& touch) {
     if (cancelled || touch.phase == Touch::Phase::Ended) Release(finger, cancelled);
 }
 
-/// Return presses the selected widget, but only if it could be tapped, too: another screen may cover it by
-/// now.
+/// Presses the selected widget when the player presses Return. The widget has to be one that could be tapped,
+/// because another screen may cover it by now.
 void OnKey(Key key) {
     const Box* box = key == Key::Return && selected ? selected->Get<Box>() : nullptr;
     if (!box) return;
@@ -289,7 +289,7 @@ void KeepOffStrayTouches(const Ref<SceneObject>& object) {
 
 void KeepOffSecondTap() { lastTap.object = nullptr; }
 
-/// Touches that met nothing, or were kept off, don't count.
+/// Ignores touches that met nothing, and those that were kept off.
 bool IsTouchAnswered() {
     return answeredIn == Clock::Frame() || std::ranges::any_of(Input::Touches(), [](const Touch& touch) {
                return (touch.phase == Touch::Phase::Began || touch.phase == Touch::Phase::Ended) &&

@@ -7,7 +7,7 @@ namespace talvenor {
 
 class SceneObject;
 
-/// A finger, or the mouse, at work on a widget. Places are units of the screen.
+/// A finger or the mouse, while it touches a widget. Places are in units of the screen.
 struct PointerEvent {
     int finger = 0;
     Vector2 pressedAt{0}, position{0};
@@ -16,15 +16,15 @@ struct PointerEvent {
     Ref<SceneObject> dragged;  // what the drag goes to
 };
 
-// A component feels touches when it implements one of these. Of the objects below the finger the front most
-// one that takes touches is asked first, then those above it in the tree: so a button works inside a list
-// that can be dragged.
+// A component gets touches if it implements one of these classes. A touch goes to the foremost object below
+// the finger, or else to the nearest parent that has such a component. So a button works inside a list that
+// can be dragged.
 
 class PressHandler {
 public:
     virtual void OnPointerDown(const PointerEvent&) {}
     virtual void OnPointerUp(const PointerEvent&) {}
-    /// Pressed and released here, unless a list was dragged meanwhile.
+    /// Called if the widget was pressed and released, unless a list was dragged meanwhile.
     virtual void OnPointerClick(const PointerEvent&) {}
 
 protected:
@@ -58,7 +58,7 @@ protected:
     ~DropHandler() = default;
 };
 
-/// Is told when its widget is selected, and of the Return key while it is.
+/// Gets told when its widget is selected, and when Return is pressed while it is.
 class SelectHandler {
 public:
     virtual void OnSelected() {}
@@ -69,18 +69,19 @@ protected:
     ~SelectHandler() = default;
 };
 
-/// True if a component of the object feels touches now.
+/// Returns true if an active component of the object handles touches.
 bool HandlesTouches(const SceneObject& object);
 
-/// Protects something that appears, such as a dialog. Unless a touch has asked for it, it gets no touches in
-/// its first moment, because these were meant for what was there before.
+/// Protects something that appears, such as a dialog, from touches that were meant for what was there before.
+/// It gets no touches in its first moment, unless a touch has opened it.
 void KeepOffStrayTouches(const Ref<SceneObject>& object);
 /// Ignores the second half of a double tap, for example on a button that now answers the next message.
 void KeepOffSecondTap();
 
-/// True if what opens in this frame answers a touch.
+/// Returns true if a touch is the reason for what opens in this frame.
 bool IsTouchAnswered();
-/// Makes IsTouchAnswered true in this frame, for answers that come later, as from a server.
+/// Makes IsTouchAnswered return true in this frame, for reactions that come later than the touch, as after a
+/// server's answer.
 void AnswerTouch();
 
 }  // namespace talvenor

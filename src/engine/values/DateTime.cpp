@@ -22,7 +22,7 @@ int64_t TicksOf(year_month_day day) {
     return (sys_days(day).time_since_epoch().count() + kDaysBeforeEpoch) * TimeSpan::kPerDay;
 }
 
-/// Takes `count` digits off the beginning of a text.
+/// Removes `count` digits from the beginning of a text, and reads them as a number.
 bool TakeDigits(std::string_view& text, size_t count, int& number) {
     if (text.size() < count || text[0] == '-') return false;
     auto [end, error] = std::from_chars(text.data(), text.data() + count, number);
@@ -36,14 +36,14 @@ bool Take(std::string_view& text, char c) {
     return true;
 }
 
-/// A run of one letter at the beginning of a pattern: "yyyy".
+/// Removes and returns the repeated letter at the beginning of a pattern, such as "yyyy".
 std::string_view TakeRun(std::string_view& pattern) {
     std::string_view run = pattern.substr(0, pattern.find_first_not_of(pattern[0]));
     pattern.remove_prefix(run.size());
     return run;
 }
 
-/// What the letters of a pattern stand for.
+/// The parts of a date that a pattern can contain.
 struct Fields {
     int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0;
 

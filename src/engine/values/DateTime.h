@@ -19,7 +19,7 @@ struct TimeSpan {
     static constexpr TimeSpan Seconds(int64_t n) { return {n * kPerSecond}; }
     static constexpr TimeSpan Days(int64_t n) { return {n * kPerDay}; }
     constexpr double TotalSeconds() const { return static_cast<double>(ticks) / kPerSecond; }
-    /// Whole days, truncated toward zero.
+    /// Returns the whole days, truncated toward zero.
     constexpr int64_t WholeDays() const { return ticks / kPerDay; }
     auto operator<=>(const TimeSpan&) const = default;
 };
@@ -34,7 +34,7 @@ struct DateTime {
 
     static constexpr int64_t kUnixEpoch = 621'355'968'000'000'000;
 
-    /// Throws when there is no such day or time.
+    /// Returns a date. Throws if there is no such day or time.
     static DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
                        Kind kind = Kind::Utc);
     static constexpr DateTime FromUnixSeconds(int64_t seconds) {
@@ -47,17 +47,17 @@ struct DateTime {
     constexpr int Hour() const { return static_cast<int>(ticks / TimeSpan::kPerSecond / 3600 % 24); }
     constexpr int Minute() const { return static_cast<int>(ticks / TimeSpan::kPerSecond / 60 % 60); }
     constexpr int Second() const { return static_cast<int>(ticks / TimeSpan::kPerSecond % 60); }
-    /// Sunday is 0.
+    /// Returns the day of the week. Sunday is 0.
     constexpr int DayOfWeek() const { return static_cast<int>((ticks / TimeSpan::kPerDay + 1) % 7); }
-    /// The same day at 00:00.
+    /// Returns the same day at 00:00.
     constexpr DateTime Date() const { return {ticks - ticks % TimeSpan::kPerDay, kind}; }
     constexpr DateTime AddDays(int64_t days) const { return {ticks + days * TimeSpan::kPerDay, kind}; }
     constexpr DateTime AddSeconds(double seconds) const {
         return {ticks + static_cast<int64_t>(seconds * TimeSpan::kPerSecond), kind};
     }
-    /// The day is clamped to the length of the month it lands in.
+    /// Returns the same day in another month. If that month is too short, returns its last day.
     DateTime AddMonths(int months) const;
-    /// A local or unspecified value is taken as the device's local time.
+    /// Converts to UTC. A local or unspecified time counts as the device's local time.
     DateTime ToUtc() const;
 
     /// Writes the date as in JSON: "2024-05-01T12:00:00.5Z", or without the Z if the kind is unspecified.

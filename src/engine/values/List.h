@@ -10,7 +10,8 @@
 namespace talvenor {
 
 namespace detail {
-/// std::vector<bool> has no elements to point at; a list of bool keeps bytes.
+/// The type that a list stores. A list of bool stores bytes, because std::vector<bool> has no elements to
+/// point at.
 template <class T>
 using Stored = std::conditional_t<std::is_same_v<T, bool>, unsigned char, T>;
 }  // namespace detail
@@ -39,7 +40,7 @@ public:
         auto at = std::find(this->begin(), this->end(), item);
         return at == this->end() ? -1 : static_cast<int>(at - this->begin());
     }
-    /// Removes the first equal item; returns whether there was one.
+    /// Removes the first equal item. Returns whether there was one.
     bool Remove(const T& item) {
         auto at = std::find(this->begin(), this->end(), item);
         if (at == this->end()) return false;

@@ -34,11 +34,11 @@ public:
     auto end() { return entries_.end(); }
     auto begin() const { return entries_.begin(); }
     auto end() const { return entries_.end(); }
-    /// The entry at a place of the map's order.
+    /// Returns the entry at a place of the map's order.
     Entry& At(size_t place) { return entries_[place]; }
     const Entry& At(size_t place) const { return entries_[place]; }
 
-    /// The value of a key, or null.
+    /// Returns the value of a key, or null if the map doesn't have the key.
     template <class Key>
     V* Find(const Key& key) {
         size_t place = PlaceOf(key);
@@ -52,7 +52,7 @@ public:
     bool Contains(const Key& key) const {
         return PlaceOf(key) != kNone;
     }
-    /// The value of a key, or another one when it is missing.
+    /// Returns the value of a key, or `missing` if the map doesn't have the key.
     template <class Key>
     V Get(const Key& key, V missing = {}) const {
         const V* value = Find(key);
@@ -63,7 +63,7 @@ public:
         size_t place = PlaceOf(key);
         return place == kNone ? Append(key, V{}) : entries_[place].second;
     }
-    /// Adds a new key; one that is there already is the caller's mistake.
+    /// Adds a new key. Throws if the map has it already.
     V& Add(const K& key, V value) {
         if (Contains(key)) throw std::invalid_argument("the map has this key already");
         return Append(key, std::move(value));
@@ -89,7 +89,7 @@ public:
 
 private:
     static constexpr size_t kNone = static_cast<size_t>(-1);
-    static constexpr size_t kSmall = 12;  // up to here a walk beats hashing
+    static constexpr size_t kSmall = 12;  // up to this size, a simple search is faster than hashing
 
     template <class Key>
     static size_t HashOf(const Key& key) {

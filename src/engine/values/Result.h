@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// What comes of reading outside data: a value, or the reason why there is none.
+/// The result of reading outside data: a value, or the reason why there is none.
 template <class T>
 class [[nodiscard]] Result {
 public:
@@ -18,7 +18,7 @@ public:
     }
 
     explicit operator bool() const { return value_.has_value(); }
-    /// Using a value that isn't there throws the reason.
+    /// Returns the value. Throws the reason if there is none.
     T& operator*() {
         if (!value_) throw std::runtime_error(error_);
         return *value_;

@@ -4,7 +4,7 @@ namespace talvenor {
 
 namespace {
 
-/// A character's length in UTF-16, counted at its first byte of UTF-8; 0 at the others.
+/// Returns the length of a character in UTF-16 for its first byte of UTF-8, and 0 for its other bytes.
 int UnitsOf(unsigned char byte) { return byte >= 0xF0 ? 2 : (byte & 0xC0) != 0x80; }
 
 }  // namespace

@@ -4,10 +4,10 @@
 
 namespace talvenor {
 
-/// The length that servers count for limits on names and chat lines: a character outside the basic plane
-/// counts twice.
+/// Returns the length by which servers limit names and chat lines. A character outside the basic plane counts
+/// twice.
 int Utf16Length(std::string_view text);
-/// The beginning of a text, at most `length` long. A character is never cut.
+/// Returns the beginning of a text, up to this length. Never cuts a character.
 std::string_view Utf16Prefix(std::string_view text, int length);
 
 }  // namespace talvenor
