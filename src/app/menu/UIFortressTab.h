@@ -18,10 +18,10 @@ public:
     Ref<SceneObject> parentUIContent;  // the page without the towers
     Ref<UITower> towerContent;         // takes its place
 
-    /// Opens the tower that was shown last, if the player comes from a battle there. Otherwise players who
-    /// have unlocked the towers of the races choose one first.
+    /// Opens the towers. Players who come from a battle there return to the last tower. Other players choose
+    /// a tower first, once the towers of the races are unlocked.
     void OnShowTowerUI(int fromPopupSetupTeam);
-    /// Leads back from a tower.
+    /// Leads from a tower back to the choice of towers, or to the page if there is no choice yet.
     void OnBackToParentUI();
     void OnShowBountyUI();
     void OnShowDungeonUI();

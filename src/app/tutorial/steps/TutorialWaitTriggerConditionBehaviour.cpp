@@ -53,8 +53,8 @@ public:
     }
 
 private:
-    /// True if it waits for an object to appear. That is looked for in each frame, because it may not exist
-    /// yet.
+    /// Returns true if the step waits for an object to appear. OnUpdate looks for it in each frame, because
+    /// the object may not exist yet.
     bool AwaitsObject() const {
         return context == ConditionContext::COMPONENT_ACTIVE && macro == ValueMacro::ACTIVE_TRUE;
     }
