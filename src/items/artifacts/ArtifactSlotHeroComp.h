@@ -18,7 +18,7 @@ public:
     std::function<void()> onTakenClicked;
 
     void SetUpAvailableSlot(bool isAvailable);
-    /// Shows the hero that has this place; none for null.
+    /// Shows the hero that has this place, or an empty place for null.
     void SetUpData(const ItemRef& heroInstance);
 
     /// Shows a hero whose tile does nothing when tapped, in any dialog about artifacts.
