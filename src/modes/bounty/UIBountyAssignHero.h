@@ -19,7 +19,7 @@ class Label;
 struct BountyQuest;
 struct BountyTeamCheck;
 
-/// Chooses the heroes for a bounty, a place for each race that it asks for.
+/// Lets the player choose the heroes for a bounty. There is a place for each race that the bounty asks for.
 class UIBountyAssignHero : public Component {
 public:
     Ref<Label> txt_title, txt_desc, txt_num_rarity_require;

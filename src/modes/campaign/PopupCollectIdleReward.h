@@ -23,7 +23,7 @@ struct PopupCollectIdleRewardParam {
     bool canAccumulate = false;  // false when the chest was full
 };
 
-/// What the heroes have earned while the player was away, how much they earn, and what will make it more.
+/// Shows what the heroes have earned while the player was away, how fast they earn, and how to earn more.
 class PopupCollectIdleReward : public DialogWith<PopupCollectIdleRewardParam> {
 public:
     Ref<Label> txtGold, txtHeroExp, txtAccountExp, lblEmptyGift;

@@ -39,7 +39,7 @@ int FirstStepOf(const ConfigQuestRecord& quest) {
     return quest.AchievementID == AchievementID::CompleteStage ? quest.need / 100 * 100 : 0;
 }
 
-/// Writes a stage as "2-15" and not as 215.
+/// Returns a number as text. A stage is written as "2-15", and not as 215.
 static std::string CountOf(const ConfigQuestRecord& quest, int number) {
     return quest.AchievementID == AchievementID::CompleteStage && number > 100
                ? GameUtils::GetStageName(number)
