@@ -1,4 +1,4 @@
-// Defines how battles against the bosses of events are set up, started and reported.
+// The BattleModes of the events' bosses: how their battles are set up, started and reported.
 
 #include <string>
 

@@ -1,4 +1,4 @@
-// Defines how battles for lost sigils are set up, started and reported.
+// The BattleMode of the lost sigils: how its battles are set up, started and reported.
 
 #include <algorithm>
 #include <string>

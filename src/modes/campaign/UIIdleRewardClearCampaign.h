@@ -13,7 +13,7 @@ class UIIdleRewardClearCampaign : public Component {
 public:
     Ref<SceneObject> PanelUnlock, PanelEmpty;
     Ref<Image> ImageNextItemOrFeature;
-    Ref<UITooltipComponent> ItemClaimTooltip;  // explains the picture above
+    Ref<UITooltipComponent> ItemClaimTooltip;  // explains ImageNextItemOrFeature
     Ref<Label> TextNextCampaignToClear, TextDescNextReward, TextUnlockFeature;
 
     void UpdateInfo();

@@ -27,8 +27,8 @@ private:
     Ref<PopupTowerRace> chooser_;
 };
 
-/// Lets the player choose a tower. One tower is for all heroes and always open. Each race also has a tower,
-/// which is only open on certain days.
+/// Lets the player choose a tower. One tower is for all heroes and always open. Some races have a tower of
+/// their own, which is only open on certain days.
 class PopupTowerRace : public UIDialog {
 public:
     Ref<SceneObject> comps;
