@@ -63,7 +63,7 @@ void BattlePassView::Show(BattlePassType type) {
     type_ = type;
     pnl_buy_pass_level_->OnCloseClicked();
     Refresh();
-    Layout::Update();  // the list has to know its place
+    Layout::Update();  // the list needs its size before it can scroll
     MoveToClaimableItem();
 }
 
@@ -104,7 +104,7 @@ void BattlePassView::Refresh() {
     Heroic_Content->RefreshShown();
 }
 
-/// Bought levels don't move the bar.
+/// Shows the level, and the progress to the next one. Levels that were bought don't move the bar.
 void BattlePassView::ShowProgress(const BattlePass& pass) {
     TxtLevel->SetText(std::to_string(pass.TotalLevel()));
     const auto pointsFor = [&](int level) {
