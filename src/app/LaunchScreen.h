@@ -9,7 +9,7 @@ namespace talvenor {
 class Image;
 class Label;
 
-/// What the player sees until the main menu is there: a picture with the logo and the version.
+/// The picture that the player sees until the main menu opens, with the logo and the version.
 struct LaunchScreen {
     Ref<SceneObject> canvas;
     Ref<Image> logo;

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// What the command line asks for.
+/// The options of the command line.
 struct Options {
     bool help = false;
     bool headless = false;              // no window, no sound

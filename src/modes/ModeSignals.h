@@ -32,7 +32,7 @@ constexpr Signal<DungeonCompletedNodeResponse> OnCompletedNodeDungeon{"OnComplet
 constexpr Signal<std::shared_ptr<PFDungeonNode>> OnChangeDungeonNextFloor{"OnChangeDungeonNextFloor"};
 constexpr Signal<> OnUseElixirSuccess{"OnUseElixirSuccess"};
 
-// Others.
+// Other modes.
 constexpr Signal<> OnSetupMatrixGameSuccess{"OnSetupMatrixGameSuccess"};
 constexpr Signal<> OnCloseMatrixGameSuccess{"OnCloseMatrixGameSuccess"};
 constexpr Signal<> OnUpdateBountyNoti{"OnUpdateBountyNoti"};

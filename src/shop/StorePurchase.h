@@ -8,7 +8,7 @@ class Asking;
 class Label;
 class UIDialog;
 
-/// How the player buys what a store offers.
+/// Buys the offers of the stores.
 namespace StorePurchase {
 
 /// Writes the price with the icon of its currency, in red if the player can't pay it.

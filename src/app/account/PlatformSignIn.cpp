@@ -83,8 +83,7 @@ void Link(GameAuthType company, const Text& player, const std::string& credentia
         failed);
 }
 
-/// Returns the account's name. An account without one gets a name now, which others see once the player has
-/// chosen the account.
+/// Returns the account's name. An account without a name gets a random one now.
 Text NameOf(const LoginResult& found) {
     constexpr int kLetters = 11;
     const auto& profile = found.InfoResultPayload->PlayerProfile;

@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// What one step of a tutorial does. Each kind is a class below steps/; a controller runs copies of what the
-/// designers have written.
+/// One step of a tutorial. Each kind of step is a class below steps/. A controller runs copies of the steps
+/// that the designers have written.
 class TutorialBaseBehaviour : public Asset {
 public:
     float timeDelayAtStart = 0;  // seconds until OnInit

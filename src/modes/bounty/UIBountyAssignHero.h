@@ -49,7 +49,7 @@ private:
     std::shared_ptr<BountyQuest> quest_;
     int questType_ = 0;
     std::vector<ItemRef> team_;    // by place; null where nobody is
-    std::vector<ItemRef> heroes_;  // one of each kind, the best first and the busy last
+    std::vector<ItemRef> heroes_;  // one hero of each kind, the best first and the busy last
     ERace race_{};
     EClass class_{};
     Asking ask_{this};

@@ -140,8 +140,8 @@ void Game::Report() {
     }
 }
 
-/// Repeats the unanswered reports after a lost connection, except those of earlier floors: the server had
-/// them all before it let the player go on.
+/// Repeats the unanswered reports after a lost connection. Leaves out reports about earlier floors, because
+/// the server got them before it let the player go on.
 static void ReportAgain() {
     const auto run = Game::PlayerMatrix();
     const StageFloor now = run && run->currentStageFloor ? *run->currentStageFloor : StageFloor();

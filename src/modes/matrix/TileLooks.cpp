@@ -1,5 +1,5 @@
-// How a tile of the matrix board looks: a hidden one is a block of stone, an open one a flat floor with
-// whatever stands there.
+// Draws the tiles of the matrix board. A hidden tile is a block of stone, and an open tile is a flat floor
+// with a picture of what is there.
 
 #include <array>
 #include <cmath>

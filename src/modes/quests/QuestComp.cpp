@@ -30,7 +30,7 @@ DESCRIBE(QuestComp, MEMBERS(txtDescription, sliderProcessText, txtUnlockRequirem
 std::string DescriptionOf(const ConfigQuestRecord& quest) {
     if (quest.AchievementID == AchievementID::CompleteStage)
         return Translate(quest.name, quest.need / 100, quest.need % 100);
-    // Most texts mark the number by {X}, and those about chapters by {0}.
+    // Most texts mark the number by {X}, and texts about chapters by {0}.
     const std::string need = std::to_string(quest.need);
     return ReplaceAll(ReplaceAll(Translate(quest.name), "{X}", need), "{0}", need);
 }

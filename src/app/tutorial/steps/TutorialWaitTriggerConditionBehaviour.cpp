@@ -30,7 +30,7 @@ public:
         if (context != ConditionContext::TIME_DELAY && !AwaitsObject()) {
             target_ = Scenes::Find(nameObject);
             if (!target_) {
-                // Only active objects are found, so one that has to disappear may be gone already.
+                // Only active objects are found, so an object that has to disappear may be gone already.
                 if (macro != ValueMacro::ACTIVE_FALSE)
                     LogError("Cannot find object with name = {}", nameObject);
                 return Complete();
