@@ -7,7 +7,7 @@ namespace talvenor {
 /// An item in the player's bag. A tap on its cell shows details and what the player can do with it.
 struct BagItem {
     ItemDetailRef detail;
-    ItemRef gear;                       // a gear that nobody wears
+    ItemRef gear;                       // a gear that no hero wears
     Text chest;                         // "id-number", for chests of which there may be several alike
     std::shared_ptr<GiftPack> choices;  // what such a chest holds
     int plus = 0;                       // how far a gear is enhanced

@@ -18,8 +18,8 @@ struct ArenaPlayerData {
 };
 
 /// The opponents that the arena offers. They come from the ladder around the player. If there are too few,
-/// players are added whose defence is about as strong as the player's. Nobody is offered twice until the list
-/// is fetched again.
+/// players are added whose defence is about as strong as the player's. No opponent is offered twice until the
+/// list is fetched again.
 class ArenaOpponents {
 public:
     static constexpr size_t MAX_SHOW_POOL_PLAYER = 5;

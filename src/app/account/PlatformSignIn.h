@@ -14,7 +14,7 @@ enum class GameAuthType : int;
 struct PlatformSignIn {
     using Done = std::function<void(bool)>;
 
-    /// Links the company's account to the one in use, so that the player can log in with it, too.
+    /// Links the company's account to the current account, so that the player can log in with it, too.
     static void LinkAccount(GameAuthType company, const Text& currentPlayFabId, Done done);
     /// Switches the device to the account that is linked to the company's account.
     static void SwitchAccount(GameAuthType company, const Text& currentPlayFabId, Done done);

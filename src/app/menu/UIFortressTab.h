@@ -9,14 +9,14 @@ class Label;
 class UITower;
 enum class GameMode : int;
 
-/// The menu's page with the ways to play beside the campaign, and how far the player has come in them.
+/// The menu's page with the game modes besides the campaign, and the player's progress in them.
 class UIFortressTab : public Component {
 public:
     Ref<Label> txtFloor, txt_arena_rank, txtTournamentRank;
     Ref<SceneObject> arenaNotiComp, dungeonNotiComp, bountyNotiComp;  // red dots
     Ref<CountTimerComp> dailyChallengeTimerComp;
     Ref<SceneObject> parentUIContent;  // the page without the towers
-    Ref<UITower> towerContent;         // takes its place
+    Ref<UITower> towerContent;         // the tower, shown instead of the page
 
     /// Opens the towers. Players who come from a battle there return to the last tower. Other players choose
     /// a tower first, once the towers of the races are unlocked.

@@ -47,8 +47,8 @@ void PopupChangeName::OnEscapePress() {
     if (param_.closeable) CloseDialog();
 }
 
-/// Returns true if the name has letters that nobody would see, because no font has them or they only control
-/// the text around them.
+/// Returns true if the name has invisible letters, because no font has them or they only control the text
+/// around them.
 static bool HasUnreadable(std::string_view name) {
     int32_t at = 0;
     while (at < static_cast<int32_t>(name.size())) {

@@ -12,7 +12,7 @@ namespace talvenor {
 
 class Button;
 
-/// One text of the tutorial, and what it is about.
+/// A text of the tutorial, and the object that it is about.
 struct GuideContent {
     Text content;         // "TUT_1001" for the text key "Tutorial/TUT_1001"; without it there is no text box
     Vector2 viewPort{0};  // place of the text, from the middle of the screen (0) to the edges (1)
@@ -36,7 +36,7 @@ public:
     Ref<Image> imgDim;
     Ref<SceneObject> imgTutorialChar, imgTutorialCharLarge;
     Ref<SceneObject> handGuide;
-    Ref<SceneObject> txtContinue;  // says that a tap anywhere leads on
+    Ref<SceneObject> txtContinue;  // says that a tap anywhere answers the text
 
     /// Shows a text, and calls `acknowledged` once when the player has answered it. The callback of the text
     /// before is dropped.

@@ -150,7 +150,8 @@ void TutorialManager::LetGo() {
 
 void TutorialManager::OnResetGame(const ResetParam& battle) {
     if (battle.result == BattleResult::LOSE) {
-        // A player who goes on to get stronger (mode NONE) needs no advice, and bosses are never beaten.
+        // Players who have followed the advice in the result dialog (mode NONE) need no more of it. Defeats
+        // by bosses don't count, because bosses are never beaten.
         if (battle.gameMode != GameMode::NONE && !BattleMode::Of(battle.gameMode).HasBoss())
             LoadSubTutorial(firstLoseTutorial);
         return;

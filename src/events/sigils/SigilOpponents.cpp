@@ -67,8 +67,7 @@ void SigilOpponents::RequestMatchmaking() {
                              });
                              if (own == around.end() || player.Statistic.PowerLostSigil < 1)
                                  return Take(around, true);
-                             // If no players are that far behind, takes players around the player's own
-                             // place.
+                             // If no players are that far behind, takes players who are closer.
                              PlayerBoards::From((*own)->Position + kStep + skipped_, kBoard,
                                                 WhileShown([this, around](const Page& behind) {
                                                     behind.empty() ? Take(around, true) : Take(behind, false);

@@ -10,7 +10,8 @@ namespace talvenor {
 class Button;
 class HeroTierComp;
 
-/// A place for a hero among those who share an artifact: taken, free, or still to be opened by a star.
+/// A place for one of the heroes who share an artifact. It is taken, free, or locked until the artifact has
+/// more stars.
 class ArtifactSlotHeroComp : public Component {
 public:
     Ref<HeroTierComp> HerotTier;

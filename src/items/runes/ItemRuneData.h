@@ -26,7 +26,8 @@ struct RuneAttribute {
     float duration = 0;  // seconds
 };
 
-/// What a rune does, and for whom: the file in content/Runes that has its name.
+/// The effects of a rune, and which heroes it helps. They come from the file in content/Runes with the rune's
+/// name.
 class ItemRuneData : public Asset {
 public:
     float powerIncr = 0;                                      // the share of a team's power that it is worth

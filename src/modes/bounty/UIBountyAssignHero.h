@@ -48,7 +48,7 @@ private:
 
     std::shared_ptr<BountyQuest> quest_;
     int questType_ = 0;
-    std::vector<ItemRef> team_;    // by place; null where nobody is
+    std::vector<ItemRef> team_;    // by place; null for a free place
     std::vector<ItemRef> heroes_;  // one hero of each kind, the best first and the busy last
     ERace race_{};
     EClass class_{};

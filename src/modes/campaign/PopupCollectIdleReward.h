@@ -33,7 +33,7 @@ public:
     Ref<UIIdleRewardAccountLevel> PanelAccountLevel;
     Ref<UIIdleRewardClearCampaign> PanelClearCampaign;
 
-    /// Collects all rewards so far. Within a few seconds of the last time it shows an empty chest instead.
+    /// Collects all rewards so far. If the last time was only seconds ago, shows an empty chest instead.
     static void SendCollectRequest(bool isShowPopupIfSuccess = true);
     void OnClickCollect();
 

@@ -1,4 +1,4 @@
-// How the matrix board reacts to the signals of tiles and screens.
+// Handles the signals that tiles and screens send to the matrix board.
 
 #include <utility>
 

@@ -1,4 +1,4 @@
-// What the matrix board does to the player's heroes.
+// Applies what happens on the matrix board to the player's heroes.
 
 #include <algorithm>
 

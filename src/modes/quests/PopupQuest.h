@@ -12,7 +12,7 @@ class Toggle;
 struct PopupQuestParam {
     enum class Tab { Daily, Weekly, Progress };
 
-    std::optional<Tab> tab;  // else the one that was open last
+    std::optional<Tab> tab;  // unset: the tab that was open last
 };
 
 /// Shows the daily quests, the weekly quests, and the long-term quests.

@@ -34,7 +34,7 @@ DESCRIBE(BattlePassView,
                  TxtLevel, txtTooltip), Member<&Self::btnUnlockPass, &Self::OnUnlockPassClicked>(),
          Member<&Self::btnCollectAll, &Self::OnCollectAllClicked>(), Operation<&Self::OnInfoClicked>());
 
-/// Adds the panel for buying levels to the dialog, because it covers all of it.
+/// Adds the panel for buying levels to the dialog, because the panel covers the whole dialog.
 void BattlePassView::OnCreated() {
     const auto* dialog = Owner().GetInParents<UIDialog>();
     SceneObject& screen = dialog ? dialog->Owner() : Owner();

@@ -54,7 +54,7 @@ public:
             guide.ShowHandGuide(seen->object, seen->place->is3DObject, seen->place->offset);
             if (!seen->place->text.empty()) guide.ShowHint(seen->place->text, seen->place->offsetDialog);
         }
-        // Only hides what this step has shown, because another one may be using the guide.
+        // Only hides what this step has shown, because another step may be using the guide.
         if (!seen && isPointing_) guide.HideHandGuide();
         const bool hasHint = seen && !seen->place->text.empty();
         if (!hasHint && hasHint_) guide.ShowHint("", {0, 0});
