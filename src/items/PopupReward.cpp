@@ -87,7 +87,7 @@ void PopupReward::CheckSendPFLogRewards() const {
                                        {"newCurrency", std::to_string(Me().Inventory.CountOf("PRESTIGE"))}});
 }
 
-/// Closes the dialog. Ignores taps while it opens, because they were meant for the screen before.
+/// Ignores taps while the dialog opens, because they were meant for what was there before.
 void PopupReward::OnClick() {
     if (state != DialogState::Shown || canvasGroup->alpha < 1) return;
     if (param_.playFxParticle)
