@@ -14,8 +14,8 @@ public:
     Ref<CountTimerComp> txtCastleInfo;
     Ref<Button> btnTicket, btnReward, btnStore;
 
-    /// Shows the castles beside their chapters, but only while a season runs. `chapters` is null if the
-    /// player has no castles yet.
+    /// Shows the castles beside their chapters, but only while a season runs. `chapters` is null if the map
+    /// shouldn't show castles.
     void Show(const Ref<SceneObject>& chapters);
     /// Opens the castle of a chapter, whether it is the player's own or not.
     static void OpenCastle(int chapter);
