@@ -9,17 +9,17 @@
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
-// Brings the screen up to date after a lost connection. A battle or a recording goes on, and its result
-// stays. Everything else may be out of date, so the menu is built anew, with the matrix board over it if the
-// player was there.
+// Brings the screen up to date after a lost connection. A battle or a replay goes on, and its result stays on
+// the screen. Everything else may be out of date, so the menu is loaded again, with the matrix board over it
+// if the player was there.
 
 namespace talvenor {
 
-/// Closes dialogs already before the new login. If this waited for the new menu, a reward that the login
-/// brings would close, too.
+/// Closes the open dialogs before the new login begins. If this waited until the menu is loaded again, it
+/// would also close a reward that the login brings.
 static void CloseDialogs() {
     if (!GameManager::IsInBattle()) UIDialogManager::Instance().HideAllActiveDialogsWithException();
-    UIManager::Instance().HideAllActiveMessageBox();  // such as whether to wait for the old answer
+    UIManager::Instance().HideAllActiveMessageBox();  // such as one that offers to wait for an answer
 }
 
 static void ShowMenuAnew() {

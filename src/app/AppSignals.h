@@ -4,12 +4,12 @@
 
 namespace talvenor {
 
-/// Menu and settings.
+/// Signals of the menu and the settings.
 namespace MessageType {
 
 constexpr Signal<> OnSameTabClicked{"OnSameTabClicked"};
 constexpr Signal<> OnQuitGame{"OnQuitGame"};
-constexpr Signal<bool> OnSetNotchSetting{"OnSetNotchSetting"};  // whether the device has one
+constexpr Signal<bool> OnSetNotchSetting{"OnSetNotchSetting"};  // whether screens keep clear of a notch
 
 }  // namespace MessageType
 

@@ -2,7 +2,7 @@
 
 namespace talvenor {
 
-/// Asks whether to end the game. Used by the back key where nothing is behind the screen.
+/// Asks the player whether to end the game. The back key does so where no screen is left to go back to.
 void AskToLeave();
 
 }  // namespace talvenor

@@ -94,7 +94,7 @@ bool DialogPreview::Open(std::string_view name) {
     Overlays::Open();
     static const std::shared_ptr<ClientDataPlayer> player = SamplePlayer();
     SetPlayerMe(player);
-    if (name == "ReplayGameUI") {  // it needs a battlefield
+    if (name == "ReplayGameUI") {  // this dialog needs a battlefield
         Scenes::Load(SceneName::Replay);
         return true;
     }

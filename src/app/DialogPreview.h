@@ -4,11 +4,11 @@
 
 namespace talvenor {
 
-/// Shows a single dialog to those who build it: ./play --dialog PopupMail. It is told to use its sample data,
-/// but most dialogs need none, because an advanced player is logged in.
+/// Shows a single dialog to its developer, without a server: ./play --dialog PopupMail. An advanced sample
+/// player is logged in. Dialogs that need more data than that show sample data of their own.
 class DialogPreview {
 public:
-    /// False when there is no such dialog.
+    /// Returns false if there is no such dialog.
     static bool Open(std::string_view name);
 };
 

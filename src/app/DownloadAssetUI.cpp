@@ -54,7 +54,7 @@ void DownloadAssetUI::OnFrame() {
     visualSizeDownload = downloadDone ? total : visualSizeDownload + std::max<uint64_t>(step, 1);
     downloadProgressBar->SetValue(static_cast<float>(visualSizeDownload) / static_cast<float>(total));
     std::string downloaded = Megabytes(std::min(visualSizeDownload, total));
-    if (downloaded.find('.') == downloaded.npos)  // the text must not jump
+    if (downloaded.find('.') == downloaded.npos)  // padded with zeros, so that the text doesn't jump
         downloaded += ".00";
     else if (downloaded.size() < curLengthDownload)
         downloaded += '0';

@@ -6,7 +6,7 @@ namespace talvenor {
 
 class Label;
 
-/// Begins the login to the account and the game server; LoadingSceneTransition follows how far it gets.
+/// Begins the login to the account and the game server. LoadingSceneTransition shows its progress.
 class GameAuthenUIv2 : public Component {
 public:
     Ref<Label> txtStatus;

@@ -12,7 +12,7 @@ DESCRIBE(IphoneXHelperUI, MEMBERS(offsetTop));
 
 void IphoneXHelperUI::OnCreated() {
     const Ref<SceneObject> around = Owner().Parent();
-    if (around && around->GetInParents<IphoneXHelperUI>()) return;  // the outer one moves this, too
+    if (around && around->GetInParents<IphoneXHelperUI>()) return;  // its parent moves this object, too
     Messages::Listen<&IphoneXHelperUI::Apply>(MessageType::OnSetNotchSetting, this);
     if (DisplaySettings::KeepsClearOfNotch()) Apply(true);
 }

@@ -9,8 +9,8 @@ class GameAuthenUIv2;
 class Image;
 class Label;
 
-/// The screen of the login: the logo, the version, and how far the game has come on its way to the menu.
-/// Whatever ends a session leads back here.
+/// The login screen, with the logo, the version and the progress of loading. The game returns to it when the
+/// session ends.
 class LaunchGameUI : public ManualSingletonMono<LaunchGameUI> {
 public:
     Ref<GameAuthenUIv2> gameAuthUI;

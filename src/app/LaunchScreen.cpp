@@ -16,7 +16,7 @@ LaunchScreen::LaunchScreen() : canvas(SceneObject::Create("Canvas")) {
     canvas->Add<Canvas>();
     Image& background = SceneObject::Create("Background", canvas)->Add<Image>();
     background.SetPicture("startup");
-    // Large enough for any screen: what is too much hangs over the edges.
+    // Covers the whole screen, whatever its shape. The rest of the picture lies outside.
     Vector2 screen = Screen::Size();
     float scale = std::max(screen.x / 1080, screen.y / 2400);
     background.GetBox().Attach({0.5f, 0.5f}, {0, 0}, Vector2{1080, 2400} * scale);

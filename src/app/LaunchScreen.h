@@ -9,7 +9,7 @@ namespace talvenor {
 class Image;
 class Label;
 
-/// What the player sees until the main menu is there: a picture with the logo and the version.
+/// The picture that the player sees until the main menu opens, with the logo and the version.
 struct LaunchScreen {
     Ref<SceneObject> canvas;
     Ref<Image> logo;
@@ -17,11 +17,11 @@ struct LaunchScreen {
 
     LaunchScreen();
 
-    /// "Version 1.0.12"
+    /// Returns a text such as "Version 1.0.12".
     static std::string VersionText();
-    /// Players who read Chinese have a logo of their own.
+    /// Shows `picture`, or `chinese` if the game's language is Chinese.
     static void ShowLogo(Image& image, std::string_view picture, std::string_view chinese);
-    /// A line of text at the middle of the lower edge.
+    /// Adds a centred line of text, `height` above the lower edge of the screen.
     Label& AddLine(std::string_view name, float height, float size) const;
 };
 

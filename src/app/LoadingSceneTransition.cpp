@@ -32,7 +32,7 @@ static Routine ReadScreens() {
     for (const char* screen :
          {"MainMenuUI", "UIBattleTab", "UIStoreTab", "UIFortressTab", "UIHeroesTab", "UISocialTab",
           "PopupMerchantNew", "PopupSetupTeam", "PopupHeroInfo", "PopupWorldMap"}) {
-        co_await NextFrame();  // the bar goes on meanwhile
+        co_await NextFrame();  // so that the progress bar keeps moving
         Resources::Load<SceneObject>(std::string("Dialogs/") + screen);
     }
 }
@@ -57,7 +57,7 @@ void LoadingSceneTransition::OnFirstFrame() {
     SetLoadingSceneState(LoadingSceneState::LOADING_ASSETBUNDLES);
 }
 
-/// Lets the title fade out over the next scene.
+/// Lets the login screen fade out over the next scene.
 void LoadingSceneTransition::OnLateFrame() {
     constexpr float kFades = 0.3f;  // seconds
     if (Scenes::IsLoading()) Afterimage::Leave(*Owner().Root(), kFades, 1, Afterimage::kOverDialogs);

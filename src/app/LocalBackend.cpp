@@ -26,7 +26,7 @@ std::string BesideThisProgram(const char* name) {
     return std::string(folder ? folder.get() : "") + name;
 }
 
-/// Reads up to the end of a line, or until the other end closes.
+/// Reads one line, or what has arrived when the other side closes the pipe.
 std::string ReadLine(int from) {
     std::string line;
     for (char letter; read(from, &letter, 1) == 1 && letter != '\n';) line += letter;
@@ -37,7 +37,7 @@ std::string ReadLine(int from) {
 
 LocalBackend::LocalBackend() {
     std::string program = BesideThisProgram("talvenor-backend"), log = Files::Data("backend.log");
-    const std::string fresh = log + "." + std::to_string(getpid());  // `log` may be that of a running game
+    const std::string fresh = log + "." + std::to_string(getpid());  // another running game may use `log`
     std::error_code reason;
     std::filesystem::create_directories(Files::Data(""), reason);
     if (reason) throw std::runtime_error("Can't write to " + log + ": " + reason.message() + ".");
@@ -59,7 +59,7 @@ LocalBackend::LocalBackend() {
     if (!error) url_ = ReadLine(output[0]);
     close(output[0]);
     if (!url_.empty()) {
-        std::rename(log.c_str(), (log + ".old").c_str());  // may say why the last servers crashed
+        std::rename(log.c_str(), (log + ".old").c_str());  // the old log may say why the servers crashed
         std::rename(fresh.c_str(), log.c_str());
         return;
     }
@@ -77,7 +77,7 @@ LocalBackend::LocalBackend() {
 
 bool LocalBackend::IsRunning() const {
     siginfo_t ended{};
-    // WNOWAIT leaves the end of the process to the destructor, which waits for it.
+    // WNOWAIT keeps the exit status for the destructor, which waits for the process.
     return waitid(P_PID, process_, &ended, WEXITED | WNOHANG | WNOWAIT) == 0 && ended.si_pid == 0;
 }
 

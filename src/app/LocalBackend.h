@@ -4,11 +4,12 @@
 
 namespace talvenor {
 
-/// The servers of this machine: runs talvenor-backend, the program beside this one. It ends when its input
-/// closes, so it ends with the game even if that crashes.
+/// Runs the servers on this machine: talvenor-backend, a program in the same folder as the game. It ends when
+/// its standard input closes, so it ends with the game, even if the game crashes.
 class LocalBackend {
 public:
-    /// Starts the servers, and returns once they listen. Throws the end of their log if they don't.
+    /// Starts the servers, and returns once they listen. If they fail, throws an exception with the end of
+    /// their log.
     LocalBackend();
     ~LocalBackend();
     LocalBackend(const LocalBackend&) = delete;

@@ -7,27 +7,27 @@
 
 namespace talvenor {
 
-/// What the command line asks for.
+/// The options of the command line.
 struct Options {
     bool help = false;
     bool headless = false;              // no window, no sound
     std::optional<int> stage;           // fight this campaign stage at once
     std::string tried;                  // try this hero at once: "Ares", or "Ares,Bram:Grum,Moss"
     std::optional<std::uint32_t> seed;  // of the battle's random source
-    std::string server;                 // where the account service is
+    std::string server;                 // address of the account service
     bool cells = false;                 // number the cells of the board
     std::string screenshot;             // draw off-screen, write the picture to this file, leave
     double screenshotAt = 1;            // seconds after the start
-    std::string dialog;                 // open only this one, with sample data
+    std::string dialog;                 // open only this dialog, with sample data
     int width = 1080, height = 1920;    // of the screenshot, in pixels
     std::string dumpTemplate;  // print the file that a designer of this dialog starts from, and leave
 
-    /// A single battle or dialog is shown without anybody to log in to.
+    /// Returns false if only a single battle or dialog is shown, because that needs no login.
     bool NeedsServer() const { return !stage && tried.empty() && dialog.empty(); }
 
     static const char* const kHelp;
 
-    /// Throws std::invalid_argument with a text for the player.
+    /// Reads the command line. If it is wrong, throws std::invalid_argument with a text for the player.
     static Options Parse(std::span<const char* const> arguments);
 };
 

@@ -17,7 +17,7 @@ namespace {
 
 /// The map of a game mode, and the stage of the campaign that opens the mode.
 struct Place {
-    int stage;  // from which on the mode is open
+    int stage;
     int arena;
 };
 constexpr Place kPlaces[] = {{205, ArenaManager::IDMapDungeon},      {213, ArenaManager::IDMapTower},

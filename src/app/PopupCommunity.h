@@ -6,7 +6,8 @@ namespace talvenor {
 
 class Label;
 
-/// The game's pages on other sites. The server is told of each visit, because some quests ask for it.
+/// Links to the game's pages on other sites. The server is told of each visit, because some quests ask for
+/// it.
 class PopupCommunity : public UIDialog {
 public:
     Ref<Label> txtNone;
@@ -19,7 +20,8 @@ public:
     void OnClickedVisitInstagram();
     void OnClickedVisitReddit();
 
-    /// `type` is one of the constants of JoinCommunityRequest.
+    /// Tells the server that the player has visited a page. `type` is one of the constants of
+    /// JoinCommunityRequest.
     static void RequestJoinCommunity(int type);
 
     void Shown() override;

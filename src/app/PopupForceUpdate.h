@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// This version of the game is too old for the servers.
+/// Tells the player that this version of the game is too old for the servers.
 class PopupForceUpdate : public UIDialog {
 public:
     Ref<Label> txtTitle, txtDes;

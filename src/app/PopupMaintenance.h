@@ -6,7 +6,8 @@
 
 namespace talvenor {
 
-/// The servers are closed for a while: tells how long, and looks again when that is over or the player asks.
+/// Tells the player for how long the servers are closed. Logs in again when that time is over, or when the
+/// player asks for it.
 class PopupMaintenance : public UIDialog {
 public:
     Ref<Label> TextRemainTime;

@@ -42,7 +42,7 @@ namespace {
 
 using Keys = PlayerPrefKeys;
 
-constexpr std::array kStagesToCheck{501, 901, 1301, 1701};  // where a chapter begins
+constexpr std::array kStagesToCheck{501, 901, 1301, 1701};  // the first stages of some chapters
 constexpr std::array kArenaWins{15, 30, 45, 60};
 constexpr int kMostRemindings = 3;
 constexpr float kWaitingDays = 3;

@@ -8,17 +8,17 @@ enum class BattleResult : int;
 enum class GameMode : int;
 class TextInput;
 
-/// Asks players who are doing well whether they like the game. Those who do can say so in the store, and the
-/// others can write what is wrong.
+/// Asks players who are doing well whether they like the game. Then they can rate it in the store, or write
+/// what is wrong with it.
 class PopupRateGame : public UIDialog {
 public:
     bool enableRateGame = true;
     Ref<SceneObject> askPopup, ratePopup, feedbackPopup;
     Ref<TextInput> feedbackIpt;
 
-    /// Called after each battle. Opens the dialog after some victories.
+    /// Opens the dialog after some victories. Called after each battle.
     static void AskAfterBattle(GameMode mode, BattleResult result);
-    /// Whether the player may be asked now.
+    /// Returns whether the player may be asked now.
     static bool CanOpenPopupRate();
     static void ResetPlayerprefs();
     /// Returns the days since a moment, which is given as days since the year 1.

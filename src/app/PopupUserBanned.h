@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Tells a banned player why and for how long. Leaving it ends the game.
+/// Tells a banned player why and for how long. The OK button ends the game.
 class PopupUserBanned : public DialogWith<PopupUserBannedParam> {
 public:
     Ref<Label> txtReason, txtTimeBannedUntil;

@@ -14,7 +14,7 @@ DESCRIBE(ProgressBar, MEMBERS(slider, percentLabel));
 
 void ProgressBar::OnFrame() {
     constexpr float kThere = 0.01f,
-                    kLeftAfterFrame = 0.875f;  // an eighth of the way in each 60th of a second
+                    kLeftAfterFrame = 0.875f;  // the bar covers an eighth of the rest each 60th of a second
     const float left = newPercent - slider->Value();
     if (left == 0) return;
     const float share = 1 - std::pow(kLeftAfterFrame, Clock::UnscaledFrameTime() * 60);

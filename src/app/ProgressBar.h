@@ -14,7 +14,7 @@ public:
     Ref<Label> percentLabel;
     int TotalDownloadSizeInMB = 0;  // also shown, unless it is 0
 
-    /// 0 to 1.
+    /// Returns the progress, from 0 to 1.
     float PercentComplete() const { return newPercent; }
     void SetPercentComplete(float share) { newPercent = share; }
 

@@ -8,7 +8,7 @@ namespace talvenor {
 class SwitchServerComp : public Component {
 public:
     void Init(int server) { server_ = server; }
-    /// The player stays if the current server refuses.
+    /// Logs in to the other server, unless the current server refuses.
     void SwitchAccount();
 
 private:

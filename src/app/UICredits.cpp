@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Who has made the game.
+/// Lists the people who have made the game.
 class UICredits : public UIDialog {
 public:
     Ref<UIAutoScroll> AutoScroll_;

@@ -6,7 +6,7 @@ namespace talvenor {
 
 enum class UIDialogName : int;
 
-/// Events of limited time.
+/// Signals of events that run for a limited time.
 namespace MessageType {
 
 // The bool is true if the dialog opens, false if it closes.

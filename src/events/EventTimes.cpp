@@ -14,8 +14,8 @@ int EventTimes::SecondsTo(DateTime end) {
     return static_cast<int>(std::clamp<int64_t>(seconds, 0, INT32_MAX));
 }
 
-/// Returns the event's current window. Null if the window in which a screen was opened has ended, and only
-/// the next one is known.
+/// Returns the event's table row while the event runs, or else null. After an event has ended, GetEvent may
+/// already return its next run.
 static const ConfigEventRecord* WindowOf(GameEventType event) {
     const ConfigEventRecord* record = ConfigEvent::GetEvent(event);
     return record && record->dtActiveAt <= UtcTime::Now() ? record : nullptr;

@@ -8,18 +8,18 @@ namespace talvenor {
 
 enum class GameEventType : int;
 
-/// What screens say about an event's time. If there is no such event, they say that it is over.
+/// Texts about the time that an event has left. If there is no such event, they say that it is over.
 struct EventTimes {
-    /// Whole seconds, never below 0.
+    /// Returns the whole seconds until `end`, but never less than 0.
     static int SecondsTo(DateTime end);
     static DateTime EndOf(GameEventType event);
     static DateTime EndOfDrops(GameEventType event);
 
-    /// "Ends in: 3d 4h"
+    /// Returns a text such as "Ends in: 3d 4h".
     static std::string Ends(GameEventType event);
-    /// "Drops end in: 1d 4h", or that nothing drops any more.
+    /// Returns a text such as "Drops end in: 1d 4h", or that nothing drops any more.
     static std::string DropsEnd(GameEventType event);
-    /// "Battles end in: 1d 4h", or that they have.
+    /// Returns a text such as "Battles end in: 1d 4h", or that they have ended.
     static std::string ChallengesEnd(GameEventType event);
 };
 

@@ -60,7 +60,7 @@ std::vector<WayToGetMore> WaysToGetMore::ToItemOf(const EventModel& event) {
     const GameEventType type = *event.Type();
     std::vector<WayToGetMore> ways;
     for (const auto& [place, way] : places) {
-        // The dungeon contains treasures although the event doesn't list it.
+        // Treasures drop in the dungeon, although the event's table doesn't list it.
         const bool isThere = event.IsCollectableFrom(place) ||
                              (place == From::DUNGEON_MODE && type == GameEventType::Treasure_Hunter);
         if (!isThere) continue;
@@ -105,7 +105,7 @@ void WaysToGetMore::Tick() {
     for (int i = 0; i < static_cast<int>(ways_.size()); ++i) {
         const std::string time = ways_[i].time ? ways_[i].time() : "";
         const Ref<Label> line = content->Child(i)->Get<WayToGetMoreComp>()->txtTime;
-        line->Owner().SetActive(!time.empty());  // no clock without a time
+        line->Owner().SetActive(!time.empty());  // the clock is hidden if there is no time
         line->SetText(time);
     }
 }

@@ -16,18 +16,18 @@ enum class UIDialogName : int;
 class UIDialog;
 struct EventModel;
 
-/// A place where the player gets more of something.
+/// A place where the player gets more of an item.
 struct WayToGetMore {
     std::string_view name, picture;  // a text key; a picture's name
     std::vector<UIDirection> to;
     std::function<std::string()> time;        // text about the time left; asked every second
-    GameFeature feature{};                    // must be unlocked
-    std::optional<UIDialogName> dialog = {};  // opens in place of this one
+    GameFeature feature{};                    // this feature must be unlocked
+    std::optional<UIDialogName> dialog = {};  // opens instead of `to`
     std::function<bool()> isOver = {};        // nothing drops there any more
 };
 
-/// A panel over a dialog, which leads the player to such places. If a place's feature is locked, a tap tells
-/// when it opens.
+/// Lists such places in a panel over a dialog, and leads the player to them. If a place's feature is locked,
+/// a tap tells when it opens.
 ///
 ///     WaysToGetMore::Show(*this, {{"UI_IDLE_CHEST", "idle_chest_3", {POPUP_COLLECT_IDLE_REWARD}, time}});
 class WaysToGetMore : public Component {

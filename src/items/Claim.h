@@ -8,8 +8,8 @@ namespace talvenor {
 
 struct GiftPack;
 
-/// Sends requests as Asking does, for buttons that take something for free or for a price, and shows the
-/// player what came, even if the screen has closed meanwhile.
+/// Sends requests as Asking does, for buttons that claim or buy something. Shows the reward to the player,
+/// even if the screen was closed meanwhile.
 ///
 ///     Claim claim_{this};
 ///     claim_.Send(HeroResetRequest{...}, [this] { LoadHeroList(); });
@@ -17,7 +17,7 @@ class Claim : Asking {
 public:
     using Asking::Asking, Asking::IsAwaited;
 
-    /// False where the screen itself shows the reward.
+    /// False if the screen shows the reward itself.
     bool showsReward = true;
 
     template <class Question, class Done, class Failed = void (*)()>

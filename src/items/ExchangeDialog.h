@@ -28,7 +28,7 @@ protected:
     /// Sends the exchange to the server. Call Setup afterwards to show what has changed.
     virtual void Exchange(const ConfigExchangeItemRecord& offer, int amount) = 0;
 
-    /// Shows the offers. Returns how many of the item to pay with the player has.
+    /// Shows the offers. Returns how many items the player has to pay with.
     int Setup();
 
     Claim claim_{this};

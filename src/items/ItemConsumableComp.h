@@ -4,20 +4,20 @@
 
 namespace talvenor {
 
-/// Something in the player's bag. A tap on its cell shows details and what can be done with it.
+/// An item in the player's bag. A tap on its cell shows details and what the player can do with it.
 struct BagItem {
     ItemDetailRef detail;
-    ItemRef gear;                       // a gear that nobody wears
+    ItemRef gear;                       // a gear that no hero wears
     Text chest;                         // "id-number", for chests of which there may be several alike
     std::shared_ptr<GiftPack> choices;  // what such a chest holds
     int plus = 0;                       // how far a gear is enhanced
     int stars = 0;                      // of an artifact, or of the stone in a gear
 
-    /// True for chests whose content is spread over the races, instead of being one item.
+    /// Returns true for chests of sigils or emblems, whose amount the player divides between the races.
     bool IsByRace() const { return chest.starts_with("ITEM_SIGIL") || chest.starts_with("ITEM_EMBLEM"); }
     bool IsGear() const { return gear != nullptr; }
     bool IsSoulstone() const;
-    /// True if it can be used now, so it gets a mark.
+    /// Returns true if the item can be used now. The bag then marks it.
     bool IsDue() const;
 };
 

@@ -127,8 +127,8 @@ ItemDetailRef Shard(const ConfigHeroRecord& hero, int quantity, Form form) {
     return detail;
 }
 
-/// Makes the details of frames, avatars and skins. `isKnown` is set if the search ends here, even without a
-/// result.
+/// Makes the details of frames, avatars and skins. Sets `isKnown` if the caller should stop the search, even
+/// without a result.
 ItemDetailRef Dress(std::string_view id, Form form, bool& isKnown) {
     ItemDetailRef detail;
     isKnown = form != kSingle;
@@ -245,7 +245,8 @@ void Add(ItemDetails& all, ItemDetailRef detail) {
     if (detail) all.push_back(std::move(detail));
 }
 
-/// Makes an entry that isn't added up with others: "GO_SUBS" is the extra gold for subscribers.
+/// Makes the detail of an amount that gets a cell of its own, such as "GO_SUBS", the extra gold for
+/// subscribers.
 ItemDetailRef Unstacked(std::string_view code, int quantity) {
     const bool isSubscribed = code.ends_with("_SUBS");
     const std::string_view currency = code.substr(0, 2);
@@ -260,7 +261,7 @@ ItemDetailRef Unstacked(std::string_view code, int quantity) {
     return detail;
 }
 
-/// True for points of a pass that the player doesn't have.
+/// Returns true for points of a pass that the player doesn't have.
 bool IsHidden(std::string_view code) {
     if (code != "GLORIUS_POINT") return false;
     return !Me().Data.HasGloriusPass();

@@ -17,7 +17,7 @@ struct ConfigHeroRecord;
 struct GiftPack;
 struct MailBoxItemInstance;
 
-/// What a cell shows of a reward, a price or a possession. Its flags tell which kind it is.
+/// What a cell shows about a reward, a price or an owned item. The flags tell which kind of item it is.
 struct ItemDetail {
     std::shared_ptr<const Picture> sprite, spriteType;  // the icon, and the badge of hero shards
     int num = 0;                                        // not shown if it is 0 or 1
@@ -43,12 +43,13 @@ using ItemDetails = std::vector<ItemDetailRef>;
 /// `customHeroRarity` heroes get the first tier in the list.
 ItemDetails MakeItemDetails(const GiftPack& giftPack, bool customHeroRarity = false,
                             const std::vector<ItemRarity>& tierList = {});
-/// The same for amounts by currency, in upper or lower case, or by item.
+/// Returns a detail for each currency or item in a map of amounts. The codes of currencies may be in upper or
+/// lower case.
 ItemDetails MakeItemDetails(const Map<Text, int>& amounts, bool customHeroRarity = false,
                             const std::vector<ItemRarity>& tierList = {}, bool isBonus = false);
-// Return null for unknown ids.
+// The following functions return null for unknown ids.
 ItemDetailRef MakeCurrencyDetail(std::string_view currency, int quantity, bool isBonus = false);
-/// A currency, or an item.
+/// Returns the detail of a currency or an item.
 ItemDetailRef MakeItemDetail(std::string_view itemID, int quantity, bool useCustomRarity = false,
                              ItemRarity customRarity = {});
 ItemDetailRef MakeItemDetail(const MailBoxItemInstance& item);

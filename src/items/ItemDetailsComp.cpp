@@ -209,7 +209,7 @@ void ItemDetailsComp::OnFrame() {
     if (!isPointDown_ || !OnActionHoldItem) return;
     timeSinceHolding_ += Clock::FrameTime();
     if (!Clock::HasCome(1, timeSinceHolding_)) return;
-    isPointDown_ = false;  // the next time needs a new press
+    isPointDown_ = false;  // called again only after a new press
     const auto held = OnActionHoldItem;
     held(*this);
 }

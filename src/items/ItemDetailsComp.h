@@ -14,8 +14,8 @@ class Image;
 class Label;
 class UITooltipComponent;
 
-/// The cell that shows one reward, price or possession: a currency, a hero, a shard, a skin, anything. Cells
-/// are reused; parts that a cell's layout lacks are skipped.
+/// A cell that shows one item, such as a currency, a hero, a shard or a skin. Cells are reused. Members that
+/// a cell's layout lacks are skipped.
 class ItemDetailsComp : public Component, public PressHandler {
 public:
     Ref<SceneObject> pnlNormal, pnlHero, pnl_shard, pnlFrame, pnlSkin;  // one look for each kind
@@ -33,15 +33,16 @@ public:
 
     int quantity = 0;
     bool isFlyingCurrency = false;
-    /// Runs when a finger has rested on it for a second.
+    /// Called when the player has held a finger on the cell for a second.
     std::function<void(ItemDetailsComp&)> OnActionHoldItem;
 
     const ItemDetailRef& Item() const { return item_; }
     void SetupItem(const ItemDetailRef& detail);
-    /// Shows anything else: a picture, a number unless it is 0, and the text key of its tooltip.
+    /// Shows something that isn't an item: a picture, a number unless it is 0, and the text key of the
+    /// tooltip.
     void SetUpCustom(std::shared_ptr<const Picture> sprite, int number, std::string_view content = {});
     void SetActiveItem(bool active);  // in colour, or grey
-    /// "level_rarity_division" of a hero that is lent, for the next SetupItem.
+    /// Sets the data of a lent hero for the next SetupItem, as "level_rarity_division".
     void UpdateHeroTrialData(const Text& data) { trialHeroData_ = data; }
     void PlayAppearEffect();
     /// Sets what a tap does, instead of opening the tooltip.

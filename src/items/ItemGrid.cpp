@@ -91,7 +91,7 @@ void ItemGrid::PlayEffectItemsAppear() {
 
 namespace {
 
-/// Returns where the player will find the item.
+/// Returns the object that the item flies to, where the player will find it later.
 Ref<SceneObject> PlaceOf(const ItemDetail& item) {
     if (item.isFlyingCurrency)
         return CurrencyController::instance ? CurrencyController::instance->PlaceOf(item.currencyType)

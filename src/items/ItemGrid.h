@@ -14,30 +14,30 @@ class GridLayout;
 class ItemDetailsComp;
 class ScrollView;
 
-/// Shows what a bundle holds, or any other list of items, a cell for each:
+/// Shows the items of a bundle, or any other list of items, with a cell for each:
 ///
 ///     itemGrid->SetGiftPack(mail.rewards);
 ///
-/// Its first child is the cell of which the others are copies.
+/// The first child is the template for the cells.
 class ItemGrid : public Component {
 public:
-    Ref<ScrollView> myRect;  // it scrolls only when there is more than one line
+    Ref<ScrollView> myRect;  // scrolls only if there is more than one line
     Ref<GridLayout> myGrid;
     bool glows = false;  // highlights hero shards and legendary cards
 
-    // For heroes of another tier than usual. Set these before the bundle.
+    // Show heroes with other tiers than usual. Set these before the bundle.
     bool customHeroRarity = false;
     std::vector<ItemRarity> tierList;
 
     std::vector<Ref<ItemDetailsComp>> listComps;  // the cells in use, in the order of the items
 
     const std::shared_ptr<GiftPack>& giftPack() const { return giftPack_; }
-    /// Null leaves the cells as they are.
+    /// Shows the items of a bundle. Null changes nothing.
     void SetGiftPack(std::shared_ptr<GiftPack> pack);
     void SetGiftPack(const GiftPack& pack) { SetGiftPack(std::make_shared<GiftPack>(pack)); }
     const ItemDetails& itemDetails() const { return itemDetails_; }
     void SetItemDetails(ItemDetails details);
-    /// Adds rewards to those that are shown already; a bonus is marked and comes last.
+    /// Adds rewards to the cells that are already shown. A bonus is marked, and comes last.
     void AddRewards(const GiftPack& pack, bool isBonus);
     bool Available() const;
 

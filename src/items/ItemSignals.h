@@ -17,12 +17,12 @@ constexpr Signal<> OnClaimedGiftPack{"OnClaimedGiftPack"};
 constexpr Signal<> OnClosePopupReward{"OnClosePopupReward"};
 constexpr Signal<> OnAcquireSkin{"OnAcquireSkin"};
 constexpr Signal<> OnUsedItemConsumable{"OnUsedItemConsumable"};
-// The chest's key in the bag.
+// Sends the key that the chest has in the bag.
 constexpr Signal<Text> OnUseItemChoiceChestSuccess{"OnUseItemChoiceChestSuccess"};
 
-// Where another gear was put on; empty after other changes.
+// Sends the place where another gear was put on, or nothing after other changes.
 constexpr Signal<std::optional<GearType>> OnEquippedGearChange{"OnEquippedGear"};
-// How the hero's stats have changed by that.
+// Sends how much the hero's stats have changed.
 constexpr Signal<BaseAttribute> OnHeroStatsChange{"OnHeroStatsChange"};
 constexpr Signal<> OnEnhanceGearSuccess{"OnEnhanceGearSuccess"};
 constexpr Signal<> OnGearStrengthenSuccess{"OnGearStrengthenSuccess"};

@@ -73,7 +73,7 @@ void AddEventItems(Bag& bag, const MyInventory& inventory) {
             AddStack(bag, event->Item(), inventory.CountOf(event->Item()));
 }
 
-/// Adds an unlocked artifact and its remaining fragments. A locked one consists only of fragments.
+/// Adds an unlocked artifact and its remaining fragments. A locked artifact consists only of fragments.
 void AddArtifact(Bag& bag, const MyInventory& inventory, const std::string& id) {
     const ItemRef artifact = inventory.FirstOfItemId(id);
     if (!artifact) return;
@@ -101,7 +101,7 @@ void AddConsumables(Bag& bag, const MyInventory& inventory) {
     for (const ItemRef& item : inventory.FindFromItemClass("ItemConsumable")) {
         if (!ParseEnum<ItemConsumableType>(item->ItemId)) continue;
         AddStack(bag, item->ItemId, item->FindRemainQuantity());
-        // These are spread over the races.
+        // The player divides these between the races.
         if (item->ItemId == "ITEM_SIGIL" || item->ItemId == "ITEM_EMBLEM") bag.back().chest = item->ItemId;
     }
 }

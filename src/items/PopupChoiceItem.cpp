@@ -45,7 +45,8 @@ static PopupChoiceItemParam Mockup() {
     return {.type = Purpose::ChoiceAmount, .itemId = "ITEM_SIGIL", .quantity = 3};
 }
 
-/// Returns the chest's item id. Its key may end with a number, because there may be several alike.
+/// Returns the item id of the chest. The key in the bag may also have a number, because there may be several
+/// chests of a kind.
 Text PopupChoiceItem::ChestId() const { return Text(std::string(Trim(Split(param_.itemId, '-')[0]))); }
 
 void PopupChoiceItem::Shown() {

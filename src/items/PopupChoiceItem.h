@@ -20,12 +20,12 @@ struct PopupChoiceItemParam {
     Type type{};
     Text itemId;
     int quantity = 0;
-    std::shared_ptr<GiftPack> giftPack;  // what there is to choose from
+    std::shared_ptr<GiftPack> giftPack;  // the items to choose from
     StoreOffer offer;                    // to purchase
 };
 
-/// The contents of a chest: to look at, to take one item, or to buy it. Sigils and emblems are spread over
-/// the races.
+/// Shows the contents of a chest. Depending on where it was opened, the player can take one item, or buy the
+/// chest. Sigils and emblems are divided between the races.
 class PopupChoiceItem : public DialogWith<PopupChoiceItemParam> {
 public:
     Ref<SceneObject> itemContent;

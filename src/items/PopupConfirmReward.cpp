@@ -27,7 +27,8 @@ void PopupConfirmReward::Shown() {
     txtPositive->SetText(param_.labelPositive);
 }
 
-/// Runs the action only once, however long the server takes. It may close and open this dialog.
+/// Runs the action, but only for the first tap, because the server may take a while to answer. The action may
+/// close this dialog and open it again.
 void PopupConfirmReward::Choose(std::function<void()> action) {
     if (!std::exchange(hasChosen_, true) && action) action();
 }

@@ -58,7 +58,7 @@ void PopupItemInfo::Shown() {
                                       ToLower(ToString(param_.itemConsumableType)), param_.offer.price);
     ShowTexts();
     const bool isUse = param_.action == Action::USE, isPurchase = param_.action == Action::PURCHASE;
-    // A race is chosen for one card at a time.
+    // Choice cards are used one at a time, because the player makes a choice for each card.
     const bool isSingle = param_.itemConsumableType >= Consumable::HERO_CHOICE_EPIC_CARD;
     mainBtn->Owner().SetActive(isUse || isPurchase);
     mainBtn->SetInteractable(!isUse || GetAmountOwned() > 0);
@@ -119,7 +119,7 @@ void PopupItemInfo::OnClickedAction() {
     if (param_.action == Action::USE) Use();
 }
 
-/// Shows what came. Heroes from cards and soulstones come as shards if the player already had them.
+/// Shows the rewards. Heroes from cards and soulstones come as shards if the player already had them.
 static void ShowGains(const std::shared_ptr<GiftPack>& gains) {
     if (!gains || gains->IsEmpty()) return;
     auto rewards = std::make_shared<GiftPack>(*gains), had = std::make_shared<GiftPack>();

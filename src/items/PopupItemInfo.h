@@ -30,7 +30,7 @@ struct PopupItemInfoParam {
     StoreOffer offer;  // to purchase
 };
 
-/// Tells about an item, and lets the player use some of them or buy one.
+/// Explains an item, and lets the player use or buy it.
 class PopupItemInfo : public DialogWith<PopupItemInfoParam> {
 public:
     Ref<Image> imgItem;

@@ -15,7 +15,7 @@ struct PopupLevelUpParam {
     GiftPack giftPack;  // for the account's new level; its tag is the old level
     LevelUpType type{};
     int newLevelStrengthen = 0;      // of the blessing
-    int oldLevel = 0, newLevel = 0;  // of the elder tree; the second also of a clan
+    int oldLevel = 0, newLevel = 0;  // of the elder tree; `newLevel` also of a clan
 };
 
 /// Celebrates a new level: the account's, the bounty board's, the clan's, the blessing's or the elder tree's.

@@ -66,7 +66,7 @@ void PopupReward::LoadUI() {
     ShowMedals();
 }
 
-/// Shows after a match in the arena how many more matches bring medals today.
+/// After a match in the arena, shows how many more matches bring medals today.
 void PopupReward::ShowMedals() {
     const auto& battle = GameManager::instance;
     const bool shows = param_.type != Type::Summon && param_.type != Type::GrandSummon &&
@@ -98,7 +98,7 @@ void PopupReward::OnClick() {
 
 void PopupReward::OnClickedAdsBonusDailyLogin() {
     ask_.Send(AdsDailyLoginRequest{}, [this, visit = Visit()](AdsDailyLoginResponse& answer) {
-        if (visit) CloseDialog();  // because it shows only one gift
+        if (visit) CloseDialog();  // the dialog can only show one reward at a time
         OpenDialog<PopupReward>({.rewards = answer.giftPack});
     });
 }
@@ -113,13 +113,13 @@ void PopupReward::CheckForNoti() const {
     if (holds(param_.rewards, "heroSkin_")) Messages::Send(MessageType::OnAcquireSkin);
 }
 
-/// The callback may open the next reward, so this dialog is closed first.
+/// Closes the dialog before it calls the callback, because the callback may open the next reward.
 void PopupReward::CloseDialog() {
     const Param closed = std::exchange(param_, {});
     UIDialog::CloseDialog();
     Messages::Send(MessageType::OnClosePopupReward);
     if (closed.callbacks) closed.callbacks();
-    // The dialog of a summon has already presented its heroes.
+    // After a normal summon, the heroes have already been presented.
     if (closed.type == Type::GrandSummon)
         for (const Ref<ItemGrid>& grid : {itemGrid, duplicateGrid}) grid->CheckRewardItemHeroes();
     else if (closed.type != Type::Summon)

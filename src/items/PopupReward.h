@@ -19,15 +19,17 @@ struct PopupRewardParam {
 
     Type type{};
     std::shared_ptr<GiftPack> rewards;
-    // For summons: what common heroes and those that the player already had were turned into.
+    // For summons: what the player gets instead of common heroes, and instead of heroes that the player
+    // already has.
     std::shared_ptr<GiftPack> convertedCommons, convertedDuplicated;
     bool customHeroRarity = false;  // heroes get these tiers instead of their own
     List<ItemRarity> customHeroTiers = kEmpty;
-    std::function<void()> callbacks;  // once it has been closed
+    std::function<void()> callbacks;  // called after the dialog has closed
     bool playFxParticle = true;
 };
 
-/// What the player has just received. A tap lets it fly to its places, and presents new heroes.
+/// Shows what the player has just received. After a tap, the items fly to their places, and new heroes are
+/// presented.
 class PopupReward : public DialogWith<PopupRewardParam> {
 public:
     using Type = PopupRewardParam::Type;

@@ -61,7 +61,7 @@ void PopupSelectItem::LoadListSlot() {
         const bool isEmpty = slots[i].itemId.empty();
         if (!isEmpty) cell.SetupItem(MakeItemDetail(slots[i].itemId, slots[i].quantity));
         cell.SetEmpty(isEmpty);
-        constexpr float kLarger = 1.15f;  // the slot to fill
+        constexpr float kLarger = 1.15f;  // scale of the slot that is being filled
         cell.Owner().transform.SetLocalScale(Vector3(param_.firstIndex + i == slotSelected_ ? kLarger : 1));
         cell.SetTap([this, i] {
             slotSelected_ = param_.firstIndex + i;

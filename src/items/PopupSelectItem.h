@@ -25,7 +25,7 @@ struct PopupSelectItemParam {
     bool IsComplete() const { return listSlot != nullptr; }
 };
 
-/// Lets the player fill a row of slots, each from candidates of its own.
+/// Lets the player fill a row of slots. Each slot has its own candidates.
 class PopupSelectItem : public DialogWith<PopupSelectItemParam> {
 public:
     using Slots = PopupSelectItemParam::Slots;

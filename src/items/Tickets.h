@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// True if the player has such a ticket. One without a number of uses never runs out.
+/// Returns true if the player has a ticket of this kind. A ticket without a number of uses never runs out.
 bool HasTicket(std::string_view itemId);
 
 }  // namespace talvenor

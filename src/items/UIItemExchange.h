@@ -11,7 +11,7 @@ namespace talvenor {
 class ItemDetailsComp;
 class Label;
 
-/// Asks how often something is to be traded.
+/// Asks the player how many times to trade an item.
 class UIItemExchange : public Component {
 public:
     Ref<ItemDetailsComp> detailComp;
@@ -21,9 +21,9 @@ public:
               std::function<void(int amount)> onClick);
     void Hide() { Owner().SetActive(false); }
 
-    /// Returns how often the player can pay, up to `remainingClaim` but at least once.
+    /// Returns how many times the player can pay, up to `remainingClaim`, but at least 1.
     static int GetMaxGainable(int itemRequired, int itemOwned, int remainingClaim);
-    /// "3/30", red when it isn't enough.
+    /// Returns a text such as "3/30". The first number is red if the player doesn't have enough.
     static std::string RequiredText(int itemRequired, int itemOwned);
 
     void OnClickedLess() { OnChangeAmountExchange(-1); }
@@ -32,7 +32,7 @@ public:
     void OnClickedExchange() const;
 
 protected:
-    /// For subclasses that have a price of another kind.
+    /// Opens the panel for subclasses that have another kind of price.
     void Ask(const ItemDetailRef& item, int most, std::function<void(int amount)> onClick);
     virtual void ShowPrice(int amount);
 

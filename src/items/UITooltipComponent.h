@@ -14,18 +14,18 @@ namespace talvenor {
 class Picture;
 struct ItemDetail;
 
-/// An icon that explains itself when it is tapped, in a bubble or in the dialog of the item. Beside an
-/// OwnedCurrency it explains that currency.
+/// Explains an icon when the player taps it, in a bubble or in the item's dialog. On an object with an
+/// OwnedCurrency, it explains that currency.
 class UITooltipComponent : public Component {
 public:
-    // A fixed text.
+    // For icons with a fixed text.
 
     bool isStatic = false;
     Text key_title, key_content;
     UITooltipPopup::ShowDirection direction{};
     Text localizeKey;  // a text without a title
 
-    // What the icon explains.
+    // For icons that show an item or a currency.
 
     Text currencyType;  // "GO"
     Text itemId;

@@ -24,15 +24,15 @@ constexpr Signal<> OnCompletedLoadNewMap{"OnCompletedLoadNewMap"};
 constexpr Signal<> OnCompletedChangeNextChapter{"OnCompletedChangeNextChapter"};
 
 // The dungeon.
-// The node, and whether the player chose its left way.
+// Sends the node, and whether the player chose its left way.
 constexpr Signal<std::shared_ptr<PFDungeonNode>, bool> OnChooseNodeDungeonSuccess{
     "OnChooseNodeDungeonSuccess"};
 constexpr Signal<DungeonCompletedNodeResponse> OnCompletedNodeDungeon{"OnCompletedNodeDungeon"};
-// The first node of the next floor.
+// Sends the first node of the next floor.
 constexpr Signal<std::shared_ptr<PFDungeonNode>> OnChangeDungeonNextFloor{"OnChangeDungeonNextFloor"};
 constexpr Signal<> OnUseElixirSuccess{"OnUseElixirSuccess"};
 
-// Others.
+// Other modes.
 constexpr Signal<> OnSetupMatrixGameSuccess{"OnSetupMatrixGameSuccess"};
 constexpr Signal<> OnCloseMatrixGameSuccess{"OnCloseMatrixGameSuccess"};
 constexpr Signal<> OnUpdateBountyNoti{"OnUpdateBountyNoti"};

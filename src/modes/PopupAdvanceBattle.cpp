@@ -40,7 +40,7 @@ void Add(ItemDetails& rewards, const ItemDetailRef& reward) {
     if (reward) rewards.push_back(reward);
 }
 
-/// True in a week of the dungeon event: all rewards are then marked as a bonus.
+/// Returns true in a week of the dungeon event. All rewards are marked as a bonus then.
 bool IsDungeonWeek() { return Me().IsWeekOf(CircleEventID::Daily_Dungeon); }
 
 PopupAdvanceBattle::Param Mockup() {
@@ -150,8 +150,8 @@ void PopupAdvanceBattle::ChooseNode() {
         const auto enemies = self->param_.listEnemies.empty() ? answer.enemyHeroes : self->param_.listEnemies;
         self->CloseDialog();
         Messages::Send(MessageType::OnChooseNodeDungeonSuccess, node, path == 0);
-        // Gives the map time to show the way there. If the player opens another dialog meanwhile, it stays
-        // open.
+        // Gives the map a second to show the way there. If the player has opened another dialog meanwhile,
+        // that dialog stays open.
         After(1, self, [self, enemies] {
             const Ref<UIDialog> top = UIManager::Instance().GetTopDialogShowing();
             if (top && top->dialogName == UIDialogName::PopupDungeon) self->SetUpTeam(enemies);

@@ -21,14 +21,14 @@ struct PopupAdvanceBattleParam {
     GameMode gameMode = GameMode::DUNGEON;
     std::string title;  // translated
     std::shared_ptr<GiftPack> giftPack;
-    List<std::shared_ptr<BattleHeroInfo>> listEnemies = kEmpty;  // empty: those of the node
+    List<std::shared_ptr<BattleHeroInfo>> listEnemies = kEmpty;  // if empty, the enemies of the node
     std::function<void()> OnClickedButtonAdvance;                // for dialogs that derive from this one
     std::shared_ptr<PFDungeonNode> nodeInfo;                     // the dungeon node, with its two ways
     bool isLeftNode = false;
 };
 
-/// The enemies at a node of the dungeon, and the rewards for beating them. The player chooses this way, which
-/// can't be undone, and then sets up the team. Other modes derive their own dialogs from this one.
+/// Shows the enemies at a node of the dungeon, and the rewards for beating them. The player chooses this way,
+/// which can't be undone, and then sets up the team. Other modes derive their own dialogs from this one.
 class PopupAdvanceBattle : public DialogWith<PopupAdvanceBattleParam> {
 public:
     Ref<Label> txtTitle, txtTitleReward;
@@ -50,7 +50,7 @@ private:
     bool IsMysteryBoss() const;
     void ChooseNode();
     void SetUpTeam(const List<std::shared_ptr<BattleHeroInfo>>& enemies);
-    bool advanceAlready_ = false;  // the way is chosen
+    bool advanceAlready_ = false;  // true once the player has chosen this way
 };
 
 }  // namespace talvenor

@@ -21,7 +21,7 @@ void PopupAdventureCompleted::Shown() {
     questContent->SetActive(uiCompletedQuest->questItems->IsActive());
 }
 
-/// Also closes the screen of the run.
+/// Closes this dialog and the screen of the run.
 void PopupAdventureCompleted::CloseDialog() {
     if (state != DialogState::Shown) return;
     UIDialog::CloseDialog();

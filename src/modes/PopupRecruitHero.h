@@ -34,7 +34,7 @@ private:
     void Load();
 
     int idxSelected_ = -1;
-    bool isTaken_ = false;  // only for the matrix; the dungeon waits for the server's answer
+    bool isTaken_ = false;  // ignores a second tap in the matrix; the dungeon waits for the server's answer
 };
 
 }  // namespace talvenor

@@ -11,33 +11,33 @@ namespace talvenor {
 
 class ClientDataPlayer;
 
-/// A player of the arena. His power is that of the team that defends him.
+/// A player of the arena. `player.power` is the power of the team that defends this player.
 struct ArenaPlayerData {
     PublicPlayer player;
     int ladderPoint = 0;
 };
 
-/// The opponents that the arena offers. They come from the ladder around the player, and if that has too few,
-/// from players whose defence is about as strong as his. Nobody is offered twice until the list is fetched
-/// again.
+/// The opponents that the arena offers. They come from the ladder around the player. If there are too few,
+/// players are added whose defence is about as strong as the player's. No opponent is offered twice until the
+/// list is fetched again.
 class ArenaOpponents {
 public:
     static constexpr size_t MAX_SHOW_POOL_PLAYER = 5;
     using Players = std::vector<ArenaPlayerData>;
 
-    /// Answers that come after the end of `screen` are ignored.
+    /// Ignores answers that come after `screen` has ended.
     explicit ArenaOpponents(Component* screen) : screen_(screen) {}
 
     /// Offers other opponents. Fetches new ones if none are left, or if the player's points have changed much
     /// since the last time.
     void Refresh();
-    /// Fetches the player's place on the ladder. Refresh does so, too.
+    /// Fetches the player's place on the ladder. Refresh does this, too.
     void FindOwnPlace() const;
-    /// The highest on the ladder first.
+    /// Returns the opponents on offer, the highest on the ladder first.
     const Players& Offered() const { return offered_; }
 
-    std::function<void()> onChanged;               // other opponents are offered
-    std::function<void(int position)> onOwnPlace;  // on the ladder, from 0
+    std::function<void()> onChanged;               // called when other opponents are offered
+    std::function<void(int position)> onOwnPlace;  // gets the player's place on the ladder, from 0
     std::function<void(bool isBusy)> onFetching;
 
     // --- Choosing opponents; for Refresh, and for tests
@@ -60,7 +60,7 @@ private:
     Ref<Component> screen_;
     Players pool_, offered_;
     int pointsWhenFetched_ = 0;
-    int search_ = 0;  // answers to an older one are ignored
+    int search_ = 0;  // number of the latest search; answers to older ones are ignored
 };
 
 }  // namespace talvenor

@@ -11,7 +11,7 @@ namespace talvenor {
 /// Pages of the account service's leaderboards, with the public data of the players on them.
 struct PlayerBoards {
     using Page = PFDataManager::PlayerBoard;
-    /// Gets null after an error.
+    /// Called with null after an error.
     using Done = std::function<void(const Page&)>;
     static constexpr int kRows = 50;
 

@@ -125,7 +125,7 @@ void PopupArena::ShowOwnRow() {
     if (hasEntered) playerRankPref->LoadUIMe(PFDataManager::Instance().ArenaRank + 1);
 }
 void PopupArena::OnChangeNameSuccess(const Text&) { ShowOwnRow(); }
-/// Updates the place and the log, because somebody has attacked the player.
+/// Updates the place and the log, because another player has attacked this player.
 void PopupArena::OnSyncData(const List<int>& changed) {
     if (!changed.Contains(SyncEntityName::ARENA_LOG)) return;
     ShowOwnRow();

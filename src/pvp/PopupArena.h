@@ -13,8 +13,8 @@ class Toggle;
 class UIArenaPlayerComp;
 class UIArenaReward;
 
-/// The arena: a ladder of fights against the teams that others have left to defend themselves. Beside those
-/// who can be fought now it shows what happened while the player was away, and what his place earns.
+/// The arena, where the player fights for a place on a ladder against teams that defend other players. It
+/// shows possible opponents, past battles, and the rewards for each place.
 class PopupArena : public UIDialog {
 public:
     Ref<Toggle> ToggleOpponents, ToggleBattleLog, ToggleReward;
@@ -42,10 +42,10 @@ public:
     void OnClickedPurchaseTicket();
 
     void Shown() override;
-    /// Leads back to the colosseum.
+    /// Closes this dialog and opens the colosseum.
     void OnEscapePress() override;
 
-    /// Tells the server something that it keeps about the player; see SaveCachesStatsRequest.
+    /// Sends a value that the server keeps for the player. SaveCachesStatsRequest lists the types.
     static void RequestSaveCachesStats(int type, int value);
 
 private:

@@ -54,7 +54,7 @@ void PopupColosseum::OnReadArenaBattleLog() { arenaNotiComp->SetActive(false); }
 
 // --- Arena and tournament
 
-/// Shows the player's places, which change when others attack and when seasons end.
+/// Shows the player's places, which change when other players attack and when seasons end.
 void PopupColosseum::ShowPlaces() {
     SetTextArena();
     SetTextTournament();

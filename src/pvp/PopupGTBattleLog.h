@@ -17,8 +17,8 @@ struct PopupGTBattleLogParam {
     List<std::shared_ptr<PFBattleLogInfo>> logs;  // as the first player saw them
 };
 
-/// A match of the grand tournament, battle by battle: the team that wins stays, until one player has none
-/// left.
+/// A match of the grand tournament, battle by battle. The winning team stays for the next battle, until one
+/// player has no team left.
 class PopupGTBattleLog : public DialogWith<PopupGTBattleLogParam> {
 public:
     Ref<UIGrandTournamentPlayerComp> p1, p2;

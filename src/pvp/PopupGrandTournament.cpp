@@ -156,7 +156,7 @@ void PopupGrandTournament::OnClickedTeam() {
 
 void PopupGrandTournament::OnClosePanels() { uiFrameReward->SetActive(false); }
 
-/// Shows all frames but the one that everybody has.
+/// Shows all frames except the first, which every player has.
 void PopupGrandTournament::OnClickedShowFrameReward() {
     const auto& frames = GameConfigManager::configAvatarFrame->Records();
     if (frames.size() < 2) return;

@@ -40,7 +40,7 @@ public:
     void OnClosePanels();
 
     void Shown() override;
-    /// Leads back to the colosseum.
+    /// Closes this dialog and opens the colosseum.
     void OnEscapePress() override;
 
 private:

@@ -55,7 +55,7 @@ std::string Progress(BoardType type, int value) {
     return std::to_string(value);
 }
 
-/// Shows the player's power only on ranked boards.
+/// Fills a row. Only ranked boards show a player's power.
 void Fill(UILeaderboardComp& row, BoardType type, const UILeaderboardComp::Entry& entry) {
     const bool isRanked =
         type == BoardType::ARENA || type == BoardType::TOURNAMENT || type == BoardType::CASTLE_LORD;
@@ -106,7 +106,7 @@ void PopupLeaderboard::Shown() {
     OnTabChanged();
     Messages::ListenWhileShown<&PopupLeaderboard::CheckShowNotice>(MessageType::OnClaimedHallOfFameReward,
                                                                    this);
-    // The leader, and who was the first to reach a milestone, may become known after the board.
+    // The leader, and the first player to reach each milestone, may arrive after the board.
     Messages::ListenWhileShown<&PopupLeaderboard::OnTabChanged>(MessageType::OnHallOfFameUpdate, this);
     Messages::Send(MessageType::OnLeaderboardShowned, timeBeforeResetCaches);
 }
@@ -128,7 +128,8 @@ void PopupLeaderboard::OnTabChanged() {
 
 // --- The board
 
-/// Clears the rows until the new board is there. Ignores answers for a board that is no longer shown.
+/// Fetches the board, and clears the rows until it has arrived. Ignores answers for a board that is no longer
+/// shown.
 void PopupLeaderboard::GetBoardsAndSetup() {
     Rows(content_list, 0, [](int, UILeaderboardComp&) {});
     isEmpty_ = false;
@@ -169,7 +170,7 @@ void PopupLeaderboard::GetBoardsAndSetup() {
 
 void PopupLeaderboard::ShowBoard(bool isEmpty) {
     isEmpty_ = isEmpty;
-    const bool isCastles = param_.type == BoardType::CASTLE_LORD;  // whose seasons don't begin yet
+    const bool isCastles = param_.type == BoardType::CASTLE_LORD;  // if empty, no season is running
     pnlEmpty->Get<Label>()->SetText(Translate(isCastles ? "UI_SEASON_HAD_FINISHED" : "UI_NOBODY_ON_BOARD"));
     OnTabChanged();  // the milestones show who was first
 }
@@ -219,7 +220,7 @@ void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
                    .progress = Progress(type, entry.StatValue)});
          });
 
-    // In the tournament a player has a place even if he is behind all that are listed.
+    // In the tournament, players have a place even if they are behind all players in the list.
     std::optional<int> place = NoteOwnPlace(board, type);
     if (type == BoardType::TOURNAMENT && player.Statistic.TournamentPoint > 0)
         place = PFDataManager::Instance().TournamentRank;

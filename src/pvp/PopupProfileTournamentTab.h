@@ -17,8 +17,8 @@ class UIFormationComp;
 enum class GameMode : int;
 struct BattleHeroInfo;
 
-/// The teams that defend a player, in his profile; a tap on a hero opens its page. `player` is null for the
-/// player himself.
+/// The defending teams in a player's profile. A tap on a hero opens the hero's page. In the player's own
+/// profile, `player` is null.
 class ProfileTeams : public ProfilePage {
 protected:
     using Player = std::shared_ptr<ClientDataPlayer>;

@@ -14,8 +14,8 @@ class Toggle;
 class UITournamentBattleRecord;
 class UITournamentFormation;
 
-/// The tournament: three teams against three, for the place of a player just above. The higher the player's
-/// place, the faster gladiator coins gather in his chest.
+/// The tournament, where three teams fight against the three teams of a player who is just above, for that
+/// player's place. The higher the player's place, the faster gladiator coins gather in the chest.
 class PopupTournament : public UIDialog {
 public:
     Ref<Image> img_league;
@@ -40,7 +40,7 @@ public:
     void OnClickedPurchaseTicket();
 
     void Shown() override;
-    /// Leads back to the colosseum.
+    /// Closes this dialog and opens the colosseum.
     void OnEscapePress() override;
 
 private:

@@ -4,13 +4,13 @@
 
 namespace talvenor {
 
-/// Arena, tournaments and leaderboards.
+/// Signals of the arena, the tournaments and the leaderboards.
 namespace MessageType {
 
 constexpr Signal<> OnReadArenaBattleLog{"OnReadArenaBattleLog"};
 constexpr Signal<> OnBuyTicketArenaSuccess{"OnBuyTicketArenaSuccess"};
 constexpr Signal<> OnBuyTicketTournamentSuccess{"OnBuyTicketTournamentSuccess"};
-// The numbers of two teams that change places.
+// Sends the numbers of two teams that change places.
 constexpr Signal<int, int> OnTournamentDefOrderChange{"OnTournamentDefOrderChange"};
 constexpr Signal<> OnClaimedGladiatorCoinSuccess{"OnClaimedGladiatorCoinSuccess"};
 constexpr Signal<> OnBetGrandTournamentSuccess{"OnBetGrandTournamentSuccess"};

@@ -166,7 +166,7 @@ const BattleMode kTournament{{.mode = GameMode::TOURNAMENT,
                               .showResult = ShowResult,
                               .wayBack = {UIDialogName::PopupTournament}}};
 
-/// Fought on the battle server, and only watched here.
+/// The battles of the grand tournament are fought on the battle server. Players only watch them.
 const BattleMode kGrandTournament{{.mode = GameMode::GRAND_TOURNAMENT,
                                    .setupState = MakeState<STTournamentState>,
                                    .savedTeams = SavedTeams,

@@ -118,7 +118,7 @@ void TournamentOpponents::Refresh() {
              }});
 }
 
-/// Asks the account service instead, for servers that keep no board of their own.
+/// Asks the account service for the board, because some game servers don't have one.
 void TournamentOpponents::AskAccountService() {
     constexpr int kFrom = 370, kLast = 247;
     const PFStatistic& own = Me().Statistic;

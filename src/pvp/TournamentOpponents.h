@@ -12,8 +12,7 @@ namespace talvenor {
 
 class ClientDataPlayer;
 
-/// A player on the tournament's ladder. The id "bot" stands for a computer player, who fills a place that
-/// nobody holds.
+/// A player on the tournament's ladder. The id "bot" stands for a computer player, who fills a free place.
 struct TournamentPlayerData {
     PublicPlayer player;
     int tournamentPoint = 0;
@@ -22,18 +21,18 @@ struct TournamentPlayerData {
     bool isBot = false;
 };
 
-/// The opponents that the tournament offers. They stand just above the player, who takes the place of one
-/// whom he beats.
+/// The opponents that the tournament offers. They are just above the player on the ladder. A player who beats
+/// one of them gets that opponent's place.
 class TournamentOpponents {
 public:
     static constexpr int MAX_SHOW_POOL_PLAYER = 3, kHighest = TournamentRules::kHighest;
     using Players = std::vector<TournamentPlayerData>;
 
-    /// Answers that come after the end of `screen` are ignored.
+    /// Ignores answers that come after `screen` has ended.
     explicit TournamentOpponents(Component* screen) : screen_(screen) {}
 
     void Refresh();
-    /// The highest first.
+    /// Returns the opponents on offer, the highest first.
     const Players& Offered() const { return offered_; }
 
     std::function<void()> onChanged;
@@ -53,7 +52,7 @@ private:
     Ref<Component> screen_;
     Players poolPlayers_, offered_;
     int lastTournamentPointToRefresh_ = 0;
-    int fetch_ = 0;  // answers to an older one are ignored
+    int fetch_ = 0;  // number of the latest request; answers to older ones are ignored
 };
 
 }  // namespace talvenor

@@ -80,7 +80,8 @@ void UIArenaPlayerComp::LoadBattleLog(const std::shared_ptr<PFBattleLogInfo>& ba
 void UIArenaPlayerComp::OnClickedFight() { Fight(false); }
 void UIArenaPlayerComp::OnClickedRevenge() { Fight(true); }
 
-/// Fights the player that the row showed at the tap, even if it shows another one when his team has arrived.
+/// Fights the player whom the row shows now. By the time this player's team arrives, the row may show another
+/// player.
 void UIArenaPlayerComp::Fight(bool isRevenge) const {
     if (GameFormula::IsTimeDuringResetSeasonArena()) return Tell("UI_ARENA_RESETTING_SEASON");
     if (!HasFreeFight() && !HasTicket("ARENA_TICKET")) return Tell("UI_NOT_ENOUGH_ARENA_TICKET");

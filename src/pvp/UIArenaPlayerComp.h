@@ -10,8 +10,8 @@ namespace talvenor {
 class Button;
 struct PFBattleLogInfo;
 
-/// A player of the arena: one who can be fought, the player himself on the ladder, or the other side of a
-/// battle that is over.
+/// A player of the arena: a possible opponent, the player himself on the ladder, or the opponent of a past
+/// battle.
 class UIArenaPlayerComp : public PlayerRow {
 public:
     Ref<Label> txtRank, txtLadderPoint, txtTime;

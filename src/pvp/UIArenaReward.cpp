@@ -23,7 +23,7 @@ DESCRIBE(UIArenaReward,
          MEMBERS(txtCurrentRank, txtPlayerDailyReward, txtPlayerSeasonReward, txtPlayerGloriusMedal,
                  txtTimeDailyReward, txtTimeSeasonReward), Member<&Self::content>().Rows<ArenaRewardComp>());
 
-/// Medals go to those who have the pass.
+/// Shows the number of medals, but only to players who have the pass.
 static void ShowMedals(Label& label, int medals) {
     label.Owner().SetActive(Me().Data.HasGloriusPass());
     label.SetText(std::to_string(medals));

@@ -9,7 +9,7 @@ class Image;
 class Label;
 struct ConfigArenaRewardRecord;
 
-/// What a range of places earns.
+/// The rewards for a range of places.
 class ArenaRewardComp : public Component {
 public:
     Ref<Image> img_rank;
@@ -18,8 +18,8 @@ public:
     void LoadUI(const ConfigArenaRewardRecord& record);
 };
 
-/// What the places of the arena earn each day and at the season's end, and when that is. The server pays it
-/// by mail.
+/// The rewards for places in the arena, each day and at the end of the season, with countdowns. The server
+/// sends the rewards by mail.
 class UIArenaReward : public Component {
 public:
     Ref<Label> txtCurrentRank, txtPlayerDailyReward, txtPlayerSeasonReward, txtPlayerGloriusMedal;

@@ -8,15 +8,15 @@ namespace talvenor {
 class Label;
 struct PFGrandTournamentGroup;
 
-/// The groups of the grand tournament: how their members stand, and the matches of a day. A tap on a member
-/// shows all that he fights in.
+/// The groups of the grand tournament, with the standings and the matches of a day. A tap on a member shows
+/// all matches of this member.
 class UIGrandTournamentGroupStage : public Component {
 public:
     Ref<Label> txtGroup, txtDay;
     Ref<SceneObject> contentResults, content;  // members, and matches
 
     void LoadUI(int region);
-    /// Chooses the group to show first, which is the player's own.
+    /// Chooses the group to show first. Call this with the player's own group.
     void ShowGroup(int group) { currGroupStageSelected_ = group; }
 
     void OnClickedPreviousGroup() { OnClickedChangeGroup(-1); }
@@ -40,7 +40,7 @@ private:
 class UIGrandTournamentFinalRound : public Component {
 public:
     Ref<SceneObject> champion, listPlayerFinalRound, listPlayerSemiRound, listPlayerQuarterRound;
-    Ref<SceneObject> logsFinal, logsSemi, logsQuarter;  // a button between two who have fought
+    Ref<SceneObject> logsFinal, logsSemi, logsQuarter;  // a button between two players who have fought
 
     void LoadUI(int region);
 };

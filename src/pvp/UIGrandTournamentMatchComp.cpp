@@ -40,7 +40,7 @@ void UIGrandTournamentMatchComp::LoadBet(int region, const GrandTournamentBetInf
     region_ = region;
     phase_ = bet.phase;
     matchInfo_ = match;
-    // The player who was bet on is golden.
+    // The player who was bet on is shown in gold.
     const auto mark = [&](int idx) { return bet.idx == idx ? BattleResult::WIN : BattleResult::NONE; };
     p1->LoadUI(bet.p1, mark(0));
     p2->LoadUI(bet.p2, mark(1));

@@ -18,7 +18,7 @@ public:
     Ref<Button> btnLog;
 
     void LoadUI(int region, int phase, const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match);
-    /// `match` is null if its season ended long ago.
+    /// Shows a bet. `match` is null if its season ended long ago.
     void LoadBet(int region, const GrandTournamentBetInfo& bet,
                  const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match);
     void OnClickedBattleLog();

@@ -7,10 +7,10 @@ namespace talvenor {
 
 struct PFGrandTournamentTopPlayerInfo;
 
-/// Somebody who takes part in the grand tournament. A tap shows his teams there.
+/// A player who takes part in the grand tournament. A tap shows the player's teams.
 class UIGrandTournamentPlayerComp : public PlayerRow {
 public:
-    /// `player` is null for a place that is still open. A player who has lost is grey.
+    /// Shows a player, in grey after a defeat. `player` is null for a place that is still open.
     void LoadUI(const std::shared_ptr<PFGrandTournamentTopPlayerInfo>& player,
                 BattleResult result = BattleResult::NONE);
     void OnClickedComp();

@@ -26,7 +26,7 @@ public:
 
     /// Returns the player's bet on the running round, or null if there is none.
     static std::shared_ptr<GrandTournamentBetInfo> CurrentBet();
-    /// A match on which the player could still bet: one of them at random.
+    /// Returns a random match on which the player could still bet.
     static std::shared_ptr<PFGrandTournamentPlayerMatchmake> FindMatchsForBetting();
     /// Tells the player, once, how a bet has ended.
     static void ShowReport();

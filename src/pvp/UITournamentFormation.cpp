@@ -42,7 +42,7 @@ static UiTournamentAdjustOrderComp& RowOf(Component& strip) {
     return *strip.Owner().GetInParents<UiTournamentAdjustOrderComp>();
 }
 
-/// Draws the strip over all others, but lets touches through to those below it.
+/// Draws the strip over all others, but lets touches through to the strips below it.
 void UITournamentDragableHeroList::OnBeginDrag(const PointerEvent&) {
     constexpr int kOnTop = 100;
     dragged_ = this;

@@ -28,7 +28,7 @@ private:
     Vector3 originalPos_{0};
 };
 
-/// One of the teams while their order is changed. While its heroes are dragged away, it shows those that
+/// One of the teams while their order is changed. While its heroes are dragged away, it shows the heroes who
 /// would take their place.
 class UiTournamentAdjustOrderComp : public Component {
 public:
@@ -40,8 +40,8 @@ public:
     void ShowPlaceholder(const UiTournamentAdjustOrderComp* of);
 };
 
-/// The three teams that defend the player in the tournament: a tap edits one. Their order can be changed,
-/// too: the first always fights the opponent's first.
+/// The three teams that defend the player in the tournament. A tap on a team edits it. The player can change
+/// the order of the teams, because the first team always fights the opponent's first team.
 class UITournamentFormation : public Component {
 public:
     Ref<SceneObject> content, order;  // the teams, and the same teams while their order is changed

@@ -88,8 +88,8 @@ static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& te
     UIManager::Instance().HideDialog(UIDialogName::PopupTournament);
 }
 
-/// Fights the player that the row showed at the tap, even if it shows another one when his teams have
-/// arrived.
+/// Fights the player whom the row shows now. By the time this player's teams arrive, the row may show another
+/// player.
 void UITournamentPlayerComp::OnClickedFight() {
     const ClientDataPlayer& me = Me();
     if (!me.Data.HasFreeTournamentTicket(me.Statistic.VipLevel) && !HasTicket("TOURNAMENT_TICKET"))

@@ -10,7 +10,8 @@ namespace talvenor {
 class Button;
 class Image;
 
-/// A player of the tournament with his league: a possible opponent, or the one of a past match.
+/// A player of the tournament, with the player's league: a possible opponent, or the opponent of a past
+/// match.
 class UITournamentPlayerComp : public PlayerRow {
 public:
     Ref<Image> imgLeague;
@@ -19,7 +20,7 @@ public:
 
     void LoadUI(const TournamentPlayerData& opponent);
     void LoadBattleLog(const MatchLog& match);
-    /// True if the player has won more than one of the three battles.
+    /// Returns true if the player has won more than one of the three battles.
     static bool IsPlayerWin(const MatchLog& match);
 
     void OnClickedFight();

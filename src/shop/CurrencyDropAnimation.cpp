@@ -111,7 +111,7 @@ void CurrencyDropAnimation::DoUpdate(float step) {
 void CurrencyDropAnimation::Hop(float step) {
     t_ += step * speedDrop;
     if (t_ >= 1) {
-        if (changedPath_) return;  // it lies there
+        if (changedPath_) return;  // the coin lies still
         t_ = 0;
         changedPath_ = true;
     }

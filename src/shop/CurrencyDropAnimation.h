@@ -14,12 +14,12 @@ enum class CurrencyType : int;
 /// the chest.
 class CurrencyDropAnimation : public Component {
 public:
-    /// Makes a coin below `container`, which must cover what the player sees of the battlefield. Returns null
-    /// for other currencies.
+    /// Makes a coin as a child of `container`, which must cover the visible part of the battlefield. Returns
+    /// null for currencies that enemies don't drop.
     static Ref<CurrencyDropAnimation> Spawn(CurrencyType type, const Ref<SceneObject>& container);
 
     float speedDrop = 2;    // hops per second
-    float speedMove = 1;    // how fast it finds its way to the chest
+    float speedMove = 1;    // how fast it flies to the chest
     float speedRotate = 1;  // degrees a step
     float duration = 2;     // seconds until it flies
 
@@ -41,7 +41,7 @@ private:
     Path p1_{}, p2_{};
     Vector2 start_{0}, desPointToMoveBeforeDespawn_{0};
     float t_ = 0, t2_ = 0, curDuration_ = 0;
-    int dirDrop_ = 1;  // to the right or to the left
+    int dirDrop_ = 1;  // 1: to the right; -1: to the left
     bool changedPath_ = false;
 };
 

@@ -19,15 +19,15 @@ struct PFShopCustomOffer;
 struct CustomOfferCard {
     const ConfigCustomOfferRecord* record = nullptr;
     std::shared_ptr<PFShopCustomOffer> offer;
-    std::function<Map<int, List<CustomItemReward>>()> candidates;  // by slot; none: nothing to choose
+    std::function<Map<int, List<CustomItemReward>>()> candidates;  // by slot; unset: nothing to choose
     std::function<void(const List<CustomItemReward>&)> choose;     // tells the server
-    std::function<void()> claimFree;                               // none: it costs money
+    std::function<void()> claimFree;                               // unset: the pack costs money
     Purchase::Delivery claimPaid = {};
 
     OfferCard::Offer Make() const;
 
-    /// Returns the ids of the rows by which the server knows the items: the first rows that hold them,
-    /// whatever their pack. Empty if one is unknown.
+    /// Returns the table rows that tell the server which items were chosen. For each item, this is the first
+    /// row that contains it, whatever its pack. Returns an empty list if an item is unknown.
     template <class Table>
     static List<int> RowsOf(const Table& table, const List<CustomItemReward>& chosen) {
         List<int> ids = kEmpty;

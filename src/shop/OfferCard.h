@@ -17,24 +17,24 @@ class Label;
 class Slider;
 struct GiftPack;
 
-/// One thing for sale for real money, or for nothing, in any list of the merchant: what is in it, how many
-/// are left, and the price on its button.
+/// A card in one of the merchant's lists, for something that costs real money or is free. It shows the
+/// contents, how many are left, and a button with the price.
 ///
 ///     Rows(pnlPacks, packs.size(), [&](int i, OfferCard& card) { card.Show({.title = ..., .price = ...});
 ///     });
 class OfferCard : public Component {
 public:
     struct Offer {
-        std::string title, note;  // the note stands below what is in it
+        std::string title, note;  // the note is shown below the contents
         std::string icon;         // name of a picture; empty: none
         std::string badge;        // such as "x5"; empty: none
         std::shared_ptr<GiftPack> reward;
         std::string price, oldPrice;  // as the button shows them; an old one is crossed out beside it
         DateTime end;                 // of this price; unset: none
         float progress = -1;          // towards the offer, 0 to 1, with the note on the bar; below 0: no bar
-        bool isOpen = true;           // off: sold out, or still to come
-        bool tellsWhy = false;        // grey although it is open: a tap says what is missing
-        bool hasNotice = false;       // waits to be taken
+        bool isOpen = true;           // false: sold out, or still to come
+        bool tellsWhy = false;        // the button is grey, and a tap says what is missing
+        bool hasNotice = false;       // has a red dot
         std::function<void()> onTap;
         std::function<void()> onChange;  // changes the items that the player has chosen; none: no such button
     };

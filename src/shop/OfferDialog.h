@@ -30,7 +30,7 @@ private:
     std::function<void()> buy_;
 };
 
-/// The offer for what the player has just reached.
+/// Offers a pack for what the player has just reached.
 class PopupPersonalOffer final : public OfferDialog {
 public:
     static std::optional<OfferCard::Offer> CardOf(const ShopPersonalOffer& offer);
@@ -38,7 +38,7 @@ public:
     void Shown() override;
 };
 
-/// The offer for coming back, which depends on how much money the player has spent so far.
+/// Offers a pack to players who come back. It depends on how much money the player has spent so far.
 class PopupLoginPackOffer final : public OfferDialog {
 public:
     static std::optional<OfferCard::Offer> CardOf(const ClientDataPlayer& me);
@@ -46,7 +46,8 @@ public:
     void Shown() override;
     /// Tells the server that the player has seen the offer, so that it comes again on another day.
     void Hidden() override;
-    /// Call this when the offer's time is over, and the player hasn't looked at it.
+    /// If the offer's time is over, tells the server to offer it again on another day. Call this if the
+    /// player hasn't looked at the offer.
     static void OnTimeOver();
 
 private:

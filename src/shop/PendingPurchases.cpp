@@ -13,13 +13,13 @@ namespace talvenor {
 
 static const bool claimsAtLogin = (APINetworkHandler::OnFirstConnected().Add<&ClaimPendingPurchases>(), true);
 
-/// Leaves the reward to the menu, which shows it once it is there.
+/// Hands the reward to the menu, which shows it once the menu is open.
 static void ShowSoon(const std::shared_ptr<GiftPack>& reward) {
     ClientDataPlayer* me = PlayerMe();
     if (me && reward && !reward->IsEmpty()) me->Data.ServerRewards.push_back(reward);
 }
 
-/// Claims the items, the last one first.
+/// Claims all packs of gems, and one other item. Begins with the last item.
 static void ClaimOneByOne(std::vector<ItemRef> items) {
     const ClientDataPlayer* me = PlayerMe();
     while (me && !items.empty()) {
@@ -34,7 +34,7 @@ static void ClaimOneByOne(std::vector<ItemRef> items) {
 }
 
 void ClaimPendingPurchases(ClientDataPlayer& player) {
-    GameConfigManager::LoadAll();  // the login may be faster than the tables that tell what was sold
+    GameConfigManager::LoadAll();  // the tables that describe the products may not be loaded yet
     std::vector<ItemRef> items;
     for (const auto& [id, item] : player.Inventory.All())
         if (!Products::ListPrice(item->ItemId).empty()) items.insert(items.begin(), item);

@@ -21,7 +21,7 @@ struct PopupCastleItemInfoParam {
     bool IsComplete() const { return item != nullptr; }
 };
 
-/// Something on sale for fame, for gems, or for either.
+/// An item on sale for fame, for gems, or for either of them.
 class PopupCastleItemInfo : public DialogWith<PopupCastleItemInfoParam> {
 public:
     Ref<ItemDetailsComp> pnlItem;

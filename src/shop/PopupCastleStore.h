@@ -8,7 +8,8 @@ namespace talvenor {
 class Button;
 class CountTimerComp;
 
-/// The store of the castles' lords: it takes the fame that conquests bring, and gems for most things.
+/// The store for lords of castles. Its items cost fame, which lords earn by conquests, and most of them can
+/// also be bought with gems.
 class PopupCastleStore : public UIDialog {
 public:
     Ref<SceneObject> pnlContent;

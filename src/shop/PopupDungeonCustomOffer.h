@@ -17,7 +17,7 @@ public:
     Ref<CountTimerComp> TextExpireTime;
     Ref<SceneObject> itemContent;
 
-    /// None when it is over or bought.
+    /// Returns the card for an offer, or nothing if the offer is over or was bought.
     static std::optional<OfferCard::Offer> CardOf(int pack, const ShopDungeonCustomOffer& offer);
 
     void Shown() override;

@@ -20,7 +20,7 @@ struct PopupGemPackInfoParam {
     bool IsComplete() const { return gemInfo != nullptr; }
 };
 
-/// What a pack of gems brings, before the player pays.
+/// Shows the contents of a pack of gems before the player pays.
 class PopupGemPackInfo : public DialogWith<PopupGemPackInfoParam> {
 public:
     Ref<ItemGrid> itemGrid;

@@ -11,7 +11,7 @@ namespace talvenor {
 
 class ClientDataPlayer;
 
-/// All offers that have come to the player and still run, a page for each: for what he has reached, after the
+/// Shows the player's current offers, with a page for each: for what the player has reached, after the
 /// dungeon, and for coming back.
 class PopupOffers : public UIDialog {
 public:
@@ -19,7 +19,7 @@ public:
     Ref<SceneObject> pnlIndexer;  // a dot for each page
     Ref<Button> btnLeft, btnRight;
 
-    /// Returns when the last offer ends; none if there is no offer.
+    /// Returns when the last offer ends, or nothing if there is no offer.
     static std::optional<DateTime> End(const ClientDataPlayer& me);
 
     void OnClickedLeft() { MoveNext(true); }
@@ -38,7 +38,7 @@ private:
     int currentIdx_ = 0, count_ = 0;
 };
 
-/// Feels the swipes over the pages.
+/// Detects swipes over the pages.
 class PopupOffersScroll : public Component, public DragHandler {
 public:
     void OnEndDrag(const PointerEvent& event) override;

@@ -22,7 +22,7 @@ struct PopupReviewPurchaseParam {
     bool IsActiveEventOffer = false;
 };
 
-/// What an offer holds, before the player pays. It buys nothing itself; OnBuyAction does.
+/// Shows the contents of an offer before the player pays. The dialog itself buys nothing; OnBuyAction does.
 class PopupReviewPurchase : public DialogWith<PopupReviewPurchaseParam> {
 public:
     Ref<Label> TextTitle, TextDescription;

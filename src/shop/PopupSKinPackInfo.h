@@ -16,7 +16,7 @@ struct PopupSKinPackInfoParam {
     std::function<void()> action;
 };
 
-/// What comes with a hero's skin, before the player pays.
+/// Shows what comes with a hero's skin before the player pays.
 class PopupSKinPackInfo : public DialogWith<PopupSKinPackInfoParam> {
 public:
     Ref<Image> imgSkin;

@@ -22,9 +22,9 @@ public:
     Ref<CountTimerComp> txtPromotionEndsIn;
     Ref<SceneObject> pnlPriceOld;
     Ref<Image> imgBanner, imgClass, imgRace;
-    Ref<Button> btnAcquisition;  // an event may give it away
+    Ref<Button> btnAcquisition;  // leads to an event that gives the skin away
 
-    /// The first skin that costs less now and that the player doesn't have; null: none.
+    /// Returns the first skin that costs less now and that the player doesn't have, or null if there is none.
     static std::shared_ptr<SkinOfferConfig> Running(const ClientDataPlayer& me);
 
     void OnClickedBuy();

@@ -9,7 +9,7 @@ class Button;
 class ItemGrid;
 class Label;
 
-/// What each VIP level gives, with its gift.
+/// Shows the perks and the gift of each VIP level.
 class PopupVipInfo : public UIDialog {
 public:
     Ref<Label> TextTitle, TextRequire, TextVipLevel;

@@ -19,7 +19,7 @@ public:
     Ref<SceneObject> RowContainer;
 
     void Shown() override;
-    /// Does nothing in the first moment, when a tap was meant for something else.
+    /// Closes the dialog, but not in the first moment, when a tap was meant for something else.
     void CloseDialog() override;
 
 private:

@@ -190,7 +190,7 @@ template Purchase::Delivery Purchase::With(SubscriptionRequest);
 bool Purchase::Claim(const Text& productId, const ClientDataPlayer& player, Granted done) {
     if (Products::ListPrice(productId).empty()) return false;
     const Claimer claim{productId, done};
-    // Where the player has bought it, if several shops sell it.
+    // Finds the shop in which the player bought the product, because several shops may sell it.
     const auto* offer = Tables::ConfigLimitOfferProduct->GetConfigRecordByProductId(productId);
     const auto& bought = player.Data.KeyShop.boughtLimitOfferDestiny;
     const auto [shop, pack] = offer && bought ? bought->GetMerchantShopType(offer->id)

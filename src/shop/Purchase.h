@@ -10,28 +10,28 @@ namespace talvenor {
 class ClientDataPlayer;
 struct GiftPack;
 
-/// Everything that costs real money goes one way: the player looks it over (PopupReviewPurchase), the store
-/// takes the money and leaves a receipt, and the game server hands out what was paid for and takes the
-/// receipt. If that is interrupted, the receipt waits for the next login: see PendingPurchases.
+/// All purchases with real money take the same steps. The player checks the offer (PopupReviewPurchase), the
+/// store takes the money and leaves a receipt, and the game server delivers the goods and takes the receipt.
+/// If this is interrupted, the receipt waits for the next login: see PendingPurchases.
 ///
 ///     Purchase::Buy(product, Purchase::With(ClaimGemShopRequest{product}), [self = Ref(this)] {
 ///         if (self) self->Refresh(); });
 namespace Purchase {
 
-/// Gets null if the server has refused, or if the connection was lost.
+/// Called with null if the server has refused, or if the connection was lost.
 using Granted = std::function<void(const std::shared_ptr<GiftPack>& reward)>;
 /// Asks the server for the goods.
 using Delivery = std::function<void(const Text& productId, const Granted& done)>;
-/// Makes a delivery from one of the claims in OfferMessages.h. The product alone doesn't tell which, because
-/// several offers may share it.
+/// Makes a delivery from one of the claims in OfferMessages.h. The caller has to choose the claim, because
+/// several offers may share a product.
 template <class Question>
 Delivery With(Question claim);
 
 /// Buys a product, shows what the player has got, and thanks him. Then `done` may redraw the screen.
 void Buy(const Text& productId, Delivery claim, std::function<void()> done = {});
 
-/// Claims what was paid for earlier, by looking up the product in the tables. Returns false if it isn't
-/// there.
+/// Claims a product that was paid for earlier. Finds the right claim in the tables, and returns false if
+/// there is none.
 bool Claim(const Text& productId, const ClientDataPlayer& player, Granted done = {});
 
 }  // namespace Purchase

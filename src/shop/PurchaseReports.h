@@ -23,7 +23,7 @@ void Granted(const ClaimLoginOfferPackRequest& claim, const GiftPack& reward);
 void Granted(const ClaimPersonalOfferRequest& claim, const GiftPack& reward);
 void Granted(const BuyHeroGrowthPackRequest& claim, const GiftPack& reward);
 void Granted(const BuyHeroGrowthCustomRequest& claim, const GiftPack& reward);
-/// All other purchases are only reported by their product.
+/// Does nothing for all other purchases, because only their product is reported.
 template <class Claim>
 void Granted(const Claim&, const GiftPack&) {}
 

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// What the player buys, and what he has seen of it.
+/// Signals about purchases, and about offers that the player has seen.
 namespace MessageType {
 
 constexpr Signal<> OnUpdatePopupMerchant{"OnUpdatePopupMerchant"};
@@ -15,7 +15,7 @@ constexpr Signal<> OnChangeSkinOffers{"OnChangeSkinOffers"};
 constexpr Signal<> OnShowSubscriptionShop{"OnShowSubscriptionShop"};
 constexpr Signal<> OnClaimFreeGemByAds{"OnClaimFreeGemByAds"};
 
-// With the offer's place in its store.
+// These signals send the offer's place in its store.
 constexpr Signal<int> OnPurchasedItemBarrackSuccess{"OnPurchasedItemBarrackSuccess"};
 constexpr Signal<int> OnPurchasedItemDailyDealSuccess{"OnPurchasedItemDailyDealSuccess"};
 constexpr Signal<int> OnPurchasedItemTournamentSuccess{"OnPurchasedItemTournamentSuccess"};

@@ -8,15 +8,15 @@ class Asking;
 class Label;
 class UIDialog;
 
-/// How the player buys what a store offers.
+/// Buys the offers of the stores.
 namespace StorePurchase {
 
 /// Writes the price with the icon of its currency, in red if the player can't pay it.
 void ShowPrice(Label& label, const StoreOffer& offer);
-/// False once the store has put something else in its place.
+/// Returns false if the store has replaced the offer.
 bool IsStillThere(const StoreOffer& offer);
-/// Does everything for the buy button of `dialog`: says what is missing, or buys, shows what came and closes
-/// the dialog. A message tells the store.
+/// Handles the buy button of `dialog`. Tells the player what is missing, or buys the offer, shows the reward
+/// and closes the dialog. A signal tells the store about the purchase.
 void Buy(const StoreOffer& offer, UIDialog& dialog, Asking& ask);
 
 }  // namespace StorePurchase

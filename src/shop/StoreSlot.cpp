@@ -30,7 +30,7 @@ DESCRIBE(StoreSlot, MEMBERS(item, imgRace, saleOff, purchasedGO, Notify, txt_sal
 
 namespace {
 
-/// A hero is sold as shards.
+/// Returns what the cell shows. Heroes are sold as shards.
 ItemDetailRef DetailOf(const StoreOffer& offer) {
     const auto* hero = offer.itemId.starts_with("hero_")
                            ? GameConfigManager::configHero->GetConfigRecordByCatalogId(offer.itemId)

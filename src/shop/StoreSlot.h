@@ -12,7 +12,7 @@ class Image;
 class ItemDetailsComp;
 class Label;
 
-/// A thing in a store, with its price.
+/// An item in a store, with its price.
 class StoreSlot : public Component {
 public:
     Ref<ItemDetailsComp> item;
@@ -20,9 +20,9 @@ public:
     Ref<SceneObject> saleOff, purchasedGO, Notify;
     Ref<Label> txt_sale_off;
     Ref<Button> btnTapPurchase;
-    std::function<void()> OnClick;  // where the store has a dialog of its own
+    std::function<void()> OnClick;  // for stores that have a dialog of their own
 
-    /// What can't be bought yet only shows its price.
+    /// Shows an offer. If `canPurchase` is false, the button only shows the price.
     void LoadUI(const StoreOffer& offer, bool isBought, bool canPurchase = true);
     /// Opens a dialog that describes the offer and sells it.
     void OnItemClick();

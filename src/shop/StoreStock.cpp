@@ -29,8 +29,7 @@ DateTime TimeOf(int64_t unixSeconds) {
     return UtcTime::ConvertFromUnixTimestamp(static_cast<double>(unixSeconds));
 }
 
-/// Takes over the new stock if the answer holds one; most servers have sent it with the player's data
-/// already.
+/// Stores the new stock if the answer contains it. Most servers have already sent it with the player's data.
 template <StoreType Type, class Answer>
 void Take(const Answer& answer, ClientDataPlayer& me) {
     using Kind = StoreKind<Type>;
@@ -43,7 +42,7 @@ void Take(const Answer& answer, ClientDataPlayer& me) {
 
 template <StoreType Type>
 void Ask(std::function<void()> done) {
-    static Asking ask;  // a new stock is taken over wherever the player is by then
+    static Asking ask;  // static, because the answer may come after the store was closed
     using Question = typename StoreKind<Type>::Refresh;
     const int price = StoreStock::Of(Type).refreshPrice;
     ask.Send(Question{}, [done, price](typename Question::Answer& answer) {

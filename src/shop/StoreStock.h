@@ -8,18 +8,18 @@
 
 namespace talvenor {
 
-/// What a store offers the player now.
+/// The offers that a store has for the player now.
 struct StoreStock {
     std::vector<StoreOffer> offers;
     int bought = 0;        // a bit for each offer
-    DateTime until;        // when the store changes it
-    int refreshPrice = 0;  // of a new stock at once, in gems
+    DateTime until;        // when the store replaces its offers
+    int refreshPrice = 0;  // price in gems for new offers at once
 
     bool IsBought(size_t place) const { return place < 32 && bought >> place & 1; }
 
-    /// Empty without a player, and for a store that has nothing yet.
+    /// Returns the stock of a store. It is empty before the login, or if the store has nothing yet.
     static StoreStock Of(StoreType store);
-    /// Pays for a new one; runs `done` when it is there.
+    /// Pays for new offers, and calls `done` when they have arrived.
     static void Refresh(StoreType store, std::function<void()> done);
 };
 

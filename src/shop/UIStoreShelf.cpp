@@ -41,7 +41,7 @@ void UIStoreShelf::RefreshSoon() {
 
 void UIStoreShelf::Refresh() {
     const StoreStock stock = StoreStock::Of(store_);
-    coins->Owner().SetActive(false);  // it looks up its picture when it appears
+    coins->Owner().SetActive(false);  // it updates its picture when it is shown again
     coins->code =
         stock.offers.empty() || store_ == StoreType::DAILY_DEAL ? Text("GO") : stock.offers.front().currency;
     coins->Owner().SetActive(true);

@@ -20,7 +20,7 @@ DESCRIBE(UIStoreTab,
          Operation<&Self::ToggleDailyDeal>(), Operation<&Self::ToggleTournament>(),
          Operation<&Self::ToggleClan>());
 
-/// From left to right.
+/// Returns the tabs from left to right.
 std::vector<Ref<Toggle>> UIStoreTab::Tabs() const {
     return {togglePortal, toggleBarrack, toggleChallenger, toggleDailyDeal, toggleTournament, toggleClan};
 }
@@ -55,7 +55,7 @@ void UIStoreTab::ToggleDailyDeal() { Choose(toggleDailyDeal); }
 void UIStoreTab::ToggleTournament() { Choose(toggleTournament); }
 void UIStoreTab::ToggleClan() { Choose(toggleClan); }
 
-/// Goes on to the next store that is unlocked, because the player has tapped the page's own button again.
+/// Opens the next unlocked store, because the player has tapped the page's button again.
 void UIStoreTab::OnSameTabClicked() {
     if (!IsActing()) return;
     const std::vector<Ref<Toggle>> tabs = Tabs();

@@ -6,11 +6,11 @@ namespace talvenor {
 
 class Component;
 
-/// What a screen gives for a video that the player watches.
+/// Rewards that screens give for watching a video.
 namespace VideoReward {
 
-/// Calls `claim` for each video that is watched until the screen is hidden. If the connection is lost during
-/// the video, which closes screens, `claim` runs after the reconnection, even if the screen is gone.
+/// Calls `claim` for each video that the player watches, until the screen is hidden. A lost connection closes
+/// the screen. If this happens during a video, `claim` is called after the reconnection.
 void Await(Component& screen, std::function<void()> claim);
 
 /// Shows a video, or says that none is ready.

@@ -9,7 +9,7 @@ namespace talvenor {
 
 class Label;
 
-/// What a VIP level gives, compared with another one.
+/// A perk of a VIP level, compared with another level.
 struct VipPerk {
     enum class State { NEW, CHANGED, SAME };
     std::string text;  // a format for the value
@@ -17,7 +17,7 @@ struct VipPerk {
     State state{};
 
     static State IsNew(int before, int now);
-    /// New ones first; then by their weight.
+    /// Returns the perks of `afterLevel`. New perks come first, and then `sortValue` decides.
     static std::vector<VipPerk> MakeRowData(int beforeLevel, int afterLevel);
 };
 

@@ -31,8 +31,9 @@ void Switch(const Text& playFabId, const Text& customId, const Done& done) {
     ReturnToLogin();
 }
 
-/// Finds the custom id by which the device will log in from now on. An account without one gets a new id,
-/// because the id in use may be the only access to the account that the player leaves.
+/// Finds the custom id with which the device will log in from now on, and switches to the account. An account
+/// without such an id gets a new one, because the id in use may be the only access to the account that the
+/// player leaves.
 void FindKey(const LoginResult& found, const Done& done) {
     const auto& info = found.InfoResultPayload;
     const Text known = info && info->AccountInfo ? info->AccountInfo->CustomId : Text();

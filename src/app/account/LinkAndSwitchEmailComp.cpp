@@ -45,8 +45,8 @@ bool LinkAndSwitchEmailComp::ValidateLinkEmail() const { return Check(true, true
 bool LinkAndSwitchEmailComp::ValidateLoginEmail() const { return Check(true, false); }
 bool LinkAndSwitchEmailComp::ValidateResetMail() const { return Check(false, false); }
 
-/// True for an address such as name+more.name@host-a.host.end. Before the "@" it may only have letters and
-/// digits, with single signs between them.
+/// Returns true for an address such as name+more.name@host-a.host.end. Before the "@", only letters and
+/// digits are allowed, with single signs between them.
 bool LinkAndSwitchEmailComp::IsEmail(std::string_view text) {
     const auto isPlain = [](unsigned char c) { return c < 128 && std::isalnum(c); };
     const auto isPlainText = [&](std::string_view part) {

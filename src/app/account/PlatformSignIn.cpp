@@ -24,7 +24,7 @@ namespace talvenor {
 
 namespace {
 
-/// The messages to the player for each company; null: none.
+/// The messages to the player for each company. Null means that there is no message.
 constexpr struct Words {
     GameAuthType company;
     const char *linkedElsewhere, *linkedAlready, *linkFailed, *samePlayer, *notLinked;
@@ -49,9 +49,10 @@ void Tell(const char* term) {
     if (term) UIManager::Instance().ShowMessage(Translate(term));
 }
 
-/// Passes an empty text to `done` if the player didn't sign in after all, or if the company never answers.
+/// Signs in at the company, and passes the credential to `done`. The credential is empty if the player gives
+/// up, or if the company never answers.
 void SignIn(GameAuthType company, std::function<void(const std::string&)> done) {
-    constexpr float kLongest = 120;  // seconds, in which the player types a password there
+    constexpr float kLongest = 120;  // seconds; the player may have to type a password
     const auto isOver = std::make_shared<bool>(false);
     const auto once = [=](const std::string& credential) {
         if (!std::exchange(*isOver, true)) done(credential);
@@ -82,8 +83,7 @@ void Link(GameAuthType company, const Text& player, const std::string& credentia
         failed);
 }
 
-/// Returns the account's name. An account without one gets a name now, which others see once the player has
-/// chosen the account.
+/// Returns the account's name. An account without a name gets a random one now.
 Text NameOf(const LoginResult& found) {
     constexpr int kLetters = 11;
     const auto& profile = found.InfoResultPayload->PlayerProfile;

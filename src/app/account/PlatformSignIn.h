@@ -9,12 +9,12 @@ namespace talvenor {
 class PFProfile;
 enum class GameAuthType : int;
 
-/// Lets players log in with the accounts that they have at other companies. `done` is told whether it has
-/// worked. If the player can do something about a failure, a message has said so.
+/// Lets players log in with the accounts that they have at other companies. `done` gets true on success.
+/// After a failure, a message has told the player what to do, if there is anything to do.
 struct PlatformSignIn {
     using Done = std::function<void(bool)>;
 
-    /// Links the company's account to the one in use, so that the player can log in with it, too.
+    /// Links the company's account to the current account, so that the player can log in with it, too.
     static void LinkAccount(GameAuthType company, const Text& currentPlayFabId, Done done);
     /// Switches the device to the account that is linked to the company's account.
     static void SwitchAccount(GameAuthType company, const Text& currentPlayFabId, Done done);
@@ -22,10 +22,10 @@ struct PlatformSignIn {
     /// to that one.
     static void Connect(GameAuthType company, Done done);
 
-    /// Notes a new way to log in, and tells the server, which shows others what a player is linked to.
+    /// Notes in the player's profile that a company's account is linked, and tells the server.
     static void Remember(bool PFProfile::*isLinked);
 
-    /// Whether it makes sense to offer a company on this device.
+    /// Returns whether players can sign in at the company on this device.
     static bool IsOffered(GameAuthType company);
 };
 

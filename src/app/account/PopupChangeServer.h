@@ -16,7 +16,8 @@ class Toggle;
 struct PlayerCombinedInfo;
 struct TitleDataServer;
 
-/// The game servers, with the accounts that the player has on them, and the way to each.
+/// Lists the game servers with the player's accounts on them, and switches to the server that the player
+/// chooses.
 class PopupChangeServer : public UIDialog {
 public:
     struct BriefPlayer {

@@ -19,7 +19,7 @@
 
 namespace talvenor {
 
-/// A company, marked when the player can log in there already.
+/// A row for a company. It is marked if the player can already log in with an account there.
 struct SignInRow : Component {
     Ref<Button> btnChoose;
     Ref<Label> txtCompany;

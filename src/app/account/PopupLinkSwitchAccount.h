@@ -14,8 +14,7 @@ struct PopupLinkSwitchAccountParam {
     bool ShowLinkGroup = true;  // false: shows the ways to another account
 };
 
-/// Ways to log in on other devices: links one to the account in use, or uses one to switch to another
-/// account.
+/// Links a new way to log in to the current account, or uses one to switch to another account.
 class PopupLinkSwitchAccount : public DialogWith<PopupLinkSwitchAccountParam> {
 public:
     Ref<Label> txtTitle;

@@ -7,7 +7,7 @@ namespace talvenor {
 enum class GameAuthType : int;
 class Button;
 
-/// Connects the account with those that the player has at other companies.
+/// Links the player's account to the accounts that the player has at other companies.
 class PopupLogin : public UIDialog {
 public:
     Ref<Button> btnLoginGPGS, btnLoginGameCenter, btnLoginFB;
@@ -16,7 +16,7 @@ public:
     void OnClickedLoginGameCenter();
     void OnClickedLoginFB();
 
-    /// Whether the device has any of them.
+    /// Returns whether the player can sign in at any of the companies on this device.
     static bool HasAny();
 
     void Shown() override;

@@ -7,8 +7,8 @@ namespace talvenor {
 
 class Label;
 
-/// Offers an account that was found by signing in at another company. The player may switch to it or keep the
-/// one in use.
+/// Offers an account that was found by signing in at another company. The player may switch to it, or keep
+/// the current account.
 class PopupSelectAccount : public DialogWith<ChooseAccountInfo> {
 public:
     Ref<Label> lbName, lbLevel;

@@ -10,7 +10,7 @@ class AvatarSlotComp;
 class Image;
 class Label;
 
-/// A game server, and who the player is there.
+/// A game server, with the player's name and picture there.
 class ServerItemComp : public Component {
 public:
     Ref<Label> TextServerName, TextPlayerName;

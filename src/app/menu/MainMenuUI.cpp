@@ -85,8 +85,8 @@ void MainMenuUI::OnFirstFrame() {
     PFDataManager::Instance().GetHeroesList();  // to know from now on which heroes are new
 }
 
-/// Shows or hides the menu. It is gone at once, and only an image of it fades, so that neither a touch nor
-/// the tutorial finds it during a battle.
+/// Shows or hides the menu. A hidden menu is inactive at once, and only an image of it fades out. So neither
+/// a touch nor the tutorial finds the menu during a battle.
 void MainMenuUI::ActiveMenuUIContent(bool active) {
     const bool isCovered = active && battleTab && !battleTab->Owner().IsActive();
     if (const Ref<Camera> battlefield = Camera::Find("MainCamera")) battlefield->SetEnabled(!isCovered);
@@ -112,7 +112,7 @@ void MainMenuUI::ShowBattle() {
 
 void MainMenuUI::OnResetGame(const ResetParam& battle) {
     ActiveMainGameUIContent(false);
-    // Between its battles the matrix has a screen of its own.
+    // Between battles, the matrix mode shows a screen of its own instead of the menu.
     ActiveMenuUIContent(battle.gameMode != GameMode::MATRIX);
 }
 

@@ -23,13 +23,13 @@ public:
     Ref<MainTabsController> tabController;
     Ref<UIBattleTab> battleTab;
 
-    /// Null before the login.
+    /// Returns the player who is logged in, or null before the login.
     static ClientDataPlayer* player();
 
     void ActiveMenuUIContent(bool active);
     void ActiveMainGameUIContent(bool active);
 
-    // What buttons call.
+    // Called by buttons.
 
     void OnTournamentClick();
     void OnClickCLeaderboard();

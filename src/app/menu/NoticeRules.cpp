@@ -69,7 +69,7 @@ bool CheckNotiStore(Player me) {
            bag.NumGrandScroll() > 0;
 }
 
-/// True if a hero can ascend with its shards, or has a story with a reward to claim.
+/// Returns true if a hero can ascend with its shards, or has a story with a reward to claim.
 bool CheckNotiHeroes(Player me) {
     const ConfigHero& heroes = *GameConfigManager::configHero;
     const std::string_view kShard = "shard_";
@@ -94,7 +94,8 @@ bool CheckNotiCommander(Player me) {
            (me.IsUnlocked(GameFeature::ElderTree) && me.HasElderTreeExp());
 }
 
-/// Unlike the check above, this one is already true at the stage whose victory opens the tree.
+/// Returns true if the player has experience for the elder tree. Unlike the check above, this one counts
+/// already at the stage whose victory unlocks the tree.
 bool CheckElderTreeExp(Player me) {
     const auto* tree = GameConfigManager::configFeatureUnlock->GetConfigByFeature("ElderTree");
     return tree && me.Statistic.Stage >= tree->stage && me.HasElderTreeExp();
@@ -214,7 +215,7 @@ bool CheckNotiEvents(Player me) {
     const KeyEvent& events = *data.KeyEvent;
     const int stage = me.Statistic.Stage;
     const auto runs = [&](GameEventType type) { return ConfigEvent::IsEventPlayerActive(type, stage); };
-    // Bosses leave before their event does.
+    // The boss of an event disappears before the event ends.
     const auto hasBoss = [](const EventModel& event) { return event.IsActivatingAndNotConcluded(); };
     const auto& lunar = events.lunar;
     const auto& wheel = events.fortuneWheel;
@@ -271,7 +272,7 @@ bool CheckNewMerchant(Player me) {
            HasInvestmentReward(me) || HasGrowthPack(me);
 }
 
-/// The old merchant sells no skins.
+/// Checks the old merchant, who sells no skins.
 bool CheckOldMerchant(Player me) {
     const MyPFData& data = me.Data;
     const auto isClaimed = [](const auto& gift) { return gift && gift->IsClaimed(); };
@@ -345,7 +346,7 @@ bool IsNoticeable(NoticeType area, Player me) {
             return ClientWhisperManager::Instance().HasNews();
         case NoticeType::GIFT_MAIL:
             return HasGiftMail(me);
-        case NoticeType::SCROLLS:  // the first ones come by mail
+        case NoticeType::SCROLLS:  // new players get their first scrolls by mail
             return HasGiftMail(me) || CheckNotiStore(me);
         case NoticeType::GEAR_FOR_KHA: {
             const ItemRef kha = me.Inventory.FirstOfItemId("hero_Kha");

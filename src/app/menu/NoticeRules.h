@@ -6,7 +6,7 @@ namespace talvenor {
 
 class ClientDataPlayer;
 
-/// True if something in an area waits for the player. Screens that don't exist yet never count.
+/// Returns true if something in an area waits for the player.
 bool IsNoticeable(NoticeType area, const ClientDataPlayer& me);
 
 }  // namespace talvenor

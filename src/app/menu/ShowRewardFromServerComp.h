@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// Shows what the server sends by itself, rewards of a new level and offers, one after the other, when the
-/// player is in the menu and nothing else is open. It outlives scenes.
+/// Shows rewards and offers that the server has sent unasked, one after the other. It waits until the player
+/// is in the menu and no dialog is open. This component outlives scenes.
 class ShowRewardFromServerComp : public Component {
 public:
     void UpdatePopupQueue();

@@ -7,7 +7,8 @@
 
 namespace talvenor {
 
-/// What the bar on top leads to: the player's picture to their profile, the gems to where they are sold.
+/// The bar at the top of the menu. The player's picture opens the profile, and the gems open the dialog that
+/// sells them.
 class TopInfoComp : public Component {
 public:
     void OnProfileClick() { OpenDialog(UIDialogName::PopupProfile); }

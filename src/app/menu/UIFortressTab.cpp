@@ -46,8 +46,8 @@ void UIFortressTab::OnShowMatrixStageInfo() { OpenDialog(UIDialogName::PopupMatr
 
 // --- The towers
 
-/// Hides a part of the page, but lets its image fade below what takes its place, or else there would be
-/// nothing for an instant.
+/// Hides a part of the page. Its image fades out behind the new part, or else the page would be empty for an
+/// instant.
 static void MakeRoom(SceneObject& gone) {
     constexpr float kFades = 0.2f;  // seconds
     Afterimage::Leave(gone, kFades, 1, Afterimage::kBelowDialogs);
@@ -94,7 +94,7 @@ void UIFortressTab::OnEnabled() {
 void UIFortressTab::Show() {
     const MyStatistic& me = Me().Statistic;
     txtFloor->SetText(std::to_string(ConfigTower::Of(TowerRace::Normal).LastUpTo(me.TowerLevel)));
-    // Players who have never fought there have no rank.
+    // Players who have never fought in a mode have no rank in it.
     const auto rank = [&](GameFeature feature, int points, int place) -> std::string {
         const bool isRanked = points > 0 && Me().IsUnlocked(feature);
         return isRanked ? std::to_string(place + 1) : "N/A";

@@ -9,19 +9,19 @@ class Label;
 class UITower;
 enum class GameMode : int;
 
-/// The menu's page with the ways to play beside the campaign, and how far the player has come in them.
+/// The menu's page with the game modes besides the campaign, and the player's progress in them.
 class UIFortressTab : public Component {
 public:
     Ref<Label> txtFloor, txt_arena_rank, txtTournamentRank;
     Ref<SceneObject> arenaNotiComp, dungeonNotiComp, bountyNotiComp;  // red dots
     Ref<CountTimerComp> dailyChallengeTimerComp;
     Ref<SceneObject> parentUIContent;  // the page without the towers
-    Ref<UITower> towerContent;         // takes its place
+    Ref<UITower> towerContent;         // the tower, shown instead of the page
 
-    /// Opens the tower that was shown last, if the player comes from a battle there. Otherwise players who
-    /// have unlocked the towers of the races choose one first.
+    /// Opens the towers. Players who come from a battle there return to the last tower. Other players choose
+    /// a tower first, once the towers of the races are unlocked.
     void OnShowTowerUI(int fromPopupSetupTeam);
-    /// Leads back from a tower.
+    /// Leads from a tower back to the choice of towers, or to the page if there is no choice yet.
     void OnBackToParentUI();
     void OnShowBountyUI();
     void OnShowDungeonUI();

@@ -47,7 +47,7 @@ void PopupChangeName::OnEscapePress() {
     if (param_.closeable) CloseDialog();
 }
 
-/// True if the name has letters that nobody would see, because no font has them or they only control the text
+/// Returns true if the name has invisible letters, because no font has them or they only control the text
 /// around them.
 static bool HasUnreadable(std::string_view name) {
     int32_t at = 0;

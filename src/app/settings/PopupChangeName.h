@@ -13,7 +13,7 @@ class Label;
 class TextInput;
 
 struct PopupChangeNameParam {
-    bool closeable = true;  // otherwise the player has to choose one
+    bool closeable = true;  // if false, the player has to choose a name
 };
 
 /// Lets the player choose a name. The first one is free.

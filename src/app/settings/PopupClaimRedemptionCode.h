@@ -7,7 +7,7 @@ namespace talvenor {
 
 class TextInput;
 
-/// Takes codes of the publisher, each of which brings a present.
+/// Lets the player type a code from the publisher to get a present.
 class PopupClaimRedemptionCode : public UIDialog {
 public:
     Ref<TextInput> InputField;

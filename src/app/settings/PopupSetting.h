@@ -15,7 +15,7 @@ public:
 
     void OnMusicToggle(int isOn);
     void OnSFXToggle(int isOn);
-    /// If on, the game draws fewer frames a second.
+    /// Limits the frame rate if `isOn` isn't 0.
     void OnSetMaxFPS(int isOn);
     void OnQuitClick();
 

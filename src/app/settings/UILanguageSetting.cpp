@@ -16,7 +16,7 @@
 
 namespace talvenor {
 
-/// A language under its own name, marked when it is the game's.
+/// A language with its name in that language. It is marked if it is in use.
 struct UILanguageSettingComponent : Component {
     Ref<Label> txtLanguage;
     Ref<Image> imgCurrent;

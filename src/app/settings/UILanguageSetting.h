@@ -28,9 +28,9 @@ public:
 
     void Shown() override;
 
-    /// What clans keep of a language: "de" for "German", and "en" for one that isn't known.
+    /// Returns the code that clans store for a language: "de" for "German", or "en" for an unknown language.
     static std::string_view CodeOf(std::string_view language);
-    /// The language's own name for itself.
+    /// Returns the name of a language in that language, such as "Deutsch" for "de".
     static std::string_view NameOfCode(std::string_view code);
 
 private:

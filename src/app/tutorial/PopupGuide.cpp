@@ -28,7 +28,7 @@ DESCRIBE(PopupGuide,
          MEMBERS(txtContent, rectTransContent, imgDim, imgTutorialChar, imgTutorialCharLarge, handGuide,
                  txtContinue), Operation<&Self::OnClickedDialog>());
 
-// The dialogs are the 10th layer of the screen, the guide the 15th; message boxes lie over all of it.
+// Dialogs are drawn in layer 10 and the guide in layer 15. Message boxes lie above both.
 static constexpr int kFocusLayer = 16;
 static constexpr float kFade = 0.15f;
 static constexpr float kSecondTap = 0.35f;  // seconds within which a second tap is ignored
@@ -93,7 +93,7 @@ static bool IsFullyVisible(const Box& box) {
 
 void PopupGuide::Focus(const Ref<SceneObject>& object) {
     focusObject_ = object;
-    // A tap on the thing itself answers the text, too.
+    // A tap on the focused object itself answers the text, too.
     btnFocus_ = object->Get<Button>();
     if (btnFocus_) btnFocus_->onClick.Add<&PopupGuide::Acknowledge>(this);
     if (auto* tab = object->Get<Toggle>()) tab->onValueChanged.Add<&PopupGuide::Acknowledge>(this);
@@ -135,8 +135,8 @@ void PopupGuide::LiftShade(float seconds) {
     });
 }
 
-/// Ignores the second tap of a double tap: the player can't have read the text that the first one has
-/// brought.
+/// Ignores the second tap of a double tap, because the player can't have read the text that the first tap has
+/// opened.
 void PopupGuide::OnClickedDialog() {
     if (Clock::UnscaledTime() < shownAt_ + kSecondTap) return;
     if (!param_.requiredClickedFocusObject) Acknowledge();
@@ -150,9 +150,8 @@ void PopupGuide::Acknowledge() {
     HideHandGuide();
     acknowledged();
     if (acknowledged_) return;
-    // Keeps the shade for a moment, because the next text often comes a frame later. It also catches the
-    // second tap of a double tap, which isn't meant for what comes next, such as taking the hero off the
-    // board again.
+    // Keeps the shade for a moment, because the next text often comes a frame later. The shade also catches
+    // the second tap of a double tap, or else that tap could take the hero off the board again, for example.
     imgDim->Owner().SetActive(true);
     LiftShade(wasTapped ? kSecondTap : kFade);
 }

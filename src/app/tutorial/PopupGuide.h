@@ -12,23 +12,23 @@ namespace talvenor {
 
 class Button;
 
-/// One text of the tutorial, and what it is about.
+/// A text of the tutorial, and the object that it is about.
 struct GuideContent {
     Text content;         // "TUT_1001" for the text key "Tutorial/TUT_1001"; without it there is no text box
-    Vector2 viewPort{0};  // its place, from the middle of the screen (0) to the edges (1)
+    Vector2 viewPort{0};  // place of the text, from the middle of the screen (0) to the edges (1)
     Text nameFocusObject;
-    bool is3DObject = false;    // the focus stands in the world
-    bool isScrollItem = false;  // it is in a list, which scrolls to it if need be
+    bool is3DObject = false;    // the focused object is in the 3D world
+    bool isScrollItem = false;  // the focused object is in a list, which scrolls to it if needed
     bool showHandGuide = true;
     bool requiredClickedFocusObject = false;  // taps on anything else are ignored
-    bool useDimOverlay = false;               // all but the focus is dark
+    bool useDimOverlay = false;               // everything but the focused object is dark
     float fadeDuration = 0;
     bool useLargeCharacterTutorial = false;
-    bool useEscapeKey = false;  // the back key leads on, too
+    bool useEscapeKey = false;  // the back key answers the text, too
 };
 
-/// Tells the player what to do: a text with somebody who says it, a shade over all but one thing, and a hand
-/// that points.
+/// Tells the player what to do, with a text and the picture of its speaker. It can darken everything but one
+/// object, and point at that object with a hand.
 class PopupGuide : public Component {
 public:
     Ref<Label> txtContent;
@@ -36,15 +36,16 @@ public:
     Ref<Image> imgDim;
     Ref<SceneObject> imgTutorialChar, imgTutorialCharLarge;
     Ref<SceneObject> handGuide;
-    Ref<SceneObject> txtContinue;  // says that a tap anywhere leads on
+    Ref<SceneObject> txtContinue;  // says that a tap anywhere answers the text
 
-    /// `acknowledged` is called once, when the player has answered. It replaces that of the text before.
+    /// Shows a text, and calls `acknowledged` once when the player has answered it. The callback of the text
+    /// before is dropped.
     void Show(const GuideContent& param, std::function<void()> acknowledged);
     void Hide();
-    /// Points at something for as long as it is seen.
+    /// Points at `target` with a hand, for as long as `target` can be seen.
     void ShowHandGuide(const Ref<SceneObject>& target, bool is3DObject, Vector2 offset = {0, 0});
     void HideHandGuide() { handTarget_ = nullptr; }
-    /// Whether a text waits for an answer.
+    /// Returns whether a text waits for an answer.
     bool IsAsking() const { return static_cast<bool>(acknowledged_); }
     /// Shows a text beside the hand, which asks for no answer. An empty `text` hides it.
     void ShowHint(std::string_view text, Vector2 position);

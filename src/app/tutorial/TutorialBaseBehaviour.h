@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// What one step of a tutorial does. Each kind is a class below steps/; a controller runs copies of what the
-/// designers have written.
+/// One step of a tutorial. Each kind of step is a class below steps/. A controller runs copies of the steps
+/// that the designers have written.
 class TutorialBaseBehaviour : public Asset {
 public:
     float timeDelayAtStart = 0;  // seconds until OnInit
@@ -17,12 +17,12 @@ public:
     int Step = 0, StepId = 0;
     bool RequiredSave = false, RequiredSaveMainStep = false;
     std::function<void(TutorialBaseBehaviour&)> OnStepCompleted;
-    std::function<bool()> IsWanted;  // asked again by steps that wait until they can be seen
+    std::function<bool()> IsWanted;  // whether the step is still needed; asked before it is shown
 
     virtual void OnInit() = 0;
     /// Runs in every frame, even while OnInit is still delayed.
     virtual void OnUpdate() {}
-    /// True if it ends with the next main step, because it would never end by itself.
+    /// Returns true if the step ends with the next main step, because it would never end by itself.
     virtual bool EndsWithMainStep() const { return false; }
 
 protected:

@@ -21,7 +21,7 @@ void TutorialHeroBehaviour::OnFirstFrame() {
     if (!scene || !GameConfigManager::configHero->GetConfigRecordById(heroId))
         return LogError("The tutorial can't show the hero {}", heroId);
     figure_ = IdleHeroBehaviour::Create({.idx = idxFormation, .id = heroId, .level = 1}, "Player");
-    // Steps find the hero by this name, so its place gets another.
+    // Steps find the figure by this name, so this object gets another name.
     figure_->Owner().name = Owner().name;
     Owner().name = "TutorialHeroPlace";
     figure_->refListTarget = &scene->listEnemy;

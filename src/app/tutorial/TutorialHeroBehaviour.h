@@ -7,8 +7,9 @@ namespace talvenor {
 
 class IdleHeroBehaviour;
 
-/// Puts a hero of the tutorial among those behind the menu, under the name of this object. It stands still
-/// until the first battle is over. Once the player owns such a hero, the figure stands for it.
+/// Adds a figure of one of the tutorial's heroes to the heroes behind the menu. Steps find the figure by the
+/// name of this object. It stands still until the first battle is over. Once the player owns this hero, the
+/// figure represents it.
 class TutorialHeroBehaviour : public Component {
 public:
     int heroId = 1;

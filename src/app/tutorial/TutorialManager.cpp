@@ -43,13 +43,13 @@ void TutorialManager::OnCreated() {
     std::ranges::stable_sort(allMainTutorial_, {}, [](const auto& tutorial) { return tutorial->id; });
 }
 
-/// Ends the tutorial if a dialog says why the game can't go on, because nothing may cover that.
+/// Ends the tutorial if a dialog says why the game can't go on, because nothing may cover that dialog.
 void TutorialManager::OnShowDialog(UIDialogName name) {
     if (UIDialogManager::IsLastWord(name)) Destroy(&Owner());
 }
 
-/// Begins a tutorial anew if the player leaves its page for the menu, so that it leads there again. A fight
-/// closes the page of its team, too, but the tutorial goes on in the fight.
+/// Begins the tutorial again if the player leaves its page for the menu, so that it leads back to that page.
+/// A battle also closes the page where its team is set up, but then the tutorial goes on in the battle.
 void TutorialManager::OnCloseDialog(UIDialogName name) {
     const bool isInMenu = static_cast<bool>(Scenes::Find("uiContent"));
     if (currentTutorial_ && currentTutorial_->page == name && isInMenu) Begin(currentTutorial_);
@@ -60,7 +60,7 @@ void TutorialManager::OnDestroyed() {
     ManualSingletonMono::OnDestroyed();
 }
 
-/// Gives a player who has never saved a team one with the two heroes that everybody starts with.
+/// Creates a team of the two first heroes for a player who has never saved a team.
 static void FillFirstFormation(ClientDataPlayer& me) {
     std::shared_ptr<CampaignFormation>& formation = me.Data.KeyFormation.camp;
     if (!formation) formation = std::make_shared<CampaignFormation>();
@@ -71,7 +71,7 @@ static void FillFirstFormation(ClientDataPlayer& me) {
             formation->l[slot] = owned[0]->ItemInstanceId;
 }
 
-/// Begins only now, when the rest of the scene is there and steps find what they look for.
+/// Begins the tutorial. Before the first frame, its steps wouldn't find all objects of the scene.
 void TutorialManager::OnFirstFrame() {
     if (ClientDataPlayer* me = PlayerMe()) FillFirstFormation(*me);
     stage_ = GameManager::GetCurrentStageId();
@@ -92,7 +92,7 @@ void TutorialManager::LoadTutorialByStage(int stage) {
     popupGuide->HideHandGuide();
     const auto found = std::ranges::find(allMainTutorial_, stage, [](const auto& t) { return t->id; });
     Ref<TutorialStepController> tutorial = found == allMainTutorial_.end() ? nullptr : *found;
-    if (!tutorial) {  // the latest one, if the player has never begun it
+    if (!tutorial) {  // takes the latest tutorial before this stage, if the player has never begun it
         const auto latest = FindLatestTutorialStageCompleted(stage);
         if (latest && !latest->listStep.empty() &&
             TutorialPlayerData::NetData().stepCompleted < latest->listStep[0].stepId)
@@ -137,8 +137,8 @@ void TutorialManager::SetDisableEscape(bool disabled) {
 }
 void TutorialManager::SetTouchesBlocked(bool blocked) { blockRaycastObject->SetActive(blocked); }
 
-/// Undoes what steps have done to the game, or else one that was left half-way could leave the player with a
-/// dead screen.
+/// Undoes what steps have done to the game, or else a tutorial that ends half-way could leave the screen
+/// blocked.
 void TutorialManager::LetGo() {
     if (currentTutorial_) currentTutorial_->Clear();
     SetTimeScale(1);
@@ -150,7 +150,8 @@ void TutorialManager::LetGo() {
 
 void TutorialManager::OnResetGame(const ResetParam& battle) {
     if (battle.result == BattleResult::LOSE) {
-        // A player who goes on to get stronger (mode NONE) needs no advice, and bosses are never beaten.
+        // Players who have followed the advice in the result dialog (mode NONE) need no more of it. Defeats
+        // by bosses don't count, because bosses are never beaten.
         if (battle.gameMode != GameMode::NONE && !BattleMode::Of(battle.gameMode).HasBoss())
             LoadSubTutorial(firstLoseTutorial);
         return;

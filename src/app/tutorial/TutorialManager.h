@@ -24,10 +24,11 @@ public:
     Ref<SceneObject> blockRaycastObject;  // takes all touches while a step waits
     Ref<TutorialStepController> firstLoseTutorial, becomeCastleLord;
 
-    /// True while a text tells the player what to do.
+    /// Returns true while a text tells the player what to do.
     bool IsTalking() const;
     void LoadTutorialByStage(int stage);
-    /// False when it isn't for the player's stage; the running one goes on then.
+    /// Begins a tutorial that belongs to no single stage. Returns false if it isn't meant for the player's
+    /// stage; then the current tutorial goes on.
     bool LoadSubTutorial(const Ref<TutorialStepController>& stepController);
     void LoadBecomeCastleLOrdTut() { LoadSubTutorial(becomeCastleLord); }
 
@@ -52,9 +53,9 @@ private:
     void LoadTutorialOfStage();
     void OnTriggerCompletedMainStep(const Ref<TutorialStepController>& tutorial);
 
-    std::vector<Ref<TutorialStepController>> allMainTutorial_;  // by their stage
+    std::vector<Ref<TutorialStepController>> allMainTutorial_;  // sorted by stage
     std::vector<std::unique_ptr<Object>>
-        copies_;  // also of replaced ones: the player may still complete them
+        copies_;  // of replaced tutorials, too, because the player may still complete them
     Ref<TutorialStepController> currentTutorial_;
     int stage_ = 101;
     bool isEscapeDisabled_ = false;

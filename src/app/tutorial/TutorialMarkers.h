@@ -8,7 +8,7 @@ namespace talvenor {
 
 class Selectable;
 
-/// Finds and prepares what steps of the tutorial are about.
+/// Finds and prepares the objects that the tutorial points out.
 struct TutorialMarkers {
     /// Returns the object of that name with a TutorialPlaceHolder below `root`. Only `root` itself has to be
     /// shown.

@@ -11,8 +11,8 @@ namespace talvenor {
 
 DESCRIBE(TutorialNetworkData, MEMBERS(stepCompleted, firstLose));
 
-/// Reads the account's progress. An account without a record begins anew, even if another one was in use
-/// before.
+/// Reads the account's progress. An account without a record starts from the beginning, even if another
+/// account was in use before.
 static void ReadDocument(ClientDataPlayer& player, const Map<Text, Text>& documents) {
     static Text owner;
     if (owner != player.PlayerId) TutorialPlayerData::Clear();

@@ -62,7 +62,8 @@ Routine TutorialStepController::AsyncBehaviour(Ref<TutorialBaseBehaviour> behavi
 void TutorialStepController::DoBehaviour(const Ref<TutorialBaseBehaviour>& behaviour) {
     behaviour->OnStepCompleted = [this](TutorialBaseBehaviour& done) { OnStepCompleted(done); };
     running_.push_back(behaviour);
-    // In real time: the step before it may have stopped the game. By then another tutorial may have begun.
+    // Waits in real time, because the step before may have stopped the game. Meanwhile, another tutorial may
+    // have begun.
     if (behaviour->timeDelayAtStart > 0)
         AfterUnscaled(behaviour->timeDelayAtStart, behaviour, [this, behaviour] {
             if (std::ranges::count(running_, behaviour)) behaviour->OnInit();

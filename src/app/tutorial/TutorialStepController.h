@@ -19,7 +19,7 @@ ENUM(TutorialWaitType, int,
 )
 
 struct TutorialStepData {
-    int stepId = 0;       // rises over all tutorials
+    int stepId = 0;       // rises from one tutorial to the next
     NoticeType notice{};  // the step is left out if nothing in this area waits for the player
     Ref<TutorialBaseBehaviour> behaviour;
     TutorialWaitType waitType{};
@@ -29,7 +29,7 @@ struct TutorialStepData {
     bool IsWanted() const;
 };
 
-/// For tutorials that begin when something happens, and not with a stage.
+/// Settings of a tutorial that begins when something happens, and not with a stage.
 struct TutorialSubData {
     struct StageRange {
         int x = 0, y = 0;  // both included
@@ -46,10 +46,11 @@ public:
     UIDialogName page{};  // the tutorial begins anew if the player leaves this page for the menu
     List<TutorialStepData> listStep = kEmpty;
 
-    /// Goes on where the player has stopped.
+    /// Begins with the first step that the player hasn't completed yet.
     void Init() { LoadStep(0); }
     void OnUpdate();
-    /// Stops all updates and delayed beginnings. Steps that wait for the player may still be completed.
+    /// Stops updating the steps, and drops steps whose start is delayed. Steps that wait for the player may
+    /// still be completed.
     void Clear() { running_.clear(); }
     /// Ends the running steps that end with a main step. Returns true if there was one.
     bool EndMainStep();
@@ -61,9 +62,9 @@ private:
     void DoBehaviour(const Ref<TutorialBaseBehaviour>& behaviour);
     void OnStepCompleted(TutorialBaseBehaviour& behaviour);
 
-    std::vector<std::shared_ptr<Object>> behaviours_;  // all that have been made
+    std::vector<std::shared_ptr<Object>> behaviours_;  // owns all steps that were begun
     std::vector<Ref<TutorialBaseBehaviour>> running_;
-    int stepCompleted_ = 0;  // with those that were skipped
+    int stepCompleted_ = 0;  // also counts skipped steps
 };
 
 namespace MessageType {

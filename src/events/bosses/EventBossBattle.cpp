@@ -62,11 +62,11 @@ std::shared_ptr<Log> LogOf(const FinishedBattle& battle, const BossRewardTable& 
     return log;
 }
 
-/// A player who has hardly hurt the boss gets nothing, which counts as a defeat.
+/// Shows the result. A player who has hardly hurt the boss gets nothing, which counts as a defeat.
 BattleReport::Ending ShowResult(const Battle& battle, const std::shared_ptr<GiftPack>& gift) {
     if (!gift || gift->IsEmpty()) {
         battle->result = BattleResult::LOSE;
-        battle->log->isPlayerWin = false;  // its replay ends with that
+        battle->log->isPlayerWin = false;  // the replay must show a defeat, too
     }
     return BattleReport::ShowResult(BossReport::VictoryOf(battle, gift));
 }
@@ -80,7 +80,7 @@ const BossRewardTable& RewardsOfWorldBoss() { return *GameConfigManager::ConfigW
 const BossRewardTable& RewardsOfLunarBoss() { return *GameConfigManager::ConfigLunarBossReward; }
 const BossRewardTable& RewardsOfNagaBoss() { return *GameConfigManager::ConfigNagaBossReward; }
 
-// --- The world boss. Servers know bosses by the text keys of their names.
+// --- The world boss. The server knows the boss by the text key of its name.
 
 void BeginWorldBoss(BattleSetup&, const BattleMode::Outcome& started) {
     AskOnce(WorldBossStartBattleRequest{.bossName = "UI_DAKR_KNIGHT"}, started);

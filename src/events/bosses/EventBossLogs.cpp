@@ -38,7 +38,7 @@ void EventBossLogRow::OnClickedStatistic() {
     auto battle = std::make_shared<PFBattleLogInfo>(
         PFBattleLogInfo{.battleId = log_->battleId,
                         .opponentName = Translate(EventBoss::Of(boss_).name),
-                        .isPlayerWin = boss_ == GameMode::WORLD_BOSS,  // regardless of the result
+                        .isPlayerWin = boss_ == GameMode::WORLD_BOSS,  // doesn't depend on the real result
                         .playerStatistics = log_->playerStatistics,
                         .opponentStatistics = log_->opponentStatistics,
                         .gameMode = boss_});

@@ -11,7 +11,7 @@ class Button;
 enum class GameMode : int;
 struct BossBattleLog;
 
-/// A fight against an event's boss, and what it has brought.
+/// A player's fight against an event's boss, and the items that the player got.
 class EventBossLogRow : public PlayerRow {
 public:
     Ref<Label> txtGot;
@@ -24,7 +24,7 @@ private:
     std::shared_ptr<BossBattleLog> log_;
 };
 
-/// How others have fought against an event's boss.
+/// Lists how other players have fought against an event's boss.
 class EventBossLogs : public Component {
 public:
     Ref<SceneObject> pnlContent;

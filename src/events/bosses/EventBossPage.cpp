@@ -38,7 +38,7 @@ void EventBossPage::Init() {
 }
 
 void EventBossPage::Shown() {
-    // A new day brings new chances.
+    // On a new day, the player can fight again.
     Messages::ListenWhileShown<&EventBossPage::ShowChances>(MessageType::OnReceiveSyncDataMessage, this);
     pnlLog->Hide();
     pnlLog->Forget();

@@ -23,7 +23,7 @@ public:
     void OnEscapePress() override;
 
 protected:
-    /// `event` is the event's dialog, and `parameter` what it is opened with.
+    /// `event` is the dialog of the event, which opens with `parameter`.
     EventBossPage(GameMode mode, UIDialogName event, std::any parameter = {});
 
     struct Chances {

@@ -18,7 +18,7 @@
 
 namespace talvenor {
 
-/// A boss who lives in an event that trades items: its record counts the fights of the day.
+/// The boss of an event that trades items. The event's record counts the fights of the day.
 class ItemEventBoss : public EventBossPage {
 protected:
     using EventBossPage::EventBossPage;
@@ -29,7 +29,7 @@ protected:
     }
     virtual const EventModel* Event() const = 0;
 
-    /// Removes the boss's red dot for today, because the player has looked in.
+    /// Removes the boss's red dot for today, because the player has opened this page.
     template <class Request>
     static void MarkAsSeen(Request request, Signal<> news) {
         ServerAPINetwork::Instance().SendRequest(
@@ -38,7 +38,7 @@ protected:
     }
 };
 
-/// The dark knight, who waits below the new moon.
+/// The page of the dark knight, the boss of the Lunar festival.
 class PopupEventLunarBoss : public ItemEventBoss {
 public:
     PopupEventLunarBoss()
@@ -58,7 +58,7 @@ private:
 };
 DESCRIBE(PopupEventLunarBoss, Extends<EventBossPage>());
 
-/// The naga queen, who guards the tickets of the fortune wheel.
+/// The page of the naga queen, the boss who drops tickets for the fortune wheel.
 class PopupEventNagaBoss : public ItemEventBoss {
 public:
     PopupEventNagaBoss() : ItemEventBoss(GameMode::NAGA_BOSS, UIDialogName::PopupWheelOfFortune) {}

@@ -94,7 +94,7 @@ void PopupEventWorldBossInfo::SetupBossProgress() {
          .showError = false});
 }
 
-/// Each fifth of the way lights a star.
+/// Shows how many crowns all players have won together. Each fifth of the goal lights a star.
 void PopupEventWorldBossInfo::ShowProgress(int total) {
     double required = 0;
     for (const auto* row : GameConfigManager::ConfigWorldBossServerReward->Records())

@@ -7,8 +7,8 @@ namespace talvenor {
 
 class Slider;
 
-/// The boss that a whole server fights: how far all have come together, and the day's chances, which can be
-/// bought anew.
+/// The page of the boss that all players of a server fight. It shows their common progress, and how often the
+/// player can still fight today. More fights can be bought.
 class PopupEventWorldBossInfo : public EventBossPage {
 public:
     PopupEventWorldBossInfo();

@@ -41,7 +41,7 @@ DESCRIBE(PopupEventWorldBossReward, Extends<UIDialog>(), MEMBERS(txtTreasure, tx
          Member<&Self::goToBoss, &Self::OnClickedMoveToBoss>(),
          Member<&Self::goToEventOffer, &Self::OnClickedMoveToMerchant>());
 
-/// True if the boss can't be fought any more, and only rewards are left to take.
+/// Returns true if the boss can't be fought any more, and only rewards are left to take.
 static bool IsOver() { return EventTimes::SecondsTo(EventTimes::EndOfDrops(GameEventType::WorldBoss)) < 1; }
 
 void UIWorldBossRewardComp::Setup(RewardType family, int id, int there, int needed,
@@ -86,7 +86,7 @@ void UIWorldBossRewardComp::OnClickedClaimReward() {
 void PopupEventWorldBossReward::Shown() {
     Messages::ListenWhileShown<&PopupEventWorldBossReward::OnUpdateTabNoti>(
         MessageType::OnUpdateWorldBossReward, MessageType::OnReceiveSyncDataMessage, this);
-    // Redraws the rewards, because those that are left when the event ends come by mail.
+    // Redraws the rewards. When the event ends, unclaimed rewards are sent by mail and disappear here.
     Messages::ListenWhileShown<&PopupEventWorldBossReward::OnChangedTab>(
         MessageType::OnReceiveSyncDataMessage, this);
     toggleServer->ShowOn(false);

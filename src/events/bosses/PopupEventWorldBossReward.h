@@ -15,7 +15,7 @@ class Slider;
 class Toggle;
 class WorldBossBoard;
 
-/// The reward for a number of crowns, of one player or of the whole server.
+/// A reward for a number of crowns, won by one player or by the whole server.
 class UIWorldBossRewardComp : public Component {
 public:
     Ref<Label> txtAcquires, txtProgress;
@@ -37,8 +37,8 @@ private:
     Claim claim_{this};
 };
 
-/// The rewards of the world boss, and who has won the most crowns. The back key leads to the dialog that is
-/// passed, or else to the events.
+/// Shows the rewards of the world boss, and the players who have won the most crowns. The back key opens the
+/// dialog that is passed as the parameter, or else the list of events.
 class PopupEventWorldBossReward : public DialogWith<UIDialogName> {
 public:
     Ref<Label> txtTreasure, txtBossTime;

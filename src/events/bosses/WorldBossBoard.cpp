@@ -49,7 +49,7 @@ void WorldBossBoard::OnEnabled() {
         }});
 }
 
-/// Keeps the list for some minutes; after that it is fetched again.
+/// Keeps the list in the cache for ten minutes. After that, it is fetched again.
 void WorldBossBoard::OnDisabled() {
     constexpr int kSeconds = 600;
     Messages::Send(MessageType::OnLeaderboardHidden, kSeconds);

@@ -8,16 +8,16 @@ class Image;
 class Label;
 class UILeaderboardComp;
 
-/// What the player's place brings at the end.
+/// The player's place, and the reward for it at the end of the event.
 class UIWorldBossTopPlayerReward : public Component {
 public:
     Ref<Label> TxtMyRank, ImgReward;
     Ref<Image> ImgRank;
 
-    void UpdateData(int place);  // 0: none yet
+    void UpdateData(int place);  // 0: no place yet
 };
 
-/// Who has won the most crowns from the world boss.
+/// Lists the players who have won the most crowns from the world boss.
 class WorldBossBoard : public Component {
 public:
     Ref<SceneObject> ContentList;
@@ -25,7 +25,7 @@ public:
     Ref<UIWorldBossTopPlayerReward> topPlayerContent;
 
     static int MyCrowns();
-    static int CrownsOfAll();  // as far as they are known
+    static int CrownsOfAll();  // the last number that the game has received
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -9,8 +9,8 @@ class Label;
 class Toggle;
 class UIEventComebackFriend;
 
-/// Helps a player who was away for long back into the game. Opened with EVENT_COMEBACK_HERO it begins with
-/// the popular heroes.
+/// Helps a player who was away for a long time back into the game. If it is opened with EVENT_COMEBACK_HERO,
+/// it begins with the popular heroes.
 class PopupEventComeback : public DialogWith<UIDirection> {
 public:
     enum ShowingTab { NONE, OFFER, CLAN, FRIEND, HERO };

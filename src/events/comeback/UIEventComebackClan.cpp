@@ -25,7 +25,7 @@ namespace talvenor {
 
 using Manager = ClientClanManager;
 
-/// A suggested clan. A player who has another clan leaves that to join it.
+/// A suggested clan. A player who joins it leaves the old clan.
 class UIComebackClanComp : public UIClanComp {
 public:
     void LoadData(const ClanSuggestData& suggested) {
@@ -60,7 +60,8 @@ private:
             ignorePenalty);
     }
 
-    /// Checks everything that could prevent the player from joining before he leaves his old clan.
+    /// Asks the player whether to join a clan. First checks everything that could prevent this, or else the
+    /// player would leave the old clan for nothing.
     static void AskToJoin(const Clan& clan) {
         const ClanMember* member = Manager::MemberMeInfo();
         if (!Manager::MayJoin(*clan)) return;
@@ -92,7 +93,7 @@ void UIEventComebackClan::OnEnabled() {
     Messages::ListenWhileShown<&UIEventComebackClan::OnJoinClanSuccess>(MessageType::OnJoinClanSuccess, this);
     ShowClans();
 }
-/// A clan is inactive when two thirds of its members have stayed away.
+/// Returns false if two thirds of the members have stayed away.
 bool UIEventComebackClan::IsClanActive() {
     constexpr int kTwoDays = 2 * UtcTime::SECOND_IN_DAY;
     const auto& clan = Manager::myClan;

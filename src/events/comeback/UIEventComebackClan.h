@@ -10,7 +10,7 @@ namespace talvenor {
 class Label;
 struct ClanSuggestData;
 
-/// Suggests livelier clans to a player who was away, if his own clan is hardly active any more.
+/// Suggests more active clans to a player who was away, if the player's clan is hardly active any more.
 class UIEventComebackClan : public Component {
 public:
     Ref<Label> txtInfo;
@@ -18,7 +18,7 @@ public:
 
     void OnClickedRefresh() { DoRender(); }
 
-    /// True if enough members of the player's clan have played during the last two days.
+    /// Returns true if enough members of the player's clan have played during the last two days.
     static bool IsClanActive();
 
     void OnEnabled() override;
@@ -31,7 +31,7 @@ private:
     void OnJoinClanSuccess();
 
     List<std::shared_ptr<ClanSuggestData>> poolClans_ = kEmpty;
-    bool isClanKnown_ = false;  // with all its members
+    bool isClanKnown_ = false;  // true once all its members are known
 };
 
 }  // namespace talvenor

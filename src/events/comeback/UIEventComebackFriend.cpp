@@ -23,10 +23,10 @@
 
 namespace talvenor {
 
-/// Somebody to ask for friendship, or a friend to let go.
+/// A player to send a friend request to, or an inactive friend to remove.
 class UIComebackFriendComp : public PlayerRow {
 public:
-    Ref<Label> txtAddFriend;  // on the button of those who are suggested
+    Ref<Label> txtAddFriend;  // on the button of suggested players
 
     void LoadData(const PublicPlayer& player) {
         Show(player);
@@ -34,7 +34,7 @@ public:
         ShowRequest();
     }
     void ShowRequest() {
-        // Some players accept at once, so friends count as asked, too.
+        // Some players accept at once, so friends also count as requested.
         const Text& id = Shown().id;
         const bool isAsked = PFFriendManager::IsSentFriendRequest(id) || PFFriendManager::IsFriend(id);
         if (txtAddFriend) txtAddFriend->SetText(Translate(isAsked ? "UI_REQUEST_SENT" : "UI_ADD_FRIEND"));
@@ -55,7 +55,7 @@ public:
 private:
     Asking ask_{this};
 };
-/// The same with another button.
+/// The same row with another button.
 struct UIInactiveFriendComp : UIComebackFriendComp {};
 DESCRIBE(UIComebackFriendComp, Extends<PlayerRow>(), MEMBERS(txtAddFriend),
          Operation<&Self::SendFriendRequest>(), Operation<&Self::OnClickedRemoveFriend>());

@@ -11,20 +11,20 @@ class Label;
 struct FriendInfo;
 struct FriendSuggestData;
 
-/// New friends for a player who was away: the server suggests some, of whom he sees ten at a time. He can
-/// also remove friends who don't play any more, but only once.
+/// Suggests new friends to a player who was away, ten at a time. The player can also remove friends who don't
+/// play any more, but only once.
 class UIEventComebackFriend : public Component {
 public:
     Ref<Label> txtFriendNum;
     Ref<SceneObject> pnlContent, pnlInactive, pnlInactiveContent;
 
-    /// With `isPreview` it shows made-up players, without a server.
+    /// Shows the suggested friends. With `isPreview`, they are made-up players, and no server is needed.
     void ShowFriends(bool isPreview = false);
     void OnClickedRefreshed() { RenderListFriendSuggest(); }
     void OnClickedAddAll();
     void OnHidePanelInActiveFriends();
 
-    /// Whether somebody has not been seen for more than three days.
+    /// Returns true if a friend hasn't been online for more than three days.
     static bool IsInactive(const FriendInfo& info);
 
     void OnEnabled() override;

@@ -109,8 +109,8 @@ HubState WorldBoss(Me me, const HubEntry& entry) {
     return state;
 }
 
-/// The event of the week. The one for the idle chest is also shown to players who haven't reached its stage
-/// yet.
+/// Shows an event that runs for a week. The event for the idle chest is also shown to players who haven't
+/// reached its stage yet.
 template <CircleEventID event>
 HubState Weekly(Me me, const HubEntry&) {
     const auto& weekly = me.Data.KeyEventOffer.weeklyEvent;
@@ -149,7 +149,7 @@ HubState BlackFriday(Me me, const HubEntry&) {
             .until = offer ? offer->endAt : DateTime()};
 }
 
-/// When a trail is over, the entry waits for the next one.
+/// Shows the trail. After its end, the entry counts down to the next one.
 HubState Trail(Me me, const HubEntry& entry) {
     const DateTime now = UtcTime::Now();
     const auto& trail = me.Data.KeyTrailAscension.info;
@@ -180,7 +180,7 @@ HubState Feast(Me me, const HubEntry& entry) {
 }
 std::any CalendarFor(const HubEntry& entry) { return CalendarOf(entry); }
 
-/// Always shown, because only a hero on trial gets a row.
+/// Always shows the entry, because only heroes on trial get one.
 HubState TrialHero(Me, const HubEntry&) { return {.isShown = true}; }
 
 template <EventType type>

@@ -17,20 +17,21 @@ struct PlayerNotice;
 struct HubState {
     bool isShown = false;
     bool isNew = false;                         // has a red dot
-    DateTime until{};                           // end of the countdown; unset: none
+    DateTime until{};                           // end of the countdown; unset if there is none
     std::string_view caption = "UI_EXPIRE_IN";  // beside the countdown
-    bool isResting = false;                     // between two rounds: it can't be entered before that time
-    DateTime challengeUntil{};                  // when its challenges end, if that is earlier
+    bool isResting = false;                     // between two rounds: it can't be opened before `until`
+    DateTime challengeUntil{};                  // when the event's battles end, if that is earlier
 };
 
-/// An event in the hub: what it is called, when it is there, and what opens it.
+/// An event in the hub: its name, when it is shown, and which dialog it opens.
 struct HubEntry {
     EventID id{};
     std::string_view name, picture;
     UIDialogName dialog{};
     HubState (*look)(const ClientDataPlayer& me, const HubEntry& entry) = nullptr;
-    // For events that don't store themselves whether the player has seen them: once seen, an event shows no
-    // red dot until `markUntil`. Only old events have a `mark` of their own; others are stored by their id.
+    // For events whose own record doesn't tell whether the player has seen them. Once seen, such an event
+    // shows no red dot until `markUntil`. Only old events have a `mark`; for others, the time is stored by
+    // their id.
     int64_t PlayerNotice::*mark = nullptr;
     DateTime (*markUntil)() = nullptr;
     std::any (*parameter)(const HubEntry& entry) = nullptr;  // for the dialog
@@ -39,8 +40,8 @@ struct HubEntry {
 
     static std::span<const HubEntry> All();
     static const HubEntry& OfTrialHero();
-    /// Returns until when the event counts as seen. Null if the player's marks aren't known yet, or if it has
-    /// none.
+    /// Returns the time until which the event counts as seen. Returns null if the event stores none, or if
+    /// the player's marks aren't loaded yet.
     int64_t* Mark() const;
     bool IsUnseen() const;
 };

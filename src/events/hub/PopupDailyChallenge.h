@@ -6,8 +6,8 @@ namespace talvenor {
 
 class CountTimerComp;
 
-/// Shows made-up data for a daily challenge: three bosses, chosen at random. There is nothing to fight or to
-/// win yet.
+/// Shows made-up data for a daily challenge: three random bosses. The player can't fight them or win anything
+/// yet.
 class PopupDailyChallenge : public UIDialog {
 public:
     Ref<CountTimerComp> timerRefresh;

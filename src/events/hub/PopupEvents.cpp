@@ -39,13 +39,13 @@ static std::vector<std::shared_ptr<TrialHeroInfo>> TrialHeroes() {
 
 void PopupEvents::Shown() {
     Messages::ListenWhileShown<&PopupEvents::OnClosePopupSubEvent>(MessageType::OnClosePopupSubEvent, this);
-    // A new day begins events and ends others.
+    // On a new day, some events begin and others end.
     Messages::ListenWhileShown<&PopupEvents::ShowEvents>(MessageType::OnEventOfferChanged,
                                                          MessageType::OnReceiveSyncDataMessage, this);
     ShowEvents();
 }
 
-/// Checks the red dot that leads here, because the player may have looked at its cause meanwhile.
+/// Updates the red dot of the events, because the player may have seen the new ones by now.
 void PopupEvents::Hidden() { UINotificationManager::CheckShowNotice(NoticeType::EVENT); }
 
 void PopupEvents::ShowEvents() {
@@ -61,7 +61,7 @@ void PopupEvents::ShowEvents() {
     });
 }
 
-/// Closes if the last event has just ended.
+/// Closes this dialog if the last event has just ended.
 void PopupEvents::OnClosePopupSubEvent() {
     const ClientDataPlayer& me = Me();
     const auto& offers = me.Data.KeyEventOffer;

@@ -4,14 +4,14 @@
 
 namespace talvenor {
 
-/// All that runs for a limited time, a row for each event.
+/// Lists the events that run for a limited time.
 class PopupEvents : public UIDialog {
 public:
     Ref<SceneObject> pnlContent;
 
     void Shown() override;
     void Hidden() override;
-    /// Leads back to the campaign, wherever the player came from.
+    /// Opens the campaign page, wherever the player came from.
     void OnEscapePress() override;
 
 private:

@@ -29,13 +29,13 @@ DESCRIBE(PopupEventsComp, Extends<BaseNotificationComponent>(),
 
 void PopupEventsComp::Stand(const HubEntry& entry) {
     entry_ = &entry;
-    Owner().name = ToString(entry.id);  // the tutorial finds it by that
+    Owner().name = ToString(entry.id);  // the tutorial finds the row by this name
     typeNoti = NoticeType::EVENT;
     trialHeroInfo = nullptr;
     imgEvent->SetPicture(entry.picture);
     TxtEventName->SetText(Translate(entry.name));
     SetInteractComponent(true);
-    HideMe();  // OnEnabled then checks whether the event is on
+    HideMe();  // OnEnabled then checks whether the event runs
 }
 
 void PopupEventsComp::HideMe() { Owner().SetActive(false); }
@@ -44,7 +44,7 @@ void PopupEventsComp::OnEnabled() {
     UIDialogManager::Instance().OnCloseDialog.AddWhileShown<&PopupEventsComp::OnDialogClosed>(this);
     CheckShowNotice();
 }
-/// Checks the red dot again, because the player may have taken its reward in that dialog.
+/// Checks the red dot again, because the player may have claimed the reward in the closed dialog.
 void PopupEventsComp::OnDialogClosed() { CheckShowNotice(); }
 
 void PopupEventsComp::SetInteractComponent(bool isActive) {

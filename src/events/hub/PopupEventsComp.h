@@ -13,7 +13,7 @@ class Label;
 struct HubEntry;
 struct TrialHeroInfo;
 
-/// An event in the hub. It knows by itself whether it is there and whether it is new.
+/// An event in the hub. This row decides by itself whether it is shown, and whether it has a red dot.
 class PopupEventsComp : public BaseNotificationComponent {
 public:
     Ref<SceneObject> ImageNotify;  // the red dot
@@ -28,7 +28,7 @@ public:
     void HideMe();
     void SetInteractComponent(bool isActive);
 
-    /// Shows or hides the whole row as well.
+    /// Updates the red dot, and shows or hides the whole row.
     bool CheckShowNotice() override;
     bool IsNoticeable() const override { return true; }
     void OnClick();

@@ -20,7 +20,7 @@
 
 namespace talvenor {
 
-/// A reward to choose. The whole cell is a button.
+/// A reward that the player can choose. The whole cell is a button.
 struct CollectKeyChoice : Component {
     Ref<ItemDetailsComp> item;
     Ref<Label> txtMaxReward;

@@ -12,19 +12,19 @@ class Toggle;
 struct ConfigCollectKeyRewardRecord;
 struct EventCollectKey;
 
-/// The player's part in the sealed tower; null without one.
+/// Returns the player's record of the sealed tower, or null if there is none.
 const EventCollectKey* PlayerCollectKey();
 
-/// Lets the player choose what to search for on this floor.
+/// Lets the player choose which item to search for on this floor.
 class UIEventCollectKeySelectItem : public Component {
 public:
     Ref<SceneObject> content;
     Ref<ItemDetailsComp> itemDesireSelect;
     Ref<Toggle> toggleRegular, toggleUltimate;
-    Ref<Toggle> toggleDefault;  // the same again on the next floor
+    Ref<Toggle> toggleDefault;  // use the same item on the next floors
     Ref<Label> txtFloor, txtRewardRegular, txtRewardUltimate;
 
-    /// `onSelect` runs once it is saved.
+    /// Opens the panel. `onSelect` is called after the choice has been saved.
     void Setup(bool isUltimateItem, std::function<void()> onSelect);
     void OnToggleChangeReward();
     void OnClickedSave();
@@ -39,7 +39,7 @@ private:
     Claim claim_{this};
 };
 
-/// What can be found on floors like this, and how often each item still can be.
+/// Lists the rewards on floors of this kind, and how often each can still be found.
 class UIEventCollectKeyListReward : public Component {
 public:
     Ref<SceneObject> content;

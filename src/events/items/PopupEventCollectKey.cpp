@@ -29,7 +29,7 @@
 
 namespace talvenor {
 
-/// A place on the wall: a brick, a hole, the way up, or what may lie behind.
+/// A cell of the wall. It shows a closed brick, a hole, the way up, or a reward.
 struct CollectKeyBrick : Component {
     enum Look { Closed, Open, Portal, Item };
     Ref<ItemDetailsComp> item;
@@ -63,7 +63,7 @@ DESCRIBE(PopupEventCollectKey, Extends<UIDialog>(), MEMBERS(txtKeyQuantity, txtF
 namespace {
 
 constexpr int kBricks = EventCollectKey::kBricks, kRow = 6;
-constexpr int kFirstDesire = 100;  // rewards that were asked for are numbered from here on
+constexpr int kFirstDesire = 100;  // ids of the rewards that the player can choose begin here
 constexpr auto kNoMoreQuestions = "AutoSearchCollectKey";
 
 const ConfigCollectKeyReward& Table() { return *GameConfigManager::ConfigCollectKeyReward; }
@@ -84,8 +84,8 @@ void PopupEventCollectKey::Shown() {
     Messages::ListenWhileShown<&PopupEventCollectKey::OnSyncData>(MessageType::OnReceiveSyncDataMessage,
                                                                   this);
 }
-/// Redraws the tower, which begins anew each week. The player's own actions aren't disturbed, because they
-/// are shown step by step.
+/// Redraws the tower when the server sends new data, because the tower begins anew each week. While an action
+/// of the player is still being shown, this does nothing.
 void PopupEventCollectKey::OnSyncData() {
     if (!claim_.IsAwaited() && !blockRayCastDuringAnim->IsActive()) Setup();
 }
@@ -128,7 +128,7 @@ void PopupEventCollectKey::ShowBricks() {
     });
 }
 
-/// Shows what there is to find before the search begins. The item that the player has chosen comes first.
+/// Shows the possible rewards before the search begins. The item that the player has chosen comes first.
 void PopupEventCollectKey::ShowPreview() {
     const auto* desired = PlayerCollectKey()->Desired();
     const auto& common = Table().listRewardCommon;
@@ -236,7 +236,7 @@ Routine PopupEventCollectKey::PlayBegin() {
     Setup();
 }
 
-/// Takes down the wall, and shows the next floor.
+/// Removes the wall, and shows the next floor.
 Routine PopupEventCollectKey::PlayNextFloor() {
     constexpr float kDown = 1.5f, kUp = 1.75f, kEach = 0.3f;
     Block(true);
@@ -254,7 +254,7 @@ Routine PopupEventCollectKey::PlayNextFloor() {
     Setup();
 }
 
-/// Shows what was behind a brick. What the player has searched for also gets a dialog.
+/// Shows what was behind a brick. The item that the player has searched for also gets a dialog.
 Routine PopupEventCollectKey::Reveal(int brick, int reward) {
     const auto* found = Table().GetConfigById(reward);
     Setup();
@@ -272,14 +272,14 @@ Routine PopupEventCollectKey::Reveal(int brick, int reward) {
         AddReward(pack, found->itemId, found->quantity);
         ShowPrize(pack);
     }
-    // Others may have been opened meanwhile: only this one is drawn anew.
+    // Only redraws this cell, because other bricks may have been opened meanwhile.
     if (found->IsDesireReward())
         cell->Show(CollectKeyBrick::Portal, [this] { OnClickedMoveNextFloor(); });
     else
         cell->Show(CollectKeyBrick::Open);
 }
 
-/// Shows what was behind all bricks, row by row. Until their turn they still look closed.
+/// Shows what was behind all bricks, row by row. Until then, the bricks look closed.
 Routine PopupEventCollectKey::RevealAll() {
     constexpr float kEachRow = 1;
     Setup();
@@ -311,7 +311,7 @@ GiftPack PopupEventCollectKey::Found(bool onlyDesired) const {
     return rewards;
 }
 
-/// Shows what the player has searched for, and then everything that was found.
+/// Shows the item that the player has searched for, and then all rewards.
 Routine PopupEventCollectKey::ShowFound() {
     const GiftPack all = Found(false), desired = Found(true);
     found_ = kEmpty;

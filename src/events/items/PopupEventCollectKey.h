@@ -16,17 +16,17 @@ class UIEventCollectKeySelectItem;
 struct EventCollectKeyResponse;
 struct GiftPack;
 
-/// A tower to search floor by floor. The player chooses an item to look for. Each key opens a brick, and one
-/// brick hides both the item and the way up. Everything is drawn from the record that the server keeps.
+/// A tower that the player searches floor by floor for a chosen item. Each key opens a brick. One brick of
+/// each floor hides both the item and the way up. The screen always shows the server's record.
 class PopupEventCollectKey : public UIDialog {
 public:
     Ref<Label> txtKeyQuantity, txtFloor, txtChallengeTime;
     Ref<SceneObject> content;         // the bricks
-    Ref<ItemDetailsComp> itemDesire;  // what the player looks for
+    Ref<ItemDetailsComp> itemDesire;  // the item that the player searches for
     Ref<SceneObject> tutHandItem, tutHandBegin, btnBegin, btnAutoSearch;
     Ref<SceneObject> pnlConfirmAutoSearch;
     Ref<Toggle> toggleAutoSearch;             // don't ask again today
-    Ref<SceneObject> blockRayCastDuringAnim;  // while the bricks move; a tap on it ends that
+    Ref<SceneObject> blockRayCastDuringAnim;  // shown while the bricks move; a tap on it skips the animation
     Ref<UIEventCollectKeySelectItem> selectItemGO;
     Ref<UIEventCollectKeyListReward> itemListGO;
 
@@ -55,7 +55,7 @@ private:
     void TimerCountDown();
     void GoUp();
 
-    // Animations of the bricks. If one is interrupted, the board shows the server's record again.
+    // Animations of the bricks. After an interruption, the board shows the server's record again.
     Routine PlayBegin();
     Routine PlayNextFloor();
     Routine Reveal(int brick, int reward);
@@ -64,7 +64,7 @@ private:
     Routine ShowFound();
     void Block(bool on);
 
-    Map<int, int> found_ = kEmpty;  // by brick: rewards of a search of all bricks, until they have been shown
+    Map<int, int> found_ = kEmpty;  // rewards by brick, from a search of all bricks, not yet shown
     Claim claim_{this};
 };
 

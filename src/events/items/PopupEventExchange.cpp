@@ -81,7 +81,8 @@ void PopupEventExchange::Shown() {
 
 void PopupEventExchange::OnEscapePress() {
     CloseDialog();
-    // A player who has come from another dialog, such as a hero's page, goes back there.
+    // If no other dialog is open, returns to the list of events. A player who came from a hero's page, for
+    // example, goes back there.
     if (param_.event == GameEventType::Lunar && !UIDialogManager::Instance().isAnyDialogShown())
         Messages::Send(MessageType::OnOpenClosePopupInBattleTab, UIDialogName::PopupEvents, true);
 }

@@ -12,11 +12,11 @@ struct PopupEventExchangeParam {
     GameEventType event = GameEventType::Treasure_Hunter;
 };
 
-/// An event that trades its own item: the treasure hunt, the pumpkin night, the festival of ingots.
+/// The dialog of an event that trades its own item, such as the treasure hunt or the Lunar festival.
 class PopupEventExchange : public DialogWith<PopupEventExchangeParam, ExchangeDialog> {
 public:
     Ref<Label> txtTitle, txtTreasure, txtEventTime, txtChallengeTime;
-    Ref<UITooltipComponent> tooltipTreasure;  // tells what the item is good for
+    Ref<UITooltipComponent> tooltipTreasure;  // tells what the item is for
     Ref<SceneObject> btnCollector, notiCollector;
 
     void OnClickedGetMore();

@@ -122,7 +122,7 @@ void PopupEventLostTreasure::OnClickedShowQuestSlotVertical(int column) {
     pnlQuestInfo->LoadUI(Collect::COLLECT_VERTICAL, column);
 }
 
-/// Hides the tutorial's hand until the event is over, and a day longer.
+/// Hides the tutorial's hand until one day after the end of the event.
 void PopupEventLostTreasure::HideHand() {
     const PFDataManager& known = PFDataManager::Instance();
     known.notices->tickEventTutorialLostTreasure =

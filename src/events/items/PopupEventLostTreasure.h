@@ -10,7 +10,7 @@ class ItemDetailsComp;
 class Label;
 class UILostTreasureQuestComp;
 
-/// Fifteen quests that cover a treasure. Each line of them that is done opens a chest of its own.
+/// Fifteen quests that cover a treasure. Each completed row or column of quests also opens a chest.
 class PopupEventLostTreasure : public UIDialog {
 public:
     Ref<CountTimerComp> txtExpired;

@@ -72,7 +72,7 @@ void PopupTheCollector::Shown() {
     Layout::Now(*floorContent->Get<Box>());
     scrollRect_->CenterOnItem(*next_->Owner().Get<Box>(), 0);
 }
-/// Redraws the chests, because those that are left when the event ends come by mail.
+/// Redraws the chests. When the event ends, unclaimed chests are sent by mail and disappear here.
 void PopupTheCollector::OnSyncData(const List<int>& changed) {
     if (changed.Contains(SyncEntityName::EVENT_TREASURE_HUNTER)) Setup();
 }
@@ -161,7 +161,7 @@ void PopupTheCollector::OnResponseFriendProgress(
              found});
     }
     std::ranges::stable_sort(friends, std::ranges::greater(), &Friend::found);
-    for (int i = 0; i < floorContent->ChildCount(); ++i) {  // from the top
+    for (int i = 0; i < floorContent->ChildCount(); ++i) {  // from the highest floor
         const Ref<SceneObject> row = floorContent->Child(i);
         if (!row->IsActive()) continue;
         auto* floor = row->Get<UITheCollectorChestComp>();

@@ -17,12 +17,12 @@ struct PopupTheCollectorParam {
     GameEventType eventType = GameEventType::Treasure_Hunter;
 };
 
-/// A tower of chests, each for a number of the event's items that the player has found so far. Friends stand
-/// at the highest one that they have reached.
+/// A tower of chests. Each chest needs a number of the event's items that the player has found so far.
+/// Friends stand at the highest chest that they have reached.
 class PopupTheCollector : public DialogWith<PopupTheCollectorParam> {
 public:
     Ref<SceneObject> floorContent;              // the lowest floor is the last
-    Ref<SceneObject> naviMoveUp, naviMoveDown;  // show where the next chest is while it is out of sight
+    Ref<SceneObject> naviMoveUp, naviMoveDown;  // point to the next chest while it is out of sight
 
     void OnClickedScrollToChest();
     void OnClickedMoveToQuest();
@@ -39,7 +39,7 @@ private:
     void OnResponseFriendProgress(const List<std::shared_ptr<SyncPlayerDataReceipt>>& receipts);
 
     Ref<ScrollView> scrollRect_;
-    Ref<UITheCollectorChestComp> next_;  // the lowest chest to claim, else the last one reached
+    Ref<UITheCollectorChestComp> next_;  // the lowest chest to claim, or else the last one that was reached
     Claim claim_{this};
 };
 

@@ -8,7 +8,7 @@ class ItemDetailsComp;
 class Label;
 class Slider;
 
-/// The quest and the reward of a slot of the lost treasure, or of the chest for a whole line.
+/// The quest and the reward of a slot of the lost treasure, or of a chest for a whole row or column.
 class UILostTreasureQuestComp : public Component {
 public:
     Ref<Label> txtQuestName, txtQuestDesc, txtQuestProgress;
@@ -16,8 +16,8 @@ public:
     Ref<Slider> sliderProgress;
     Ref<SceneObject> btnAdvance, btnCollect;
 
-    /// `typeReward` is a kind of EventCollectLostTreasureRequest, `idxSlot` the number of the slot, row or
-    /// column.
+    /// Shows the quest and its reward. `typeReward` is a kind of EventCollectLostTreasureRequest, and
+    /// `idxSlot` the number of the slot, row or column.
     void LoadUI(int typeReward, int idxSlot);
     void OnClickedAdvance();
     void OnClickedCollect();

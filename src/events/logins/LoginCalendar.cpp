@@ -42,7 +42,8 @@ GiftPack LoginCalendar::MainReward(const GiftPack& all) {
     return main;
 }
 
-/// Claims the day here and not in Hidden(), which also runs when the connection is lost.
+/// Closes the dialog and claims the day that is due. Hidden() can't claim it, because it also runs when the
+/// connection is lost.
 void LoginCalendar::CloseDialog() {
     const auto due = useMockupData ? std::nullopt : Due();
     UIDialog::CloseDialog();

@@ -9,12 +9,12 @@
 
 namespace talvenor {
 
-/// A login calendar whose days come one after the other. Closing it claims the day that is due.
+/// A login calendar whose days are claimed one after the other. Closing it claims the day that is due.
 class LoginCalendar : public UIDialog {
 public:
     Ref<SceneObject> pnlDays;
     Ref<Label> txtProgress;
-    Ref<SceneObject> btnClaim, btnClose;  // both close it
+    Ref<SceneObject> btnClaim, btnClose;  // both close the dialog
 
     void Shown() override;
     void CloseDialog() override;

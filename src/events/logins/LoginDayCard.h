@@ -18,23 +18,23 @@ struct LoginDay {
     enum class State { Waiting, Due, Taken } state{};
     std::string title;
     GiftPack reward;
-    DateTime opensAt{};  // counted down to, where that is known
+    DateTime opensAt{};  // end of the countdown, if it is known
 };
 
-/// Shows a day: as a tile in a grid, or as a row with a button of its own.
+/// Shows a day of a login calendar, as a tile in a grid or as a row with its own button.
 class LoginDayCard : public Component {
 public:
     Ref<Label> txtTitle;
     Ref<ItemGrid> itemGrid;
-    Ref<SceneObject> pnlTick, fxReward;  // mark a day that was taken, and one that is due
-    // Only in rows.
+    Ref<SceneObject> pnlTick, fxReward;  // mark a day that was claimed, and a day that is due
+    // Only used in rows.
     Ref<Button> btnClaim;
     Ref<CountTimerComp> timeCounter;
 
     void Show(const LoginDay& day, std::function<void()> claim = {}, std::function<void()> opens = {});
 };
 
-/// The same with another look.
+/// The same card in the shape of a row.
 struct LoginDayRow : LoginDayCard {};
 
 }  // namespace talvenor

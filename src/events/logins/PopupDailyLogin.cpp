@@ -45,7 +45,7 @@ std::optional<int> PopupDailyLogin::Due() const {
 void PopupDailyLogin::ClaimDay(int day) {
     claim_.Send(
         ClaimDailyLoginRequest{.day = day}, [] {},
-        [] {  // perhaps it was taken on another device
+        [] {  // on failure: the day may have been claimed on another device
             UIManager::Instance().ShowLoading();
             PFClientHelper::GetPlayerCombinedInfo(Me().PlayerId, [](Result<PlayerCombinedInfo> info) {
                 UIManager::Instance().HideLoading();

@@ -9,7 +9,7 @@ class Image;
 /// The login calendar with a reward for each day, on pages of thirty.
 class PopupDailyLogin : public LoginCalendar {
 public:
-    Ref<Image> imgHero;  // who presents the page
+    Ref<Image> imgHero;  // the hero on this page of the calendar
 
 protected:
     void Setup() override;

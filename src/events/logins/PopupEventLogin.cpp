@@ -25,7 +25,7 @@ static const Model* RecordOf(const ConfigEventLoginRecord* config) {
 void PopupEventLogin::Setup() {
     config_ = param_ ? param_ : GameConfigManager::ConfigEventLogin->GetConfigById(1);
     if (!config_) return;
-    if (!config_->IsActive() && !useMockupData) return CloseDialog();  // another feast may have begun
+    if (!config_->IsActive() && !useMockupData) return CloseDialog();  // the feast has ended
     txtEventName->SetText(Translate("UI_" + config_->eventLoginType + "_LOGIN_EVENT"));
     constexpr auto kFormat = "MM/dd/yyyy h:mm tt";
     txtEventTime->SetText(config_->ActiveAt.Format(kFormat) + " - " + config_->ExpiredAt.Format(kFormat));

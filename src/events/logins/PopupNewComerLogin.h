@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Rewards for the first days of an account. Missed ones can still be claimed.
+/// Rewards for the first days of an account. Missed days can still be claimed.
 class PopupNewComerLogin : public UIDialog {
 public:
     Ref<SceneObject> contents;

@@ -32,7 +32,7 @@
 
 namespace talvenor {
 
-/// Something to trade sigils for.
+/// A reward that the player can get for sigils.
 struct UILostSigilComp : Component {
     Ref<ItemDetailsComp> itemComp;
     Ref<Label> txtRemainignClaims;
@@ -68,7 +68,7 @@ void PopupEventLostSigils::Shown() {
     Setup();
     TimerCountDown();
     EveryUnscaled(1, Visit(), [this] { TimerCountDown(); });
-    // The sigils are gone when the event ends.
+    // Redraws the sigils, because they are gone when the event ends.
     Messages::ListenWhileShown<&PopupEventLostSigils::Setup>(MessageType::OnReceiveSyncDataMessage, this);
     Messages::ListenWhileShown<&PopupEventLostSigils::OnClickedChallenge>(
         MessageType::OnReceiveRequestFindNewOpp, this);

@@ -11,14 +11,14 @@ class UISigilChallenger;
 class UISigilExchange;
 struct ConfigExchangeItemRecord;
 
-/// The event of the lost sigils: a few battles a day bring some home, and here they are traded in.
+/// The event of the lost sigils. The player wins sigils in a few battles a day, and trades them here.
 class PopupEventLostSigils : public UIDialog {
 public:
     Ref<SceneObject> pnlSigils;  // how many the player has, by race
     Ref<Label> txtEventTime, txtChallengeTime;
     Ref<Button> btnChallenge;
-    Ref<SceneObject> imgNotice;  // nobody was fought today
-    Ref<SceneObject> content;    // what sigils are traded for
+    Ref<SceneObject> imgNotice;  // the player hasn't fought today
+    Ref<SceneObject> content;    // the rewards for sigils
     Ref<UISigilExchange> uiSigilExchange;
 
     void OnClickedChallenge();

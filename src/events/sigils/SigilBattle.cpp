@@ -26,11 +26,11 @@
 
 namespace talvenor {
 
-/// Sets up a fight against a player who has taken sigils. It shows what the team would bring home: one sigil
-/// of each hero's race.
+/// Sets up a fight for sigils against another player. It shows what the team would win: one sigil of each
+/// hero's race.
 class STLostSigilState : public STArenaState {
 public:
-    /// Runs each time the board has changed.
+    /// Called each time the board has changed.
     void UpdatePlayerPowerRating() override {
         STArenaState::UpdatePlayerPowerRating();
         UpdateSigilReward();
@@ -38,7 +38,7 @@ public:
 
 private:
     void UpdateSigilReward() const {
-        std::vector<std::pair<ERace, int>> sigils;  // in the order in which races came to the board
+        std::vector<std::pair<ERace, int>> sigils;  // in the order in which the races were put on the board
         for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard) {
             if (!unit || !unit->IsPlayer()) continue;
             const ERace race = unit->Character()->Races();

@@ -11,7 +11,7 @@ class Label;
 class UITooltipComponent;
 enum class ERace : int16_t;
 
-/// A number of sigils of one race, with their picture. A tap tells what they are.
+/// A number of sigils of one race, with their picture. A tap explains the sigils.
 class SigilNeededComp : public Component {
 public:
     Ref<Image> imgRace;

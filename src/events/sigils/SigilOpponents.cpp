@@ -14,7 +14,8 @@ namespace talvenor {
 static constexpr int kStep = 25;  // places on the board
 static constexpr const char* kBoard = "powerLostSigil";
 
-/// Returns the power of the player's team for the event, or of his campaign team if he has never set up one.
+/// Returns the power of the player's team for the event. If there is no such team yet, returns the power of
+/// the campaign team.
 static int PowerOf(const ClientDataPlayer& me) {
     return me.Statistic.PowerLostSigil > 0 ? me.Statistic.PowerLostSigil : me.Statistic.PowerCampaign;
 }
@@ -66,7 +67,7 @@ void SigilOpponents::RequestMatchmaking() {
                              });
                              if (own == around.end() || player.Statistic.PowerLostSigil < 1)
                                  return Take(around, true);
-                             // If there is nobody that far behind the player, it takes those around him.
+                             // If no players are that far behind, takes players who are closer.
                              PlayerBoards::From((*own)->Position + kStep + skipped_, kBoard,
                                                 WhileShown([this, around](const Page& behind) {
                                                     behind.empty() ? Take(around, true) : Take(behind, false);

@@ -12,19 +12,19 @@ class ClientDataPlayer;
 enum class GameMode : int;
 struct PlayerMatchmakeProfile;
 
-/// Looks for somebody to win sigils from: a player who isn't stronger and wasn't offered today, from the
-/// board of the event's teams, a little way behind the player's own place.
+/// Finds an opponent to win sigils from: a player who isn't stronger and wasn't offered today. The search
+/// begins some places behind the player on the leaderboard of the event's teams.
 class SigilOpponents {
 public:
-    /// Gets null when there is nobody.
+    /// Called with null if no opponent was found.
     using Found = std::function<void(const std::shared_ptr<PlayerMatchmakeProfile>&, const HeroTeam&)>;
 
-    /// Answers that come after the visit of `screen` are ignored.
+    /// Ignores answers that come after `screen` was closed.
     explicit SigilOpponents(Component* screen) : screen_(screen) {}
 
     void Find(Found found);
 
-    // --- For Find, and for tests
+    // --- Used by Find and by tests
 
     using Page = PlayerBoards::Page;
     /// Keeps the suitable players of a page as candidates, or all of them if none is suitable.
@@ -43,7 +43,7 @@ private:
     Found found_;
     Page listOpponents_ = kEmpty;
     int skipped_ = 0;          // places behind the player where nobody suitable was found
-    bool isLastPage_ = false;  // if nobody on it has a team, the search ends
+    bool isLastPage_ = false;  // if no player on it has a team, the search ends
 };
 
 }  // namespace talvenor

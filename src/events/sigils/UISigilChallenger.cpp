@@ -54,7 +54,7 @@ void UISigilChallenger::Show() {
 
 // --- The search
 
-/// Shows changing faces for a moment, however fast an opponent is found.
+/// Shows changing faces for a moment, even if an opponent is found at once.
 void UISigilChallenger::ShowLoading() {
     constexpr float kEachFace = 0.05f, kFaces = 0.5f;  // seconds
     isSearching_ = true;
@@ -121,7 +121,7 @@ void UISigilChallenger::OnClickedRefresh() {
     });
 }
 
-/// Fetches the opponent's elder tree first, because it takes part in the fight.
+/// Starts the battle. Fetches the opponent's elder tree first, because it strengthens the opponent's heroes.
 void UISigilChallenger::OnClickedChallenge() {
     const auto event = Record();
     if (!event || !event->curOpponentProfile || isSearching_) return;

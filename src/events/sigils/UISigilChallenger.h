@@ -13,8 +13,8 @@ class PlayerRow;
 class UIFormationComp;
 struct ElderTreeInfo;
 
-/// A panel over the screen of the lost sigils: the opponent to win them from. There is one at a time, who
-/// stays until he has been fought or, for a few gems, exchanged for another.
+/// A panel that shows the opponent to win sigils from. The opponent stays until the player has fought the
+/// battle, or has paid a few gems for another opponent.
 class UISigilChallenger : public Component {
 public:
     Ref<PlayerRow> player;

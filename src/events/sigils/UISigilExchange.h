@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Asks how often sigils are to be traded for an offer.
+/// Asks the player how many times to trade sigils for a reward.
 class UISigilExchange : public UIItemExchange {
 public:
     Ref<SceneObject> pnlSigils;

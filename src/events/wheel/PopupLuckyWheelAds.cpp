@@ -80,7 +80,7 @@ void PopupLuckyWheelAds::OnClickedSpin() {
     VideoReward::Watch();
 }
 
-/// Claims the prize. If the wheel has closed meanwhile, the prize is shown without a spin.
+/// Claims the prize. If the dialog was closed meanwhile, shows the prize without a spin.
 void PopupLuckyWheelAds::ClaimRewardSpin(const Ref<PopupLuckyWheelAds>& screen, const Param& param) {
     ask_.Send(ClaimFortuneWheelRewardAdsRequest{.gameMode = param.gameMode,
                                                 .matrixClaimData = param.adsIndexInteract},

@@ -13,14 +13,14 @@ struct PopupLuckyWheelAdsParam {
     std::shared_ptr<MatrixClaimedReward> adsIndexInteract;  // the tile on the matrix board
 };
 
-/// A wheel that spins once for a video: after some battles, and on tiles of the matrix board. Each mode has
-/// its own prizes.
+/// A wheel that the player can spin once for watching a video. It appears after some battles, and on tiles of
+/// the matrix board. Each mode has its own prizes.
 class PopupLuckyWheelAds : public DialogWith<PopupLuckyWheelAdsParam, WheelDialog> {
 public:
     Ref<Label> txtChance;
     Ref<Button> btnSpin;
 
-    /// How often the player may spin after the battles of a mode.
+    /// How many times the player may spin after battles of a mode.
     struct Chances {
         int left = 0, most = 0;
     };
@@ -34,7 +34,7 @@ private:
     void OnAllShown() override;
     static void ClaimRewardSpin(const Ref<PopupLuckyWheelAds>& screen, const Param& param);
 
-    static inline Asking ask_;  // the prize comes also when the screen has gone
+    static inline Asking ask_;  // static, because the answer may come after the dialog was destroyed
 };
 
 }  // namespace talvenor

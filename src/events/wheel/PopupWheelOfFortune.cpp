@@ -113,7 +113,7 @@ void PopupWheelOfFortune::RenderPanelProgress() {
 
 void PopupWheelOfFortune::ClaimChest(const ConfigWheelOfFortuneMilestoneRewardRecord& chest) {
     ChestTooltip->SetActive(false);
-    claim_.showsReward = false;  // the answer doesn't contain it
+    claim_.showsReward = false;  // the answer doesn't contain the reward
     claim_.Send(ClaimFortuneWheelChestRequest{.chestId = chest.id}, [this, &chest] {
         RenderPanelProgress();
         UpdateNumTicket();
@@ -133,7 +133,8 @@ void PopupWheelOfFortune::OnClickedBackground() {
     ChestTooltip->SetActive(false);
 }
 
-/// Tickets stop dropping before the event ends, but the times count down to its end.
+/// Shows where to get more tickets. Tickets stop dropping before the event ends, but the countdowns show the
+/// end of the event.
 void PopupWheelOfFortune::OnClickedGetMore() {
     const auto time = [] {
         const int seconds = EventTimes::SecondsTo(EventTimes::EndOf(kEvent));

@@ -8,7 +8,7 @@ class ItemGrid;
 class Slider;
 struct ConfigWheelOfFortuneMilestoneRewardRecord;
 
-/// The wheel of the event: a ticket for each spin, and chests for those who spin often.
+/// The fortune wheel of an event. Each spin costs a ticket, and players who spin often get chests.
 class PopupWheelOfFortune : public WheelDialog {
 public:
     Ref<Label> txtTicket, txtProgress, txtEndsIn, txtDropEndsIn;
@@ -16,7 +16,7 @@ public:
     Ref<SceneObject> btnSpin, btnSpinMulti, notiSpin, notiSpinMulti;
     Ref<SceneObject> pnlChest;
     Ref<Slider> progressBar;
-    Ref<SceneObject> ChestTooltip;  // lies over it for a while
+    Ref<SceneObject> ChestTooltip;  // covers a part of the dialog until the next tap
     Ref<ItemGrid> Rewards;          // of a chest
 
     void OnClickedSpin(int num);

@@ -23,7 +23,7 @@
 
 namespace talvenor {
 
-/// What a sector brings.
+/// The reward of a sector.
 struct UIFWSpinRewardComp : Component {
     Ref<Image> imgItem;
     Ref<Label> txtQuantity, txtProgressPoint, txtSubInfo;
@@ -45,7 +45,7 @@ DESCRIBE(UIFWProbabilityComp, MEMBERS(imgItem, txtItemName, txtProbability));
 DESCRIBE(WheelDisc, Extends<Graphic>(), MEMBERS(sectors));
 DESCRIBE(SpinWheel, MEMBERS(animationCurves, randomTime));
 
-constexpr float kTop = 90;  // degrees: where the pointer is
+constexpr float kTop = 90;  // degrees; the pointer is at the top of the wheel
 
 static Vector2 At(float degrees, float radius) {
     const float angle = degrees * std::numbers::pi_v<float> / 180;
@@ -53,7 +53,7 @@ static Vector2 At(float degrees, float radius) {
 }
 
 void WheelDisc::Paint(Painter& painter, Rect area) {
-    constexpr int kSteps = 8;  // of an arc
+    constexpr int kSteps = 8;  // straight lines for each arc
     constexpr float kRim = 26;
     const Vector2 middle = area.Center();
     const float radius = std::min(area.width, area.height) / 2,
@@ -69,7 +69,7 @@ void WheelDisc::Paint(Painter& painter, Rect area) {
                 middle + At(kTop + step * (static_cast<float>(i) - 0.5f + static_cast<float>(k) / kSteps),
                             radius - kRim - 5));
         static constexpr const char* kColors[] = {"blue", "panelTop", "cardTop"};
-        // An odd number of sectors needs a third colour where the last one meets the first.
+        // With an odd number of sectors, the last one needs a third colour, because it touches the first.
         painter.Polygon(corners, Theme::ColorOf(kColors[sectors % 2 && i == sectors - 1 ? 2 : i % 2]));
         painter.Outline(corners, 4, ink);
     }
@@ -84,8 +84,8 @@ void SpinWheel::Initialize(const ConfigWheelOfFortune& table) {
     ShowSectors();
 }
 
-/// Places the cells anticlockwise, the last slot first, so that a turn by `id` sectors brings that slot to
-/// the pointer.
+/// Places the cells anticlockwise, beginning with the last slot. So a turn by `id` sectors brings the slot
+/// `id` to the pointer.
 void SpinWheel::ShowSectors() {
     if (auto* disc = Owner().Get<WheelDisc>()) disc->sectors = static_cast<int>(Records.size());
     const float radius = Owner().Get<Box>()->Width() * 0.34f;
@@ -93,7 +93,7 @@ void SpinWheel::ShowSectors() {
         const float angle = kTop + anglePerItem * static_cast<float>(i);
         cell.Load(*Records[Records.size() - 1 - i]);
         cell.Owner().Get<Box>()->SetAnchoredPosition(At(angle, radius));
-        cell.Owner().transform.SetLocalEulerAngles({0, 0, angle - kTop});  // its top away from the middle
+        cell.Owner().transform.SetLocalEulerAngles({0, 0, angle - kTop});  // turns the cell's top outwards
     });
 }
 

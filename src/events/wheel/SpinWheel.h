@@ -20,18 +20,18 @@ public:
     void Paint(Painter& painter, Rect area) override;
 };
 
-/// A disc that turns until a slot of its table lies under the pointer above it. The server has drawn that
-/// slot before. Its children are the cells; the first is the one that others are copies of.
+/// A disc that turns until a slot of its table is under the pointer. The server has drawn that slot before.
+/// The children of this object are the cells, and the first child is the template for the others.
 class SpinWheel : public Component {
 public:
     std::vector<const ConfigWheelOfFortuneRecord*> Records;
-    List<Curve> animationCurves = kEmpty;  // one of them is drawn for each spin
-    int randomTime = 4;                    // both the whole turns and the seconds
+    List<Curve> animationCurves = kEmpty;  // each spin uses a random one
+    int randomTime = 4;                    // number of whole turns, and also the seconds that they take
     bool spinning = false;
     float anglePerItem = 0, maxAngle = 0;
 
     void Initialize(const ConfigWheelOfFortune& table);
-    /// Doesn't call back if the wheel is stopped before.
+    /// Turns the wheel to the slot `itemId`. If the wheel is stopped before, `onCompleteSpin` isn't called.
     void Spin(int itemId, std::function<void()> onCompleteSpin = {});
     void ResetState();
     void Stop() { ResetState(); }
@@ -42,7 +42,7 @@ private:
     Routine SpinTheWheel(float duration, float maxAngle, std::function<void()> onCompleteSpin);
 };
 
-/// Lists what a wheel holds, and how likely each of it is.
+/// Lists the prizes of a wheel with their probabilities.
 void ShowProbabilities(const Ref<SceneObject>& content, const ConfigWheelOfFortune& table);
 
 }  // namespace talvenor

@@ -9,7 +9,7 @@ class Label;
 class PopupWheelOfFortune;
 struct ConfigWheelOfFortuneMilestoneRewardRecord;
 
-/// A chest that the points of the fortune wheel open.
+/// A chest that the player can open with enough points from the fortune wheel.
 class UIFWChestComp : public Component {
 public:
     enum State { STATE_LOCK, STATE_UNLOCK, STATE_OPENED };

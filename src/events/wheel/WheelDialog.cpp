@@ -38,7 +38,7 @@ void WheelDialog::MoveToState(State state) {
 
 void WheelDialog::SpinFor(const List<int>& won) {
     if (won.empty()) return;
-    if (!Owner().IsShown())  // the player has left meanwhile
+    if (!Owner().IsShown())  // the player has closed the dialog meanwhile
         return ShowPrize(table_->GenerateGiftPackFromRecordIds(won));
     currentRewardIdx_ = won;
     MoveToState(State::Spin);

@@ -11,14 +11,14 @@ class ConfigWheelOfFortune;
 class Label;
 class SpinWheel;
 
-/// A dialog with a wheel to spin. The prizes are the player's as soon as the server has drawn them; the wheel
+/// A dialog with a wheel to spin. The player owns the prizes as soon as the server has drawn them. The wheel
 /// then shows them one after the other, from the last to the first.
 class WheelDialog : public UIDialog {
 public:
     Ref<SpinWheel> spinWheel;
     Ref<Label> txtStop;
     Ref<SceneObject> btnStop, btnSkip;
-    Ref<SceneObject> pnlProbability, pnlChances, pnlInfo;  // lie over it for a while
+    Ref<SceneObject> pnlProbability, pnlChances, pnlInfo;  // cover a part of the dialog until the next tap
     float TimeAutoSpin = 3;                                // seconds until a prize closes by itself
 
     void OnClickedStop();
@@ -27,7 +27,7 @@ public:
     void OnClickedProbability();
     void OnClickedInfo();
 
-    /// Closes the dialog, but only between spins.
+    /// Closes the dialog, unless the wheel is spinning.
     void OnEscapePress() override;
 
 protected:
@@ -36,7 +36,7 @@ protected:
     void ShowWheel(const ConfigWheelOfFortune& table);
     virtual void MoveToState(State state);
     bool IsIdle() const { return state_ == State::Idle; }
-    /// Spins for the prizes that were won, given as slots of the table.
+    /// Spins for prizes that the player has already won. `won` has their slots in the table.
     void SpinFor(const List<int>& won);
     virtual void OnAllShown() { MoveToState(State::Idle); }
 
@@ -44,9 +44,10 @@ protected:
 
 private:
     void ShowWhatIsLeft();
-    /// Shows one spin and one prize after the other. With `isStopped` the first prize comes without a spin.
+    /// Shows one spin and one prize after the other. With `isStopped`, the first prize is shown without a
+    /// spin.
     Routine StartSpinning(bool isStopped);
-    /// Ends when the player has taken the prizes, or after some seconds.
+    /// Shows prizes until the player closes them, or for some seconds.
     Routine ShowPrizes(List<int> slots);
 
     const ConfigWheelOfFortune* table_ = nullptr;

@@ -17,11 +17,11 @@ public:
     Ref<Image> IconArtifact;
     Ref<Label> TxtArtifactName, TxtArtifactLocation;
 
-    /// Null changes nothing.
+    /// Shows an artifact that the player has. Null changes nothing.
     void SetUpDataWithItemInstance(const ItemRef& itemInstance);
     /// Shows a kind of artifact that the player doesn't have.
     void SetUpDataWithConfig(const ConfigArtifactRecord* config);
-    /// Empty until one of these was called.
+    /// Returns the artifact that is shown, or nothing before the first one.
     const std::optional<ArtifactModel>& Model() const { return artifactModel_; }
 
     /// Shows what the artifact does, on a card in a bubble.
@@ -49,10 +49,10 @@ public:
     Ref<SceneObject> ArtifacEffect;       // rows of ArtifactEffectDetailComp
     Ref<SceneObject> ArtifactStastTrans;  // rows of texts
 
-    /// Uses the record if there is no instance.
+    /// Shows an artifact that the player has, or the record if there is no instance.
     void SetUpData(const ItemRef& artifactInstance, const ConfigArtifactRecord* configArtifact);
 
-    // What every screen about artifacts lists.
+    // Lists that all screens about artifacts use.
 
     static void ShowStats(const Ref<SceneObject>& holder, const ArtifactAttribute& stats);
     /// Shows the same stats with their next values, in rows of HeroStatsUpComp.

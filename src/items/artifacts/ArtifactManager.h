@@ -17,7 +17,7 @@ class ArtifactManager : public MonoSingleton<ArtifactManager> {
 public:
     /// Starts the artifacts of all units on the board.
     void InitArtifactEffect(const ChessManager::Units& units);
-    /// Restarts the artifacts of a unit, after ending those that still work for it.
+    /// Ends the artifacts that work for a unit, and starts them again.
     void InitAI(const Ref<BaseCharacter>& unit);
     /// Moves the artifacts from a unit to the one that takes its place.
     void Switch(const Ref<BaseCharacter>& Old, const Ref<BaseCharacter>& New);

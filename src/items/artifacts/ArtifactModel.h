@@ -12,15 +12,15 @@ namespace talvenor {
 class Picture;
 struct ConfigArtifactRecord;
 
-/// An artifact as its screens see it: one that the player has, or only a kind of artifact, which has no
-/// stars.
+/// The data of an artifact for screens: either an artifact that the player has, or a kind of artifact, which
+/// has no stars.
 struct ArtifactModel {
     static constexpr int kMostStars = 5;
 
     explicit ArtifactModel(ItemRef instance);
     explicit ArtifactModel(const ConfigArtifactRecord* record) : config(record) {}
 
-    ItemRef itemInstance;  // null for a kind
+    ItemRef itemInstance;  // null for a kind of artifact
     Text itemId;
     const ConfigArtifactRecord* config = nullptr;  // null when the table doesn't know it
 
@@ -33,12 +33,13 @@ struct ArtifactModel {
     int NextStar() const;
     ArtifactAttribute artifactAttribute() const { return artifactAttributeByStar(Star()); }
     ArtifactAttribute artifactAttributeByStar(int star) const;
-    /// Returns the number of fragments to pay for stars: all of the stack but the artifact itself.
+    /// Returns the number of fragments that can pay for stars. The artifact itself is part of the stack, but
+    /// doesn't count.
     int Fragments() const;
-    /// True if the player has the gold and the fragments for its next star.
+    /// Returns true if the player has the gold and the fragments for the next star.
     bool CanEnhance() const;
 
-    // Several heroes can share it: how many depends on its stars.
+    // Several heroes can share an artifact. Their number depends on its stars.
 
     int Places() const { return artifactAttribute().canEquiped; }
     /// Returns the instance ids of the heroes that wear it, in the order of their places.

@@ -11,7 +11,8 @@ class ArtifactComp;
 class Label;
 struct ConfigArtifactRecord;
 
-/// An artifact in a list, and how many heroes share it already. One that a hero can take has a button for it.
+/// An artifact in a list, with the number of heroes who share it. If the hero can take it, it has a button
+/// for that.
 class ArtifactRecordComp : public Component {
 public:
     Ref<talvenor::ArtifactComp> ArtifactComp;
@@ -29,7 +30,7 @@ public:
     void OnEquipArtifact() {
         if (OnEquip) OnEquip();
     }
-    /// Lets the player choose whose place the hero gets, when all are taken.
+    /// If all places are taken, lets the player choose whose place the hero gets.
     void OnChangeBtnClick();
 
 private:

@@ -10,7 +10,8 @@ namespace talvenor {
 class Button;
 class HeroTierComp;
 
-/// A place for a hero among those who share an artifact: taken, free, or still to be opened by a star.
+/// A place for one of the heroes who share an artifact. It is taken, free, or locked until the artifact has
+/// more stars.
 class ArtifactSlotHeroComp : public Component {
 public:
     Ref<HeroTierComp> HerotTier;
@@ -18,7 +19,7 @@ public:
     std::function<void()> onTakenClicked;
 
     void SetUpAvailableSlot(bool isAvailable);
-    /// Shows the hero that has this place; none for null.
+    /// Shows the hero that has this place, or an empty place for null.
     void SetUpData(const ItemRef& heroInstance);
 
     /// Shows a hero whose tile does nothing when tapped, in any dialog about artifacts.

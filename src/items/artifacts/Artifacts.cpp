@@ -14,7 +14,7 @@
 #include "engine/core/Log.h"
 #include "items/artifacts/BaseArtifact.h"
 
-// What the artifacts do; content/skills/artifacts has their numbers.
+// The effects of the artifacts. Their numbers are in content/skills/artifacts.
 
 namespace talvenor {
 
@@ -114,7 +114,7 @@ private:
     }
 };
 
-/// Healing helps its holder more, the less health is left.
+/// Makes healing stronger for its holder. The less health the holder has left, the stronger it gets.
 class ArtifactDrape : public BaseArtifact {
 public:
     float PercentHealingAmplified = 0;
@@ -146,7 +146,7 @@ private:
     SoftToken healing_;
 };
 
-/// Each critical hit makes its holder faster for a while, and the next ones may hurt more.
+/// Makes its holder faster for a while after each critical hit. The next critical hits may also hurt more.
 class ArtifactGauntlet : public BaseArtifact {
 public:
     float PercentAttackSpeed = 0, PercentExtraCriticalDamaged = 0;
@@ -164,7 +164,7 @@ private:
     }
 };
 
-/// Its holder gets stronger all the time.
+/// Makes its holder stronger and stronger during the battle.
 class ArtifactMasterBolt : public BaseArtifact {
 public:
     float PercentAttackDamaged = 0;
@@ -187,7 +187,7 @@ private:
     float currentTime_ = 0;
 };
 
-/// Gives its holder fury all the time. When he dies, allies may share the fury that he had.
+/// Gives its holder fury at regular intervals. When the holder dies, allies may share the remaining fury.
 class ArtifactTalaria : public BaseArtifact {
 public:
     int ManaPerTick = 0, Tick = 1;  // seconds

@@ -5,26 +5,26 @@
 
 namespace talvenor {
 
-/// What a worn artifact does in battle: an ability that belongs to no skill and runs until the battle is
-/// over. `Owner_` is its holder. Another unit can take the holder's place, and the artifact goes on as it
-/// was.
+/// The effect of a worn artifact in a battle. It is an ability that belongs to no skill, and it runs until
+/// the battle is over. `Owner_` is the holder. If another unit takes the holder's place, the effect goes on
+/// for that unit.
 class BaseArtifact : public HeroAbility, public IAbilitySwitchOwner {
 public:
     void EnterState(AbilityController& controller) final;
     void Exit(AbilityController& controller) override;
     void SwitchCaster(const Ref<CCharacter>& newHolder) final;
-    /// Takes back all stats that it has given to its holder, because most of them outlive the ability.
+    /// Undoes all changes to the holder's stats, because most of them would outlive the ability.
     void TakeBackAll() { given_.TakeBackAll(); }
 
 protected:
     using Unit = const Ref<ICharacter>&;
 
-    /// Adds its handlers to the holder's events, or takes them off.
+    /// Adds the artifact's handlers to the holder's events, or removes them.
     virtual void Follow(bool /*isOn*/) {}
 
     /// Changes a stat of the holder. The amount can be changed later through the token.
     SoftToken Give(Stat stat, float percent, float flat);
-    /// Changes a stat for some seconds, replacing what the artifact gave to that stat before.
+    /// Changes a stat for some seconds. This replaces earlier changes of the same stat by this artifact.
     void GiveFor(float seconds, Stat stat, float percent, float flat);
 
     template <auto Method, class Event, class T>

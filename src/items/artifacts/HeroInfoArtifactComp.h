@@ -14,7 +14,7 @@ public:
     Ref<Image> imgArtifact;
     Ref<SceneObject> groupStars, imgAdd, imgLock, imgNotify;
 
-    /// Null for an empty place.
+    /// Shows an artifact, or an empty place if it is null.
     void ShowData(const ItemRef& artifact, const ItemRef& heroOwner, const PopupHeroInfoParam& param,
                   bool isMine);
 

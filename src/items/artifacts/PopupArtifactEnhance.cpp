@@ -59,7 +59,7 @@ void PopupArtifactEnhance::OnEscapePress() {
     PopupConfirmRemove->IsActive() ? OnCancelRemoveHero() : CloseDialog();
 }
 
-/// Shows the artifact anew, because the server has sent another item in its place.
+/// Shows the artifact again, because the server has replaced its item.
 void PopupArtifactEnhance::Reload() {
     const ItemRef now = Me().Inventory.FindFromInstanceId(param_.ArtifactInstance->ItemInstanceId);
     if (!now) return CloseDialog();

@@ -19,10 +19,10 @@ struct PopupArtifactEnhanceParam {
     ItemRef ArtifactInstance;
 };
 
-/// The workshop of an artifact: its next star, and the heroes who share it.
+/// Raises an artifact to its next star, and shows the heroes who share it.
 class PopupArtifactEnhance : public DialogWith<PopupArtifactEnhanceParam> {
 public:
-    /// The holder whom the player has tapped, to take the artifact off him.
+    /// The hero that the player has tapped to take the artifact off.
     struct SlotInfo {
         int slot = 0;
         Text heroInstanceId;

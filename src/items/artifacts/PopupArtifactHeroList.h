@@ -23,7 +23,7 @@ public:
     Ref<SceneObject> PopupConfirmChange;
     Ref<ArtifactComp> OldAtifactComp, NewArtifactComp;
     Ref<HeroTierComp> HeroTierCompChange;
-    // What has changed.
+    // Shows how the hero's stats have changed.
     Ref<SceneObject> PopupStatChange;
     Ref<HeroTierComp> HeroShowStat;
     Ref<SceneObject> TsHeroStatContent, txtNoGain;

@@ -15,11 +15,11 @@ namespace GearChange {
 
 /// Fills `rows` with a HeroStatsUpComp for each stat: its value now, and the next one unless that is 0.
 void Show(const Ref<SceneObject>& rows, const BaseAttribute& now, const BaseAttribute& next);
-/// Lets the visible rows jump.
+/// Lets the visible rows grow for a moment.
 void Celebrate(const Ref<SceneObject>& rows);
 /// Sends the difference between these stats to the hero's page.
 void Tell(const BaseAttribute& lost, const BaseAttribute& gained);
-/// Returns a callback that sends how the hero's stats have changed since now.
+/// Remembers the hero's stats, and returns a callback that sends how they have changed since then.
 std::function<void()> TellerFor(const ItemRef& hero);
 
 }  // namespace GearChange

@@ -10,19 +10,19 @@ class GearComp;
 struct ConfigGearRecord;
 struct PopupHeroInfoParam;
 
-/// One of the places on a hero's page where a gear can be put. The way into all screens about gear.
+/// A place for a gear on a hero's page. It leads to all screens about gear.
 class HeroInfoGearComp : public Component {
 public:
     Ref<GearComp> gearComp;
-    Ref<SceneObject> imgAdd;       // an empty place of a hero that the player may dress
+    Ref<SceneObject> imgAdd;       // shown on an empty place that the player can fill
     Ref<SceneObject> imgNotify;    // the player has the stone for its next tier
     Ref<SceneObject> fxRaceBonus;  // the gear suits the hero's race
-    Ref<SceneObject> imgBetter;    // there is a better one that nobody wears
+    Ref<SceneObject> imgBetter;    // there is a better gear that no hero wears
     GearType gearType{};
 
-    /// Null for an empty place.
+    /// Shows a gear, or an empty place if it is null.
     void Show(const ItemRef& gear, const ItemRef& hero, const PopupHeroInfoParam& param, bool isMine);
-    /// Shows the gear of a lent hero, or as it was in a battle.
+    /// Shows the gear of a lent hero, or a gear as it was in a past battle.
     void Show(const PopupHeroInfoParam& param, const ConfigGearRecord& gear, int tier, int star);
     void ShowNotify(bool hasBetter);
     void PlayEquipped();

@@ -33,7 +33,7 @@
 
 namespace talvenor {
 
-/// An item of the miscellaneous kind.
+/// An item from ConfigMiscItem, such as a whetstone.
 struct MiscItemComp : Component {
     Ref<Image> imgAvatar;
 
@@ -100,7 +100,7 @@ Items PopupGearEnhance::FindMaterials() {
     return materials;
 }
 
-/// The first gear that can get stars.
+/// Returns sample data: the first gear that can get stars, with material for it.
 static PopupGearEnhance::Param Sample() {
     PopupGearEnhance::Param param{.listMaterial = PopupGearEnhance::FindMaterials()};
     for (const ItemRef& item : param.listMaterial)
@@ -191,7 +191,7 @@ void PopupGearEnhance::OnAutoSelectClick() {
     const size_t count = std::min<size_t>(materials_.size(), GearEnhancement::kMostMaterials);
     for (size_t i = 0; i < count && wanted > 0; ++i) {
         EnhanceMaterialComp& material = *materials_[i];
-        // The limit may be reached by others that were chosen by hand.
+        // Materials that the player has chosen by hand may already fill all places.
         const bool isOneTooMany = material.chosen == 0 && CountChosen() >= GearEnhancement::kMostMaterials;
         if (material.points <= 0 || isOneTooMany || (material.IsGear() && rarityOf(material.item) > rarity))
             continue;
@@ -240,7 +240,7 @@ void PopupGearEnhance::RequestEnhanceGear() {
 }
 
 void PopupGearEnhance::OnEnhanceCompleted() {
-    // The server has sent other items in place of those that changed.
+    // The server has replaced the items that changed.
     const MyInventory& inventory = Me().Inventory;
     if (const ItemRef gear = inventory.FindFromInstanceId(param_.gear->ItemInstanceId)) param_.gear = gear;
     for (ItemRef& material : param_.listMaterial)

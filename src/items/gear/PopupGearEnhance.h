@@ -19,7 +19,7 @@ struct PopupGearEnhanceParam {
     Items listMaterial;
 };
 
-/// Raises the star of a gear that a hero wears. It shows what the chosen material would bring before anything
+/// Raises the star of a gear that a hero wears. It shows the effect of the chosen material before any of it
 /// is used up.
 class PopupGearEnhance : public DialogWith<PopupGearEnhanceParam> {
 public:

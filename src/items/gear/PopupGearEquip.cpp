@@ -23,7 +23,7 @@
 
 namespace talvenor {
 
-/// A gear, and who wears it now.
+/// A gear, and the hero who wears it now.
 struct GearEquippedRecordComp : Component {
     Ref<GearComp> gearComp;
     Ref<HeroTierComp> heroOwnerComp;
@@ -64,7 +64,7 @@ Items PopupGearEquip::FindGears() const {
     const MyInventory& inventory = Me().Inventory;
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.hero->ItemId);
     if (!hero) return {};
-    // The piece may have been replaced since the dialog before this one was opened.
+    // The gear may have been replaced since the previous dialog was opened.
     const ItemRef current =
         param_.currentGear ? inventory.FindFromInstanceId(param_.currentGear->ItemInstanceId) : nullptr;
     Items gears = GameUtils::FilterGearsByHeroClazz(

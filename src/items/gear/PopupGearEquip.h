@@ -15,14 +15,15 @@ struct PopupGearEquipParam {
     GearType gearType{};
 };
 
-/// Lets the player choose a hero's gear for one place: all that fits, the best first, even if others wear it.
+/// Lets the player choose a gear for one place of a hero. It lists all gears that fit, the best first, even
+/// if other heroes wear them.
 class PopupGearEquip : public DialogWith<PopupGearEquipParam> {
 public:
     Ref<GearComp> curGearView;
     Ref<SceneObject> labelNoWearingGear, labelNoGear, allGearsView;
 
     const ItemRef& CurHero() const { return param_.hero; }
-    /// Gives the gear to the hero, and takes it off the one that wears it.
+    /// Gives the gear to the hero, and takes it off the hero who wears it.
     void RequestChangeEquipGear(const ItemRef& hero, const ItemRef& gear);
 
     void Shown() override;

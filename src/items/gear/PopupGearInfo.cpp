@@ -40,7 +40,7 @@
 
 namespace talvenor {
 
-/// An icon of a class or race, which is explained when it is tapped.
+/// An icon of a class or race. A tap explains it.
 struct GearClassRaceComp : Component {
     Ref<Image> myIcon;
 
@@ -86,7 +86,7 @@ void PopupGearInfo::OnChanged() {
 
 void PopupGearInfo::OnEquipped(std::optional<GearType> replaced) { replaced ? CloseDialog() : OnChanged(); }
 
-/// Sample data: a gear on the player's hero of the highest level.
+/// Returns sample data: a gear on the player's hero of the highest level.
 static PopupGearInfoParam Sample() {
     PopupGearInfoParam param{.type = PopupGearInfoParam::Type::Enhance,
                              .gear = std::make_shared<ItemInstance>()};
@@ -194,7 +194,7 @@ void PopupGearInfo::OnSuggestHeroClick() {
     suggestedHero->SetActive(true);
 }
 
-// --- What can be done with it
+// --- Actions
 
 void PopupGearInfo::OnButtonRemoveClick() {
     if (!param_.heroOwner) return;

@@ -31,16 +31,17 @@ struct PopupGearInfoParam {
     bool fromShop = false;                     // offers to show which heroes it would help
 };
 
-/// A gear: what it does, which heroes can wear it, and the actions that are possible where it was opened.
+/// Shows what a gear does, which heroes can wear it, and the actions that are possible where the dialog was
+/// opened.
 class PopupGearInfo : public DialogWith<PopupGearInfoParam> {
 public:
     using Type = Param::Type;
 
     Ref<GearComp> gearView;
     Ref<SceneObject> HeroClazzes, Attributes;
-    Ref<SceneObject> pnlRace;  // the race whose heroes get more out of it
+    Ref<SceneObject> pnlRace;  // the race whose heroes gain more from the gear
     Ref<GearClassRaceComp> HeroRaces;
-    Ref<Image> img_bonus;  // shown if its wearer is of that race
+    Ref<Image> img_bonus;  // shown if the wearer is of that race
     Ref<Label> txt_bonus;
     Ref<Button> btn_i;
     Ref<SceneObject> imgNotifySuggestionHeroes, suggestedHero, list_heroes, txtNobody;
@@ -53,7 +54,7 @@ public:
     void OpenGearStengthen();
     void OnResetGearClicked();
     void OnClickedPurchaseItem();
-    /// Shows the heroes who would gain from it, or hides them again.
+    /// Shows the heroes who would gain from the gear, or hides them again.
     void OnSuggestHeroClick();
 
     void Shown() override;

@@ -68,7 +68,8 @@ void PopupGearResetRace::Shown() {
     MoveTo(Step::StartUp);
 }
 
-/// Sends the message here, because a lost connection may close the dialog as well: then the new race stays.
+/// Sends the message here, because a lost connection closes the dialog as well. In this case, the gear keeps
+/// the new race.
 void PopupGearResetRace::Hidden() {
     if (std::exchange(hasChanged_, false)) Messages::Send(MessageType::OnRaceGearChanged);
 }
@@ -106,7 +107,8 @@ void PopupGearResetRace::OnClickedReset() {
               });
 }
 
-/// Lets the light run around four times and on to the result, slower and slower. It skips the old race.
+/// Moves the light around the ring four times and then to the result, slower and slower. The light skips the
+/// old race.
 Routine PopupGearResetRace::Roll(ERace result) {
     constexpr int kRaces = kRing.size();
     const auto place = [](ERace race) {

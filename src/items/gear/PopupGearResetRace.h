@@ -19,8 +19,8 @@ struct PopupGearResetRaceParam {
     bool IsComplete() const { return gearInstance != nullptr; }
 };
 
-/// Gives a gear another race, whose heroes gain more from it, for a scroll. A light runs around a ring of
-/// races; when it has stopped, the player may still go back to the old race.
+/// Changes the race of a gear for a scroll. Heroes of that race gain more from the gear. A light runs around
+/// a ring of races. When it has stopped, the player can still return to the old race.
 class PopupGearResetRace : public DialogWith<PopupGearResetRaceParam> {
 public:
     Ref<GearComp> curGearView;
@@ -35,7 +35,7 @@ public:
 
     void Shown() override;
     void Hidden() override;
-    /// Does nothing while the light runs.
+    /// Closes the dialog, unless the light is running.
     void CloseDialog() override;
 
 private:

@@ -31,7 +31,7 @@ DESCRIBE(PopupGearStrengthen, Extends<UIDialog>(), MEMBERS(curGearView),
 DESCRIBE(PopupGearStrengthenUp, Extends<UIDialog>(), MEMBERS(oldGearView, curGearView),
          Member<&Self::tf_curGearStat>().Rows<HeroStatsUpComp>(), Operation<&Self::CloseDialog>());
 
-/// Sample data: an ultimate gear of a tier.
+/// Returns sample data: an ultimate gear of a tier.
 static ItemRef SampleGear(int tier) {
     auto gear = std::make_shared<ItemInstance>();
     gear->ItemId = "Gear_Ulti_Weapon_K_W";
@@ -79,7 +79,7 @@ void PopupGearStrengthen::OnButtonStrengthenClicked() {
     });
 }
 
-/// Shows the gear before and after. The server has sent another item, so the old one is unchanged.
+/// Shows the gear before and after. The server has sent a new item, so the old item still has its old values.
 void PopupGearStrengthen::OnStrengthened(const ItemRef& gear) {
     OpenDialog<PopupGearStrengthenUp>({std::exchange(param_.curGear, gear), gear, curStat_, nextStat_});
     Setup();

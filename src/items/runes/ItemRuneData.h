@@ -26,12 +26,13 @@ struct RuneAttribute {
     float duration = 0;  // seconds
 };
 
-/// What a rune does, and for whom: the file in content/Runes that has its name.
+/// The effects of a rune, and which heroes it helps. They come from the file in content/Runes with the rune's
+/// name.
 class ItemRuneData : public Asset {
 public:
     float powerIncr = 0;                                      // the share of a team's power that it is worth
     ERace raceActiveRequired = ERace::None;                   // None: all
-    std::vector<EClass> classesActiveRequired{EClass::None};  // None among them: all
+    std::vector<EClass> classesActiveRequired{EClass::None};  // all, if None is among them
     Rune::LineFormation lineFormation{};
     Rune::Mode mode{};  // Hard: works only in hard runs
     std::vector<RuneAttribute> attributes;
@@ -45,7 +46,7 @@ public:
 class ItemRuneStackableData : public ItemRuneData {
 public:
     int maxStack = 1;
-    // What the values are multiplied by, unless it is how often the rune was chosen:
+    // The factor of the values. If neither member is set, the factor is how often the rune was chosen.
     ERace stackByRace = ERace::None;        // number of heroes of this race
     bool stackByEveryEpicOrHigher = false;  // number of epic and better runes in the run
 

@@ -17,7 +17,7 @@ struct PFItemRune;
 /// Applies the runes of a run to the player's heroes, and updates their effects during the battle.
 class PlayerRuneManager : public Component {
 public:
-    /// Returns the runes of the run in this mode. Those that were chosen several times are repeated.
+    /// Returns the runes of the run in this mode. Runes that were chosen several times are repeated.
     static List<std::shared_ptr<PFItemRune>> RunesOf(GameMode mode);
     /// Returns the share of a team's power that the runes are worth.
     static float GetTotalRunePower(GameMode mode);
@@ -32,9 +32,9 @@ private:
 
     void InitPlayerRunes(Rune::Mode mode);
     void Attach(AIController& hero);
-    /// The value and duration of each effect that the runes have for a hero.
+    /// Returns the value and duration of each effect that the runes have on a hero.
     Map<Key, std::pair<float, float>> GetRunesAttributesCompatible(AIController& hero) const;
-    /// Returns the factor of the rune's values.
+    /// Returns the factor for the rune's values.
     int Multiplier(const Ref<ItemRuneData>& rune) const;
     /// Returns the player's living heroes that have runes.
     std::vector<Ref<BaseCharacter>> Heroes() const;
@@ -45,7 +45,7 @@ private:
     void OnRetryGame();
 
     std::vector<Ref<ItemRuneData>> runes_;
-    Map<Ref<ItemRuneData>, int> stacks_;  // how often each was chosen
+    Map<Ref<ItemRuneData>, int> stacks_;  // how often each rune was chosen
     int countRuneEpicOrHigher_ = 0;
 };
 

@@ -40,7 +40,7 @@ public:
     virtual void OnDestroy() {}
 
 protected:
-    /// Changes a stat from now on, longer than any battle takes.
+    /// Changes a stat for the rest of the battle.
     void Change(Stat stat, float percent, float flat);
     /// Restores a percentage of the maximum HP at once, which doesn't count as healing.
     void Recover(float percent);

@@ -46,7 +46,7 @@ PictureRef IconOf(const ConfigRuneRecord& rune) {
                                      RarityWord(rune.rarity));
 }
 
-/// Runes of one family may share their texts.
+/// Returns the rune's title or description. Runes of one family may share it.
 std::string TextOf(const ConfigRuneRecord& rune, const std::string& end) {
     const std::string own = Translate("Rune/UI_" + ToUpper(rune.itemName) + end);
     if (own.find("/UI_") == std::string::npos) return own;

@@ -13,12 +13,12 @@ class ItemRuneData;
 class Label;
 struct ConfigRuneRecord;
 
-/// A rune, or an ability of the matrix board: what it does, and for which classes.
+/// A rune, or an ability of the matrix board, with its effect and its classes.
 class UIRuneComp : public Component {
 public:
     Ref<Image> imgIcon;
     Ref<Label> txtTitle, txtDesc, txtRarity;
-    Ref<SceneObject> classContent, Mark;  // the mark of the one that is chosen
+    Ref<SceneObject> classContent, Mark;  // `Mark` is shown on the chosen card
 
     std::function<void()> OnClick;
 

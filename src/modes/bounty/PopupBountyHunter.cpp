@@ -55,7 +55,7 @@ DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
 
 namespace {
 
-/// Sample data for a preview: a quest in each state.
+/// Returns sample data for a preview: a quest in each state.
 std::shared_ptr<BountyHunter> Preview() {
     auto bounty = std::make_shared<BountyHunter>(BountyHunter{.level = 3});
     bounty->Init();
@@ -123,8 +123,8 @@ bool PopupBountyHunter::IsVip() const {
 
 void PopupBountyHunter::OnChangedBoard() { ShowBoard(); }
 
-/// Shows quests that can be collected first, then open ones, then those under way; the rarest first in each
-/// group.
+/// Shows the quests. Finished quests come first, then open ones, and then running ones. In each group, the
+/// rarest quests come first.
 void PopupBountyHunter::ShowBoard() {
     const auto bounty = Bounty();
     const int type = QuestType();
@@ -142,7 +142,7 @@ void PopupBountyHunter::ShowBoard() {
     pnl_eventX2->SetActive(Me().IsWeekOf(CircleEventID::X2_Bounty));
     ShowCollectAll();
     btn_refresh->Owner().SetActive(type == 0);
-    // The new quests are pushed a moment later.
+    // The server sends the new quests a moment later.
     txt_refresh->Init(
         {}, bounty->refreshAt, [this] { AfterUnscaled(2, this, [this] { HidePanels(), ShowBoard(); }); },
         type == 0 ? "UI_REFRESH_IN" : "UI_NEW_BOUNTIES_IN");  // elite quests stay for days

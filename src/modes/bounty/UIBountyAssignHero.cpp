@@ -68,7 +68,7 @@ void UIBountyAssignHero::LoadUI(const std::shared_ptr<BountyQuest>& quest, int q
     for (const ItemRef& hero : me.Inventory.FindFromItemClass("Hero"))
         if (BountyCandidate::Of(*hero)) heroes_.push_back(hero);
     std::ranges::stable_sort(heroes_, std::greater(), worth);
-    std::vector<ItemRef> single;  // a request can't tell copies apart
+    std::vector<ItemRef> single;  // one hero of each kind, because a request can't tell copies apart
     for (const ItemRef& hero : heroes_)
         if (std::ranges::none_of(single, [&](const ItemRef& other) { return other->ItemId == hero->ItemId; }))
             single.push_back(hero);
@@ -161,7 +161,7 @@ void UIBountyAssignHero::OnDepartClicked() {
     BountyDispatchRequest request{.questId = quest_->id, .questType = questType_, .heroesDispatch = kEmpty};
     for (const ItemRef& hero : team_) request.heroesDispatch.push_back(BountyCandidate::Of(*hero)->heroId);
     ask_.Send(request, [this, quest = quest_] {
-        if (quest_ == quest) Hide();  // the player may have opened another one
+        if (quest_ == quest) Hide();  // the player may have opened another quest
         OnDeparted();
     });
 }

@@ -19,7 +19,7 @@ class Label;
 struct BountyQuest;
 struct BountyTeamCheck;
 
-/// Chooses the heroes for a bounty, a place for each race that it asks for.
+/// Lets the player choose the heroes for a bounty. There is a place for each race that the bounty asks for.
 class UIBountyAssignHero : public Component {
 public:
     Ref<Label> txt_title, txt_desc, txt_num_rarity_require;
@@ -48,8 +48,8 @@ private:
 
     std::shared_ptr<BountyQuest> quest_;
     int questType_ = 0;
-    std::vector<ItemRef> team_;    // by place; null where nobody is
-    std::vector<ItemRef> heroes_;  // one of each kind, the best first and the busy last
+    std::vector<ItemRef> team_;    // by place; null for a free place
+    std::vector<ItemRef> heroes_;  // one hero of each kind, the best first and the busy last
     ERace race_{};
     EClass class_{};
     Asking ask_{this};

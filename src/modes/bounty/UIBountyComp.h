@@ -13,7 +13,7 @@ class Label;
 class Slider;
 struct BountyQuest;
 
-/// A bounty on the board: what it brings, how long it takes, and what can be done about it now.
+/// A bounty on the board, with its rewards, its duration, and the actions that are possible now.
 class UIBountyComp : public Component {
 public:
     Ref<Label> txt_name, txt_timeInfo, txt_existing_time;
@@ -25,9 +25,9 @@ public:
     std::function<void(const std::shared_ptr<BountyQuest>&)> OnAssign, OnCollect;
 
     const std::shared_ptr<BountyQuest>& Quest() const { return quest_; }
-    /// `level` is the player's bounty level. At level 1 heroes return at once.
+    /// Shows a bounty. `level` is the player's bounty level. At level 1, heroes return at once.
     void LoadData(const std::shared_ptr<BountyQuest>& quest, int questType, int level);
-    /// Updates all that depends on the clock.
+    /// Updates everything that depends on the time.
     void ShowTime();
 
     void OnAssignClicked() { OnAssign(quest_); }

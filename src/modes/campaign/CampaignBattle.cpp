@@ -62,8 +62,8 @@ Formation HeroesOfWinners() {
 
 }  // namespace
 
-/// Sets up the campaign's next stage. Some stages have several teams of enemies: each is fought by a team of
-/// its own, and the stage is won when all of them have won.
+/// Sets up the campaign's next stage. Some stages have several teams of enemies. The player needs a separate
+/// team for each of them, and wins the stage when all these teams have won.
 class STCampaignState : public STBaseState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
@@ -149,7 +149,7 @@ private:
         });
     }
 
-    /// Forgets the victories so far: a player who leaves has to fight all teams again.
+    /// Leaves the stage. The victories so far are forgotten, so the player has to fight all teams again.
     void GiveUp() {
         GroupStage::Forget();
         STBaseState::HandleOnClickedBack();
@@ -160,7 +160,7 @@ private:
 
 namespace {
 
-/// Some stages are fought by several teams.
+/// Returns the saved teams. Some stages need several teams.
 BattleMode::SavedTeams SavedTeams(const ClientDataPlayer& me, const BattleSetup& setup) {
     const auto& saved = me.Data.KeyFormation.camp;
     const auto* stage = GameConfigManager::configCampaignChapter->GetConfigById(me.Statistic.Stage);
@@ -180,7 +180,7 @@ void Begin(BattleSetup&, const BattleMode::Outcome& started) {
 
 // --- Reports to the server
 
-/// Uploads the replay, so that others can watch how the stage was fought.
+/// Uploads the replay, so that other players can watch how the stage was won.
 void KeepReplay(const Battle& battle, int stage) {
     constexpr int kLastWithout = 400;
     if (stage > kLastWithout) BattleReport::KeepReplay(battle, "ReplayCampaign", "Stage", stage);
@@ -277,7 +277,7 @@ void OfferNextStage(PopupResult& dialog) {
 BattleMode::Spoils SpoilsOfStage() {
     const ConfigCampaignChapterRecord* stage = GameManager::instance->confCampaign;
     if (!stage) return {};
-    // A stage with several teams only pays once the last of them is beaten.
+    // A stage with several teams gives its reward once the last team is beaten.
     const auto teams = static_cast<int>(stage->listEnemyIdGroupStage.size());
     if (stage->IsSpecialStage() && GroupStage::Victories() + 1 < teams) return {};
     return {stage->goldReward, stage->GetListItemReward()};

@@ -8,8 +8,9 @@
 namespace talvenor {
 namespace {
 
-/// Tells the server how many videos a day bring a fast reward, and how large it is, if the publisher has
-/// changed that. Without videos the server isn't told, and offers none.
+/// Sends the publisher's settings for fast rewards to the server if they have changed: how many videos a day
+/// bring a reward, and how large it is. If no videos are available, sends nothing, and the server offers
+/// none.
 void UpdateAdsStats(ClientDataPlayer& me) {
     if (!RewardedAds::Instance()->IsAvailable()) return;
     const UpdateAdsFastRewardStatsRequest wanted{

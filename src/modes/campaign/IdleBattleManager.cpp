@@ -117,7 +117,7 @@ bool IdleBattleManager::MayRun() const {
     if (PlatformUtils::IsHeadless() || IsBoardTaken()) return false;
     const Ref<Camera> camera = Camera::Find("MainCamera");  // off while another page covers the battlefield
     if (!camera || !camera->IsEnabled()) return false;
-    const auto& dialogs = UIDialogManager::Instance();  // a card doesn't hide the skirmish, so it goes on
+    const auto& dialogs = UIDialogManager::Instance();  // small dialogs don't stop the skirmish
     return !dialogs.PageInFront() && !dialogs.IsDialogActivating(PopupDungeon);
 }
 

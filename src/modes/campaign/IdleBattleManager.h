@@ -17,11 +17,11 @@ public:
     static inline Ref<IdleBattleManager> instance;
 
     IdleHeroBehaviour::Figures listPlayer, listEnemy;
-    Vector2 timeRangeSpawnEnemy{1, 3};  // seconds for a team of two; larger teams meet enemies sooner
+    Vector2 timeRangeSpawnEnemy{1, 3};  // seconds between enemies for two heroes; less for larger teams
 
     bool IsRunning() const { return runUpdate_; }
     void StopIdle();
-    /// Also replaces the figures if the campaign's team has changed.
+    /// Continues the skirmish. If the campaign's team has changed, replaces its figures.
     void ResumeIdle();
     /// Lets one piece of a beaten enemy's loot fly into the chest.
     void SpawnDropCurrency(CurrencyType type, Vector3 from);

@@ -1,5 +1,5 @@
-// How the heroes go on to the next chapter: through the portal, over the world map, and in again on the other
-// side. Nothing may keep them from it, since the menu waits until they have arrived.
+// Moves the heroes to the next chapter. They leave through the portal, the world map opens, and they come in
+// again on the other side. Nothing may stop them, because the menu waits until they have arrived.
 
 #include <algorithm>
 
@@ -44,7 +44,7 @@ Routine IdleBattleManager::WalkOut() {
     for (const Ref<IdleHeroBehaviour>& hero : listPlayer) hero->Owner().SetActive(false);
     OpenDialog<PopupWorldMap>({.isChangingChapter = true});
     if (!UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupWorldMap))
-        Messages::Send(MessageType::OnHeroesMovedToPortalChapter);  // the closing map would send it otherwise
+        Messages::Send(MessageType::OnHeroesMovedToPortalChapter);  // usually sent when the map closes
 }
 
 void IdleBattleManager::OnHeroesMovedToPortalChapter() {

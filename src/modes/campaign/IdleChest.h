@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// The chest into which the heroes put what they earn while nobody plays. The longer it hasn't been emptied,
-/// the fuller it looks; a tap empties it.
+/// The chest for rewards that the heroes earn while the player is away. The longer it hasn't been emptied,
+/// the fuller it looks. A tap empties it.
 class IdleChest : public Component {
 public:
     Ref<SceneObject> coin_stage;  // a child for each look

@@ -242,7 +242,7 @@ void IdleHeroBehaviour::DoShootTargetNormalAtk() {
                                                .preMitigatedDamage = damage,
                                                .dmgType = DamageType::Physical,
                                                .isCritDmg = Luck().Coin()});
-    std::erase(shots_, nullptr);  // those that have landed
+    std::erase(shots_, nullptr);  // shots that have landed
     shots_.push_back(&shot);
 }
 
@@ -252,8 +252,8 @@ void IdleHeroBehaviour::ShowEffectMeleeAttack() {
                         looks_.isHitRotate ? GetTransform().Rotation() : kNoRotation);
 }
 
-/// True if a number above a figure that stands at `feet` covers none of the menu's texts at the top and the
-/// sides.
+/// Returns true if a number above a figure that stands at `feet` covers none of the menu's texts at the top
+/// and the sides.
 static bool HasRoomForNumbers(Vector3 feet) {
     constexpr float kHighest = 0.58f, kFromMiddle = 0.3f;  // shares of the screen
     const Ref<Camera> camera = Camera::Main();

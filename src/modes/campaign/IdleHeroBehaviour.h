@@ -19,11 +19,12 @@ class IdleHeroBehaviour : public Component, public IIdleTarget {
 public:
     using Figures = std::vector<Ref<IdleHeroBehaviour>>;
 
-    /// A random source of its own, because the skirmish mustn't change the random numbers of battles.
+    /// Returns a separate source of random numbers, because the skirmish mustn't change the random numbers of
+    /// battles.
     static class Random& Luck();
     static inline bool IsSHoot = true;  // whether ranged figures shoot
 
-    /// Creates a figure on the side that `tag` names. It gets its place by `PutOn`.
+    /// Creates a figure on the side that `tag` names. Call PutOn to place it.
     static Ref<IdleHeroBehaviour> Create(const BattleHeroInfo& hero, std::string_view tag);
 
     int idxFormation = 0;
@@ -36,11 +37,12 @@ public:
     CharacterAnimatorController* AnimController() const;
     bool IsDied() const { return Character().IsDied(); }
 
-    /// Moves it there at once, facing the enemies.
+    /// Moves the figure to `place` at once, facing the enemies.
     void PutOn(Vector3 place);
-    /// Hurries there after `timeDelay` seconds, whatever else goes on, and then calls `OnCompleted`.
+    /// Lets the figure run to `place` after `timeDelay` seconds, whatever else happens, and then calls
+    /// `OnCompleted`.
     void MoveToPosition(Vector3 place, float timeDelay, std::function<void()> OnCompleted);
-    /// Counts as one blow, whatever the damage.
+    /// Takes one blow, whatever the damage is.
     void OnTakeDamage(int damage, bool isCritical) override;
 
     void OnEnabled() override;
@@ -68,7 +70,7 @@ private:
     int currentHP_ = 0;                                 // the blows that it still takes
     double now_ = 0, attackPoint_ = 0, attackEnd_ = 0;  // seconds that it has lived
     Vector3 walksTo_{0};
-    std::function<void()> arrived_;  // set while it walks where it was sent
+    std::function<void()> arrived_;  // set while the figure runs for MoveToPosition
     std::vector<Ref<BaseProjectile>> shots_;
 };
 

@@ -7,7 +7,8 @@ namespace talvenor {
 class Image;
 class Label;
 
-/// What happens in a chapter, and whether the player has been there. The parameter is its number.
+/// Tells the story of a chapter, and whether the player has reached it. The parameter is the chapter's
+/// number.
 class PopupChapterInfo : public DialogWith<int> {
 public:
     enum class ActionState { LOCKED, ADVANCE, FINISHED };
@@ -16,7 +17,7 @@ public:
     Ref<Image> imgBanner;
     Ref<SceneObject> btnAdvance;
 
-    /// Closes the map, too, because the chapter is played from the menu behind it.
+    /// Closes this dialog and the map, because the chapter is played from the menu behind them.
     void OnClickedAction();
 
     void Shown() override;

@@ -9,16 +9,16 @@ class ItemGrid;
 class Label;
 struct ConfigQuestRecord;
 
-/// What waits at the end of the player's chapter: the reward of the quest to finish it.
+/// Shows the reward at the end of the player's chapter. It comes from the quest to finish this chapter.
 class PopupChapterReward : public UIDialog {
 public:
     Ref<Label> txtDesc;
     Ref<ItemGrid> itemGrid;
     Ref<Button> btnView;
 
-    /// The quest for finishing a chapter; null when there is none.
+    /// Returns the quest to finish a chapter, or null if there is none.
     static const ConfigQuestRecord* QuestOf(int chapter);
-    /// Opens the list with that quest.
+    /// Opens the list of quests that contains this quest.
     void OnClickedView();
 
     void Shown() override;

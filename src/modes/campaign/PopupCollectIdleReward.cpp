@@ -56,7 +56,7 @@ const UIRemote::Way way({UIDirection::POPUP_COLLECT_IDLE_REWARD},
 }  // namespace
 
 void PopupCollectIdleReward::SendCollectRequest(bool isShowPopupIfSuccess) {
-    if (ask_.IsAwaited()) return;  // that request shows its reward
+    if (ask_.IsAwaited()) return;  // the running request will show its reward
     const int64_t now = UtcTime::CurrentSeconds();
     if (std::abs(now - lastCollectAt_) < kPause) {
         if (isShowPopupIfSuccess)

@@ -23,7 +23,7 @@ struct PopupCollectIdleRewardParam {
     bool canAccumulate = false;  // false when the chest was full
 };
 
-/// What the heroes have earned while the player was away, how much they earn, and what will make it more.
+/// Shows what the heroes have earned while the player was away, how fast they earn, and how to earn more.
 class PopupCollectIdleReward : public DialogWith<PopupCollectIdleRewardParam> {
 public:
     Ref<Label> txtGold, txtHeroExp, txtAccountExp, lblEmptyGift;
@@ -33,7 +33,7 @@ public:
     Ref<UIIdleRewardAccountLevel> PanelAccountLevel;
     Ref<UIIdleRewardClearCampaign> PanelClearCampaign;
 
-    /// Collects all rewards so far. Within a few seconds of the last time it shows an empty chest instead.
+    /// Collects all rewards so far. If the last time was only seconds ago, shows an empty chest instead.
     static void SendCollectRequest(bool isShowPopupIfSuccess = true);
     void OnClickCollect();
 

@@ -9,7 +9,8 @@ class Button;
 class CountTimerComp;
 class Label;
 
-/// Some hours of idle rewards at once: the first of a day is free, others cost gems or a video.
+/// Gives the player some hours of idle rewards at once. The first claim of a day is free, and others cost
+/// gems or a video.
 class PopupFastRewards : public UIDialog {
 public:
     Ref<Label> txtForwardMinutes, txt_remainingUses;

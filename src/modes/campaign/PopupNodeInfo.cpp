@@ -31,7 +31,7 @@ DESCRIBE(PopupNodeInfo, Extends<UIDialog>(), MEMBERS(txtStage),
 void PopupNodeInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     conf_ = useMockupData ? GameConfigManager::configCampaignChapter->Records().front() : param_.conf;
-    if (!conf_) return CloseDialog();  // a stage of a newer server
+    if (!conf_) return CloseDialog();  // the server is newer, and this game doesn't know the stage
     txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(conf_->id)));
     pnlTeams->SetActive(conf_->IsSpecialStage());
     btnBattle->Owner().SetActive(useMockupData || conf_->id == GameManager::GetCurrentStageId());

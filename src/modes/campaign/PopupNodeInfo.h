@@ -21,7 +21,7 @@ public:
     Ref<SceneObject> enemyContent;
     Ref<SceneObject> pnlTeams;  // of a stage with several teams of enemies
     Ref<ItemGrid> rewardContent;
-    Ref<FriendsHere> friends;  // those at this stage
+    Ref<FriendsHere> friends;  // friends who are at this stage
     Ref<Button> btnBattle;     // only at the next stage to win
 
     void OnClickedBattle();
@@ -33,7 +33,7 @@ private:
     void ShowReward();
 
     const ConfigCampaignChapterRecord* conf_ = nullptr;
-    int team_ = 0;  // the one to fight first
+    int team_ = 0;  // the enemy team to fight first
 };
 
 }  // namespace talvenor

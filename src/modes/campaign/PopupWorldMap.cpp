@@ -129,7 +129,7 @@ Routine PopupWorldMap::Transition(int chapter) {
     CloseDialog();
 }
 
-/// The heroes wait for this signal, so it is also sent when a lost connection closes the map.
+/// Sends the signal that the heroes wait for, even if a lost connection closes the map.
 void PopupWorldMap::Hidden() {
     StopRoutines();
     if (std::exchange(isChangingChapter_, false) && !isTesting_)

@@ -15,8 +15,8 @@ struct PopupWorldMapParam {
     int castleId = 0;        // the chapter whose castle the player comes from; 0: none
 };
 
-/// All chapters, the first at the bottom. When the player goes on to the next one, it shows how that opens
-/// and closes by itself.
+/// Shows all chapters, the first at the bottom. When the player goes on to the next chapter, the map shows
+/// how that chapter opens, and then closes by itself.
 class PopupWorldMap : public DialogWith<PopupWorldMapParam> {
 public:
     Ref<SceneObject> pnlContent;

@@ -12,7 +12,7 @@ enum class UIDialogName : int;
 /// another.
 class StartupDialogs {
 public:
-    /// Opens the next one that is due; false when there is none left.
+    /// Opens the next dialog that is due. Returns false if there is none left.
     bool OpenNext(const ClientDataPlayer& me);
 
 private:

@@ -119,7 +119,7 @@ void UIBattleTab::OnEnabled() {
     UINotificationManager::CheckShowNotice(NoticeType::BATTLE_PASS);
 }
 
-/// Stops drawing the battlefield when another page covers it. A battle only hides the menu.
+/// Stops drawing the battlefield when another page covers it, but not when a battle hides the menu.
 void UIBattleTab::OnDisabled() {
     if (!Owner().IsActive()) WatchBattlefield(false);
 }
@@ -200,7 +200,7 @@ void UIBattleTab::CheckShowStartupDialogs() {
     });
 }
 
-/// True while the tutorial shows the player where to tap. No dialog may cover that.
+/// Returns true while the tutorial shows the player where to tap. No dialog may cover that.
 static bool IsTutorialTalking() {
     const Ref<TutorialManager> tutorial = TutorialManager::Instance();
     return tutorial && tutorial->IsTalking();
@@ -225,7 +225,7 @@ static void ReturnToCastle(GameMode mode) {
 
 void UIBattleTab::OnResetGame(const ResetParam& battle) {
     Show();
-    CheckHideNoSenseButton();  // the battle may have unlocked some
+    CheckHideNoSenseButton();  // the battle may have unlocked more buttons
     ReturnToCastle(battle.gameMode);
     CheckShowStartupDialogs();
 }

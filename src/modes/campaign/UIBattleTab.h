@@ -12,20 +12,21 @@ class Label;
 struct ResetParam;
 enum class GameMode : int;
 
-/// The menu's first page: how far the campaign has come, what waits at the end of the chapter, the way to the
-/// next battle, and a button for whatever deserves a look each day. Behind it the heroes fight on.
+/// The menu's first page. It shows the player's progress in the campaign and the reward at the end of the
+/// chapter. It has buttons for the next battle, and for everything that is worth a look each day. The heroes
+/// of the idle battle fight behind it.
 class UIBattleTab : public Component {
 public:
-    // The stage won last, the one to win now, and the one that follows.
+    // The last stage that was won, the current stage, and the next one.
     Ref<Label> txtStage, txtPrevStage, txtCurrentStage, txtNextStage;
     Ref<SceneObject> prevStageGO, nextStageGO;
     Ref<SceneObject> nextEnemyGO;  // the reward at the end of the chapter
     Ref<Image> imgAvatarNextEnemy;
     Ref<Label> txtBattle;
     Ref<Button> btnStartBattle;
-    Ref<SceneObject> ico_bag;  // where received things fly to
+    Ref<SceneObject> ico_bag;  // received items fly there
 
-    // Buttons to other screens. Screens that don't exist yet have none.
+    // Buttons to other screens.
     Ref<SceneObject> btnMail, btnQuest, btnWorldMap, ButtonEvents, ButtonFirstPurchase, btnPersonalOffer,
         btnSkinOffer, btnMerchant, btnBattlePass, btnFreeGems, btnHallOfFame;
     Ref<SceneObject> btnExpand, notifyBtnExpand;  // folds the shop's buttons away
@@ -33,10 +34,11 @@ public:
     Ref<Label> txtRemainingClaimFreeGem;
     Ref<SceneObject> imgNotiFreeGem;
 
-    /// `stage` may also be the end of a chapter, which shows the stage before it.
+    /// Shows the player's place in the campaign. If `stage` is the end of a chapter, shows the stage before
+    /// it.
     void SetTextStageNode(int stage);
 
-    // What buttons call.
+    // Called by buttons.
 
     void OnPlayClick();
     void OnClickedNodeInfo();

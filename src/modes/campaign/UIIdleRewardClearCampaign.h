@@ -13,7 +13,7 @@ class UIIdleRewardClearCampaign : public Component {
 public:
     Ref<SceneObject> PanelUnlock, PanelEmpty;
     Ref<Image> ImageNextItemOrFeature;
-    Ref<UITooltipComponent> ItemClaimTooltip;  // of that picture
+    Ref<UITooltipComponent> ItemClaimTooltip;  // explains ImageNextItemOrFeature
     Ref<Label> TextNextCampaignToClear, TextDescNextReward, TextUnlockFeature;
 
     void UpdateInfo();

@@ -23,7 +23,7 @@ public:
     int chapter = 0;  // 0 for the entry of chapters to come
 
     void Setup(const ConfigCampaignChapterRecord& record);
-    /// Makes it the entry for chapters to come.
+    /// Turns this into the entry for chapters to come.
     void SetupEmpty();
 
     // How it looks, set at once or animated.

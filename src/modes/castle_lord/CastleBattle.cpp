@@ -122,8 +122,8 @@ public:
 private:
     static bool IsReserve() { return Setup().team >= kTeams; }
 
-    /// Returns the heroes of three teams, from team `first` on, with their injuries: castles store a copy of
-    /// each hero.
+    /// Returns the heroes of three teams, beginning with team `first`, with their injuries. Castles store a
+    /// copy of each hero.
     static HeroTeams WithInjuries(int first) {
         HeroTeams heroes = kEmpty;
         for (int i = 0; i < kTeams; ++i)
@@ -152,7 +152,7 @@ private:
     Ref<CastleSetupButtons> buttons_;
 };
 
-/// Null once the dialog closes.
+/// Returns the state of the dialog, or null once the dialog closes.
 static STCastleLordState* StateOf(const PopupSetupTeam& dialog) {
     return dynamic_cast<STCastleLordState*>(dialog.currentState.get());
 }

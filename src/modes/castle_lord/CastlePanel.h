@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// A card over one of the castles' screens. It is created when it opens, and destroyed by a tap beside it, by
-/// the back key, or with its screen.
+/// A panel over a castle screen. It is created when it opens. It is destroyed when its screen closes, or by
+/// the back key or a tap beside it.
 class CastlePanel : public Component {
 public:
     template <class Panel>

@@ -125,7 +125,7 @@ void PopupCastleInfo::ShowStatus() {
 }
 
 void PopupCastleInfo::OnClickedAttack() {
-    ShowStatus();  // it may have changed since
+    ShowStatus();  // the status may have changed meanwhile
     if (!btnAction->Owner().IsActive()) return;
     const auto& info = Me().Data.KeyCastleLord.castleLordInfo;
     if ((!info || info->freeTicket < 1) && !HasTicket("CASTLE_TICKET"))

@@ -13,8 +13,8 @@ class Label;
 class OwnedCurrency;
 class PlayerRow;
 
-/// A castle that isn't the player's own, opened with its id: who holds it, what it yields, and whether it can
-/// be attacked.
+/// Shows a castle that isn't the player's own: who owns it, what it yields, and whether it can be attacked.
+/// The parameter is the castle's id.
 class PopupCastleInfo : public DialogWith<int> {
 public:
     Ref<Label> txtCastleName;

@@ -10,8 +10,8 @@ class CountTimerComp;
 class Label;
 class PlayerRow;
 
-/// A castle of the player's own, opened with its id: what it brings, who defends it, and for how long nobody
-/// may attack it.
+/// Shows a castle of the player: what it yields, who defends it, and for how long it is protected from
+/// attacks. The parameter is the castle's id.
 class PopupCastleLordInfo : public DialogWith<int> {
 public:
     Ref<Label> txtCastleName, txtRank;

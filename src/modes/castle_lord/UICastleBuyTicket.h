@@ -8,7 +8,7 @@ namespace talvenor {
 class Button;
 class Label;
 
-/// Sells siege tickets, each dearer than the one before, up to `kMost` a day.
+/// Sells siege tickets, up to `kMost` a day. Each costs more than the one before.
 class UICastleBuyTicket : public CastlePanel {
 public:
     static constexpr int kMost = 5;

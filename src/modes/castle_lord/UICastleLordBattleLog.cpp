@@ -21,13 +21,13 @@
 
 namespace talvenor {
 
-/// A siege: against whom, and how it went.
+/// A siege in the list, with the opponent and the result.
 struct UICastleLordLogComp : PlayerRow {
     Ref<Label> txtResult;
     Ref<Button> btnRecord;
     std::function<void()> onClicked;
 
-    /// True if the player won more than one round.
+    /// Returns true if the player won more than one round.
     static bool IsPlayerWin(const MatchLog& siege) {
         return std::ranges::count_if(siege, [](const auto& round) { return round.second->isPlayerWin; }) > 1;
     }

@@ -19,13 +19,13 @@ public:
 
     void LoadData(int perkId, int battlesLeft);
     void LoadEmpty();
-    /// Hides the button if `action` is empty.
+    /// Sets the button's text and action, or hides the button if `action` is empty.
     void SetAction(const char* term, std::function<void()> action);
 
     void OnClickedAction();
 
-    /// Lists the castle's own perks and, if `withTimed`, those that its lord has put there and the free
-    /// places.
+    /// Lists the castle's permanent perks. With `withTimed`, also lists the perks that its lord has added,
+    /// and the free places for more.
     static void ShowOf(int castleId, const Ref<SceneObject>& pnlPerks, bool withTimed);
 
 private:

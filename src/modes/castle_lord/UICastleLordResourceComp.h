@@ -8,7 +8,7 @@ class ItemDetailsComp;
 class Label;
 struct ConfigCastleLordRecord;
 
-/// Something that a castle yields, and how much of it.
+/// A resource that a castle yields, and its amount.
 class UICastleLordResourceComp : public Component {
 public:
     Ref<ItemDetailsComp> imgResource;

@@ -17,7 +17,7 @@ public:
     Ref<Label> txtRank;
     Ref<ItemGrid> pnlDailyReward, pnlSeasonReward;
 
-    /// `record` is null for a rank without rewards.
+    /// Shows the rewards for a rank. `record` is null if there are none.
     void LoadRank(int rank, const ConfigCastleLordLeaderboardRewardRecord* record);
 };
 

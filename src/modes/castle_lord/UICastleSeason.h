@@ -14,7 +14,8 @@ public:
     Ref<CountTimerComp> txtCastleInfo;
     Ref<Button> btnTicket, btnReward, btnStore;
 
-    /// `chapters` is null if the player has no castles yet. They only appear while a season runs.
+    /// Shows the castles beside their chapters, but only while a season runs. `chapters` is null if the map
+    /// shouldn't show castles.
     void Show(const Ref<SceneObject>& chapters);
     /// Opens the castle of a chapter, whether it is the player's own or not.
     static void OpenCastle(int chapter);

@@ -10,7 +10,7 @@ struct CastleLordMessage {
     static constexpr Signal<> OnCompleteManagePerks{"OnCompleteManagePerks"};
 };
 
-/// Lets the lord put perks, each of which lasts for some battles, into his castle and take them back.
+/// Lets the lord add perks to a castle and take them back. Each of these perks lasts for some battles.
 class UIPanelPerkManage : public CastlePanel {
 public:
     Ref<SceneObject> pnlInstalledPerks, pnlAvailablePerks, txtNoneInstalled, txtNoneAvailable;

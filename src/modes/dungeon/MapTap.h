@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Something on a map that reacts to a tap. A drag that begins there moves the map instead.
+/// Lets an object on a map react to taps. A drag that begins on the object moves the map instead.
 class MapTap : public Component, public Touchable {
 public:
     Event<void()> OnTap;

@@ -21,7 +21,7 @@ struct PopupChoiceItemStoreParam {
     bool advanceAlready = false;  // the player has chosen his way
 };
 
-/// A merchant at a node of the dungeon. The player may look at his goods, but can only buy some after
+/// A merchant at a node of the dungeon. The player can look at the goods, but can only buy them after
 /// choosing this way, and can't come back later.
 class PopupChoiceItemStore : public DialogWith<PopupChoiceItemStoreParam> {
 public:

@@ -10,7 +10,7 @@ struct PopupChooseDungeonDifficultyParam {
     std::function<void()> OnChooseNormalMode, OnChooseHardMode;
 };
 
-/// Asks whether the last floor of the dungeon shall be normal or hard.
+/// Asks the player whether the last floor of the dungeon should be normal or hard.
 class PopupChooseDungeonDifficulty : public DialogWith<PopupChooseDungeonDifficultyParam> {
 public:
     void OnClickedNormal() { Trigger(&Param::OnChooseNormalMode); }

@@ -95,7 +95,7 @@ void PopupDungeon::Shown() {
     for (SceneObject* panel : {&pnlElixir->Owner(), pnl_not_enough.Get(), uiHeroResurrected.Get()})
         panel->SetActive(false);
     const auto run = Run();
-    if (!run || !run->nextNode) {  // there is none yet
+    if (!run || !run->nextNode) {  // there is no run yet
         txtFloor->SetText(Translate("UI_DUNGEON"));
         ShowRefreshing();
         btnNextFloor->Owner().SetActive(false);
@@ -232,7 +232,7 @@ void PopupDungeon::OnClosePopupReward() {
     OpenDialog<PopupAdventureCompleted>({GameMode::DUNGEON});
 }
 
-/// When a new run has begun, closes the dialogs that belong to the old one.
+/// Closes the dialogs of the old run when a new run has begun.
 void PopupDungeon::OnReceiveSyncData(const List<int>& changed) {
     const auto run = Run();
     if (!isInside_ || !run || run->sessionTime == session_ || !changed.Contains(SyncEntityName::DUNGEON_MODE))

@@ -20,8 +20,8 @@ struct DungeonCompletedNodeResponse;
 struct DungeonMode;
 struct PFDungeonNode;
 
-/// The player's run through the dungeon: the map of the floor, and around it his heroes, runes and elixirs.
-/// The map stands in the world in place of the battlefield, and is kept for the next time.
+/// The player's run through the dungeon. The screen shows the map of the floor, and around it the heroes,
+/// runes and elixirs. The map takes the place of the battlefield, and is kept when the screen closes.
 class PopupDungeon : public UIDialog {
 public:
     /// True once the last chest is opened. The run ends when its reward has been shown.

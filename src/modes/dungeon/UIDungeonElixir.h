@@ -6,11 +6,11 @@ namespace talvenor {
 
 class Label;
 
-/// Heals and revives the whole party with an elixir, of which there are few.
+/// Lets the player heal and revive the whole party with an elixir.
 class UIDungeonElixir : public Component {
 public:
     Ref<SceneObject> heroContent;
-    Ref<SceneObject> pnl_not_enough;  // takes the panel's place
+    Ref<SceneObject> pnl_not_enough;  // shown instead of this panel if no elixir is left
     Ref<Label> txtElixirOwned;
 
     void OnClickedConfirm();

@@ -109,8 +109,8 @@ void UIDungeonNode3D::OnResetGame(const ResetParam& battle) {
 
 void UIDungeonNode3D::ShowModel(bool isShown) { modelHolder->SetActive(isShown); }
 
-/// Returns where the hero stands at a step: a little before it, between its two places. He stands aside from
-/// the boss, who has the middle for himself.
+/// Returns where the hero stands at a step: a little before it, between its two places. At the boss, who is
+/// in the middle, the hero stands aside.
 Vector3 UIDungeonNode3D::PathAt(int number) const {
     constexpr float kBefore = 3, kAside = 2.8f;
     return {number == kBoss ? -kAside : 0, 0, static_cast<float>(number) * stepLength - kBefore};
@@ -205,7 +205,8 @@ void UIDungeonNode3D::OpenGate(bool isOpen, bool isSeen) {
     openDoor->SetActive(isOpen);
 }
 
-/// Moves the clouds away from the steps up to `number`. They come in pairs, each of which covers some steps.
+/// Moves the clouds away from the steps up to `number`. The clouds come in pairs, and each pair covers some
+/// steps.
 void UIDungeonNode3D::SetCloudVFX(int number) {
     constexpr int kClearedBehind[] = {1, 2, 4, 6, 8};  // each pair clears behind this step
     for (int i = 0; i < cloudContent->ChildCount(); ++i) {

@@ -28,14 +28,14 @@ public:
     float stepLength = 7;
     Vector2 posStartEnd{0};  // how far along the way the camera stands at its beginning and end
 
-    /// Puts hero and camera in place without an animation.
+    /// If true, the hero and the camera are put in place without an animation.
     bool FirstLoadNode = false;
 
     void LoadNode(const std::shared_ptr<PFDungeonNode>& node, bool isWinBattle, bool firstLoadNode);
     /// Shows the end of the floor, behind the boss. The gate stays closed until the chest is opened.
     void ShowEnd(const std::shared_ptr<PFDungeonNode>& node, bool hasChest, bool hasGate);
     void ShowModel(bool isShown);
-    /// If false, the map ignores taps and can't be dragged.
+    /// Lets the map react to taps and drags, or ignore them.
     void SetTouchable(bool isTouchable);
 
     // What the player can do at the end of a floor. Taps are ignored while an answer is awaited.

@@ -24,7 +24,7 @@ public:
     bool isLeftNode = false;
 
     DungeonNodeType NodeType() const;
-    /// Hides the place if the node has nothing on this side.
+    /// Shows what a node has on one side, or hides the place if there is nothing.
     void LoadUI(const std::shared_ptr<PFDungeonNode>& node, bool isLeft);
     /// Opens what waits there, such as a fight or a merchant.
     void OnClickedExamineNode();

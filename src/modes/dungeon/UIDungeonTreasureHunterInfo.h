@@ -6,7 +6,7 @@ namespace talvenor {
 
 class CountTimerComp;
 
-/// How long old treasures still turn up in the dungeon.
+/// Shows how long the treasures of the event still drop in the dungeon.
 class UIDungeonTreasureHunterInfo : public Component {
 public:
     Ref<CountTimerComp> txtEndsIn;

@@ -13,9 +13,9 @@ class TileMatrixComp;
 struct MatrixFloor;
 struct MatrixTileInfo;
 
-/// How one kind of tile behaves. Each trigger returns true if something has changed that must be saved.
+/// The rules for one kind of tile. Each trigger returns true if something has changed that must be saved.
 ///
-/// A kind only registers its class, and is named nowhere else:
+/// A new kind only needs to register its class:
 ///
 ///     static const TileRule<TileGhoul> kGhoul{EMatrixTile::GHOUL};
 class AbstractTile {
@@ -23,8 +23,8 @@ public:
     virtual ~AbstractTile() = default;
 
     MatrixBoard* board = nullptr;
-    int Index = 0;                   // its tile; 0 for an item in one of the player's slots
-    Text CustomData;                 // what the server says about its use
+    int Index = 0;                   // the tile's index; 0 for an item in one of the player's slots
+    Text CustomData;                 // what the server has sent about its use
     bool IsCountdownTile = false;    // acts when enough tiles have been opened
     bool IsDisabledAbility = false;  // frozen: nothing triggers it any more
 
@@ -34,19 +34,20 @@ public:
     virtual bool DoTriggerOnOpenTile(EMatrixTile /*opened*/) { return false; }  // another tile was opened
     virtual bool DoTriggerOnDefeatEnemy() { return false; }                     // another enemy has fallen
     virtual bool DoTriggerOnSelfDestroy() { return false; }                     // defeated, or used up
-    /// The item is used. `target` is a tile, a direction, or -1 if it needs none.
+    /// Uses the item. `target` is a tile, a direction, or -1 if the item needs none.
     virtual bool DoTriggerOnInteractItem(int /*target*/) { return false; }
     virtual bool DoTriggerOnBeDisabledAbility() { return false; }
 
 protected:
-    /// The record of the tile. Don't keep the pointer: pushes of the server replace the record.
+    /// Returns the tile's record. Don't keep the pointer, because messages from the server replace the
+    /// record.
     std::shared_ptr<MatrixTileInfo> TileInfo() const;
     static std::shared_ptr<MatrixFloor> Floor();
     Ref<TileMatrixComp> SelfTileComp() const;
 
     /// Makes the tile act after every `count` other tiles that are opened.
     void StartCountdown(int count);
-    /// Counts one more opened tile. Returns true if it is time to act, and then begins anew.
+    /// Counts one more opened tile. If it is time to act, returns true and starts the countdown again.
     bool IsCountdownOver();
 
 private:
@@ -57,7 +58,7 @@ private:
 struct TileRules {
     using Make = std::unique_ptr<AbstractTile> (*)();
     static void Register(EMatrixTile kind, Make make);
-    /// Kinds without a class of their own do nothing.
+    /// Creates the rules for a tile. Kinds without a class of their own do nothing.
     static std::unique_ptr<AbstractTile> Of(EMatrixTile kind, MatrixBoard& board, int tile);
 };
 

@@ -19,17 +19,17 @@ struct GameMatrixMessageType {
     static constexpr Signal<int> OnMatrixTileDefeatEnemySuccess{"OnMatrixTileDefeatEnemySuccess"};
     static constexpr Signal<int> OnMatrixTileSetEmpty{"OnMatrixTileSetEmpty"};
     static constexpr Signal<int> OnMatrixTileBeDisabledAbility{"OnMatrixTileBeDisabledAbility"};
-    // The item's tile, and its target or -1.
+    // Sends the item's tile, and its target or -1.
     static constexpr Signal<int, int> OnMatrixInteractItemSuccess{"OnMatrixInteractItemSuccess"};
     static constexpr Signal<std::shared_ptr<GiftPack>> OnMatrixClaimedGoldChest{"OnMatrixClaimedGoldChest"};
     static constexpr Signal<> OnMatrixItemChooseTarget{"OnMatrixItemChooseTarget"};
     static constexpr Signal<> OnMatrixItemChooseDirection{"OnMatrixItemChooseDirection"};
-    // The direction as in MatrixRules::LineOfFire, or -1 if the player cancels.
+    // Sends the direction as in MatrixRules::LineOfFire, or -1 if the player cancels.
     static constexpr Signal<int> OnMatrixDirectionSelected{"OnMatrixDirectionSelected"};
 
     // For the run.
     static constexpr Signal<MatrixInteractTileResponse> OnMatrixEnterGateOpened{"OnMatrixEnterGateOpened"};
-    // Shares of health.
+    // The damage and the healing are shares of the maximum health.
     static constexpr Signal<float> OnTileEnemyStrikeDamagePercent{"OnTileEnemyStrikeDamagePercent"};
     static constexpr Signal<float> OnTileHealPlayerHP{"OnTileHealPlayerHP"};
     static constexpr Signal<int> OnTileHealPlayerMana{"OnTileHealPlayerMana"};
@@ -39,7 +39,7 @@ struct GameMatrixMessageType {
     static constexpr Signal<> OnMatrixDoneUpdateplayerFloor{"OnMatrixDoneUpdateplayerFloor"};
     static constexpr Signal<> OnMatrixDoneAdventuring{"OnMatrixDoneAdventuring"};
     static constexpr Signal<> OnMarkAsReadMatrixStage{"OnMarkAsReadMatrixStage"};
-    // The slot and the item.
+    // Sends the slot and the item.
     static constexpr Signal<int, EMatrixTile> OnAddedItemToSlot{"OnAddedItemToSlot"};
     static constexpr Signal<int> OnUsedItemFromSlot{"OnUsedItemFromSlot"};  // the slot
 };

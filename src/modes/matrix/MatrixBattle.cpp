@@ -33,7 +33,7 @@ namespace {
 
 using Battle = BattleReport::Battle;
 
-/// Heroes who are new to the run start with its common health and mana.
+/// Returns the state of the run. Heroes who are new to the run start with its common health and mana.
 BattleRun Run(const ClientDataPlayer& me, const BattleSetup& setup) {
     const auto& run = me.Data.KeyMatrix.matrix;
     if (!run) return {};
@@ -62,7 +62,7 @@ void Report(BattleReport& report, const Battle& battle) {
                                              .tileIndex = battle->setup.tileIndex},
                 [=](MatrixCompletedBattleResponse&, ClientDataPlayer& me) {
                     const int tile = battle->setup.tileIndex;
-                    const auto& now = me.Data.KeyMatrix.matrix;  // another one after a reconnect
+                    const auto& now = me.Data.KeyMatrix.matrix;  // replaced if the connection was lost
                     if (now) now->listHeroes = heroes;
                     if (battle->result == BattleResult::WIN)
                         Messages::Send(GameMatrixMessageType::OnMatrixTileDefeatEnemySuccess, tile);
@@ -72,7 +72,7 @@ void Report(BattleReport& report, const Battle& battle) {
                 });
 }
 
-/// There is no scenery of its own: the battles are fought where the board stands.
+/// The mode has no scenery of its own, because its battles are fought where the board stands.
 const BattleMode kMatrix{{.mode = GameMode::MATRIX,
                           .setupState = MakeState<STMatrixState>,
                           .run = Run,

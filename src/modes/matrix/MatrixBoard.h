@@ -52,12 +52,12 @@ public:
     /// Returns null for an index outside the board.
     Ref<TileMatrixComp> GetTile(int index) const;
     Ref<TileMatrixComp> GetFirstTileByEMatrixTile(EMatrixTile kind) const;
-    /// Whether the player can get there.
+    /// Returns whether the player can reach a tile.
     bool IsReachable(int index) const;
     void UpdateReachable();
-    /// Makes paths begin at that tile, too.
+    /// Adds a tile where paths begin.
     void AddPathSeed(int index);
-    /// Lets paths lead through that tile, because its enemy is frozen.
+    /// Lets paths lead through a tile whose enemy is frozen.
     void LetPass(int index);
 
     // --- Items. `source` is the item's tile, or null for an item in one of the player's slots.
@@ -115,7 +115,7 @@ private:
     bool isFinishing_ = false;  // all steps are being finished at once
     double now_ = 0;            // when the last step that has run was due
     int beaten_ = -1;           // a tile whose enemies were beaten, until the board is shown again
-    int defeats_ = 0;           // that are being handled: a fallen enemy may take others along
+    int defeats_ = 0;           // defeats that are being handled; an enemy's fall can make others fall
 };
 
 }  // namespace talvenor

@@ -1,4 +1,4 @@
-// How the matrix board reacts to the signals of tiles and screens.
+// Handles the signals that tiles and screens send to the matrix board.
 
 #include <utility>
 
@@ -62,7 +62,7 @@ void MatrixBoard::OnEnabled() {
 
 void MatrixBoard::DoMatrixTileDefeatEnemySuccess(int index) {
     const Ref<TileMatrixComp> tile = GetTile(index);
-    // The floor changes first, so that whatever a fallen bomber triggers leaves out its own tile.
+    // Changes the floor first, so that the explosion of a fallen bomber leaves out its own tile.
     const List<int> changed = MatrixRules::Defeat(*Game::PlayerMatrix(), *currConfigMatrixStage, index);
     if (!tile || changed.empty()) return;
     ++defeats_;
@@ -74,7 +74,7 @@ void MatrixBoard::DoMatrixTileDefeatEnemySuccess(int index) {
     for (const Ref<TileMatrixComp>& other : ListTileComp)
         if (other->ETile != EMatrixTile::EMPTY && other->DoTriggerOnDefeatEnemy()) isToBeSaved = true;
     if (isToBeSaved) Game::InScene().SendRequestUpdateTileInfo();
-    if (--defeats_ == 0) OpenGateIfWon(index);  // once all that it took along have fallen
+    if (--defeats_ == 0) OpenGateIfWon(index);  // after the last defeat of a chain
 }
 
 void MatrixBoard::OpenGateIfWon(int last) {

@@ -91,7 +91,8 @@ void MatrixGameManager::ShowCompleted() {
 
 // --- Floors
 
-/// Measures the player's seven best heroes: the event's enemies and heroes who join are scaled by them.
+/// Measures the player's seven best heroes. Their strength determines how strong the event's enemies are, and
+/// the heroes who join the run.
 void MatrixGameManager::MeasurePlayer() {
     const ClientDataPlayer& me = Me();
     playerBestPowerRating = std::max(me.Statistic.PowerLostSigil, me.Statistic.PowerCampaign);
@@ -140,7 +141,7 @@ void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
         [self, &stage, initFromStart, data = std::move(data), floor] {
             const auto run = PlayerMatrix();
             if (!self || !run) return;
-            // The dialogs that led here stay visible until the screen is dark.
+            // Closes the dialogs that led here only now, because the screen is dark.
             using enum UIDialogName;
             for (const UIDialogName door : {PopupMatrixStageInfo, PopupEventMatrix, PopupEvents})
                 UIManager::Instance().HideDialog(door);

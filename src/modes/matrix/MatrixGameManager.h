@@ -55,7 +55,7 @@ public:
 
     Ref<MatrixBoard> matrixBoard;
     const Stage* confCurrentStage = nullptr;
-    /// True while the player is on the board, or in a fight that began there.
+    /// Returns true while the player is on the board, or in a fight that began there.
     bool IsOnBoard() const;
     bool isFinalFloor = false;
 
@@ -65,20 +65,20 @@ public:
     static void ShowCompleted();
 
     // --- Tiles and items (MatrixRequests.cpp)
-    /// True while a request about a tile is awaited. Its answer may lead to another floor.
+    /// Returns true while a request about a tile is awaited. Its answer may lead to another floor.
     bool IsAsking() { return askTile_.IsAwaited(); }
-    /// Does nothing while another request is awaited, or for a closed gate.
+    /// Asks the server to use a tile. Does nothing while another request is awaited, or for a closed gate.
     void SendRequestInteractTile(TileMatrixComp& source, std::string customData,
                                  Done<MatrixInteractTileResponse> done);
     void SendRequestUseItem(int slot, std::string customData, Done<MatrixUseItemResponse> done);
-    /// Asks the player to confirm it first.
+    /// Discards an item after the player has confirmed it.
     void SendRequestDiscardItem(int slot, Done<MatrixDiscardItemResponse> done);
     static int GetIndexItemOwned(EMatrixTile kind);  // its slot, or -1
     /// Applies the effect of an item from one of the player's slots.
     void UseTileAbility(EMatrixTile kind, int target, const Text& customData);
 
-    /// Notes that something has changed on the board that the server doesn't know, such as a fallen enemy's
-    /// tile. The server is told at the end of the frame, or just before the next request.
+    /// Remembers that the board has changed, for example because an enemy has fallen. The server is told at
+    /// the end of the frame, or just before the next request.
     void SendRequestUpdateTileInfo(int tileEnemyDied = -1);
     void SendRequestUpdateGateOpen();
     /// Finishes all delayed steps of the board, and tells the server what has changed.

@@ -1,4 +1,4 @@
-// What the matrix board does to the player's heroes.
+// Applies what happens on the matrix board to the player's heroes.
 
 #include <algorithm>
 
@@ -52,7 +52,7 @@ void Game::OnTileEnemyStrike(float share) {
     if (run->hpStatus <= 0) LoseEverybody(*run);
 }
 
-/// Marks the heroes who haven't joined the run as fallen, too, so that they can't take over.
+/// Also marks the heroes who haven't joined the run as fallen, so that they can't replace the others.
 void Game::LoseEverybody(MatrixMode& run) {
     const ClientDataPlayer& me = Me();
     const auto lose = [&](const Text& instanceId) {

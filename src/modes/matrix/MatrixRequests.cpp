@@ -61,7 +61,7 @@ void Game::SendRequestUseItem(int slot, std::string customData, Done<MatrixUseIt
 }
 
 void Game::SendRequestDiscardItem(int slot, Done<MatrixDiscardItemResponse> done) {
-    if (IsAsking()) return done(nullptr);  // perhaps it is being used
+    if (IsAsking()) return done(nullptr);  // the item may be in use already
     const EMatrixTile item = PlayerMatrix()->listItemsCollected.Get(slot);
     UIManager::Instance().ShowMessage(
         Translate("UI_DISCARD_ITEM_DETAIL", Translate(ToString(item))), Translate("UI_DISCARD_ITEM"),
@@ -110,7 +110,7 @@ void Game::SendRequestUpdateTileInfo(int tileEnemyDied) {
     if (tileEnemyDied >= 0) fallen_.push_back(tileEnemyDied);
 }
 
-/// Removes the records of open tiles that have nothing to tell.
+/// Removes the records of open tiles that contain no information.
 static void Prune(MatrixFloor& floor) {
     for (int tile = 0; tile < floor.matrix.Cells().Count(); ++tile) {
         const auto info = floor.tilesInfo.Get(tile);
@@ -140,8 +140,8 @@ void Game::Report() {
     }
 }
 
-/// Repeats the unanswered reports after a lost connection, except those of earlier floors: the server had
-/// them all before it let the player go on.
+/// Repeats the unanswered reports after a lost connection. Leaves out reports about earlier floors, because
+/// the server got them before it let the player go on.
 static void ReportAgain() {
     const auto run = Game::PlayerMatrix();
     const StageFloor now = run && run->currentStageFloor ? *run->currentStageFloor : StageFloor();

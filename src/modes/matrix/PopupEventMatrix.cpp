@@ -30,7 +30,7 @@ void PopupEventMatrix::ShowStage() {
     stageSelection->ShowUI(*stage);
 }
 
-/// Leads back to the other events.
+/// Closes this dialog and returns to the list of events.
 void PopupEventMatrix::CloseDialog() {
     OpenDialog(UIDialogName::PopupEvents);
     Leave();

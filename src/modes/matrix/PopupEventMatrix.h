@@ -7,7 +7,7 @@ namespace talvenor {
 class UIMatrixStageSelection;
 
 struct PopupEventMatrixParam {
-    int stage = 0;  // from 1000 on
+    int stage = 0;  // the numbers of event stages begin at 1000
 };
 
 /// A stage of the matrix that belongs to an event.

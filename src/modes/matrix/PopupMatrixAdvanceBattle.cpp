@@ -36,7 +36,7 @@ void PopupMatrixAdvanceBattle::LoadParameter() {
 
 void PopupMatrixAdvanceBattle::LoadEnemyFormation() {
     txtInfo->SetText(param_.tileInfo);
-    // The event's enemies grow with the player until the fight begins.
+    // Until the fight begins, the event's enemies are adapted to the player's current strength.
     if (MatrixGameManager::IsEventMatrix && !useMockupData) {
         const HeroConfigInfo like = MatrixGameManager::EnemyOfEvent(
             param_.enemyLevelRate, param_.enemyTierRate, param_.enemyDivisionRate);

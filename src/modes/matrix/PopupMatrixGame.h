@@ -11,20 +11,20 @@ class Image;
 class Label;
 struct ConfigMatrixGameModeRecord;
 
-/// What lies over the matrix board while the player explores a floor: where he is, what he carries, and how
-/// his heroes are. The middle belongs to the board.
+/// The screen around the matrix board while the player explores a floor. It shows the player's progress, the
+/// collected items, and the state of the heroes.
 class PopupMatrixGame : public UIDialog {
 public:
     Ref<Label> txtTitle;
     Ref<SceneObject> nodeFloorUIContent;  // a sign for each floor
     Ref<SceneObject> listItems;           // a button for each slot, with the picture of what it holds
     Ref<SceneObject> btnHeroes;
-    Ref<SceneObject> particleEnemyHit, particleHeal;  // over that button
+    Ref<SceneObject> particleEnemyHit, particleHeal;  // effects over btnHeroes
     Ref<SceneObject> uiHeroResurrected;
     Ref<HeroTierComp> heroResurrected;
     Ref<SceneObject> pnlInfo;  // explains the board, and covers it
 
-    // Called by the run.
+    // Called by MatrixGameManager.
     void UpdateTitle();
     void ShowHeroResurrected(std::string_view instanceId);
     void PlayUIFxHitStatus();

@@ -30,7 +30,7 @@ static bool IsFull() {
     return run && run->listItemsCollected.Count() >= MatrixMode::kSlots;
 }
 
-/// Whether the cannon would hit anybody, or open anything.
+/// Returns true if the cannon could hit an enemy or open a tile.
 static bool CanFire() {
     const auto run = MatrixGameManager::PlayerMatrix();
     const auto floor = MatrixGameManager::PlayerFloor();
@@ -61,7 +61,7 @@ void PopupMatrixInteractTile::Setup() {
     if (tile == CANNON) {
         const bool isLoaded = MatrixGameManager::GetIndexItemOwned(BULLET) >= 0;
         canUse = isLoaded && CanFire();
-        param_.canInteract = true;  // it needn't be reachable
+        param_.canInteract = true;  // the cannon needn't be reachable
         if (!canUse) obstacle = isLoaded ? "UI_CANT_USE" : "UI_EMPTY_BULLET";
     } else if (!DetermineListTarget().empty()) {
         canUse = param_.hasEnemy || (tile == BULLET && CanFire());

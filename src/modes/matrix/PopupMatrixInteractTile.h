@@ -14,15 +14,15 @@ class Label;
 
 struct PopupMatrixInteractTileParam {
     EMatrixTile eTile{};
-    std::function<void(const List<EMatrixTile>& targets)> OnClickedUse;  // no `targets`: it needs none
+    std::function<void(const List<EMatrixTile>& targets)> OnClickedUse;  // empty: the item needs no target
     std::function<void()> OnClickedUseCannon, OnClickedCollect, OnClickedDiscardItem;
     bool hasEnemy = false;     // on the floor
     bool canInteract = false;  // the player can get there
     bool fromInventory = false;
 };
 
-/// Explains an item or object of the matrix board, which lies there or in one of the player's slots, and
-/// offers what can be done with it. The caller provides these actions.
+/// Explains an item or object of the matrix board, and has buttons for the possible actions. The caller
+/// provides these actions. The item may lie on the board, or in one of the player's slots.
 class PopupMatrixInteractTile : public DialogWith<PopupMatrixInteractTileParam> {
 public:
     Ref<Label> txtTitle, txtInfo, txtNoticeCantUse, txtNoticeFullItem;

@@ -12,7 +12,7 @@ class Slider;
 class UIMatrixStageSelection;
 struct ConfigMatrixGameModeRecord;
 
-/// A stage in the list, or the last card, which tells of those to come.
+/// A stage in the list. The last card announces stages to come.
 class UIMatrixStageComp : public Component {
 public:
     using Stage = ConfigMatrixGameModeRecord;

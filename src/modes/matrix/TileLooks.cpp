@@ -1,5 +1,5 @@
-// How a tile of the matrix board looks: a hidden one is a block of stone, an open one a flat floor with
-// whatever stands there.
+// Draws the tiles of the matrix board. A hidden tile is a block of stone, and an open tile is a flat floor
+// with a picture of what is there.
 
 #include <array>
 #include <cmath>
@@ -56,12 +56,12 @@ public:
         painter_.Polygon(corners, color);
         if (outline.a > 0) painter_.Outline(corners, 3, outline);
     }
-    /// The side of a block that faces the player.
+    /// Draws the side of a block that faces the player.
     void Front(float half, float height, Color color) const {
         const auto top = Corners(half, height), bottom = Corners(half, 0);
         painter_.Polygon(std::array<Vector2, 4>{bottom[0], bottom[1], top[1], top[0]}, color);
     }
-    /// `place` is the centre, in tiles from the middle of this one.
+    /// Draws a picture that faces the player. `place` is its centre, in tiles from the middle of this tile.
     void Sign(std::string_view picture, Vector2 place, float size, Color color = {}) const {
         const float length = size * UnitsOfTile();
         const Vector2 at = Place(place);
@@ -88,7 +88,7 @@ public:
     }
 
 private:
-    /// Near left, near right, far right, far left.
+    /// Returns the corners in this order: near left, near right, far right, far left.
     std::array<Vector2, 4> Corners(float half, float height) const {
         std::array<Vector2, 4> corners;
         constexpr Vector2 kSigns[] = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};

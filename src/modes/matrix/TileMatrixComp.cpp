@@ -54,8 +54,8 @@ const ConfigMatrixTileInfo* TileMatrixComp::confTileInfo() const {
                  : nullptr;
 }
 
-/// True if a video is ready, and the wheel on this tile has given nothing yet. Otherwise the wheel isn't
-/// shown.
+/// Returns true if a video is ready, and the wheel on this tile has given nothing yet. Otherwise the wheel
+/// isn't shown.
 static bool CanSpinWheel(int tile) {
     RewardedAds& ads = *RewardedAds::Instance();
     if (!ads.IsAvailable()) return false;

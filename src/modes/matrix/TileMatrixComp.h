@@ -19,8 +19,8 @@ struct ItemSelectTargetParam;
 struct MatrixInteractTileResponse;
 struct MatrixTileInfo;
 
-/// A tile of the matrix board: shows its kind and whoever stands there, holds the rules of the kind, and does
-/// what a tap on it asks for. Only the board changes its kind.
+/// A tile of the matrix board. It shows its kind and the units there, has the rules of its kind, and handles
+/// taps. Only the board changes the kind.
 ///
 /// In three sources: TileMatrixComp.cpp (kind, rules, enemies), TileLooks.cpp, TileMatrixCompInteraction.cpp
 /// (taps).
@@ -31,19 +31,19 @@ public:
 
     int Index = -1;                          // row * columns + column
     EMatrixTile ETile = EMatrixTile::EMPTY;  // what it shows
-    List<int> runesToChoose = kEmpty;        // that lie there
+    List<int> runesToChoose = kEmpty;        // runes that lie on the tile
 
     /// Resets the tile at the beginning of a floor.
     void Init(MatrixBoard& board, int index);
     void SetTile(EMatrixTile kind);
     AbstractTile& Rule() const { return *rule_; }
 
-    /// The record of the tile, which always exists while a floor is played. Don't keep the pointer: pushes of
-    /// the server replace the record.
+    /// Returns the tile's record, which always exists while a floor is played. Don't keep the pointer,
+    /// because messages from the server replace the record.
     std::shared_ptr<MatrixTileInfo> TileInfo() const;
     const ConfigMatrixTileInfo* confTileInfo() const;
 
-    // Events for the tile's rules, which ignore them while frozen. Each returns true if something must be
+    // Pass events to the tile's rules, unless the tile is frozen. Each returns true if something must be
     // saved.
     bool DoTriggerOnOpenTile(EMatrixTile opened);
     bool DoTriggerOnDefeatEnemy();

@@ -1,4 +1,4 @@
-// What a tap on a tile of the matrix board leads to.
+// Handles taps on tiles of the matrix board.
 
 #include <fmt/core.h>
 
@@ -62,7 +62,7 @@ void TileMatrixComp::OnChooseTile(bool canInteract) {
     ETile == GATE_OPENED ? EnterGate() : Interact();
 }
 
-/// Asks the server, and calls `agreed` unless it refuses.
+/// Asks the server to use this tile, and calls `agreed` unless the server refuses.
 void TileMatrixComp::Ask(std::string customData, std::function<void(Answer&)> agreed) {
     Game::InScene().SendRequestInteractTile(*this, std::move(customData),
                                             [agreed = std::move(agreed)](Answer* answer) {
@@ -152,7 +152,7 @@ void TileMatrixComp::RecruitHero(bool canInteract) {
 // --- What lies there
 
 void TileMatrixComp::ChooseAbility() {
-    constexpr int kFirstAbility = 100;  // where abilities begin among the runes
+    constexpr int kFirstAbility = 100;  // first id of abilities in the table of runes
     OpenDialog<PopupChooseRune>({.runesId = {kFirstAbility, kFirstAbility + 1, kFirstAbility + 2},
                                  .gameMode = GameMode::MATRIX,
                                  .OnChooseRune =

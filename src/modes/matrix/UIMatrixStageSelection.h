@@ -14,7 +14,7 @@ class Slider;
 enum class EMatrixTile : int;
 struct ConfigMatrixGameModeRecord;
 
-/// What the chests of a stage still hold.
+/// Shows the rewards that are left in the chests of a stage.
 class UIMatrixRemainingReward : public Component {
 public:
     Ref<ItemGrid> itemGrid;
@@ -24,7 +24,7 @@ public:
     void HideUI();
 };
 
-/// A stage of the matrix: how far the player is with it, and buttons to begin and to finish it.
+/// A stage of the matrix, with the player's progress, and buttons to begin and to finish it.
 class UIMatrixStageSelection : public Component {
 public:
     Ref<SceneObject> goFx;  // the stage is under way

@@ -12,10 +12,10 @@ class Toggle;
 struct PopupQuestParam {
     enum class Tab { Daily, Weekly, Progress };
 
-    std::optional<Tab> tab;  // else the one that was open last
+    std::optional<Tab> tab;  // unset: the tab that was open last
 };
 
-/// The quests of the day and of the week, and those for the long run.
+/// Shows the daily quests, the weekly quests, and the long-term quests.
 class PopupQuest : public DialogWith<PopupQuestParam> {
 public:
     using Tab = PopupQuestParam::Tab;

@@ -63,7 +63,7 @@ void PopupQuestBoot::OnClickNotOpenedTap(int day) {
     const auto& camp = Me().Data.KeyActivity.bootCampInfo;
     if (!camp) return;
     const double seconds = (camp->OpensAt(day) - UtcTime::Now()).TotalSeconds();
-    if (seconds < 0) return ShowDays();  // it has just opened, or the camp has just ended
+    if (seconds < 0) return ShowDays();  // the day has just opened, or the camp has just ended
     UIManager::Instance().AddFloatingText(
         Translate("UI_NOT_OPENED_YET", GameUtils::GetStringTimeByTotalSeconds(static_cast<int>(seconds))));
 }

@@ -30,7 +30,7 @@ DESCRIBE(QuestComp, MEMBERS(txtDescription, sliderProcessText, txtUnlockRequirem
 std::string DescriptionOf(const ConfigQuestRecord& quest) {
     if (quest.AchievementID == AchievementID::CompleteStage)
         return Translate(quest.name, quest.need / 100, quest.need % 100);
-    // Most texts mark the number by {X}, and those about chapters by {0}.
+    // Most texts mark the number by {X}, and texts about chapters by {0}.
     const std::string need = std::to_string(quest.need);
     return ReplaceAll(ReplaceAll(Translate(quest.name), "{X}", need), "{0}", need);
 }
@@ -39,7 +39,7 @@ int FirstStepOf(const ConfigQuestRecord& quest) {
     return quest.AchievementID == AchievementID::CompleteStage ? quest.need / 100 * 100 : 0;
 }
 
-/// Writes a stage as "2-15" and not as 215.
+/// Returns a number as text. A stage is written as "2-15", and not as 215.
 static std::string CountOf(const ConfigQuestRecord& quest, int number) {
     return quest.AchievementID == AchievementID::CompleteStage && number > 100
                ? GameUtils::GetStageName(number)

@@ -14,7 +14,7 @@ class Slider;
 struct ConfigQuestRecord;
 struct Quest;
 
-/// A quest in a list: what it asks for, how far it is, and the way there or to the reward.
+/// A quest in a list, with its goal and its progress. Its button leads to the goal, or claims the reward.
 class QuestComp : public Component {
 public:
     Ref<Label> txtDescription, sliderProcessText, txtUnlockRequirement;
@@ -33,10 +33,10 @@ private:
     Ref<QuestTabComp> parent_;
 };
 
-/// What a quest asks for, in words.
+/// Returns the text that explains what a quest asks for.
 std::string DescriptionOf(const ConfigQuestRecord& quest);
-/// Returns the number from which its progress counts. A stage's number begins with its chapter, and only the
-/// stages of the chapter that is asked for count.
+/// Returns the number at which the progress of a quest begins. For a stage, this is where its chapter begins:
+/// 200 for stage 215.
 int FirstStepOf(const ConfigQuestRecord& quest);
 
 }  // namespace talvenor

@@ -41,7 +41,7 @@ DESCRIBE(QuestTabComp, Member<&Self::questContainer>().Rows<QuestComp>(),
 
 namespace {
 
-/// Sample quests of a line for a preview, the first one finished.
+/// Returns sample quests of a line for a preview. The first one is finished.
 std::shared_ptr<QuestLineModel> Preview(std::string_view name) {
     auto line = std::make_shared<QuestLineModel>();
     line->expiredAt = UtcTime::Now().AddDays(1);
@@ -79,7 +79,7 @@ void QuestTabComp::RenderQuests() {
     const int stage = Me().Statistic.Stage;
     const auto quests = InOrder(*Line(), stage);
     Rows(questContainer, quests.size(), [&](int i, QuestComp& row) {
-        Tween::StopAll(&row.Owner());  // it may still be vanishing with a claimed quest
+        Tween::StopAll(&row.Owner());  // the row may still be vanishing with a claimed quest
         row.Owner().transform.SetLocalScale(Vector3(1));
         row.Render(*quests[i].quest, *quests[i].record, stage, this);
     });
@@ -104,7 +104,7 @@ void QuestTabComp::RenderChests() {
 void QuestTabComp::ClaimReward(QuestComp& row) {
     const ConfigQuestRecord& quest = *row.Config();
     const auto mine = Line()->GetQuest(quest.id);
-    if (mine && mine->IsClaimed()) return;  // its row is leaving
+    if (mine && mine->IsClaimed()) return;  // its row is disappearing
     claim_.showsReward = !HasChests(quest.line);
     claim_.Send(QuestClaimRewardRequest{.lineName = quest.line, .questId = quest.id},
                 [this, &quest, row = Ref(&row)](QuestClaimRewardResponse& answer) {
@@ -118,8 +118,8 @@ void QuestTabComp::ClaimReward(QuestComp& row) {
                 });
 }
 
-/// Ignores taps on "Go" for a moment after rows have moved, because the player may still be tapping where the
-/// rewards were.
+/// Ignores taps on "Go" for a moment after rows have moved, because the player may still be tapping to claim
+/// rewards.
 static void KeepFromGoing(const SceneObject& rows) {
     for (int i = 0; i < rows.ChildCount(); ++i)
         KeepOffStrayTouches(&rows.Child(i)->Get<QuestComp>()->btnGo->Owner());

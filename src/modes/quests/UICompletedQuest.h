@@ -10,12 +10,12 @@ enum class GameMode : int;
 class ClientDataPlayer;
 struct QuestLineModel;
 
-/// What a battle has done for the player's quests, those that are complete first.
+/// Lists the player's quests that a battle has advanced. Completed quests come first.
 class UICompletedQuest : public Component {
 public:
     Ref<SceneObject> questItems;
 
-    /// Lists what has changed since the last time, or since the player has seen his quests.
+    /// Lists the progress since the last time, or since the player has looked at the quests.
     using Line = std::shared_ptr<QuestLineModel>;
     void LoadData(const Line& daily, const Line& weekly, const Line& process, GameMode gameMode);
     /// Remembers the current progress as seen by the player.

@@ -85,7 +85,7 @@ void PopupTowerRace::Choose(TowerRace tower) {
     CloseDialog();
 }
 
-/// The page below has made room for this dialog, so it is told even if a lost connection closes the dialog.
+/// Tells the page below to show itself again, even if a lost connection closes this dialog.
 void PopupTowerRace::Hidden() {
     if (std::exchange(isLeaving_, false)) Messages::Send(MessageType::OnHidePopupTowerRace);
 }

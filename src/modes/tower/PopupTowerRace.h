@@ -12,7 +12,7 @@ class Image;
 class Label;
 class PopupTowerRace;
 
-/// A tower to choose, and when it is open.
+/// A tower in the list, with the days when it is open.
 class UITowerRaceComp : public Component {
 public:
     Ref<Image> imgSign;
@@ -27,7 +27,8 @@ private:
     Ref<PopupTowerRace> chooser_;
 };
 
-/// The towers: one for all heroes, and those of the races, which have their days.
+/// Lets the player choose a tower. One tower is for all heroes and always open. Some races have a tower of
+/// their own, which is only open on certain days.
 class PopupTowerRace : public UIDialog {
 public:
     Ref<SceneObject> comps;
@@ -35,7 +36,8 @@ public:
     /// Returns the towers in the order to show them: first the one that is always open, then today's.
     static std::vector<TowerRace> Towers();
     static bool IsOpen(TowerRace tower);
-    /// Returns the text key of the reason why the player can't climb it now, or nothing if he can.
+    /// Returns the text key of the reason why the player can't climb a tower now, or an empty text if nothing
+    /// prevents it.
     static std::string Refusal(TowerRace tower);
 
     void Choose(TowerRace tower);
@@ -46,7 +48,7 @@ public:
 private:
     void ShowTowers();
 
-    bool isLeaving_ = false;  // no tower has been chosen
+    bool isLeaving_ = false;  // true until the player has chosen a tower
 };
 
 }  // namespace talvenor

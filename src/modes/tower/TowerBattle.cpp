@@ -80,7 +80,7 @@ void TellAnalytics(const FinishedBattle& battle, const TowerCompletedResponse& a
 
 void Report(BattleReport& report, const Battle& battle) {
     const TowerRace tower = battle->setup.towerRace;
-    const int level = Me().Statistic.GetTowerLevelByRace(tower);  // before the next floor is pushed
+    const int level = Me().Statistic.GetTowerLevelByRace(tower);  // before the server sends the next floor
     report.Send(TowerCompletedRequest{.result = battle->result},
                 [=](TowerCompletedResponse& answer, ClientDataPlayer& me) {
                     constexpr int kLastWithoutReplay = 50;  // replays of later floors are kept for others

@@ -44,7 +44,7 @@ void UITower::Show(Race tower) {
     Owner().SetActive(true);
 }
 
-/// Hides the menu's row of buttons, to make room for the tower.
+/// Shows the menu's row of buttons, or hides it to make room for the tower.
 static void ShowMenuButtons(bool shown) {
     const Ref<MainTabsController> menu = MainTabsController::instance;
     if (menu && menu->slideButtonController) menu->slideButtonController->Owner().SetActive(shown);

@@ -11,8 +11,8 @@ class Label;
 class ScrollView;
 class UITowerLevelComp;
 
-/// One of the towers, around the floor that the player fights for next. After a victory the view climbs
-/// there.
+/// Shows the floors of a tower around the player's current floor. After a victory, the view climbs to the
+/// next floor.
 class UITower : public Component {
 public:
     Ref<ScrollView> scroll;

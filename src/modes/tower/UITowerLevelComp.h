@@ -26,7 +26,7 @@ public:
     Ref<SceneObject> img_headstone, img_victory;
     Ref<GroupAlpha> imgShade;       // over what can't be reached yet
     Ref<GroupAlpha> pnlChallenge;   // the rewards and the way into the battle
-    Ref<FriendsHere> friendAvatar;  // of a friend at this floor; a tap names all
+    Ref<FriendsHere> friendAvatar;  // a friend at this floor; a tap lists them all
 
     Status status{};
     TowerRace towerType{};

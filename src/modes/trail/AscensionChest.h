@@ -15,7 +15,7 @@ public:
     Ref<SceneObject> imgReady, imgClaimed;
     std::function<void()> OnTap;
 
-    /// `reward` is an AscensionReward::typeReward of a floor of the player's trail.
+    /// Shows a chest on a floor of the player's trail. `reward` is its AscensionReward::typeReward.
     void Show(int floor, int reward);
     void OnClick() {
         if (OnTap) OnTap();

@@ -48,7 +48,7 @@ DESCRIBE(PopupTrailAscension, Extends<UIDialog>(), MEMBERS(scrollRect),
 
 namespace {
 
-/// Sample data for a preview: a player in the middle of his climb.
+/// Returns sample data for a preview: a player in the middle of the trail.
 std::shared_ptr<TrailAscensionInfo> Preview() {
     auto trail = std::make_shared<TrailAscensionInfo>(
         TrailAscensionInfo{.enemyPowerRating = 200'000,
@@ -137,8 +137,8 @@ void PopupTrailAscension::OnClickedMoveToAscensionChest() { MoveTo(0, kClimb); }
 
 void PopupTrailAscension::OnFrame() {
     if (state != DialogState::Shown) return;
-    // The arrows are shown unless the view is near their target. At 0 it shows the first floor, at 1 the
-    // chest.
+    // Each arrow is shown unless the view is near the arrow's target. The position is 0 at the first floor,
+    // and 1 at the chest.
     constexpr float kTop = 0.965f, kFar = 0.06f;
     const float position = scrollRect->VerticalPosition();
     const float current = static_cast<float>(MyTrail()->currentFloorUnlocked - 1) / TrailAscensionInfo::kTop;

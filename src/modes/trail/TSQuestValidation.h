@@ -7,12 +7,12 @@
 
 namespace talvenor {
 
-/// Checks which conditions of a floor a battle on the trail meets. The server is told with the result, and
-/// decides what that is worth.
+/// Checks which conditions of a floor a battle on the trail meets. They are sent with the result, and the
+/// server decides about the rewards.
 class TSQuestValidation : public Object, public Singleton<TSQuestValidation> {
 public:
     /// The kinds of rewards that the newest battle has earned: 1 for the races of the team, 2 for all else.
-    /// One may be there several times.
+    /// The list may contain a kind several times.
     static inline List<int> questCompleted = kEmpty;
 
     /// Checks the team on the board, and follows the battle that is about to begin.

@@ -71,7 +71,8 @@ void UIAscensionCollectReward::Highlight(const Ref<ItemDetailsComp>& slot) {
         if (other->fxGO) other->fxGO->SetActive(slot == other);
 }
 
-/// Hides the button to collect while the list is open, because the choice has to be sent first.
+/// Shows or hides the list of items. While it is open, the button to collect is hidden, because the choice
+/// has to be sent first.
 void UIAscensionCollectReward::ShowChoiceList(bool isShown) {
     pnlItemChoiceList->SetActive(isShown);
     btnCollect->Owner().SetActive(!isShown);

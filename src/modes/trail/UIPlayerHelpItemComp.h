@@ -19,7 +19,7 @@ public:
     std::shared_ptr<TrailAscensionPlayerHelpInfo> playerInfo;
 
     void LoadUI(const std::shared_ptr<TrailAscensionPlayerHelpInfo>& info, bool callsForHelp);
-    /// Shows a player who has won that floor.
+    /// Shows a player who has won a floor.
     void LoadUI(const std::shared_ptr<PFBattleLogInfo>& log, int floor);
 
     void OnClickedSendHelp();

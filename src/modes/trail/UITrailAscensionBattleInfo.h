@@ -12,7 +12,7 @@ class Label;
 class UITrailAscensionLogComp;
 struct AscensionReward;
 
-/// What has to be done for one of a floor's chests.
+/// The condition for one of a floor's chests.
 class AscensionConditionComp : public Component {
 public:
     Ref<Image> imgChest;

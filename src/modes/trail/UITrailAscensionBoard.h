@@ -14,7 +14,7 @@ public:
     Ref<SceneObject> leaderboardContent;
     Ref<UILeaderboardComp> leaderboardMe;
 
-    /// Fetches the list, and then opens.
+    /// Fetches the list, and then opens this panel.
     void OnClickedLeaderboard();
     void Hide();
 

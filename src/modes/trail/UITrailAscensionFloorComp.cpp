@@ -55,7 +55,7 @@ void UITrailAscensionFloorComp::LoadUI(int floorToShow, bool isJustUnlocked) {
     ShowChests();
 }
 
-/// Shows bars on all floors that are still to be won, and darkness on those above the current one.
+/// Shows bars on all floors that the player hasn't won yet, and darkens the floors above the current one.
 void UITrailAscensionFloorComp::ShowDoor(bool isJustUnlocked) {
     const int current = MyTrail()->currentFloorUnlocked;
     const Ref<GroupAlpha> shade = imgShade;

@@ -21,7 +21,7 @@ void UITrailAscensionLogComp::Fetch(int floor) {
         }});
 }
 
-static constexpr int kOnlyTab = 1;  // a bit for each tab that shows the entry
+static constexpr int kOnlyTab = 1;  // log entries have a bit for each tab that shows them
 
 void UITrailAscensionLogComp::LoadUI(List<std::shared_ptr<PFBattleLogInfo>> logs, int floor) {
     std::erase_if(logs, [](const auto& log) { return !log || !(log->revenge & kOnlyTab); });

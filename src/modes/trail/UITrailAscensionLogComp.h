@@ -9,12 +9,12 @@ namespace talvenor {
 
 struct PFBattleLogInfo;
 
-/// The players who have won a floor of the trail, and how.
+/// Lists the players who have won a floor of the trail, with their battles.
 class UITrailAscensionLogComp : public Component {
 public:
     Ref<SceneObject> logContent;
 
-    /// Fetches the list from the server, each time anew.
+    /// Fetches the list from the server, and never from a cache.
     void Fetch(int floor);
     void LoadUI(List<std::shared_ptr<PFBattleLogInfo>> logs, int floor);
     void Hide();

@@ -12,7 +12,7 @@ class Toggle;
 struct AscensionRewardInfo;
 struct ConfigTrailAscensionUltimateRewardRecord;
 
-/// What a floor of the trail holds, and the way there.
+/// A floor of the trail with its rewards, and a button that leads there.
 class AscensionFloorRewardComp : public Component {
 public:
     Ref<Label> txtFloor;
@@ -32,7 +32,7 @@ public:
     void LoadUI(const ConfigTrailAscensionUltimateRewardRecord& conf);
 };
 
-/// All that there is to win on the trail.
+/// Lists all rewards of the trail.
 class UITrailAscensionRewardComp : public Component {
 public:
     Ref<Toggle> toggleFloors, toggleUltimate;

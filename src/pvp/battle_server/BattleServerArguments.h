@@ -15,11 +15,12 @@ namespace talvenor {
 /// The title and the secret are ignored, because the settings tell how to log in to the account service.
 struct BattleServerArguments {
     int port = 0;   // on which the coordinator listens; 0: not known
-    int match = 0;  // as the coordinator calls it
+    int match = 0;  // the coordinator's number for it
     Text playerId1, playerId2;
     int errCode = 0;  // a BattleServerErrorCode if the arguments are wrong
 
-    /// Nothing when the program is started for something else.
+    /// Reads the command line. Returns nothing if it has none of these options, because the program was then
+    /// started for something else.
     static std::optional<BattleServerArguments> Find(std::span<const char* const> arguments);
 };
 

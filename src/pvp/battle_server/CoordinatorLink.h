@@ -15,13 +15,13 @@ public:
     static constexpr int MAX_ATTEMPT_RETRY_CONNECT = 5;
 
     explicit CoordinatorLink(int port);
-    /// Call this once a frame.
+    /// Updates the connection. Call this once a frame.
     void Update();
     /// Sends a message, and again with each new connection until it has arrived. Only the newest one is kept.
     void Send(const BattleResultData& record);
-    /// True if the newest message has arrived.
+    /// Returns true if the newest message has arrived.
     bool IsHeard() const { return isHeard_; }
-    /// True if the connection was lost too often, or never came about. Nothing will be sent any more.
+    /// Returns true if the connection was lost or refused too often. Nothing will be sent any more.
     bool IsGivenUp() const { return attemptRetry_ >= MAX_ATTEMPT_RETRY_CONNECT; }
 
 private:

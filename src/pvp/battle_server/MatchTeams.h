@@ -10,12 +10,12 @@ namespace talvenor {
 
 enum class GameMode : int;
 
-/// The teams that players have saved for the matches of the grand tournament. There everybody is of the same
-/// level and wears the best gear, so that only heroes, stars and artifacts differ.
+/// The teams that players have saved for the matches of the grand tournament. In these matches, all heroes
+/// have the same level and the best gear, so that only heroes, stars and artifacts differ.
 struct MatchTeams {
     static constexpr int kTeams = TournamentRules::kTeams;
 
-    /// Gets three teams, which are all empty if the player has saved none, or null and an error.
+    /// Called with three teams, which are all empty if the player has saved none, or with null and an error.
     using Fetched = std::function<void(const List<HeroTeam>& teams, std::string_view error)>;
     /// Fetches a player's teams with the current login to the account service.
     static void FetchPlayerTeamBattleData(const Text& playerId, GameMode mode, Fetched done);

@@ -129,7 +129,7 @@ void ServerBattle::FetchTeams(bool ofFirst) {
         ofFirst ? match_.playerId1 : match_.playerId2, GameMode::GRAND_TOURNAMENT,
         [self = Ref(this), ofFirst](const List<HeroTeam>& teams, std::string_view error) {
             if (!self) return;
-            // Reports an error, because nobody should lose just because a server didn't answer.
+            // Reports an error, because no player should lose just because a server didn't answer.
             if (!error.empty()) {
                 LogError("Can't get the teams of player {}: {}", ofFirst ? 1 : 2, error);
                 self->messageLogs.push_back(Text(error));

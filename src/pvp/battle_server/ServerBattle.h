@@ -20,7 +20,7 @@ class CoordinatorLink;
 class ServerBattle : public Component {
 public:
     static inline Ref<ServerBattle> instance;
-    /// What the next match is about; set before its scene is loaded.
+    /// The arguments for the next match. They are set before its scene is loaded.
     static inline BattleServerArguments arguments;
     /// Set when the program should end: 0, the code of the error that was reported, or kNobodyHeard.
     static inline std::optional<int> exitCode;
@@ -58,9 +58,9 @@ private:
     void Try(Step&& step);
 
     const BattleServerArguments match_ = arguments;
-    std::unique_ptr<CoordinatorLink> link_;  // null when nobody knows where the coordinator is
+    std::unique_ptr<CoordinatorLink> link_;  // null if the coordinator's port isn't known
     int errCode_ = 0;
-    bool isOver_ = false;  // only the coordinator doesn't know yet
+    bool isOver_ = false;  // the match is over, but the coordinator may not know yet
 };
 
 }  // namespace talvenor

@@ -57,7 +57,7 @@ Shop Shown(Shop type, const ClientDataPlayer& me) {
     return type == Shop::BEGINNER_PACK && !me.Data.HasBuyableBeginnerPack() ? Shop::ADVANCE_PACK : type;
 }
 
-/// Packs for newcomers end at midnight, whatever the hour when the player began.
+/// Returns when the packs for newcomers end. This is at midnight, whatever the hour when the player began.
 DateTime EndForNewcomers(Shop shown, const ClientDataPlayer& me) {
     return me.Data.KeyReward.CreatePlayerAt.Date().AddDays(shown == Shop::BEGINNER_PACK ? 14 : 28);
 }
@@ -102,14 +102,14 @@ bool HasBundleEvent(const ClientDataPlayer& me) {
            ConfigEvent::IsEventPlayerActive(GameEventType::Custom_Bundle, me.Statistic.Stage);
 }
 
-/// True if the player can still take the event's first bundle, which costs nothing.
+/// Returns true if the player can still take the event's first bundle, which costs nothing.
 bool HasFreeBundle(const ClientDataPlayer& me) {
     const auto free = HasBundleEvent(me) ? me.Data.KeyEvent->customBundle->eventOffers.Get(1) : nullptr;
     return free && free->numAvailable > 0;
 }
 
-/// True if a pack is on sale now: one with an event's item while that event runs, any other during a
-/// festival.
+/// Returns true if a pack is on sale now. A pack with an event's item is on sale while that event runs, and
+/// any other pack during a festival.
 bool IsInSeason(const ConfigBeginnerAndAdvancePackRecord& pack, const ClientDataPlayer& me) {
     for (const EventModel* event : me.Data.KeyEvent->All())
         if (!event->Item().empty() && pack.idOfItems == event->Item()) return event->IsActivating();

@@ -9,8 +9,8 @@ struct ConfigBeginnerAndAdvancePackRecord;
 struct ConfigCustomOfferRecord;
 struct PFShopCustomOffer;
 
-/// Packs that are there for a while: for newcomers, or new with each day, week, month or festival. Below them
-/// those that the player puts together himself.
+/// Packs that are on sale for a limited time: for newcomers, or for a day, a week, a month or a festival.
+/// Below them are packs for which the player chooses the items.
 class BeginnerPackTab : public OfferSection {
 public:
     MerchantShopType type = MerchantShopType::BEGINNER_PACK;
@@ -19,15 +19,16 @@ public:
     bool HasNotice(const ClientDataPlayer& me) const override;
     void Draw(const ClientDataPlayer& me) override;
     void Seen(const ClientDataPlayer& me) override;
-    /// Gets other daily packs to choose from.
+    /// Asks the server for other daily packs.
     void OnMore() override;
 
-    /// Whether there are packs of the day, week and month for the player.
+    /// Returns whether there are daily, weekly and monthly packs for the player.
     static bool HasSpecialOffers(const ClientDataPlayer& me);
-    /// True if there are event offers, and one with `item` if that is given. Ask this before you lead the
-    /// player there.
+    /// Returns true if there are event offers. If `item` is given, one of them must contain it. Check this
+    /// before you lead the player there.
     static bool HasEventOffer(const ClientDataPlayer& me, std::string_view item = {});
-    /// "PAID", "CHAPTER;5" and the like; unknown ones fail.
+    /// Returns true if the player meets a requirement such as "PAID" or "CHAPTER;5". Unknown requirements are
+    /// never met.
     static bool IsPassRequirements(std::string_view requirement, const ClientDataPlayer& me);
     /// Tells the server in which shop a product is about to be bought, so that the right pack can still be
     /// claimed if the game ends meanwhile.

@@ -5,10 +5,10 @@
 
 namespace talvenor {
 
-/// As the server numbers them.
+/// The gifts, numbered as on the server.
 ENUM(BigGift, int, FirstPurchase, GiftOfSaint, MiracleGift, FortuneGift)
 
-/// A gift for players who have spent a lot, one after another.
+/// A gift for players who have spent a lot of money. There are several, one after the other.
 class BigGiftTab : public OfferSection {
 public:
     BigGift gift = BigGift::GiftOfSaint;

@@ -21,7 +21,7 @@ namespace talvenor {
 
 DESCRIBE(GemDeals, Extends<OfferSection>());
 
-/// Gems raise the VIP level, and that has gifts.
+/// Returns true if there is a VIP gift to claim, because buying gems raises the VIP level.
 bool GemDeals::HasNotice(const ClientDataPlayer& me) const { return me.Statistic.HasClaimableVipReward(); }
 
 void GemDeals::Draw(const ClientDataPlayer& me) {

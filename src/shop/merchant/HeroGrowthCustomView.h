@@ -4,15 +4,15 @@
 
 namespace talvenor {
 
-/// Growth packs for a hero of the player's choice. He may look at the packs of several heroes. Once he has
-/// chosen one for the rest of the month, its packs are for sale.
+/// Growth packs for a hero of the player's choice. The player can look at the packs of several heroes. After
+/// choosing one of them for the rest of the month, the player can buy its packs.
 class HeroGrowthCustomView : public HeroGrowthLadder {
 public:
     bool IsOffered(const ClientDataPlayer& me) const override;
     bool HasNotice(const ClientDataPlayer& me) const override;
     void Draw(const ClientDataPlayer& me) override;
     void Seen(const ClientDataPlayer& me) override;
-    /// Keeps the hero that is shown.
+    /// Lets the player choose a hero, or keep the hero that is shown for the rest of the month.
     void OnMore() override;
 
 private:

@@ -17,12 +17,12 @@ protected:
     /// A pack that costs money.
     struct Sale {
         PackageInfo pack;
-        int left = 0;         // purchases
+        int left = 0;         // purchases that are left
         std::string missing;  // what a tap says while it isn't for sale yet
         Purchase::Delivery claim;
     };
 
-    /// Shows the hero as the player has it, or as it would come.
+    /// Shows the player's hero, or a new one if the player doesn't have this hero.
     void ShowHero(const ClientDataPlayer& me, const Text& catalogId);
     static std::string NameOf(const Text& catalogId);
     static OfferCard::Offer CardOf(const Sale& sale, std::string title);

@@ -29,14 +29,14 @@ namespace {
 constexpr std::string_view kSmall = ConfigMonthlyCard::kSmall, kReduced = ConfigMonthlyCard::kReduced,
                            kLarge = ConfigMonthlyCard::kLarge;
 
-/// Null unless the catalog says what it brings.
+/// Returns a card, or null if the catalog doesn't have its rewards.
 const ConfigMonthlyCardRecord* CardOf(std::string_view alias) {
     const auto* card = GameConfigManager::ConfigMonthlyCard->GetConfigRecordByAlias(alias);
     return card && PFCatalog::IsContainItem(card->firstReward) && PFCatalog::IsContainItem(card->dailyReward)
                ? card
                : nullptr;
 }
-/// True if the player could still use the lower price for coming back.
+/// Returns true if the player could still use the lower price for coming back.
 bool IsReductionOpen(const ClientDataPlayer& me) {
     const auto& comeback = me.Data.KeyReward.ComebackLoginReward;
     return me.IsComebackEventActive() && !comeback->boughtOfferPack;

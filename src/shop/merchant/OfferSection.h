@@ -15,10 +15,10 @@ class ClientDataPlayer;
 class CountTimerComp;
 class Label;
 
-/// A part of the merchant: its name, how long it lasts, and what it sells. The merchant asks each whether it
-/// has anything for the player, and redraws all of them whenever something was bought or claimed. So a new
-/// part is a class with a look in content/Widgets and a line in PopupMerchantNew.json; in PopupMerchant.json,
-/// the older form, it needs a tab as well.
+/// A section of the merchant, with its name, its end and its offers. The merchant asks each section whether
+/// it has anything for the player, and redraws all sections whenever something was bought or claimed. A new
+/// section needs a class, a look in content/Widgets, and a line in PopupMerchantNew.json. In
+/// PopupMerchant.json, the older form, it needs a tab as well.
 class OfferSection : public Component {
 public:
     Ref<Label> TextTitle, txtNote;
@@ -27,7 +27,7 @@ public:
     Ref<Button> btnMore;  // for an action on the whole section
 
     virtual bool IsOffered(const ClientDataPlayer& me) const = 0;
-    /// Whether something waits to be taken, or is new.
+    /// Returns whether something waits to be taken, or is new.
     virtual bool HasNotice(const ClientDataPlayer&) const { return false; }
     /// Returns the name of its tab, if that depends on more than the kind of section.
     virtual std::string TabName(const ClientDataPlayer&) const { return {}; }

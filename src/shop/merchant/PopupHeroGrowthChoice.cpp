@@ -36,7 +36,7 @@ void PopupHeroGrowthChoice::LoadHero(HeroTierComp& tile, const ConfigHeroRecord&
                     -1, PFHero::GetSkinId(*own));
     else
         tile.LoadUI(hero, 1, static_cast<int>(hero.GetHeroRarity()), 0, 0, true);
-    tile.txtLevel->Owner().SetActive(false);  // it makes no difference here
+    tile.txtLevel->Owner().SetActive(false);  // the level makes no difference here
 }
 
 void PopupHeroGrowthChoice::Setup() {

@@ -18,7 +18,7 @@ struct PopupHeroGrowthChoiceParam {
     std::function<void(const Text& catalogId)> OnHeroSelected;
 };
 
-/// The player names the hero whose growth packs he wants to see.
+/// Lets the player choose the hero whose growth packs are shown.
 class PopupHeroGrowthChoice : public DialogWith<PopupHeroGrowthChoiceParam> {
 public:
     Ref<HeroTierComp> heroSelectComp;

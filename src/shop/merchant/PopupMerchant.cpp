@@ -80,7 +80,7 @@ void PopupMerchant::OnChangedTab() {
 
 // --- Heroes whose growth packs are new
 
-/// Calls `seen` for each hero whose packs the player hasn't looked at since they came.
+/// Calls `seen` for each hero with new packs that the player hasn't looked at. Returns true if there is one.
 static bool ForNewHeroes(const ClientDataPlayer& me,
                          const std::function<void(const Text& hero, DateTime end)>& seen) {
     const auto& notices = PFDataManager::Instance().notices;

@@ -12,8 +12,8 @@ enum class UIDirection : int;
 class Toggle;
 class VipBar;
 
-/// The merchant in his older form: the same parts as in PopupMerchantNew, one at a time behind two rows of
-/// tabs.
+/// The older form of the merchant. It has the same sections as PopupMerchantNew, but shows one at a time
+/// behind two rows of tabs.
 class PopupMerchant : public DialogWith<UIDirection> {
 public:
     Ref<Toggle> ToggleLimitOffer, ToggleSpecialOffer, ToggleBattlePass, ToggleMonthlyCard,

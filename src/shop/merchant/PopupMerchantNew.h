@@ -10,8 +10,8 @@ enum class UIDirection : int;
 class Toggle;
 class VipBar;
 
-/// The merchant, who sells for real money and hands out gifts: a page for each toggle, with parts that say
-/// themselves whether they have anything to offer. See OfferSection.
+/// The merchant, who sells packs for real money and hands out gifts. There is a page for each toggle. Its
+/// sections decide by themselves whether they have anything to offer: see OfferSection.
 class PopupMerchantNew : public DialogWith<UIDirection> {
 public:
     Ref<Toggle> ToggleSpecialDeals, ToggleHeroGrowthPack, ToggleGiftOfSaintOffer, ToggleMiracleGift,

@@ -9,7 +9,8 @@ class OfferSection;
 class Toggle;
 class ToggleGroup;
 
-/// Parts of the merchant, one at a time, each behind a tab. Tabs and parts stand in the same order.
+/// Sections of the merchant behind tabs, which show one section at a time. Tabs and sections are in the same
+/// order.
 class SectionTabs : public Component {
 public:
     Ref<ToggleGroup> SubTabs;
@@ -17,9 +18,10 @@ public:
 
     bool IsOffered(const ClientDataPlayer& me) const;
     bool HasNotice(const ClientDataPlayer& me) const;
-    /// Chooses the part of that name, if it is there.
+    /// Chooses the section with this name, if it is offered.
     void Choose(std::string_view section);
-    /// The player stays on his tab for as long as it offers something.
+    /// Updates the tabs and the section that is shown. The player stays on a tab as long as it offers
+    /// something.
     void Refresh(const ClientDataPlayer& me);
     void OnChangedTab();
 

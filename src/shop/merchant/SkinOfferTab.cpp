@@ -122,7 +122,7 @@ void SkinOfferTab::HandleMarkAsSeen(const ClientDataPlayer& me) {
     ServerAPINetwork::Instance().SendRequest(request, {.success = remember, .showError = false});
 }
 
-// --- Looking at one, and buying it
+// --- Looking at a skin, and buying it
 
 /// Shows the skin on its hero's page, from which the player comes back here.
 void SkinOfferTab::OnClickedShowSkin(const ConfigHeroSkinRecord& skin) {

@@ -16,7 +16,7 @@ public:
     void Draw(const ClientDataPlayer& me) override;
     void Seen(const ClientDataPlayer& me) override;
 
-    /// As badges show it, such as "-50%".
+    /// Returns the discount as badges show it, such as "-50%".
     static std::string DiscountOf(const ConfigHeroSkinShopRecord& skin);
     /// Returns the name of the skin's picture.
     static std::string_view BannerOf(const ConfigHeroSkinShopRecord& skin);

@@ -8,7 +8,7 @@ class ClientDataPlayer;
 class Label;
 class Slider;
 
-/// The player's VIP level, what the next one needs, and the way to its gifts.
+/// Shows the player's VIP level and the progress to the next one. It leads to the gifts.
 class VipBar : public Component {
 public:
     Ref<SceneObject> AcquireContainer, NotifyVip;

@@ -12,7 +12,7 @@ class Label;
 struct BattlePass;
 struct ConfigBattlePassRecord;
 
-/// A level of a pass: on one side what everybody gets, on the other what the pass adds.
+/// A level of a pass, with the free reward on one side, and the reward for owners of the pass on the other.
 class BattlePassComp : public Component {
 public:
     Ref<Label> txt_level;

@@ -34,7 +34,7 @@ DESCRIBE(BattlePassView,
                  TxtLevel, txtTooltip), Member<&Self::btnUnlockPass, &Self::OnUnlockPassClicked>(),
          Member<&Self::btnCollectAll, &Self::OnCollectAllClicked>(), Operation<&Self::OnInfoClicked>());
 
-/// Adds the panel for buying levels to the dialog, because it covers all of it.
+/// Adds the panel for buying levels to the dialog, because the panel covers the whole dialog.
 void BattlePassView::OnCreated() {
     const auto* dialog = Owner().GetInParents<UIDialog>();
     SceneObject& screen = dialog ? dialog->Owner() : Owner();
@@ -63,7 +63,7 @@ void BattlePassView::Show(BattlePassType type) {
     type_ = type;
     pnl_buy_pass_level_->OnCloseClicked();
     Refresh();
-    Layout::Update();  // the list has to know its place
+    Layout::Update();  // the list needs its size before it can scroll
     MoveToClaimableItem();
 }
 
@@ -104,7 +104,7 @@ void BattlePassView::Refresh() {
     Heroic_Content->RefreshShown();
 }
 
-/// Bought levels don't move the bar.
+/// Shows the level, and the progress to the next one. Levels that were bought don't move the bar.
 void BattlePassView::ShowProgress(const BattlePass& pass) {
     TxtLevel->SetText(std::to_string(pass.TotalLevel()));
     const auto pointsFor = [&](int level) {

@@ -16,7 +16,7 @@ class Slider;
 class UIBuyBattlePassLevel;
 struct ClaimBattlePassRewardRequest;
 
-/// How far the player is in a pass, and what each of its levels brings.
+/// Shows the player's progress in a pass, and the rewards of each level.
 class BattlePassView : public Component {
 public:
     Ref<RecyclingList> Heroic_Content;
@@ -35,7 +35,7 @@ public:
     void MoveToClaimableItem();
 
     void OnInfoClicked();
-    /// Offers the pass, or levels to a player who has it.
+    /// Offers the pass, or more levels if the player already has the pass.
     void OnUnlockPassClicked();
     void OnCollectAllClicked();
 

@@ -41,7 +41,7 @@ void PopupMerchantBattlePassTab::Refresh() {
         battlePassView->Show(static_cast<BattlePassType>(curTab_));
 }
 
-/// The player stays on his tab as long as its pass runs.
+/// Shows the tabs of the passes that run. The player stays on a tab as long as its pass runs.
 void PopupMerchantBattlePassTab::ShowTabs() {
     const std::vector<Tab> tabs = Tabs();
     const auto runs = [&](int tab) { return tab >= 0 && tab < std::ssize(tabs) && tabs[tab].isRunning; };

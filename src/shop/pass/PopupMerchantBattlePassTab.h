@@ -10,7 +10,7 @@ namespace talvenor {
 class BattlePassView;
 class Toggle;
 
-/// The passes that run now, one at a time. It needs no more than a place on a screen:
+/// Shows the passes that run now, one at a time. A screen only needs to give it a place:
 ///
 ///     {"name": "Passes", "look": "PopupMerchantBattlePassTab"}
 class PopupMerchantBattlePassTab : public Component {

@@ -34,10 +34,12 @@ constexpr Offered kLengths[] = {{"co.orlent.talvenor.sub1w", "subscription_1"},
                                 {"co.orlent.talvenor.sub1m", "subscription_3"},
                                 {"co.orlent.talvenor.sub3m", "subscription_6"}};
 
-/// Where the phone's store keeps subscriptions; empty on a computer, which has no such store.
+/// Returns the address where the phone's store lists subscriptions. It is empty on a computer, which has no
+/// such store.
 std::string StorePage() { return Settings::Get("linkSubscriptions"); }
 
-/// "For 3 Months": the length is the second word of the product's name, a text key.
+/// Returns a title such as "For 3 Months". The length is the second word of the product's name, and is a text
+/// key.
 std::string TitleOf(const char* product) {
     const auto* record = GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(product);
     if (!record) return {};

@@ -13,7 +13,7 @@ public:
     Ref<Label> NumOfSlot, SlotDescription;
 };
 
-/// A panel over a dialog: what subscribers get, and for how long one can subscribe.
+/// A panel over a dialog. It shows what subscribers get, and the subscriptions on offer.
 class SubscriptionTabComp : public Component {
 public:
     Ref<SceneObject> SlotContent, FooterContent, ManageSubs;

@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-/// Tells something in one text after the other. It is done when the player has answered the last one.
+/// Shows one text after the other, and ends when the player has answered the last one.
 class TutorialDialogBehaviour : public TutorialBaseBehaviour {
 public:
     List<GuideContent> listContent = kEmpty;
@@ -19,10 +19,11 @@ public:
     bool awaitsFocus = false;  // the text is only shown while its focus can be seen
 
     void OnInit() override { isReady_ = true; }
-    /// Hides the text while another dialog is open, such as a reward or a new hero, which it might cover.
+    /// Hides the text while another dialog is open, because it might cover that dialog, such as a reward or a
+    /// new hero.
     void OnUpdate() override {
         if (!isReady_ || IsCovered() != isShown_) return;
-        if (!isShown_ && !IsWanted()) return Complete();  // he has found it by himself meanwhile
+        if (!isShown_ && !IsWanted()) return Complete();  // the player needs no help any more
         isShown_ = !isShown_;
         if (isShown_)
             Show();

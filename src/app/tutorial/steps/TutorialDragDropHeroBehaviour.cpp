@@ -26,9 +26,8 @@
 
 namespace talvenor {
 
-/// Lets the player drag a hero to another place of the team, and shows with a hand how that goes. Wherever
-/// the hero is dropped, it comes to the place that is meant. A hero who stood there takes the place that
-/// became free.
+/// Lets the player drag a hero to another place in the team, and shows the move with a hand. Wherever the
+/// player drops the hero, it goes to the intended place. A hero who stood there moves to the free place.
 class TutorialDragDropHeroBehaviour : public TutorialBaseBehaviour {
 public:
     Text nameTarget;
@@ -37,12 +36,12 @@ public:
     float timeLerp = 0.1f;  // share of the remaining way that the hand moves in a 60th of a second
     float timeDelayLoop = 0.5f, timeDelayDrag = 0.5f;
     int targetIdxFormation = 0;
-    Text text;                // explains the move, as in GuideContent...
-    Vector2 offsetDialog{0};  // ...and the place of that text, from the middle of the screen
+    Text text;                // text key of the hint, as in GuideContent::content
+    Vector2 offsetDialog{0};  // place of the hint, from the middle of the screen
 
     void OnInit() override {
         target_ = FindHero(nameTarget);
-        // The hero isn't on the board, or the player has moved it there already.
+        // The hero isn't on the board, or is already in its place.
         if (!target_ || Slot() == targetIdxFormation) return Complete();
         const Ref<SceneObject> destination = Scenes::Find(nameDesTransform);
         if (!destination) return LogError("Cannot find object destination = {}", nameDesTransform);
@@ -96,7 +95,8 @@ private:
                guideOffset;
     }
 
-    /// True if something covers the hero, such as a question, at which the hand would point then.
+    /// Returns true if something covers the hero, such as a message box. The hand would point at that
+    /// instead.
     bool IsCovered() const {
         const Vector2 place(Camera::Main()->WorldToViewport(target_->GetTransform().Position()));
         return !Canvas::TouchedAt(place * Screen::Size()).empty();
@@ -147,7 +147,7 @@ private:
         End();
     }
 
-    /// Also called if the player begins the battle without moving the hero.
+    /// Ends the step. Also called if the player begins the battle without moving the hero.
     void End() {
         Messages::StopListening<&TutorialDragDropHeroBehaviour::OnHeroDrag>(MessageType::OnHeroDrag, this);
         Messages::StopListening<&TutorialDragDropHeroBehaviour::OnHeroDrop>(MessageType::OnHeroDrop, this);
@@ -180,7 +180,7 @@ private:
         MoveInTeam(from, targetIdxFormation);
     }
 
-    /// Moves a hero within the team. One who stood at `to` takes the place `from`.
+    /// Moves a hero within the team. A hero at `to` moves to `from`.
     static void MoveInTeam(int from, int to) {
         Formation& team = GameManager::instance->setup.Team();
         const HeroBoardInfo* moved = team.Find(from);

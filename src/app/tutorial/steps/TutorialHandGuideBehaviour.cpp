@@ -19,17 +19,17 @@ namespace talvenor {
 
 struct PlaceHolder {
     Text rootNameObject;
-    Text name;  // or several, "Heroes_Kha;Heroes_Durin": that of the player's weakest hero counts
+    Text name;  // or "Heroes_Kha;Heroes_Durin", of which the one of the weakest hero is used
     bool is3DObject = false;
-    bool isPopup = false;  // it lies in a dialog that may open later
+    bool isPopup = false;  // the place is in a dialog that may open later
     Vector2 offset{0};
     Vector2 offsetDialog{0};
     Text text;
     bool completeOnClicked = false;
 };
 
-/// Points at the last of its places that can be seen. It ends with the main step, unless a tap on one of the
-/// places ends it.
+/// Points with a hand at the last of its places that can be seen. The step ends with the main step, or with a
+/// tap on a place that has `completeOnClicked`.
 class TutorialHandGuideBehaviour : public TutorialBaseBehaviour {
 public:
     List<PlaceHolder> listTutorialPlaceHolder = kEmpty;
@@ -54,7 +54,7 @@ public:
             guide.ShowHandGuide(seen->object, seen->place->is3DObject, seen->place->offset);
             if (!seen->place->text.empty()) guide.ShowHint(seen->place->text, seen->place->offsetDialog);
         }
-        // Only hides what this step has shown, because another one may be using the guide.
+        // Only hides what this step has shown, because another step may be using the guide.
         if (!seen && isPointing_) guide.HideHandGuide();
         const bool hasHint = seen && !seen->place->text.empty();
         if (!hasHint && hasHint_) guide.ShowHint("", {0, 0});
@@ -70,7 +70,7 @@ private:
         const PlaceHolder* place;
     };
 
-    /// True if the object is shown, and no question or other dialog covers it.
+    /// Returns true if the object is shown, and no question or other dialog covers it.
     static bool IsSeen(const SceneObject& object) {
         const Box* box = object.Get<Box>();
         if (!object.IsShown() || !box) return object.IsShown();

@@ -30,7 +30,7 @@ public:
         if (context != ConditionContext::TIME_DELAY && !AwaitsObject()) {
             target_ = Scenes::Find(nameObject);
             if (!target_) {
-                // Only active objects are found, so one that has to disappear may be gone already.
+                // Only active objects are found, so an object that has to disappear may be gone already.
                 if (macro != ValueMacro::ACTIVE_FALSE)
                     LogError("Cannot find object with name = {}", nameObject);
                 return Complete();
@@ -53,8 +53,8 @@ public:
     }
 
 private:
-    /// True if it waits for an object to appear. That is looked for in each frame, because it may not exist
-    /// yet.
+    /// Returns true if the step waits for an object to appear. OnUpdate looks for it in each frame, because
+    /// the object may not exist yet.
     bool AwaitsObject() const {
         return context == ConditionContext::COMPONENT_ACTIVE && macro == ValueMacro::ACTIVE_TRUE;
     }

@@ -29,7 +29,7 @@ namespace {
 
 constexpr float kBoost = 0.15f, kFlight = 0.5f;
 
-/// Every fallen enemy heals it, and the first makes it stronger.
+/// Heals itself whenever another enemy falls. The first time, it also gets stronger.
 class TileGhoul : public TileEnemy {
 public:
     bool DoTriggerOnDefeatEnemy() override {
@@ -65,7 +65,8 @@ private:
     static constexpr int kTiles = 3;
 };
 
-/// Makes the other enemies stronger as long as it stands. Those with a larger boost from elsewhere keep that.
+/// Makes the other enemies stronger until it falls. Enemies that have a larger boost from elsewhere keep that
+/// boost.
 class TileShaman : public TileEnemy {
 public:
     void DoInitOnSetTile() override { StartCountdown(kTiles); }

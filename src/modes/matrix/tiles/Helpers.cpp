@@ -33,7 +33,7 @@ public:
 
 class TileTreeofLife : public AbstractTile {
 public:
-    /// Applies the one of three abilities that the player has chosen.
+    /// Applies the ability that the player has chosen from three.
     bool DoTriggerOnInteractItem(int ability) override {
         if (ability == 0) Messages::Send(News::OnTileResurrectPlayerHero, CustomData);
         if (ability == 1) Messages::Send(News::OnTileHealPlayerHP, 0.5f);

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// A tile with enemies. The plain ones only wait for their fight; others derive from it.
+/// A tile with enemies, who only wait for their fight. Other kinds of enemies derive from this class.
 class TileEnemy : public AbstractTile {
 public:
     bool DoTriggerOnBeDisabledAbility() override {

@@ -21,7 +21,7 @@ namespace {
 /// What all weapons have in common.
 class Weapon : public AbstractTile {
 protected:
-    /// Returns null, and logs it, if there are no enemies at the target.
+    /// Returns the target's tile. If there are no enemies, returns null and logs it.
     Ref<TileMatrixComp> FindTarget(std::string_view weapon, int target) const {
         const Ref<TileMatrixComp> tile = target < 0 ? nullptr : board->GetTile(target);
         if (!tile || !Floor()->tilesInfo.Contains(target)) {
@@ -64,7 +64,7 @@ public:
     }
 };
 
-/// Flies on to the next enemy, and hits each harder than the one before.
+/// Flies from enemy to enemy, and hits each one harder than the one before.
 class TileBoomerang : public Weapon {
 public:
     bool DoTriggerOnInteractItem(int target) override {
@@ -96,7 +96,7 @@ private:
     }
 };
 
-/// Strikes by itself after every third tile that is opened.
+/// Hits a random enemy after every third tile that is opened.
 class TileElecGun : public Weapon {
 public:
     void DoInitOnSetTile() override { StartCountdown(kTiles); }
@@ -117,7 +117,7 @@ private:
     static constexpr int kTiles = 3;
 };
 
-/// Its shot hits everything up to the edge of the board, and opens the hidden tiles on its way.
+/// Fires a shot that hits everything up to the edge of the board, and opens the hidden tiles on its way.
 class TileCannon : public Weapon {
 public:
     bool DoTriggerOnInteractItem(int direction) override {
