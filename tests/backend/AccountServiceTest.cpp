@@ -324,7 +324,6 @@ TEST_F(AccountServiceTest, WhoeverAsksForTooManyAccountsShutsOutNobodyElse) {
     EXPECT_TRUE(isLetIn("127.0.0.3", 0));
     Clock::SetUtcNow(DateTime::Of(2030, 5, 8));
     EXPECT_TRUE(isLetIn("127.0.0.2", made));
-    Clock::SetUtcNow({});
 }
 
 TEST_F(AccountServiceTest, ADamagedFileIsNotWrittenOver) {
