@@ -2,8 +2,10 @@
 
 #include <arpa/inet.h>
 #include <microhttpd.h>
+#include <sys/resource.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <deque>
 #include <future>
 #include <mutex>
@@ -16,8 +18,13 @@ namespace talvenor::backend {
 using SteadyClock = std::chrono::steady_clock;
 
 constexpr size_t kLongest = 4 << 20;  // bytes of a request
-// Each connection takes a file descriptor, and players' files need some, too. Further clients have to wait.
-constexpr unsigned kMostInside = 64, kMostSlow = 32;
+
+/// Leaves half of the file descriptors that the process may open for players' files and everything else.
+static unsigned LimitByOpenFiles(unsigned connections) {
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    return static_cast<unsigned>(std::min<rlim_t>(connections, files.rlim_cur / 2));
+}
 
 struct HttpServer::Impl {
     /// The only request of a connection, and its answer.
@@ -31,6 +38,7 @@ struct HttpServer::Impl {
 
     std::function<Answer(const Request&)> handler;
     std::chrono::milliseconds patience;
+    unsigned mostConnections;
     MHD_Daemon* daemon;
     std::mutex mutex;
     std::deque<Exchange*> waiting;  // for Update
@@ -69,15 +77,16 @@ struct HttpServer::Impl {
         if (isSlow) slow.emplace_back(socket, SteadyClock::now());
     }
     /// Closes connections that take longer than `patience`. The library's own time limit doesn't help,
-    /// because it starts anew with each byte. When more than kMostSlow have been slow for a tenth of that
-    /// time, the oldest are closed earlier; many clients that have just come at once don't count yet.
+    /// because it starts anew with each byte. When more than half of all possible connections have been slow
+    /// for a tenth of that time, the oldest are closed earlier. Many clients that have just come at once
+    /// don't count yet.
     void CutOffSlow() {
         std::lock_guard lock(mutex);
         const auto now = SteadyClock::now();
         const auto hasStayed = [&](size_t place, auto time) {
             return slow.size() > place && slow[place].second + time < now;
         };
-        while (hasStayed(0, patience) || hasStayed(kMostSlow, patience / 10)) {
+        while (hasStayed(0, patience) || hasStayed(mostConnections / 2, patience / 10)) {
             shutdown(slow.front().first, SHUT_RDWR);
             slow.pop_front();
         }
@@ -146,13 +155,14 @@ struct HttpServer::Impl {
     }
 };
 
-HttpServer::HttpServer(std::function<Answer(const Request&)> handler, std::chrono::milliseconds patience)
-    : impl_(new Impl{std::move(handler), patience}) {
+HttpServer::HttpServer(std::function<Answer(const Request&)> handler, std::chrono::milliseconds patience,
+                       unsigned mostConnections)
+    : impl_(new Impl{std::move(handler), patience, LimitByOpenFiles(mostConnections)}) {
     sockaddr_in home{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
     impl_->daemon =
         MHD_start_daemon(MHD_USE_EPOLL_INTERNAL_THREAD | MHD_ALLOW_SUSPEND_RESUME, 0, nullptr, nullptr,
                          &Impl::Take, impl_.get(), MHD_OPTION_SOCK_ADDR, &home, MHD_OPTION_CONNECTION_LIMIT,
-                         kMostInside, MHD_OPTION_NOTIFY_CONNECTION, &Impl::ComeOrGo, impl_.get(),
+                         impl_->mostConnections, MHD_OPTION_NOTIFY_CONNECTION, &Impl::ComeOrGo, impl_.get(),
                          MHD_OPTION_NOTIFY_COMPLETED, &Impl::Forget, nullptr, MHD_OPTION_END);
     if (!impl_->daemon) throw std::runtime_error("no port is free for the account service");
 }

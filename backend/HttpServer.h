@@ -26,9 +26,11 @@ public:
     };
 
     /// A client has `patience` to send its whole request, and again to take each part of the answer. When
-    /// many are slow, the first of them get less.
+    /// many are slow, the first of them get less. Beyond `mostConnections`, or half of the files that the
+    /// process may open, clients wait until another one has left.
     explicit HttpServer(std::function<Answer(const Request&)> handler,
-                        std::chrono::milliseconds patience = std::chrono::seconds(5));
+                        std::chrono::milliseconds patience = std::chrono::seconds(5),
+                        unsigned mostConnections = 512);
     ~HttpServer();
     int Port() const;
     void Update();

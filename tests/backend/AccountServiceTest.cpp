@@ -91,11 +91,20 @@ static int ConnectTo(int port, const char* own = "127.0.0.1") {
 }
 
 TEST_F(AccountServiceTest, SilentConnectionsKeepNobodyOut) {
-    const std::string url = backend->Url();
-    std::vector<int> silent(200);
-    for (int& fd : silent) fd = ConnectTo(std::stoi(url.substr(url.rfind(':') + 1)));
-    EXPECT_TRUE(LogIn("device").contains("SessionTicket"));
-    for (int fd : silent) close(fd);
+    const auto isAnsweredBeside = [&](int count, HttpServer& server) {
+        std::vector<int> silent(count);
+        for (int& fd : silent) fd = ConnectTo(server.Port());
+        auto call = Http::Send({.url = "http://127.0.0.1:" + std::to_string(server.Port()) + "/",
+                                .method = HttpRequest::Method::Post,
+                                .body = "x"});
+        const bool isDone = Until([&] { return call.IsDone(); }, [&] { server.Update(); });
+        for (int fd : silent) close(fd);
+        return isDone && call.Response().status == 200;
+    };
+    const auto answer = [](const HttpServer::Request&) { return HttpServer::Answer{}; };
+    HttpServer large(answer, std::chrono::hours(1)), small(answer, std::chrono::seconds(5), 8);
+    EXPECT_TRUE(isAnsweredBeside(100, large)) << "there is room for more, so nobody has to leave first";
+    EXPECT_TRUE(isAnsweredBeside(40, small)) << "the silent ones have to leave";
 }
 
 TEST_F(AccountServiceTest, NoRequestHoldsUpAllOthers) {
@@ -222,15 +231,16 @@ TEST(HttpServerTest, OfManyWhoComeAtOnceAllAreAnsweredAndWhoWasSlowBefore) {
         [](const HttpServer::Request&) {
             return HttpServer::Answer{200, "done"};
         },
-        std::chrono::seconds(10));
+        std::chrono::seconds(10), 12);
     const int slow = ConnectTo(server.Port());
     std::this_thread::sleep_for(std::chrono::milliseconds(1100));
-    std::vector<int> clients(60);
+    std::vector<int> clients(11);
     for (int& fd : clients) fd = ConnectTo(server.Port());
     clients.push_back(slow);
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // until the server has accepted all
     const std::string_view request = "POST / HTTP/1.1\r\nHost: x\r\n\r\n";
+    for (const int fd : clients) send(fd, request.data(), request.size(), MSG_NOSIGNAL);
     for (const int fd : clients) {
-        send(fd, request.data(), request.size(), MSG_NOSIGNAL);
         std::string answer;
         char letter;
         for (ssize_t count; (count = recv(fd, &letter, 1, MSG_DONTWAIT)) != 0; server.Update())
@@ -314,7 +324,6 @@ TEST_F(AccountServiceTest, WhoeverAsksForTooManyAccountsShutsOutNobodyElse) {
     EXPECT_TRUE(isLetIn("127.0.0.3", 0));
     Clock::SetUtcNow(DateTime::Of(2030, 5, 8));
     EXPECT_TRUE(isLetIn("127.0.0.2", made));
-    Clock::SetUtcNow({});
 }
 
 TEST_F(AccountServiceTest, ADamagedFileIsNotWrittenOver) {

@@ -33,11 +33,6 @@ struct ArenaTest : BackendTest {
             EXPECT_EQ(client->ErrorOf(TournamentActiveRequest{}), 0);
         }
     }
-    ~ArenaTest() override {
-        one.reset();
-        other.reset();
-        Clock::SetUtcNow({});
-    }
     StoredPlayer& Kept(const TestClient& client) {
         return *backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>());
     }

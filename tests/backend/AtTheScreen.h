@@ -37,7 +37,9 @@ struct AtTheScreenTest : BackendTest {
     }
 
     void Start() {
+        const DateTime now = Clock::UtcNow();
         Loop::Reset();
+        Clock::SetUtcNow(now);
         accounts = std::make_unique<PlayFabWebClient>(backend->Url());
         PlayFabClient::Instance = accounts.get();
         Scenes::Load("scene_startup");

@@ -7,7 +7,6 @@
 #include <memory>
 #include <nlohmann/json.hpp>
 #include <string>
-#include <thread>
 
 #include "Backend.h"
 #include "HousePlayers.h"
@@ -15,7 +14,7 @@
 #include "engine/io/Files.h"
 #include "engine/io/Http.h"
 #include "engine/io/Settings.h"
-#include "foundation/UtcTime.h"
+#include "engine/time/Clock.h"
 #include "model/config/GameConfigManager.h"
 #include "net/accounts/PFClientHelper.h"
 
@@ -23,16 +22,15 @@ namespace talvenor::backend {
 
 using Json = nlohmann::json;
 
-/// A back end with files of its own, in the same process as its clients.
+/// A back end with files of its own, in the same process as its clients. Each test begins at noon of an
+/// ordinary day, because seasons, events and daily offers would make its result depend on the real date.
 struct BackendTest : testing::Test {
     std::string folder = Files::Data("backend-test");
     std::unique_ptr<Backend> backend;
 
     BackendTest() {
         Loop::Reset();
-        // Waits if it is nearly midnight, because no new day must begin during a test.
-        while (UtcTime::Tomorrow() < UtcTime::Now().AddSeconds(30))
-            std::this_thread::sleep_for(std::chrono::seconds(1));
+        Clock::SetUtcNow(DateTime::Of(2029, 5, 15, 12));  // a Tuesday
         GameConfigManager::LoadAll();
         Settings::Set("api.secret", "open sesame");
         Settings::Set("api.buildVersion", "7");

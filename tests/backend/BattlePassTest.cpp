@@ -32,10 +32,6 @@ struct PassRulesTest : BackendTest {
         me.emplace(*this);
         EXPECT_EQ(me->Connect(), 0);
     }
-    ~PassRulesTest() override {
-        me.reset();
-        Clock::SetUtcNow({});
-    }
     const StoredPlayer& Kept() {
         return *backend->Game().Players().Find(me->account["PlayFabId"].get<std::string>());
     }

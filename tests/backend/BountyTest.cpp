@@ -18,10 +18,6 @@ struct BountyTest : BackendTest {
         client.emplace(*this);
         EXPECT_EQ(client->Connect(), 0);
     }
-    ~BountyTest() override {
-        client.reset();
-        Clock::SetUtcNow({});
-    }
     void Pass(double hours) {
         Clock::SetUtcNow(now = now.AddSeconds(hours * 3600));
         backend->Update();

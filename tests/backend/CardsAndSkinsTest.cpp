@@ -32,8 +32,6 @@ struct CardsAndSkinsTest : PurchaseTest {
     const Text smallCard = "com.orlent.talvenor.smallmonthlycard",
                reducedCard = "co.orlent.talvenor.discountmonthlycard";
 
-    ~CardsAndSkinsTest() override { Clock::SetUtcNow({}); }
-
     /// Lets days pass, and updates the player's record.
     void Pass(int days) {
         Clock::SetUtcNow(UtcTime::Now().AddDays(days));

@@ -10,6 +10,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
+#include "foundation/UtcTime.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/ChatMessage.h"
@@ -265,7 +266,6 @@ TEST_F(ChatTest, AClockThatIsSetRightLetsNobodySayEverythingTwice) {
         Wait([&] { return std::chrono::steady_clock::now() > end; });
     }
     EXPECT_EQ(count(), heard);
-    Clock::SetUtcNow({});
 }
 
 TEST_F(ChatTest, WhoeverIsTooFastHasToWait) {

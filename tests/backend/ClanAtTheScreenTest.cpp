@@ -202,7 +202,6 @@ TEST_F(ClanAtTheScreenTest, EachDayBeginsWithoutAnybodyCheckedIn) {
     ASSERT_TRUE(Wait([&] { return total() == 1; }));
     Clock::SetUtcNow(UtcTime::Tomorrow());
     EXPECT_TRUE(Wait([&] { return total() == 0; }));
-    Clock::SetUtcNow({});
 }
 
 }  // namespace

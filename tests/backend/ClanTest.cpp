@@ -50,8 +50,6 @@ struct ClanTest : BackendTest {
     };
     Person ann{*this, "ann"}, bob{*this, "bob"};
 
-    ~ClanTest() override { Clock::SetUtcNow({}); }
-
     Text FoundClan(ClanVerificationType type) {
         return ann
             .Ask(ClanCreateRequest{.clanName = "The Owls",

@@ -36,7 +36,6 @@ struct ClanWarScreensTest : AtTheScreenTest {
         ASSERT_TRUE(Wait([] { return Manager::myClan != nullptr; }));
         backend->Game().AllClans().Update();
     }
-    void TearDown() override { Clock::SetUtcNow({}); }
 
     PopupClanWar* War() {
         return dynamic_cast<PopupClanWar*>(UIDialogManager::Instance().GetTopDialogShowing().Get());

@@ -43,7 +43,6 @@ struct ClanWarTest : BackendTest {
         EXPECT_EQ(ann->ErrorOf(JoinClanRequest{.clanId = clan->Id()}), 0);
         LetPass(0);
     }
-    ~ClanWarTest() override { Clock::SetUtcNow({}); }
 
     /// Sets the clock to some days and hours after Tuesday noon, and updates the clans.
     void LetPass(int days, int hours = 0) {

@@ -42,10 +42,6 @@ struct DungeonRunTest : BackendTest {
         });
         EnterTeam();
     }
-    ~DungeonRunTest() override {
-        client.reset();
-        Clock::SetUtcNow({});
-    }
 
     const StoredPlayer& Player() {
         return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());

@@ -27,7 +27,6 @@ namespace {
 
 struct EventScreensTest : AtTheScreenTest {
     StoredPlayer& Kept() { return *backend->Game().Players().Find(Me().PlayerId); }
-    ~EventScreensTest() override { Clock::SetUtcNow({}); }
     /// Logs in at the beginning of a day on which the event runs, but not on its last one.
     void Enter(GameEventType event) {
         do {

@@ -25,10 +25,6 @@ struct EventTest : BackendTest {
             player.currencies["GE"] = 1000;
         });
     }
-    ~EventTest() override {
-        client.reset();
-        Clock::SetUtcNow({});
-    }
     void Pass(int days) {
         Clock::SetUtcNow(now = now.AddDays(days));
         backend->Update();

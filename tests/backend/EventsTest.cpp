@@ -37,10 +37,6 @@ struct EventsTest : BackendTest {
         client->Connect();
         client->Change([](StoredPlayer& player) { player.statistics["stage"] = 605; });
     }
-    ~EventsTest() override {
-        client.reset();
-        Clock::SetUtcNow({});
-    }
 
     void Pass(int days) {
         Clock::SetUtcNow(now = now.AddDays(days));
@@ -294,8 +290,8 @@ TEST_F(EventsTest, HeroesRaiseTheEmpire) {
     Pass(15);
     client->Change([](StoredPlayer&) {});
     const auto mails = Me().Section<UndefinedMails>().Mails;
-    EXPECT_EQ(
-        std::ranges::count(mails, "UI_HUB_RISE_OF_EMPIRE", [](const auto& mail) { return mail->Name; }), 1);
+    EXPECT_EQ(std::ranges::count(mails, "UI_HUB_RISE_OF_EMPIRE", [](const auto& mail) { return mail->Name; }),
+              1);
 }
 
 TEST_F(EventsTest, WhoRisesOrComesFromShardsRaisesTheEmpire) {

@@ -30,7 +30,6 @@ struct FriendExploreTest : BackendTest {
             player.statistics["powerCampaign"] = 1'000'000;
         });
     }
-    ~FriendExploreTest() override { Clock::SetUtcNow({}); }
 
     static Text Id(const TestClient& one) { return one.account["PlayFabId"].get<std::string>(); }
     StoredPlayer& Kept(const TestClient& one) { return *backend->Game().Players().Find(Id(one)); }

@@ -43,8 +43,6 @@ struct FriendsTest : BackendTest {
     };
     Person ann{*this, "ann"}, bob{*this, "bob"};
 
-    ~FriendsTest() override { Clock::SetUtcNow({}); }
-
     void MakeFriends() {
         EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.Id()}), 0);
         EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {ann.Id()}, .isApprove = {true}}), 0);

@@ -26,10 +26,6 @@ struct GrandTournamentTest : BackendTest {
         client.emplace(*this);
         EXPECT_EQ(client->Connect(), 0);
     }
-    ~GrandTournamentTest() override {
-        client.reset();
-        Clock::SetUtcNow({});
-    }
     void GoTo(int day, int hour) { Clock::SetUtcNow(start.AddDays(day).AddSeconds(hour * 3600)); }
     void MakePlayers(int count) {
         for (int i = 0; i < count; ++i) {

@@ -91,7 +91,6 @@ TEST_F(GrowthPacksTest, KeepOneHeroOfThePlayersChoice) {
     EXPECT_TRUE(Me().Data.KeyEventOffer.HeroGrowthCustom->IsActive());
     EXPECT_TRUE(Buy(product));
     EXPECT_EQ(CountOf("shard_Kaiser"), 20);
-    Clock::SetUtcNow({});
 }
 
 TEST_F(GrowthPacksTest, AreClaimedAtTheMerchant) {

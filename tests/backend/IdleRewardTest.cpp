@@ -19,10 +19,7 @@ namespace talvenor::backend {
 struct IdleRewardTest : AtTheScreenTest {
     DateTime now = DateTime::Of(2030, 5, 5, 8);
 
-    ~IdleRewardTest() override {
-        Clock::SetUtcNow({});
-        Settings::Set("ads.rewarded", "");
-    }
+    ~IdleRewardTest() override { Settings::Set("ads.rewarded", ""); }
     void Pass(double hours) { Clock::SetUtcNow(now = now.AddSeconds(hours * 3600)); }
     void Begin() {
         Pass(0);

@@ -39,7 +39,6 @@ struct LivingWorldTest : BackendTest {
     DateTime now = DateTime::Of(2030, 5, 6, 23, 50);  // a Monday
 
     LivingWorldTest() { Pass(0); }
-    ~LivingWorldTest() override { Clock::SetUtcNow({}); }
 
     void Pass(double hours) {
         Clock::SetUtcNow(now = now.AddSeconds(hours * 3600));

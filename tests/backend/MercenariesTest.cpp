@@ -50,7 +50,6 @@ struct MercenariesTest : BackendTest {
             EXPECT_EQ(other->ErrorOf(FriendAddRequest{.friendId = ann.Id()}), 0);
         }
     }
-    ~MercenariesTest() override { Clock::SetUtcNow({}); }
 
     int Ask(Person& who, const char* hero = "hero_Kha") {
         return who.ErrorOf(FriendRentMercenaryRequest{.owner = ann.Id(), .heroItemId = hero});

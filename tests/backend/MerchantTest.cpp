@@ -72,7 +72,6 @@ TEST_F(MerchantTest, SellsWhatAnEventTradesAsLongAsItRuns) {
             EXPECT_EQ(BeginnerPackTab::HasEventOffer(Me(), item), ConfigEvent::IsEventActive(event)) << item;
         EXPECT_TRUE(BeginnerPackTab::HasEventOffer(Me()));
     }
-    Clock::SetUtcNow({});
 }
 
 /// The packs of yesterday are still there until the server has said what the new day brings.
@@ -89,7 +88,6 @@ TEST_F(MerchantTest, StaysOpenOverMidnight) {
     merchant.Shown();
     EXPECT_TRUE(isShown(MerchantShopType::DAILY_OFFER));
     EXPECT_FALSE(isShown(MerchantShopType::BEGINNER_PACK)) << "their last day is over";
-    Clock::SetUtcNow({});
 }
 
 }  // namespace talvenor::backend

@@ -232,7 +232,6 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
     fight(CastleLordBeginRequest{}, CastleLordCompletedRequest{});
     fight(MatrixStartBattleRequest{}, MatrixCompletedBattleRequest{});
     fight(TrailAscensionStartBattleRequest{.floor = 1}, TrailAscensionCompletedBattleRequest{.floor = 1});
-    Clock::SetUtcNow({});
 }
 
 TEST_F(PlayingTest, TheFirstNewNameIsFree) {
@@ -557,7 +556,6 @@ TEST_F(PlayingTest, AHeroOnTrialComesOnceAWeekAndLikeTheBestOne) {
     EXPECT_EQ(MyRecord().Statistic("powerCampaign"), alone);
     EXPECT_TRUE(Me().Inventory.FindFromItemClass("HeroTrial").empty()) << "he has gone home";
     EXPECT_NE(Me().Data.KeyEventTrial.TrialHero->trialHeroes.at(0)->heroId, offered);
-    Clock::SetUtcNow({});
 }
 
 TEST_F(PlayingTest, AHeroOnTrialIsOneWhomThePlayerDoesNotHave) {
@@ -576,7 +574,6 @@ TEST_F(PlayingTest, AHeroOnTrialIsOneWhomThePlayerDoesNotHave) {
     Clock::SetUtcNow(UtcTime::Now().AddDays(7));
     LogIn();
     EXPECT_TRUE(offers().empty());
-    Clock::SetUtcNow({});
 }
 
 TEST_F(PlayingTest, PrestigeIsTradedSoOftenAMonth) {
@@ -595,7 +592,6 @@ TEST_F(PlayingTest, PrestigeIsTradedSoOftenAMonth) {
     Clock::SetUtcNow(UtcTime::NextMonth());
     LogIn();
     EXPECT_EQ(TimesExchanged(Me().Data.KeyClan.clanWar->listExchanged, 1), 0) << "the page offers it anew";
-    Clock::SetUtcNow({});
 }
 
 TEST_F(PlayingTest, WhispersAreThereOnTheNextDay) {

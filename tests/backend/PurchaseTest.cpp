@@ -119,7 +119,6 @@ TEST_F(PurchaseTest, GivesGemsForVideosUntilTheDayIsOver) {
     int claims = 0;
     while (claims < 100 && watch(false) == 0) ++claims;
     EXPECT_LT(claims, 25);
-    Clock::SetUtcNow({});
 }
 
 TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
@@ -155,7 +154,6 @@ TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
         Pay(product);
         EXPECT_TRUE(Claim(product)) << login;
     }
-    Clock::SetUtcNow({});
 }
 
 /// Buys the pack that is offered after the dungeon, with items that the player has chosen.

@@ -2,6 +2,7 @@
 #include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Slider.h"
+#include "foundation/UtcTime.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigQuest.h"
 #include "model/modes/Quest.h"
@@ -68,7 +69,6 @@ TEST_F(QuestScreenTest, RedDotsOfYesterdayGoAtMidnight) {
     EXPECT_TRUE(dialog.notifyDaily->IsActive());
     Clock::SetUtcNow(UtcTime::Tomorrow());
     EXPECT_TRUE(Wait([&] { return !dialog.notifyDaily->IsActive(); }));
-    Clock::SetUtcNow({});
 }
 
 }  // namespace talvenor::backend

@@ -25,10 +25,6 @@ struct QuestsTest : BackendTest {
         client.emplace(*this);
         EXPECT_EQ(client->Connect(), 0);
     }
-    ~QuestsTest() override {
-        client.reset();
-        Clock::SetUtcNow({});
-    }
     void Pass(double hours) {
         Clock::SetUtcNow(now = now.AddSeconds(hours * 3600));
         backend->Update();

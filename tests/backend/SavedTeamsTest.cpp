@@ -1,4 +1,5 @@
 #include <set>
+#include <thread>
 
 #include "OwnItemsTest.h"
 #include "battle/board/ChessManager.h"

@@ -2,6 +2,7 @@
 #include "answers/Wares.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
+#include "foundation/UtcTime.h"
 #include "items/PopupItemInfo.h"
 #include "items/gear/PopupGearInfo.h"
 #include "model/data/PFHero.h"

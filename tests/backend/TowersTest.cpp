@@ -29,10 +29,6 @@ struct TowersTest : BackendTest {
         client.emplace(*this);
         EXPECT_EQ(client->Connect(), 0);
     }
-    ~TowersTest() override {
-        client.reset();
-        Clock::SetUtcNow({});
-    }
     void GoTo(DateTime now) {
         Clock::SetUtcNow(now);
         backend->Update();

@@ -30,10 +30,6 @@ struct TrailTest : BackendTest {
             player.currencies["GE"] = 500;
         });
     }
-    ~TrailTest() override {
-        client.reset();
-        Clock::SetUtcNow({});
-    }
     void Pass(double seconds) {
         Clock::SetUtcNow(now = now.AddSeconds(seconds));
         backend->Update();

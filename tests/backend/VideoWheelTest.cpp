@@ -16,10 +16,7 @@ namespace talvenor::backend {
 
 struct VideoWheelTest : OwnItemsTest {
     VideoWheelTest() { Settings::Set("ads.rewarded", "wheel"); }
-    ~VideoWheelTest() override {
-        Settings::Set("ads.rewarded", "");
-        Clock::SetUtcNow({});
-    }
+    ~VideoWheelTest() override { Settings::Set("ads.rewarded", ""); }
 
     int Spin(GameMode mode, const std::shared_ptr<MatrixClaimedReward>& tile = nullptr) {
         return ErrorOf(ClaimFortuneWheelRewardAdsRequest{.gameMode = mode, .matrixClaimData = tile});

@@ -77,7 +77,6 @@ TEST_F(WaitsTest, AClockThatWasAheadMakesNobodyWaitLongerThanUsual) {
     });
     ASSERT_EQ(client.Connect(), 0);
     EXPECT_GE(expires(), expired) << "a gift from then loses no time with each start";
-    Clock::SetUtcNow({});
 }
 
 /// The device's battery was empty, and its clock is corrected while he plays.
@@ -102,7 +101,6 @@ TEST_F(WaitsTest, AClockThatWasBehindTakesNothingAway) {
         ASSERT_FALSE(player.Section<TrialHeroOwned>().listOwnedTrialHeroes.empty());
         EXPECT_EQ(player.Section<TrialHeroOwned>().listOwnedTrialHeroes[0]->endAt, now.AddDays(3));
     });
-    Clock::SetUtcNow({});
 }
 
 }  // namespace talvenor::backend

@@ -255,6 +255,19 @@ TEST_P(UdpConnection, LosesNothingOnABadLine) {
     EXPECT_EQ(read, sent);
 }
 
+TEST_P(UdpConnection, TheLargestAllowedMessageArrives) {
+    bool hasLastCome = false;
+    server.router.Subscribe<TestRequest>(
+        [&](TestRequest& request, NetPlayer&) { hasLastCome = request.msg == "the last"; });
+    me.client.Params.MaxMessageSize = 1000;
+    Connect();
+    // The longest are refused. If one of the others got lost, all after it would wait for it.
+    for (int length = 900; length <= 1000; ++length)
+        me.player->Send(TestRequest{.msg = std::string(length, ' ')});
+    me.player->Send(TestRequest{.msg = "the last"});
+    EXPECT_TRUE(Until([&] { return hasLastCome; }));
+}
+
 TEST_P(UdpConnection, NobodyElseCanPassForTheServer) {
     Connect();
     const std::string own = server.last->Peer()->Address();

@@ -17,6 +17,7 @@ using SteadyClock = std::chrono::steady_clock;
 struct Numbers {
     uint32_t own, readOfYours;
 };
+static_assert(sizeof(Numbers) == UdpFrames::kHeaderSize);
 
 }  // namespace
 

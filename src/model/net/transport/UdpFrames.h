@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <cstddef>
 #include <cstdint>
 #include <deque>
 #include <memory>
@@ -19,6 +20,8 @@ namespace talvenor {
 /// Numbers tell each side what the other has, and which packets it has seen before.
 class UdpFrames {
 public:
+    static constexpr size_t kHeaderSize = 8;  // bytes that a packet has in front of its frame
+
     explicit UdpFrames(uint8_t channel) : channel_(channel) {}
 
     void Send(_ENetPeer* to, std::span<const uint8_t> frame);

@@ -121,7 +121,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         host = enet_host_create(address, isServer ? kMaxPeers : 1, kChannels, 0, 0);
         if (!host) return;
         host->intercept = isServer ? &DropSurplus : &DropCalls;
-        host->maximumPacketSize = params.MaxMessageSize + sizeof(uint32_t);  // frames have numbers in front
+        host->maximumPacketSize = params.MaxMessageSize + UdpFrames::kHeaderSize;
         host->maximumWaitingData = params.MaxMessageSize;
         thread = std::thread([this] { Run(); });
     }
