@@ -127,11 +127,10 @@ ALLIES = around(7, "MyForce")
 
 # --- What happens to them
 
-def hurt(percent, kind="Magical", leech=0, vfx="MagicHit", **members):
-    """A percent of the caster's attack damage. `leech`: a percent of its own life leech, of which most have none; to
-    heal anyone add `nearby(SELF, heal(...))`."""
-    return asset("CreateDamage", PercentBasedOnCasterAttribute=percent, damageType=kind,
-                 PercentLifeLeech=leech, EffectAtTarget=effect(vfx), **members)
+def hurt(percent, kind="Magical", vfx="MagicHit", **members):
+    """A percent of the caster's attack damage. To heal the caster, too, add `nearby(SELF, heal(...))`."""
+    return asset("CreateDamage", PercentBasedOnCasterAttribute=percent, damageType=kind, EffectAtTarget=effect(vfx),
+                 **members)
 
 
 def hurt_critically(percent, kind="Physical", chance=None, vfx="SlashHit", **members):

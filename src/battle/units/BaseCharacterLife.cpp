@@ -60,19 +60,11 @@ void BaseCharacter::Count(int BaseCharacter::*total, int64_t amount) {
     if (Maker) Maker->Count(total, amount);
 }
 
-/// Returns true if the event has a live handler. A skill that would have helped, but no longer exists,
-/// doesn't count.
-static bool IsHeard(Event<void(const Ref<ICharacter>&)>& event) {
-    bool isHeard = false;
-    event.Each([&](const auto&) { return isHeard = true, false; });
-    return isHeard;
-}
-
 void BaseCharacter::ImDead() {
     if (IsDied() || IsResurrectting()) return;
     if (skillController)
         skillController->ForgetRequests();  // a unit that comes back has to earn its skills again
-    if (IsHeard(OnResurrect)) {  // a resurrection is pending: its effect owns the unit from here on
+    if (OnResurrect) {  // a resurrection is pending: its effect owns the unit from here on
         SetIsResurrectting(true);
         OnResurrect(this);
         return;

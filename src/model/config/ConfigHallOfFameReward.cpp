@@ -1,12 +1,14 @@
 #include "model/config/ConfigHallOfFameReward.h"
 
 #include "model/config/Columns.h"
+#include "model/pvp/HallOfFameRewardType.h"
 
 namespace talvenor {
 namespace {
 
 using Threshold = int ConfigHallOfFameRewardRecord::*;
 using Steps = ConfigHallOfFameReward::Steps ConfigHallOfFameReward::*;
+// In the order of HallOfFameRewardType.
 constexpr std::pair<Threshold, Steps> kKinds[] = {
     {&ConfigHallOfFameRewardRecord::elf, &ConfigHallOfFameReward::elfReward},
     {&ConfigHallOfFameRewardRecord::undead, &ConfigHallOfFameReward::undeadReward},
@@ -15,6 +17,8 @@ constexpr std::pair<Threshold, Steps> kKinds[] = {
     {&ConfigHallOfFameRewardRecord::beast, &ConfigHallOfFameReward::beastReward},
     {&ConfigHallOfFameRewardRecord::campaign, &ConfigHallOfFameReward::campaignReward},
     {&ConfigHallOfFameRewardRecord::tower, &ConfigHallOfFameReward::towerReward}};
+
+bool IsKind(HallOfFameRewardType type) { return static_cast<size_t>(type) < std::size(kKinds); }
 
 }  // namespace
 
@@ -27,6 +31,25 @@ void ConfigHallOfFameReward::RebuildIndex() {
         for (const ConfigHallOfFameRewardRecord* record : Records())
             if (record->*threshold > 0) (this->*steps).emplace_back(record->*threshold, record->gemReward);
     }
+}
+
+bool ConfigHallOfFameReward::IsReached(HallOfFameRewardType type, int threshold, int value) {
+    return type == HallOfFameRewardType::Campaign ? value > threshold : value >= threshold;
+}
+
+int ConfigHallOfFameReward::GetIdByTypeValue(HallOfFameRewardType type, int value) const {
+    if (!IsKind(type)) return -1;
+    const Threshold threshold = kKinds[static_cast<size_t>(type)].first;
+    int id = -1;
+    for (const ConfigHallOfFameRewardRecord* record : Records())
+        if (record->*threshold != 0 && IsReached(type, record->*threshold, value)) id = record->id;
+    return id;
+}
+
+std::pair<int, int> ConfigHallOfFameReward::GetPointRewardByIndex(HallOfFameRewardType type, int idx) const {
+    if (!IsKind(type)) return {-1, 0};
+    const Steps& steps = this->*kKinds[static_cast<size_t>(type)].second;
+    return idx >= 0 && static_cast<size_t>(idx) < steps.size() ? steps[idx] : std::pair(-1, 0);
 }
 
 }  // namespace talvenor

@@ -46,7 +46,7 @@ const ConfigHallOfFameReward::Steps& HallOfFameBoard::Steps() const {
 }
 
 bool HallOfFameBoard::IsReached(int threshold, int value) const {
-    return type == LeaderboardType::CAMPAIGN ? value > threshold : value >= threshold;
+    return ConfigHallOfFameReward::IsReached(rewardType, threshold, value);
 }
 
 List<int> HallOfFameBoard::ClaimedBy(const ClientDataPlayer& player) const {

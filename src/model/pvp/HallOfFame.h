@@ -28,8 +28,7 @@ struct HallOfFameBoard {
 
     const char* Statistic() const;
     const ConfigHallOfFameReward::Steps& Steps() const;
-    /// Returns whether `value` reaches a milestone. A stage of the campaign must have been won, not only
-    /// reached.
+    /// Returns whether `value` reaches a milestone of this board.
     bool IsReached(int threshold, int value) const;
     List<int> ClaimedBy(const ClientDataPlayer& player) const;
     /// Returns whether the player can still claim a milestone that the server's best player has reached.

@@ -6,12 +6,14 @@
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/ConfigEvent.h"
+#include "model/config/ConfigHallOfFameReward.h"
 #include "model/config/ConfigIdleReward.h"
 #include "model/config/ConfigQuest.h"
 #include "model/config/ConfigTower.h"
 #include "model/config/Tables.h"
 #include "model/events/GameEventType.h"
 #include "model/items/HeroGearInfo.h"
+#include "model/pvp/HallOfFameRewardType.h"
 
 namespace talvenor {
 namespace {
@@ -134,6 +136,20 @@ TEST(ConfigClanBossReward, GoldGoesOnFromTierToTier) {
     EXPECT_EQ(ConfigClanBossReward::GetGoldRewardByDamage(2000), 1000);
     EXPECT_EQ(ConfigClanBossReward::GetGoldRewardByDamage(11000), 1500);
     EXPECT_EQ(GameConfigManager::configClanBossReward->GetConfigByDamage(999), nullptr);
+}
+
+TEST(ConfigHallOfFameReward, ACampaignStageMustBeWonAndATowerFloorReached) {
+    using enum HallOfFameRewardType;
+    With<ConfigHallOfFameReward> table(
+        {{{"id", "1"}, {"campaign", "1000"}, {"tower", "10"}, {"gemReward", "50"}},
+         {{"id", "2"}, {"campaign", "2000"}, {"gemReward", "100"}},
+         {{"id", "3"}, {"tower", "20"}, {"gemReward", "70"}}});
+    EXPECT_EQ(table.GetIdByTypeValue(Campaign, 2000), 1);
+    EXPECT_EQ(table.GetIdByTypeValue(Campaign, 2001), 2);
+    EXPECT_EQ(table.GetIdByTypeValue(Tower, 20), 3);
+    EXPECT_EQ(table.GetIdByTypeValue(Elf, 20), -1);
+    EXPECT_EQ(table.GetPointRewardByIndex(Tower, 1), std::pair(20, 70));
+    EXPECT_EQ(table.GetPointRewardByIndex(Tower, 2), std::pair(-1, 0));
 }
 
 TEST(ConfigBattlePass, EachPassHasLevelsOfItsOwn) {
