@@ -41,15 +41,16 @@ struct AccountRequest {
     StoredPlayer* player;  // the caller; null in a login until his account is found
     PlayerStore& players;
     const OwnServers& servers;
-    const std::string& address;  // of the sender
+    const std::string& address;  // the sender's IP address
     const std::optional<std::string>& resultOfWork;
 
-    /// Returns a JSON null if it is missing, which reads like an empty object.
+    /// Returns a member of the request. If it is missing, returns a JSON null, which reads like an empty
+    /// object.
     const Json& Member(const char* name) const;
     std::string Text(const char* name) const;
     std::string Required(const char* name) const;
     int Number(const char* name, int missing) const;
-    /// The player that "PlayFabId" names, or else the caller.
+    /// Returns the player that "PlayFabId" names, or else the caller.
     StoredPlayer& Meant() const;
 };
 
@@ -70,7 +71,7 @@ public:
     };
 
     AccountOperations(std::initializer_list<Operation> operations);
-    /// Null when there is none of this name.
+    /// Returns null if no operation has this name.
     static const Operation* Find(std::string_view name);
 };
 
@@ -80,16 +81,17 @@ template <class T>
 Json AsJson(const T& value) {
     return Json::parse(ToJson(value));
 }
-/// The entries of `all` whose keys are listed in `member` of the request; all of them if it is missing.
+/// Returns the entries of `all` whose keys are listed in `member` of the request, or all entries if `member`
+/// is missing.
 Json Picked(const Json& all, const Json& request, const char* member);
 Json StatisticsOf(const StoredPlayer& player);
 Json AccountOf(const StoredPlayer& player);
 Json ProfileOf(const StoredPlayer& player);
-/// All players that this one has a relation to, each with his FriendStatus as a tag.
+/// Returns all players to whom this player has a relation, each with his FriendStatus as a tag.
 Json FriendListOf(const StoredPlayer& player, PlayerStore& players);
-/// Everything about a player if he asks himself, otherwise only his profile and statistics.
+/// Returns everything about a player if he is the caller, otherwise only his profile and statistics.
 Json InformationOf(const AccountRequest& request, const StoredPlayer& player);
-/// What the game publishes to all clients, by key.
+/// Returns what the game publishes to all clients, by key.
 Json TitleData(const AccountRequest& request);
 
 }  // namespace talvenor::backend

@@ -28,7 +28,7 @@ public:
         for (const auto& subscribe : All()) subscribe(server);
     }
 
-    /// All commands that clients can send, for the fuzzer.
+    /// A command that clients can send. The fuzzer uses the list of all of them.
     struct Question {
         int command;
         const Type* type;

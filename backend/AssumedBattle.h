@@ -16,11 +16,11 @@ struct StoredPlayer;
 /// The made-up result of a battle between players that no client has fought. Power decides who wins, with a
 /// little luck; what the heroes did is made up to fit the result.
 struct AssumedBattle {
-    /// The chance that the first side wins, in percent.
+    /// Returns the chance that the first side wins, in percent.
     static int Chance(double power, double powerOfOthers);
     static List<std::shared_ptr<BattleStatisticsHeroData>> Figures(const HeroTeam& team,
                                                                    const HeroTeam& others, bool isWon);
-    /// An entry for the battle log of one side, about the other one. Its id is negative, because only
+    /// Returns an entry about the opponent for one side's battle log. Its id is negative, because only
     /// recorded battles have a positive one.
     static std::shared_ptr<PFBattleLogInfo> Log(const StoredPlayer& opponent, bool isWon);
 };

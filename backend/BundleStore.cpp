@@ -25,7 +25,7 @@ static std::map<std::string, std::string> PackedBundles() {
 
 HttpServer::Answer BundleStore::Answer(std::string_view path) {
     path.remove_prefix(kPath.size());
-    path.remove_prefix(std::min(path.size(), path.find('/') + 1));  // skips the version: all get the same
+    path.remove_prefix(std::min(path.size(), path.find('/') + 1));  // skips the client's version
     const std::map<std::string, std::string> bundles = PackedBundles();
     if (path == "bundles.json") {
         auto versions = nlohmann::ordered_json::object();

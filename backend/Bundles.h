@@ -10,9 +10,9 @@ struct ConfigBeginnerAndAdvancePackRecord;
 
 namespace talvenor::backend {
 
-/// The contents of a bundle of the catalog, from content/Bundles.json. Empty if the id is unknown.
+/// Returns the contents of a bundle from content/Bundles.json, or nothing if the id is unknown.
 GiftPack Bundle(std::string_view catalogId);
-/// The contents of a merchant's pack: those of its bundle in the catalog, or else its own.
+/// Returns the contents of a merchant's pack: those of its bundle in the catalog, or else its own.
 GiftPack Bundle(const ConfigBeginnerAndAdvancePackRecord& pack);
 const Map<Text, GiftPack>& Bundles();
 

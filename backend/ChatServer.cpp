@@ -14,7 +14,7 @@
 
 namespace talvenor::backend {
 
-constexpr size_t kRemembered = 50;  // lines of a room
+constexpr size_t kRemembered = 50;  // the last lines of each room
 constexpr size_t kMostRooms = 100;  // a limit, because clients can send any language name
 
 template <class Question>
@@ -70,7 +70,7 @@ void ChatServer::Update() {
     }
 }
 
-/// The time up to which house players have spoken: now, or 0 if there are none yet.
+/// Returns the time up to which house players have spoken: now, or 0 if there are none yet.
 int64_t ChatServer::HouseTalksUntil(const StoredPlayer& reader) const {
     const int server = reader.Statistic("server");
     return HousePlayers::Find(players_, server, HousePlayers::kCount) ? UtcTime::CurrentSeconds() : 0;
@@ -110,8 +110,8 @@ void ChatServer::ForgetQuietest() {
     }));
 }
 
-/// True if a player sends lines faster than the game lets him. Some may still arrive together, because of a
-/// bad connection.
+/// Returns true if a player sends lines faster than the game lets him. A few lines may arrive at once,
+/// because a bad connection can hold them up.
 static bool IsTooFast(StoredPlayer& author) {
     constexpr auto kLine = std::chrono::milliseconds(500);
     constexpr int kAtOnce = 10;

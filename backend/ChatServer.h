@@ -21,7 +21,7 @@ std::shared_ptr<ChatMessage> Sign(ChatMessage line, const StoredPlayer& author);
 struct ChatSession : Session {
     using Session::Session;
     Text language;
-    int64_t heardAt = 0;  // the session has the house players' lines up to then
+    int64_t heardAt = 0;  // up to this time, the session has the house players' lines
 };
 
 /// The rooms of the world and of each language. They remember their last lines for as long as the server

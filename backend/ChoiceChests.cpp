@@ -12,7 +12,7 @@
 namespace talvenor::backend {
 namespace {
 
-/// All gears of a rarity that one of `classes` can wear; without classes, all gears of that rarity.
+/// Returns all gears of a rarity that one of `classes` can wear; without classes, all gears of that rarity.
 std::vector<Text> Gears(ItemRarity rarity, const std::vector<EClass>& classes) {
     std::vector<Text> ids;
     for (const ConfigGearRecord* gear : GameConfigManager::configGear->Records())

@@ -12,7 +12,7 @@ struct ChoiceChest {
     std::vector<Text> contents;
 };
 const std::vector<ChoiceChest>& ChoiceChests();
-/// Null when there is none of that id.
+/// Returns null if no chest has this id.
 const ChoiceChest* FindChoiceChest(std::string_view id);
 
 }  // namespace talvenor::backend

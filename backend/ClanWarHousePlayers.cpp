@@ -25,7 +25,7 @@ HeroTeam BySlot(const List<std::shared_ptr<BattleHeroInfo>>& heroes) {
     return team;
 }
 
-/// A free base in the tower with the fewest defenders; null if there is none.
+/// Returns a free base in the tower with the fewest defenders, or null if no base is free.
 std::shared_ptr<Base> FreeBaseOf(const ClanWar& war) {
     std::shared_ptr<Base> best;
     int fewest = 0;
@@ -69,7 +69,8 @@ void ClanWars::LetHousePlayersPlay(const Many& clans, DateTime from, DateTime to
         isBattle ? SendToAttack(*deed.clan, *deed.player, deed.when) : Place(*deed.clan, *deed.player);
 }
 
-/// A player who has a base already renews his team there, because his heroes may have grown.
+/// Puts a player's team on a free base. If he already has a base, updates his team there, because his heroes
+/// may have grown.
 void ClanWars::Place(StoredClan& clan, const StoredPlayer& player) {
     auto base = WarOf(clan).GetOwnTowerDefenseBaseByMemberId(player.id);
     if (!base) base = FreeBaseOf(WarOf(clan));

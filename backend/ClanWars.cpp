@@ -66,8 +66,8 @@ bool ClanWars::IsBattleDay(DateTime day) {
 void ClanWars::Equip(StoredPlayer& player) {
     auto war = player.Section<PlayerClanWar>();
     const DateTime now = UtcTime::Now();
-    // Clients show the clan's result if it isn't older than the player's own. So the player needs one to
-    // begin with, and its date must not be in the future, as after a clock that was ahead.
+    // Clients only show the clan's result if it isn't older than the player's own. So a new player needs a
+    // result as well. Its date must not be in the future, which happens if the clock was ahead.
     if (!war.warResult || war.warResult->dtUpdate > now) {
         war.warResult = std::make_shared<ClanWarResult>(ClanWarResult{.dtUpdate = now});
         player.SetSection(war);
@@ -227,8 +227,8 @@ void ClanWars::Update(const Many& clans) {
     Keep(std::exchange(changed_, {}));
 }
 
-/// Gives a clan of house players points from past seasons, as if it had always taken part. Clans that real
-/// players found begin next Tuesday.
+/// Gives a clan of house players points from past seasons, as if it had always taken part. A clan that was
+/// founded by a real player begins next Tuesday.
 void ClanWars::Join(StoredClan& clan, DateTime now) {
     constexpr int kDaysOfWeek = 7, kDaysOfSeason = 4 * kDaysOfWeek, kSeasons = 3;
     clan.war.upTo = now.Date().AddDays(-((now.DayOfWeek() - kMonday + kDaysOfWeek) % kDaysOfWeek));
@@ -269,7 +269,7 @@ void ClanWars::BeginDay(const Many& clans, DateTime day) {
     }
 }
 
-/// Clans take part if their level and number of members are high enough.
+/// Begins a week of the war. Clans take part if their level and number of members are high enough.
 void ClanWars::BeginWeek(const Many& clans) {
     for (StoredClan* clan : clans) {
         clan->war.isOn = clan->Info().level >= ConfigClanWar::ClanLevelRequired() &&
@@ -281,8 +281,9 @@ void ClanWars::BeginWeek(const Many& clans) {
     }
 }
 
-/// Pairs clans of similar strength that haven't met this week. If their number is odd, one sits out: if
-/// possible a clan without real players, and of several the one that last sat out longest ago.
+/// Pairs clans of similar strength that haven't met this week. If their number is odd, one clan gets no
+/// enemy: if possible a clan without real players, and among several the one whose last pause was longest
+/// ago.
 void ClanWars::DrawEnemies(Many clans, DateTime day) {
     std::erase_if(clans, [](const StoredClan* clan) { return !clan->war.isOn; });
     if (clans.empty()) return;
@@ -315,7 +316,7 @@ void ClanWars::DrawEnemies(Many clans, DateTime day) {
     }
 }
 
-/// The enemy's undefended towers count as conquered from the start.
+/// Begins a battle day for a clan. The enemy's undefended towers count as conquered from the start.
 void ClanWars::BeginBattle(StoredClan& clan, DateTime day) {
     ClanWar& war = WarOf(clan);
     war.ResetTowerDefenseBase();

@@ -9,36 +9,37 @@
 
 namespace talvenor::backend {
 
-/// The war between the clans of a game server. Each week has three fights: a day to place teams on the bases
-/// of the clan's own towers, and a day to attack those of the enemy. Four weeks are a season.
+/// The war between the clans of a game server. Each week has three fights of two days. On the first day,
+/// members place teams on the bases of their clan's own towers; on the second day, they attack the enemy's
+/// bases. Four weeks are a season.
 ///
-/// House players act at times that are computed from their ids, so whatever they would have done while the
-/// server wasn't running can be worked out later.
+/// House players act at times that are computed from their ids. So the server can work out later what they
+/// would have done while it wasn't running.
 class ClanWars {
 public:
-    static constexpr int kTickets = 5;  // attacks of a member in a fight
+    static constexpr int kTickets = 5;  // attacks that each member has in a fight
 
     explicit ClanWars(GameServer& game) : game_(game), clans_(game.AllClans()) {}
 
     // Weeks count over all seasons, from 1.
     static int WeekAt(DateTime now);
     static int SeasonAt(DateTime now) { return (WeekAt(now) - 1) / 4 + 1; }
-    /// The number of a fight, counted over all weeks. Monday still belongs to Sunday's fight.
+    /// Returns the number of a fight, counted over all weeks. Monday still belongs to Sunday's fight.
     static int FightAt(DateTime now);
     static bool IsBattleDay(DateTime day);
     /// Gives a player tickets and living heroes for the next fight, unless he has them already.
     static void Equip(StoredPlayer& player);
 
-    /// Called once a minute.
+    /// Lets the war go on up to now. Called once a minute.
     void Update(const std::vector<StoredClan*>& clans);
-    /// Null on Mondays, and when a clan has none.
+    /// Returns the clan's enemy on that day; null on Mondays, and if the clan has none.
     StoredClan* EnemyOf(const StoredClan& clan, DateTime day) const;
 
     /// The points that an attack has won, and those that are left in the base.
     struct Gain {
         int points = 0, left = 0;
     };
-    /// `log` says whether the attacker has won.
+    /// Counts the result of an attack. `log` says whether the attacker has won.
     Gain Attack(StoredClan& clan, const StoredPlayer& attacker, int tower, ClanTowerDefenseBasePlayer& base,
                 std::shared_ptr<PFBattleLogInfo> log);
     /// Updates the teams on the clan's bases, because their heroes may have grown. During a battle they stay

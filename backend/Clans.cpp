@@ -89,8 +89,8 @@ StoredClan* Clans::Of(const StoredPlayer& player) {
     return clan && clan->clan.FindMemberById(player.id) ? clan : nullptr;
 }
 
-/// The clan's file and the player's can disagree after a kill or a full disk. The player's then counts,
-/// unless it is damaged.
+/// Returns whether a player is a member of a clan. The clan's file and the player's can disagree after the
+/// program was killed or the disk was full. Then the player's file counts, unless it is damaged.
 bool Clans::IsIn(const StoredClan& clan, const ClanPlayer& member) const {
     const StoredPlayer* player = PlayerOf(member);
     return !player || player->session.Contains(kHasLostSections) ||
@@ -318,8 +318,8 @@ void Clans::PayOnce(StoredClan& clan, const ClanPay& pay, int next) {
     if (!isPaid) clan.owed.push_back(pay);
 }
 
-/// Rewards the member who has done the most damage to a boss that day, with half of what such damage earns in
-/// a day.
+/// Rewards the member who has done the most damage to a boss that day. The reward is half of what this damage
+/// earns in a day.
 void Clans::RewardTheBest(StoredClan& clan, int day) {
     for (const ClanBossType boss : {ClanBossType::KING_OF_LIGHT, ClanBossType::QUEEN_OF_DARKNESS}) {
         const auto best = clan.clan.GetMemberWithHighestDamage(boss);
@@ -349,7 +349,8 @@ std::vector<std::function<void()>> Clans::HouseClansToFound(int server) {
     return steps;
 }
 
-/// Each clan gets every fourth house player, so that all have strong and weak members.
+/// Returns the house player for a place in a house clan. Each clan gets every fourth house player, so that
+/// all clans have strong and weak members.
 StoredPlayer* Clans::HouseMember(int server, int house, int place) const {
     return HousePlayers::Find(game_.Players(), server, HousePlayers::kCount + 1 - house - 4 * place);
 }
@@ -360,7 +361,8 @@ StoredClan* Clans::HouseClan(int server, int house) {
     return nullptr;
 }
 
-/// The first member founds the clan. If the disk is full or the program ends, the others join later.
+/// Makes a house player a member of his clan. The first member founds it. If the disk is full or the program
+/// ends, the others join later.
 void Clans::LetHouseMemberIn(int server, int house, int place) {
     StoredPlayer* player = HouseMember(server, house, place);
     if (!player) return;
@@ -392,7 +394,7 @@ void Clans::LetHouseMemberIn(int server, int house, int place) {
     if (clan->clan.members.Count() >= plan.members) Save(*clan);
 }
 
-/// Some check in late, some not at all.
+/// Checks in the house players who are due by this hour. Some of them are late, some don't check in at all.
 void Clans::LetHouseMembersCheckIn(StoredClan& clan, int hour) {
     for (const auto& member : List(clan.clan.members)) {
         const StoredPlayer* player = PlayerOf(*member);
@@ -452,7 +454,7 @@ void Clans::SendApplicant(StoredClan& clan) {
     }
 }
 
-/// Each day one house player buys a pack that brings the others a gift.
+/// Lets one house player a day buy a pack that brings the other members a gift.
 void Clans::LetHouseMemberBuy(StoredClan& clan) {
     auto& gifts = clan.Info().giftCandidates;
     std::erase_if(gifts, [](const auto& gift) { return !gift || gift->timeExpired < UtcTime::Now(); });
@@ -469,7 +471,7 @@ void Clans::LetHouseMemberBuy(StoredClan& clan) {
 }
 
 /// Corrects dates that were set while the clock was ahead. Otherwise old gifts and applications would stay
-/// until then, and keep new ones out.
+/// until these dates, and keep new ones out.
 static void EndInTime(StoredClan& clan) {
     for (const auto& gift : clan.Info().giftCandidates)
         if (gift) gift->timeExpired = std::min(gift->timeExpired, UtcTime::Tomorrow());
@@ -489,7 +491,8 @@ void Clans::BringUpToDate(StoredClan& clan) {
         for (const auto& member : clan.clan.members) member->checkedIn = 0;
         Push(clan, ClanMemberCheckedInMessageServer{});
         RewardTheBest(clan, before);
-        // Kept because members learn at their next login how many had checked in that day.
+        // The reward for a check-in comes with the next login, and depends on how many members had checked in
+        // that day.
         constexpr int kDaysKept = 100;
         while (clan.checkedInOn.Count() > kDaysKept) clan.checkedInOn.Remove(clan.checkedInOn.At(0).first);
         Save(clan);
@@ -508,7 +511,7 @@ void Clans::RemoveStrangers() {
 }
 
 void Clans::Update() {
-    // Days after an owed one may be paid already, and have to stay noted as paid: see IsLater.
+    // Rewards of later days may already be paid, and must stay marked as paid: see IsLater.
     constexpr int kAnyLater = 1'000'000;
     for (const auto& clan : clans_)
         for (const ClanPay& pay : std::exchange(clan->owed, kEmpty)) PayOnce(*clan, pay, kAnyLater);

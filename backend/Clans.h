@@ -22,7 +22,7 @@ namespace talvenor::backend {
 
 /// A reward that a player gets when a day or fight of his clan ends.
 struct ClanPay {
-    Text playerId, what;  // paid once for each `number`
+    Text playerId, what;  // each `what` is paid once for each `number`
     int number = 0;
     GiftPack reward;  // sent by mail if it has a name
 };
@@ -32,11 +32,11 @@ struct StoredClan {
     MasterClan clan;  // with all its members
     ClanChatHistory history;
     int house = 0;                       // number of the house players' clan; 0 if a player has founded it
-    int day = 0;                         // on which it was last updated
-    Map<int, int> checkedInOn = kEmpty;  // how many members, by day
+    int day = 0;                         // the day of its last update
+    Map<int, int> checkedInOn = kEmpty;  // number of members who checked in, by day
     Map<int, List<std::shared_ptr<ClanBattleLog>>> fights = kEmpty;  // by boss, the last one first
     StoredWar war;
-    List<ClanPay> owed = kEmpty;  // not paid yet because the disk was full
+    List<ClanPay> owed = kEmpty;  // rewards that couldn't be paid because the disk was full
 
     SharedClanInfo& Info() const { return *clan.sharedInfo; }
     const Text& Id() const { return Info().id; }
@@ -53,17 +53,17 @@ class Clans {
 public:
     Clans(GameServer& game, std::string folder);
 
-    /// Null when there is no such clan.
+    /// Returns null if no clan has this id.
     StoredClan* Find(std::string_view id);
-    /// The clan of a player; null if he has none.
+    /// Returns the clan of a player; null if he has none.
     StoredClan* Of(const StoredPlayer& player);
-    /// All clans of a server that have members.
+    /// Returns all clans of a server that have members.
     std::vector<StoredClan*> On(int server);
-    /// Steps that bring missing house players into their clans, one player each.
+    /// Returns steps that bring missing house players into their clans. Each step brings one player.
     std::vector<std::function<void()>> HouseClansToFound(int server);
     StoredClan& Found(const SharedClanInfo& info, int server);
     void Save(const StoredClan& clan) const;
-    /// Saves all of them or none, because what one has won in a fight another has lost.
+    /// Saves all clans or none, because a fight changes the points of both sides.
     void Save(const std::set<StoredClan*>& clans) const;
 
     // --- Members. Enter and Leave change a player's record: call them in his own command, or inside of
@@ -78,15 +78,15 @@ public:
     static void Enter(StoredPlayer& player, const StoredClan& clan);
     /// Restores a player's lost record of the clan that he is in.
     void Remind(StoredPlayer& player) const;
-    /// A player who is offline keeps the clan's id: his client asks for the clan at the next login, and
-    /// learns that he is out.
+    /// Removes the clan from the record of a player who has left it. If he is offline, the record keeps the
+    /// clan's id: his client asks for the clan at the next login, and learns that he is out.
     static void Leave(StoredPlayer& player);
     /// Makes a player a member and tells the others.
     ClanMember& Add(StoredClan& clan, const StoredPlayer& player, ClanRoleType role = {});
-    /// Lets in an applicant, outside of his own commands.
+    /// Makes an applicant a member. Don't call this in one of the applicant's own commands.
     void Accept(StoredClan& clan, StoredPlayer& applicant);
     void Apply(StoredClan& clan, const StoredPlayer& player);
-    /// Removes a member, and with the last one the clan.
+    /// Removes a member. If no members are left, removes the clan, too.
     void Remove(StoredClan& clan, const Text& playerId);
 
     // --- Messages to members
@@ -115,7 +115,7 @@ public:
     /// was saved. If the disk is full, the reward is owed and paid later. For `next` see IsLater.
     void PayOnce(StoredClan& clan, const ClanPay& pay, int next = 1);
 
-    /// Called once a minute.
+    /// Brings all clans and their wars up to date. Called once a minute.
     void Update();
     StoredPlayer* PlayerOf(const ClanPlayer& member) const;
 
@@ -135,7 +135,7 @@ private:
 
     GameServer& game_;
     std::string folder_;
-    int firstMinute_;  // in which the back end was started
+    int firstMinute_;  // the minute in which the back end was started
     std::vector<std::unique_ptr<StoredClan>> clans_;
 };
 

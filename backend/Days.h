@@ -17,24 +17,25 @@ int DayOf(DateTime now);
 int WeekOf(DateTime now);
 int MonthOf(DateTime now);
 
-/// True if `number` hasn't been paid for yet, and notes it in `last`. If `last` is far ahead because the
-/// clock was, only `number` and the next one, `number + next`, count as paid.
+/// Returns true if `number` is later than `last`, the last day, month or fight that was paid for, and stores
+/// it in `last`. If the clock was ahead, `last` can be far in the future. Then it is set back to `number +
+/// next`, so that the numbers after that are paid for.
 bool IsLater(int number, int& last, int next = 1);
 
 /// Steps that run for a player when a new day, week or other period begins. Each feature registers its own:
 ///
 ///     static const Days boughtToday("daily deals", DayOf, [](StoredPlayer& player) { ... });
 ///
-/// A step runs once for each new number, with the player's first login or command after the change, or at
-/// once while he is online; never during one of his commands. Any function of a date can give the number,
-/// such as WindowOf for an event; while it returns 0, nothing happens. Without such a function the step runs
-/// every minute and checks itself whether anything is due. A step that deals with other players takes the
-/// server as its second argument.
+/// A step runs once for each new number. If the player is online when the number changes, the step runs at
+/// once. Otherwise it runs before the next change of his record, such as his next login. Any function of a
+/// date can give the number, such as WindowOf for an event; while it returns 0, nothing happens. Without such
+/// a function, the step runs every minute and checks itself whether anything is due. A step that deals with
+/// other players takes the server as its second argument.
 class Days {
 public:
     using Number = int (*)(DateTime now);
 
-    /// First is for steps that others of the same day depend on, such as an event that doubles rewards.
+    /// First is for steps that have to run before others, such as the start of an event that doubles rewards.
     enum class Order { First, Any };
 
     template <class Step>
@@ -52,13 +53,13 @@ public:
     /// Runs the steps that are due; for a player who is away only those of DaysOfAll. GameServer calls this
     /// for every player whom it deals with.
     static void CatchUp(StoredPlayer& player, GameServer& server, bool isAway = false);
-    /// True if any DaysOfAll are due for this player.
+    /// Returns true if any DaysOfAll are due for this player.
     static bool IsLeftBehind(const StoredPlayer& player);
 
 private:
     struct Entry {
         const char* name;  // also the key of the last number in the player's session
-        Number number;     // null: every minute
+        Number number;     // null if the step runs every minute
         std::function<void(StoredPlayer&, GameServer&)> step;
         bool isOfAll;
     };

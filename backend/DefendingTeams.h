@@ -16,7 +16,7 @@ struct StoredPlayer;
 struct DefendingTeams {
     using Slots = Map<int, Text>;  // instance ids of heroes
 
-    /// The heroes as they enter a battle, with all that strengthens them.
+    /// Returns the heroes as they enter a battle, with all their bonuses.
     static List<HeroTeam> Of(const StoredPlayer& player, GameMode mode) {
         return Of(*AsClient(player), mode);
     }
@@ -25,7 +25,7 @@ struct DefendingTeams {
     static int PowerOf(const List<HeroTeam>& teams);
 
     static List<Slots> Saved(const ClientDataPlayer& player, GameMode mode);
-    /// The player as his own client knows him.
+    /// Returns the player as his own client knows him.
     static std::shared_ptr<ClientDataPlayer> AsClient(const StoredPlayer& player);
 };
 

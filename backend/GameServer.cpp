@@ -26,7 +26,7 @@
 namespace talvenor::backend {
 namespace {
 
-/// The first heroes are the campaign's first team, so that nobody begins with an empty board.
+/// Makes the first heroes the campaign's first team, so that nobody begins with an empty board.
 void SaveFirstTeam(StoredPlayer& player) {
     auto saved = player.Section<CampaignFormation>();
     if (!saved.l.empty()) return;
@@ -58,9 +58,9 @@ void Equip(StoredPlayer& player, int server) {
     player.Edit<IdleTime>([&](auto& idle) { idle.lastCollect = UtcTime::CurrentSeconds(); });
 }
 
-/// Replaces sections that were damaged. Days fill them only once a day or month, so they run again on a copy
-/// of the player that has no session, and the lost sections are taken from there. The player's clan is also
-/// known from the clan's file.
+/// Replaces sections that were damaged. Days fill these sections, but run only once a day or month. So they
+/// run again on a copy of the player that has no session, and the lost sections are taken from there. The
+/// player's clan is also known from the clan's file.
 void RenewLostSections(StoredPlayer& player, GameServer& game) {
     if (!player.session.Remove(kHasLostSections)) return;
     if (!player.sections.Contains(kSectionOf<ClanPersistenceInfo>)) game.AllClans().Remind(player);
@@ -204,8 +204,9 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     if (!home) session.Send(NewInboxNotiFromServerMessage{}, true);
 }
 
-/// Returns the id that a player's accounts share. One of them gives access to all, so a new one joins them
-/// only if another has just asked for it, and only with the custom id that was told to nobody else.
+/// Returns the id that all accounts of a player share. Each of them gives access to the others. So a new
+/// account gets this id only if another one has just asked for it, and only if it logs in with the custom id
+/// that was told to nobody else.
 Text GameServer::MasterOf(const StoredPlayer& player, const LoginRequest& request) {
     if (!player.masterId.empty()) return player.masterId;
     if (!request.createNode) return player.id;

@@ -28,7 +28,7 @@ struct Refusal : std::runtime_error {
         : runtime_error("refused with error " + std::to_string(error)), error(error) {}
 };
 
-/// Talks to the clients: logins, and the commands that Answers know.
+/// Handles the logins of clients, and the commands that are registered in Answers.
 class GameServer : public SessionServer<Session> {
 public:
     GameServer(PlayerStore& players, const std::string& connectionKey);
@@ -80,7 +80,7 @@ private:
 
     PlayerStore& players_;
     std::unique_ptr<Clans> clans_;
-    int64_t minute_ = 0;                     // the current one; doesn't change while a command runs
+    int64_t minute_ = 0;                     // the current minute; doesn't change while a command runs
     std::vector<StoredPlayer*> leftBehind_;  // players who are away, with DaysOfAll that are due
 };
 

@@ -7,7 +7,7 @@
 
 namespace talvenor::backend {
 
-/// The reward of a table row that has a column for each kind.
+/// Returns the reward of a table row that has a column for each kind of reward.
 template <class Record>
 GiftPack RewardOf(const Record& record) {
     GiftPack reward;
@@ -22,7 +22,7 @@ GiftPack RewardOf(const Record& record) {
     return reward;
 }
 
-/// A box of gifts, with the title and text of a mail. Empty if there is none of that id.
+/// Returns a box of gifts, with the title and text of a mail. It is empty if no box has this id.
 inline GiftPack GiftBox(std::string_view catalogId) {
     const ConfigGiftBoxRecord* box = GameConfigManager::ConfigGiftBox->GetConfigByCatalog(catalogId);
     if (!box) return {};

@@ -41,13 +41,13 @@ DateTime At(DateTime start, int day) {
     return start.AddDays(day).AddSeconds(kNoon * UtcTime::SECOND_IN_HOUR);
 }
 
-/// The day of the season on which its last decided round was due.
+/// Returns the day of the season on which its last decided round was due.
 int DayReached(const TitleGrandTournament& season) {
     const int rounds = season.phase + season.finished;
     return rounds > 0 ? kDayOfRound[rounds - 1] : 0;
 }
 
-/// The best of the ladder, real players before house players.
+/// Returns the best players of the ladder, real players before house players.
 std::vector<StoredPlayer*> BestOf(PlayerStore& players) {
     auto ladder = players.Ranking("tournamentPoint");
     std::erase_if(ladder,
@@ -58,7 +58,7 @@ std::vector<StoredPlayer*> BestOf(PlayerStore& players) {
     return ladder;
 }
 
-/// The statistic only exists for players who have set up their teams.
+/// Returns the power of a player's teams. The statistic only exists for players who have set up their teams.
 int PowerOf(const StoredPlayer& player) {
     const int known = player.Statistic("powerGrandTournament");
     return known > 0 ? known
@@ -89,12 +89,12 @@ GrandTournamentSeason GrandTournamentSeason::Now(PlayerStore& players) {
             LogError("{} can't be read: {}", file, kept.Error());
     }
     if (season.before) season.former.push_back(std::exchange(season.before, nullptr));
-    // Players fight with the teams that they have by now.
+    // The cards are updated, because players fight with the teams that they have now.
     for (const auto& card : season.players)
         if (const StoredPlayer* player = players.Find(card->playfabId)) *card = Card(*player);
     const DateTime today = UtcTime::ToDay();
     bool isNew = false;
-    if (season.state) {  // after a clock that was ahead, it continues from the last decided round
+    if (season.state) {  // if the clock was ahead, the season continues from its last decided round
         const DateTime latest = today.AddDays(-DayReached(*season.state));
         isNew = season.state->timeStartSeason > latest;
         if (isNew) season.state->timeStartSeason = latest;
@@ -103,7 +103,7 @@ GrandTournamentSeason GrandTournamentSeason::Now(PlayerStore& players) {
         // Seasons follow each other without a gap, even if nobody has asked for a long time.
         const int64_t days = season.state ? (today - season.state->timeStartSeason).WholeDays() : 0;
         const DateTime start = today.AddDays(-static_cast<int>(days % kDays));
-        if (season.state) {  // first decides what was left of the last season
+        if (season.state) {  // first decides the remaining rounds of the last season
             season.SetTimes();
             season.Decide(players);
         }
@@ -143,7 +143,7 @@ BattleResult GrandTournamentSeason::ResultOf(int season, int phase, int match) c
     return found && meant.season == season ? found->result : BattleResult::NONE;
 }
 
-/// The ids of a season's best players by place, the champion first.
+/// Returns the ids of a season's best players by place, the champion first.
 static List<Text> PlacesOf(const TitleGrandTournament& season) {
     List<Text> places = kEmpty;
     for (const auto* round :
@@ -212,7 +212,7 @@ void GrandTournamentSeason::Begin(int number, DateTime start, PlayerStore& store
 
 // --- What is due
 
-/// Decides the matches that are due; true if there were any.
+/// Decides the matches that are due; returns true if there were any.
 bool GrandTournamentSeason::Decide(PlayerStore& store) {
     const DateTime now = UtcTime::Now();
     if (state->finished || now < At(state->timeStartSeason, 0)) return false;
@@ -279,7 +279,8 @@ static uint64_t SeedOf(int season, int round, int match) {
     return static_cast<uint64_t>(season) * 100'000 + static_cast<uint64_t>(round) * 10'000 + match;
 }
 
-/// All heroes have the same level in this tournament, so power counts for less than elsewhere.
+/// Decides a match by chance and power. Power counts for less than elsewhere, because all heroes have the
+/// same level in this tournament.
 BattleResult GrandTournamentSeason::Fight(int round, const Match& match) const {
     const auto powerOf = [&](const Text& id) {
         const auto card = CardOf(id);
@@ -291,7 +292,8 @@ BattleResult GrandTournamentSeason::Fight(int round, const Match& match) const {
                : BattleResult::LOSE;
 }
 
-/// The team that wins stays, and the other player sends his next one, until one of them has none left.
+/// Makes up the battles of a match. The team that wins stays, and the other player sends his next one, until
+/// one of them has none left.
 GrandTournamentSeason::Logs GrandTournamentSeason::LogsOf(int round, const Match& match,
                                                           PlayerStore& store) const {
     const StoredPlayer *first = store.Find(match.player1), *second = store.Find(match.player2);

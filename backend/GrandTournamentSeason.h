@@ -23,11 +23,11 @@ struct GrandTournamentSeason {
 
     static GrandTournamentSeason Now(PlayerStore& players);
     std::shared_ptr<PFGrandTournamentTopPlayerInfo> CardOf(const Text& id) const;
-    /// The result of a match of the knockout rounds; NONE if it isn't decided.
+    /// Returns the result of a match of the knockout rounds; NONE if it isn't decided.
     BattleResult ResultOf(int season, int phase, int match) const;
-    /// True if a player has ended any season in this place; 1 is the champion's.
+    /// Returns true if a player has ended any season in this place; 1 is the champion's.
     bool HasEndedIn(int place, const Text& id) const;
-    /// The battles of one of the eight groups, by match. They are made up on request.
+    /// Returns the battles of one of the eight groups, by match. They are made up on request.
     Map<int, Logs> LogsOfGroups(int part, PlayerStore& players) const;
 
 private:

@@ -14,7 +14,7 @@ struct HouseFights {
     using Figures = BattleStatisticsHeroData;
     using Team = List<std::shared_ptr<Figures>>;
 
-    /// The heroes of a house player's campaign team.
+    /// Returns the heroes of a house player's campaign team.
     static Team TeamOf(const StoredPlayer& house);
     /// Fills in damage and healing that suit a hero's level and tier.
     static std::shared_ptr<Figures> Of(const StoredPlayer& house, Figures hero);

@@ -55,7 +55,7 @@ Text NameOf(int number) {
                                                                : Text("Player " + std::to_string(number));
 }
 
-/// A stage's enemy as a player would own him: at least with the tier of his rarity.
+/// Returns a stage's enemy as a hero that a player can own, whose tier is at least that of his rarity.
 std::shared_ptr<BattleHeroInfo> Owned(const BattleHeroInfo& enemy) {
     auto hero = std::make_shared<BattleHeroInfo>(enemy);
     if (const auto* record = GameConfigManager::configHero->GetConfigRecordById(enemy.id))
@@ -73,13 +73,13 @@ std::vector<int> PowersOfStages() {
     return powers;
 }
 
-/// The stage whose enemies come closest to a power.
+/// Returns the stage whose enemies come closest to a power.
 size_t StageOfPower(const std::vector<int>& powers, double wanted) {
     const auto distance = [&](int power) { return power > 0 ? std::abs(power - wanted) : INFINITY; };
     return std::ranges::min_element(powers, {}, distance) - powers.begin();
 }
 
-/// Three teams without a common hero: the enemies of a stage, and of those next to it.
+/// Returns three teams without a common hero: the enemies of a stage, and of the stages next to it.
 std::array<HeroTeam, kTeams> TeamsAround(size_t stage) {
     const auto stages = GameConfigManager::configCampaignChapter->Records();
     std::array<HeroTeam, kTeams> teams{kEmpty, kEmpty, kEmpty};
@@ -111,8 +111,8 @@ void Mix(std::array<HeroTeam, kTeams>& teams, const StoredPlayer& player) {
     }
 }
 
-/// Raises heroes beyond those of the last stage, tier by tier, until the first team has `power` or nobody can
-/// rise any more.
+/// Makes heroes stronger than those of the last stage, tier by tier, until the first team has `power` or no
+/// hero can rise any more.
 void Ascend(std::array<HeroTeam, kTeams>& teams, double power) {
     const auto& strongest = GameConfigManager::configCampaignChapter->Records().back()->listEnemyInfo;
     for (const HeroTeam& team : teams)
@@ -271,7 +271,7 @@ bool HousePlayers::LookAt(int server) {
     return true;
 }
 
-/// One of the frames that his level unlocks.
+/// Returns one of the frames that a house player's level unlocks.
 static int FrameOf(const StoredPlayer& player) {
     std::vector<int> frames{0};
     for (const ConfigAvatarFrameRecord* frame : GameConfigManager::configAvatarFrame->Records())
@@ -280,8 +280,8 @@ static int FrameOf(const StoredPlayer& player) {
     return frames[HousePlayers::Choose(player, "frame", 0, static_cast<int>(frames.size()))];
 }
 
-/// How far he has come: about as far as the best real player, but nobody wins more than some stages in an
-/// hour.
+/// Returns the stage that a house player has reached. He is about as far as the best real player, but wins
+/// only a few stages in an hour.
 static size_t ReachedBy(const StoredPlayer& player, int number, size_t leader) {
     constexpr size_t kAhead = 20;
     const double share = 0.45 + 0.7 * number / HousePlayers::kCount;
@@ -316,7 +316,7 @@ void HousePlayers::Renew(const Due& due) {
         // Many house players are stronger than any stage. Each gets the heroes of another late stage.
         constexpr int kLateStages = 200;
         if (isBeyond) stage -= std::min<size_t>(stage, Choose(player, "heroes", 0, kLateStages));
-        while (powersOfStages_[stage] == 0) ++stage;  // some have no enemies
+        while (powersOfStages_[stage] == 0) ++stage;  // some stages have no enemies
         auto teams = TeamsAround(stage);
         Mix(teams, player);
         if (isBeyond)

@@ -26,32 +26,33 @@ public:
     void Update();
     bool IsBusy() const { return !due_.empty(); }
 
-    /// Returns null before he has been created.
+    /// Returns null if the player hasn't been created yet.
     static StoredPlayer* Find(PlayerStore& players, int server, int number);
-    /// From 1, the weakest, to 64; 0 for a real player.
+    /// Returns a house player's number, from 1 for the weakest to 64; 0 for a real player.
     static int NumberOf(const StoredPlayer& player) { return player.session.Get(kNumber); }
     static bool Is(const StoredPlayer& player) { return NumberOf(player) > 0; }
     static bool Is(const StoredPlayer* player) { return player && Is(*player); }
     /// Moves house players to the end, so that a short list shows real players first.
     static void PutLast(std::vector<StoredPlayer*>& players);
-    /// Chooses one of `choices` for a house player. The same player, `what` and `when`, such as DayOf(now),
-    /// always give the same, so what house players do can be worked out when somebody asks.
+    /// Returns one of `choices` for a house player, as a number from 0. The same player, `what` and `when`,
+    /// such as DayOf(now), always give the same number. So what house players do can be worked out when
+    /// somebody asks.
     static int Choose(const StoredPlayer& player, std::string_view what, int when, int choices);
-    // The points with which he begins a season.
+    // The points with which a house player begins a season.
     static int LadderPointsOf(int number) { return 900 + 8 * number; }
     static int TournamentPointsOf(int number) { return 400 - 2 * (kCount - number); }
-    /// When he was last seen, in seconds since 2020; 0 while he is online.
+    /// Returns when a player was last online, in seconds since 2020; 0 while he is online.
     static int StatusOf(const StoredPlayer& player);
 
 private:
     struct Due {
         int server, number;
-        double power;   // that his first team should have
+        double power;   // the power that his first team should have
         size_t leader;  // the place of the stage that the best real player has reached
     };
     static constexpr const char* kNumber = "house";
 
-    /// Queues what is due on a server; false if no real player is there.
+    /// Queues the steps that are due on a server; returns false if no real player is there.
     bool LookAt(int server);
     void Renew(const Due& due);
 

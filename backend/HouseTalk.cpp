@@ -13,7 +13,7 @@
 
 namespace talvenor::backend {
 
-/// Returns line `number` about a topic. After the last line all come again, in another order.
+/// Returns line `number` about a topic. After the last line, all lines come again in another order.
 static Text LineAbout(const char* about, int number) {
     static const auto json = Resources::Load<TextAsset>("HouseTalk");
     static auto all = FromJson<Map<Text, List<Text>>>(json ? json->text : "{}");

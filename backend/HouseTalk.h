@@ -20,8 +20,8 @@ struct HouseTalk {
 
     /// Answers a whisper.
     static Line AnswerTo(const StoredPlayer& asking, const StoredPlayer& housePlayer);
-    /// The lines of the last ten hours, one an hour, for the world's room or that of a language. Empty before
-    /// there are house players, and for languages that they don't speak.
+    /// Returns the lines of the last ten hours, one an hour, for the world's room or that of a language.
+    /// Returns none before there are house players, and for languages that they don't speak.
     static List<Line> OfToday(PlayerStore& players, int server, const Text& language = "");
 };
 

@@ -41,7 +41,7 @@ struct HttpServer::Impl {
     unsigned mostConnections;
     MHD_Daemon* daemon;
     std::mutex mutex;
-    std::deque<Exchange*> waiting;  // for Update
+    std::deque<Exchange*> waiting;  // requests that Update has to answer
     /// The sockets of clients that keep the server waiting, and since when.
     std::deque<std::pair<int, SteadyClock::time_point>> slow;
     bool isEnding;
@@ -69,7 +69,8 @@ struct HttpServer::Impl {
         Ask(exchange);
     }
 
-    /// Has to run on the library's thread, because that closes the sockets.
+    /// Marks a connection as slow or not. Has to run on the library's thread, because that thread closes the
+    /// sockets.
     void SetSlow(MHD_Connection* connection, bool isSlow) {
         const int socket = MHD_get_connection_info(connection, MHD_CONNECTION_INFO_CONNECTION_FD)->connect_fd;
         std::lock_guard lock(mutex);
@@ -186,7 +187,7 @@ HttpServer::~HttpServer() {
 int HttpServer::Port() const { return MHD_get_daemon_info(impl_->daemon, MHD_DAEMON_INFO_BIND_PORT)->port; }
 
 void HttpServer::Update() {
-    constexpr std::chrono::milliseconds kMost{20};  // others share the thread
+    constexpr std::chrono::milliseconds kMost{20};  // short, because others share the thread
     const auto end = SteadyClock::now() + kMost;
     impl_->CutOffSlow();
     do {

@@ -8,14 +8,14 @@
 
 namespace talvenor::backend {
 
-/// Takes web requests from this machine. They come in on a thread of its own, but the handler runs inside
-/// Update, on the owner's.
+/// Takes web requests from this machine. It receives them on a thread of its own, but calls the handler
+/// inside Update, on the thread of its owner.
 class HttpServer {
 public:
     struct Request {
         std::string path, ticket, body;
-        std::string address = {};                // of the sender
-        std::optional<std::string> result = {};  // of Answer::work, if there was any
+        std::string address = {};                // the sender's IP address
+        std::optional<std::string> result = {};  // the result of Answer::work, if there was any
     };
     struct Answer {
         int status = 200;
@@ -25,9 +25,9 @@ public:
         std::function<std::string()> work = {};
     };
 
-    /// A client has `patience` to send its whole request, and again to take each part of the answer. When
-    /// many are slow, the first of them get less. Beyond `mostConnections`, or half of the files that the
-    /// process may open, clients wait until another one has left.
+    /// `patience` is the time that a client has to send its whole request, and again to take each part of the
+    /// answer. If many clients are slow, the oldest connections get less time. Beyond `mostConnections`, or
+    /// half of the files that the process may open, clients wait until another one has left.
     explicit HttpServer(std::function<Answer(const Request&)> handler,
                         std::chrono::milliseconds patience = std::chrono::seconds(5),
                         unsigned mostConnections = 512);

@@ -9,11 +9,11 @@ namespace talvenor::backend {
 /// The longest frame that a client has any reason to send, with room to spare.
 inline constexpr size_t kLongestFrame = 256 << 10;
 
-/// For all documents of a player together. They are copied and written with each change of his record, so
-/// huge ones would slow down the server for everybody.
+/// The most bytes that all documents of a player may take together. They are copied and written with each
+/// change of his record, so huge ones would slow down the server for everybody.
 inline constexpr size_t kRoomForDocuments = 1 << 20;
 
-/// False if a message has longer texts or lists than the game would ever send, or a value that its
+/// Returns false if a message has longer texts or lists than the game would ever send, or a value that its
 /// enumeration doesn't have. What clients send is stored and shown to others, in logs, chats and clans, and
 /// could break their logins.
 bool KeepsLimits(const Type& type, const void* message);

@@ -30,8 +30,8 @@ static std::string LoginKey(std::string_view kind, std::string_view secret) {
     return Fingerprint(std::string(kind) + ":" + std::string(secret));
 }
 
-/// Returns nothing if the file doesn't exist. Throws if it can't be read or isn't complete: taken for
-/// missing, it would be overwritten.
+/// Loads a file, or returns nothing if it doesn't exist. Throws if the file can't be read or isn't complete,
+/// because a file that seems to be missing would be overwritten.
 template <class T>
 static std::optional<T> Load(const std::string& file, const auto& isWhole) {
     if (auto json = Files::Read(file)) {
@@ -42,11 +42,11 @@ static std::optional<T> Load(const std::string& file, const auto& isWhole) {
     throw DamagedFile(file);
 }
 
-/// Moves sections that can't be read into the notes. They would make every command fail that reads them, also
-/// those of friends.
+/// Moves sections that can't be read into the notes. Otherwise every command that reads them would fail, even
+/// a friend's.
 static void SetDamagedAside(StoredPlayer& player) {
     const Map<int, Text> all = player.sections;
-    const std::vector<int> whole = PFData().Sync({.JsonEntities = all});  // it logs the others
+    const std::vector<int> whole = PFData().Sync({.JsonEntities = all});  // logs the damaged sections
     for (const auto& [section, json] : all) {
         if (section == SyncEntityName::PROFILE || std::ranges::count(whole, section)) continue;
         player.notes["damaged section " + std::to_string(section)] = json;
@@ -79,7 +79,7 @@ StoredPlayer* PlayerStore::Find(std::string_view id) {
 StoredPlayer* PlayerStore::FindByLogin(std::string_view kind, std::string_view secret) {
     const Text* id = logins_.Find(LoginKey(kind, secret));
     StoredPlayer* player = id ? Find(*id) : nullptr;
-    // As a new player he would lose access to what is left of his account.
+    // If he got a new account, he would lose access to what is left of this one.
     if (id && !player && unreadable_.contains(*id)) throw DamagedFile(FileOf(*id));
     return player;
 }
@@ -204,7 +204,8 @@ std::vector<StoredPlayer*> PlayerStore::Ranking(std::string_view statistic, int 
 
 std::vector<StoredPlayer*> PlayerStore::Ranking(const std::function<int(const StoredPlayer&)>& valueOf,
                                                 int server) {
-    // With equal values a real player stands before house players, because he is paid for the better place.
+    // If values are equal, real players come before house players, because the better place has a better
+    // reward.
     using Merits = std::pair<int, bool>;
     std::vector<std::pair<Merits, StoredPlayer*>> places;
     for (StoredPlayer* player : Everybody()) {

@@ -48,9 +48,10 @@ public:
     /// and may change more. If any of it throws, nothing is changed.
     StoredPlayer Change(StoredPlayer& player, const std::function<void()>& change,
                         const std::function<void(const StoredPlayer& before)>& afterwards = {}) const;
-    /// A player's accounts, one for each game server.
+    /// Returns a player's accounts, one for each game server.
     std::vector<StoredPlayer*> AccountsOf(std::string_view masterId);
-    /// All players with a value in this statistic, the highest first: of one game server, or of all (0).
+    /// Returns all players who have a value in this statistic, the highest first: players of one game server,
+    /// or of all if `server` is 0.
     std::vector<StoredPlayer*> Ranking(std::string_view statistic, int server = 0);
     /// Ranks players by any other value. Those with equal values always keep the same order.
     std::vector<StoredPlayer*> Ranking(const std::function<int(const StoredPlayer&)>& valueOf,
@@ -69,8 +70,8 @@ private:
 
     std::string folder_;
     Map<Text, Text> logins_ = kEmpty;  // the player's id by fingerprint of a login
-    std::map<std::string, std::unique_ptr<StoredPlayer>, std::less<>> players_;  // those asked for so far
-    std::set<std::string, std::less<>> unreadable_;                              // whose files are damaged
+    std::map<std::string, std::unique_ptr<StoredPlayer>, std::less<>> players_;  // loaded so far
+    std::set<std::string, std::less<>> unreadable_;                              // ids of damaged files
 };
 
 }  // namespace talvenor::backend

@@ -38,7 +38,8 @@ void Post(StoredPlayer& player, PrivateMail mail) {
 void PostWelcome(StoredPlayer& player) {
     Post(player, GiftBox("GIFT_WELCOME"));
     Post(player, GiftPack{.Name = "UI_MAIL_TOGETHER", .Description = "UI_MAIL_TOGETHER_DESC"});
-    // Mails of this type have a plain button; that of others leads to the merchant.
+    // Mails of this type have a plain button. In other mails without a gift, the button leads to the
+    // merchant.
     Post(player,
          PrivateMail{
              .title = "UI_MAIL_FRIENDS", .body = "UI_MAIL_FRIENDS_DESC", .type = MailType::GRAND_TOURNAMENT});

@@ -9,7 +9,7 @@ class PlayerStore;
 
 /// What the account service publishes about players, as clients read it. It is worked out when somebody asks.
 struct PublishedBoards {
-    /// Returns nothing for other keys.
+    /// Returns the text that is published under a key, or nothing if the key is unknown.
     static std::optional<std::string> Find(const std::string& key, PlayerStore& players);
 
     static std::string HallOfFame(int server, PlayerStore& players);

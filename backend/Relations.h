@@ -10,7 +10,7 @@ class PlayerStore;
 
 /// What players are to each other: `StoredPlayer::friends`, in both of their records.
 struct Relations {
-    /// NOT_EXIST when they have nothing to do with each other.
+    /// Returns NOT_EXIST if the two players have nothing to do with each other.
     static FriendStatus Of(const StoredPlayer& player, std::string_view other) {
         const FriendStatus* status = player.friends.Find(other);
         return status ? *status : FriendStatus::NOT_EXIST;

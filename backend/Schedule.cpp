@@ -30,7 +30,8 @@ constexpr std::initializer_list<GameEventType> kWeeks[Schedule::kDaysOfRound / 7
 
 std::string At(DateTime begin, int days) { return begin.AddDays(days).Format("yyyy-MM-dd HH:mm:ss"); }
 
-/// The running or the next window of each event, so that clients that stay online know when it begins.
+/// Returns the running or the next window of each event, so that clients that stay online know when it
+/// begins.
 Json Events(DateTime today) {
     constexpr int kDays = 7, kDaysOfPlay = 6, kRound = std::size(kWeeks);
     const DateTime monday = today.AddDays(-(DayOf(today) % kDays));
@@ -53,7 +54,7 @@ Json Events(DateTime today) {
     return rows;
 }
 
-/// All login calendars of feasts. One of them is open at a time, for two weeks.
+/// Returns all login calendars of feasts. One of them is open at a time, for two weeks.
 Json Calendars(DateTime today) {
     constexpr int kDays = Schedule::kDaysOfFeast;
     const auto& calendars = GameConfigManager::ConfigEventLogin->Records();

@@ -19,20 +19,20 @@ struct StoredPlayer;
 class Schedule {
 public:
     static constexpr int kDaysOfRound = 28;  // from one window of an event to its next
-    static constexpr int kDaysOfFeast = 14;  // for which its login calendar is open
-    /// The title data "CONFIG", which clients read at each login.
+    static constexpr int kDaysOfFeast = 14;  // how long its login calendar is open
+    /// Returns the title data "CONFIG", which clients read at each login.
     static std::string Text();
     /// Updates the server's own tables when a new day has begun.
     static void Keep();
-    /// The number of an event's running window, for Days; 0 when there is none.
+    /// Returns the number of an event's running window, for Days; 0 if there is none.
     template <GameEventType type>
     static int WindowOf(DateTime now) {
         return WindowOf(type, now);
     }
     static int WindowOf(GameEventType type, DateTime now);
-    /// The key in a player's session for the event window that his record belongs to.
+    /// Returns the key in a player's session for the event window that his record belongs to.
     static std::string NoteOf(int entity) { return "event " + std::to_string(entity); }
-    /// True if this is the event of the week, and the player has come far enough for it.
+    /// Returns true if this is the event of the week, and the player has come far enough for it.
     static bool IsWeekOf(CircleEventID event, const StoredPlayer& player);
 };
 

@@ -8,12 +8,13 @@ namespace talvenor::backend {
 /// Returns `bytes` random bytes as hexadecimal digits, for ids and tokens that nobody can guess.
 std::string RandomDigits(int bytes);
 
-/// A hash that is stored in place of a token, a login id or a generated password. The same text always gives
-/// the same hash.
+/// Returns a hash that is stored in place of a token, a login id or a generated password. The same text
+/// always gives the same hash.
 std::string Fingerprint(std::string_view secret);
 
-/// A hash for passwords that people choose. It is slow, because others could guess them. To check a password,
-/// pass its stored hash as `setting`: the same password gives the same hash again.
+/// Returns a hash for a password that a player has chosen. It takes long to compute, because such passwords
+/// could otherwise be guessed. To check a password, pass its stored hash as `setting`: the same password
+/// gives the same hash again.
 std::string HashPassword(const std::string& password, const std::string& setting = "");
 
 }  // namespace talvenor::backend

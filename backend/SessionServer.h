@@ -18,7 +18,7 @@ struct StoredPlayer;
 /// A connection, and the player who has logged in on it.
 struct Session : NetPlayer {
     using NetPlayer::NetPlayer;
-    StoredPlayer* player = nullptr;  // since the login
+    StoredPlayer* player = nullptr;  // null before the login
 };
 
 /// A server that keeps a session for each connection and hands what comes in to its router.
@@ -45,7 +45,7 @@ protected:
         return nullptr;
     }
 
-    /// A player has one connection: his new login ends the former one.
+    /// Ends a player's former connection when he logs in again, because he can only have one.
     void EndFormerLogin(const StoredPlayer& player, const OwnSession& now) {
         OwnSession* former = SessionOf(player);
         if (!former || former == &now) return;

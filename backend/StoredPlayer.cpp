@@ -46,7 +46,7 @@ DESCRIBE(backend::StoredPlayer, Member<&Self::id>(), Member<&Self::entityId>(), 
 namespace talvenor::backend {
 namespace {
 
-/// The entries of `now` that are new or different; null when there are none.
+/// Returns the entries of `now` that are new or different; null if there are none.
 template <class K, class V>
 Map<K, V> Differences(const Map<K, V>* before, const Map<K, V>& now) {
     Map<K, V> result;
@@ -57,7 +57,7 @@ Map<K, V> Differences(const Map<K, V>* before, const Map<K, V>& now) {
     return result;
 }
 
-/// The class of an item, and whether it forms stacks.
+/// Returns the class of an item, and whether it forms stacks.
 std::pair<Text, bool> KindOf(std::string_view itemId) {
     if (itemId.ends_with("_Trial")) return {"HeroTrial", false};
     if (GameConfigManager::configHero->GetConfigRecordByCatalogId(itemId)) return {"Hero", false};
@@ -76,13 +76,13 @@ std::pair<Text, bool> KindOf(std::string_view itemId) {
     return {"ItemConsumable", true};
 }
 
-/// The id for a single piece: gear with properties of its own can't lie in a stack.
+/// Returns the id for a single piece, because gear with properties of its own can't lie in a stack.
 std::string_view Unstacked(std::string_view itemId) {
     const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(itemId);
     return gear ? std::string_view(gear->unstackCatalogId) : itemId;
 }
 
-/// Sigils are kept in the event's record, so that they end with it.
+/// Adds sigils to the event's record, so that they end with the event.
 void AddSigils(StoredPlayer& player, std::string_view raceName, int quantity) {
     const SigilRace* race = SigilRace::Of(ParseEnum<ERace>(raceName).value_or(ERace::None));
     if (!race) return;
@@ -208,7 +208,7 @@ void StoredPlayer::Grant(const GiftPack& reward) {
         total = SaturatedSum(total, amount);
     }
     for (int i = 0; i < reward.CurrenciesUnstack.Count(); ++i) {
-        const auto code = std::string_view(reward.CurrenciesUnstack[i]).substr(0, 2);  // of "GO_SUBS"
+        const auto code = std::string_view(reward.CurrenciesUnstack[i]).substr(0, 2);  // "GO" of "GO_SUBS"
         AddCurrency(code, reward.CurrenciesUnstackQuantity[i]);
     }
     List<std::shared_ptr<GearRaceBonus>> raceBonuses = reward.gearRaceBonus;

@@ -48,14 +48,14 @@ struct StoredPlayer {
     Text id, entityId, masterId;
     Text displayName;
     DateTime created;
-    List<Text> tickets = kEmpty;  // fingerprints of those that the last logins gave out
-    Text password;                // hash; only with an e-mail address
+    List<Text> tickets = kEmpty;  // fingerprints of the tickets from the last logins
+    Text password;                // hash; empty without an e-mail address
     Text mailedPassword;          // fingerprint; replaces `password` when it is used
     List<Text> linked = kEmpty;   // the companies at which the player can sign in
     Map<Text, int> currencies = kEmpty, statistics = kEmpty;
     Map<Text, ItemInstance> items = kEmpty;    // by instance id
     Map<Text, Text> documents = kEmpty;        // what the client writes itself, by key
-    Map<int, Text> sections = kEmpty;          // what the game server keeps for it: JSON by sync entity
+    Map<int, Text> sections = kEmpty;          // what the game server writes: JSON by sync entity
     Map<int, HeroReview> reviews = kEmpty;     // by hero
     Map<Text, FriendStatus> friends = kEmpty;  // relations to other players, by their ids: see Relations
     Map<Text, int> session = kEmpty;  // what one command leaves for the next, such as the stage fought
@@ -65,25 +65,25 @@ struct StoredPlayer {
     List<std::shared_ptr<GiftPack>> serverRewards;
     Map<Text, int> deeds;     // reported by the running command: see Did
     List<int> knownSections;  // not pushed after the running command: see ClientKnows
-    int64_t upToMinute = 0;   // up to which Days have run
+    int64_t upToMinute = 0;   // the minute up to which Days have run
     AccountToCome accountToCome;
     Text device;                                        // fingerprint of what the last login was made with
-    int passwordTries = 0;                              // since the last correct one
-    int64_t nextPassword = 0;                           // when another may be tried
-    int64_t nextMail = 0;                               // when another may be mailed
-    std::chrono::steady_clock::time_point talkedUntil;  // in the chat; see ChatServer
+    int passwordTries = 0;                              // tries since the last correct one
+    int64_t nextPassword = 0;                           // when the next try is allowed
+    int64_t nextMail = 0;                               // when the next password may be mailed
+    std::chrono::steady_clock::time_point talkedUntil;  // limits how fast he can chat; see ChatServer
     bool isOnline = false;
 
     /// Reports what the player has done to all features that count it: see Deeds.
     void Did(std::string_view deed, int times = 1) { deeds[deed] += times; }
 
-    /// Keeps a section from being pushed that the client changes in the same way by itself. It would
-    /// overwrite what the client has done since.
+    /// Keeps the server from pushing a section that the client changes in the same way by itself. A push
+    /// would overwrite what the client has done since.
     void ClientKnows(int entity) { knownSections.push_back(entity); }
 
     int Statistic(std::string_view name) const { return statistics.Get(name); }
 
-    /// Returns a section as the class that the client reads it as. The entity is only needed if several
+    /// Returns a section, as the class that the client uses for it. The entity is only needed if several
     /// sections have this class.
     template <class T>
     T Section(int entity = kSectionOf<T>) const {
@@ -110,16 +110,16 @@ struct StoredPlayer {
         Edit<T>(kSectionOf<T>, change);
     }
 
-    /// The first item of a kind; null when the player has none.
+    /// Returns the first item of a kind; null if the player has none.
     const ItemInstance* FindItem(std::string_view itemId) const;
     ItemInstance* FindItem(std::string_view itemId) {
         return const_cast<ItemInstance*>(std::as_const(*this).FindItem(itemId));
     }
-    /// True if he owns the hero for good, not only on trial.
+    /// Returns true if the player owns the hero for good, not only on trial.
     bool OwnsHero(std::string_view catalogId) const;
-    /// Adds as much as fits into the number.
+    /// Adds an amount, or as much of it as the balance can hold.
     void AddCurrency(std::string_view code, int amount);
-    /// Adds a new item, or to the stack of its kind.
+    /// Adds a new item, or adds to the stack of its kind.
     ItemInstance& AddItem(std::string_view itemId, int quantity = 1);
     /// Adds experience that waits in the elder tree until the player collects it. `shardId` says which hero
     /// it comes from.
@@ -130,16 +130,18 @@ struct StoredPlayer {
     void Grant(const GiftPack& reward);
 };
 
-/// What a player gets for a hero whom he owns already: shards, or for a common one hero coins and essence.
+/// Returns what a player gets for a hero whom he owns already: shards, or for a common hero coins and
+/// essence.
 GiftPack WorthOfAnother(const ConfigHeroRecord& hero);
 
-/// What everybody starts with: content/NewPlayer.json, or the one in the player's own data folder.
+/// Returns what everybody starts with: content/NewPlayer.json, or the file of this name in the player's own
+/// data folder.
 StoredPlayer NewPlayer();
 
-/// The sections as the account service hands them out: whole documents, by key.
+/// Returns the sections as the account service hands them out: whole documents, by key.
 Map<Text, Text> ReadOnlyDocuments(const StoredPlayer& player);
 
-/// The changes that turn a client's data from `before` into `now`; everything if `before` is null.
+/// Returns the changes that turn a client's data from `before` into `now`; everything if `before` is null.
 SyncPlayerDataReceipt Changes(const StoredPlayer* before, const StoredPlayer& now);
 bool IsEmpty(const SyncPlayerDataReceipt& receipt);
 

@@ -12,9 +12,9 @@ namespace talvenor::backend {
 
 /// What a clan keeps of the war besides the `ClanWar` that its members see.
 struct StoredWar {
-    DateTime upTo;                                          // up to which the war is worked out
+    DateTime upTo;                                          // the war is worked out up to this time
     bool isOn = false;                                      // takes part this week
-    int season = 0;                                         // that `seasonPoint` belongs to
+    int season = 0;                                         // the season of `seasonPoint`
     int satOut = 0;                                         // the last fight without an enemy
     List<std::shared_ptr<ClanWarLog>> logs = kEmpty;        // of this fight; the last one first
     List<std::shared_ptr<ClanWarResult>> results = kEmpty;  // of this season; the last one first

@@ -5,10 +5,10 @@
 
 namespace talvenor::backend {
 
-/// Shortens waiting times that are too long because they began while the clock was ahead: each day they are
-/// limited to what they would be if they began now. Use this only for waiting. What a player may use until a
-/// date, such as an event or a hero on trial, must keep that date, or else a clock that is behind for one
-/// start would take it away.
+/// Shortens waiting times that are too long because they began while the clock was ahead. Each day, they are
+/// limited to what they would be if they began now. Use this only for waiting times. Something that a player
+/// may use until a date, such as an event or a hero on trial, must keep that date, or else it would end too
+/// early if the clock is behind for one start.
 ///
 ///     static const Waits<ShopResonate> slots("slots that rest", [](auto& resonance, auto cut) {
 ///         for (const auto& slot : resonance.slotData) cut(slot->nextReset, UtcTime::Now().AddDays(1));

@@ -40,7 +40,7 @@
 
 using namespace talvenor;
 
-/// True if the game waits for somebody to read a message, or can't go on at all.
+/// Returns true if the game waits for somebody to read a message, or can't go on at all.
 static bool NeedsSomebody() {
     if (Loop::IsQuitting()) return true;
     const Ref<UIMessageBox> message = Scenes::Find<UIMessageBox>();

@@ -91,7 +91,7 @@ void Traveller::Live() {
     world.GoOn(midnight.AddDays(1));
 }
 
-/// The strongest heroes. Careful players compare them as if all had the same level.
+/// Returns the strongest heroes. Careful players compare them as if all had the same level.
 Items Traveller::Best(size_t count, const MayFight& mayFight) const {
     Items heroes = me_->Inventory.FindFromItemClass("Hero");
     if (mayFight) std::erase_if(heroes, [&](const ItemRef& hero) { return !mayFight(RowOf(*hero)); });

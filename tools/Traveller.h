@@ -65,17 +65,17 @@ public:
     int Stage() const { return Statistic("stage"); }
     int Power() const { return PowerOf(Team()); }
     using MayFight = std::function<bool(const ConfigHeroRecord&)>;
-    /// His best heroes, those who fight close by in front.
+    /// Returns his best heroes, those who fight close by in front.
     Heroes Team(const MayFight& mayFight = {}) const;
 
     using Battle = std::shared_ptr<FinishedBattle>;
-    /// One battle, as the game fights it.
+    /// Fights one battle, as the game does.
     static Battle Fight(const Heroes& team, GameMode mode, int chance,
                         const std::function<void()>& loadEnemies);
 
 private:
-    // Seconds that somebody needs who reads the screen: a quarter for each word that is new, and one to find
-    // the next button. Measured with tools/stroll from 1-1 to 2-8.
+    // The seconds that a player needs to read the screen: a quarter for each word that is new, and one to
+    // find the next button. Measured with tools/stroll from 1-1 to 2-8.
     static constexpr float kRequest = 6;  // for a team, a result, a hero's new level, a gift
     static constexpr float kWalk = 6;     // of both teams, before the first blow and after the last
     static constexpr float kDoor = 30;    // to follow a hint to a new place and look around there
@@ -119,7 +119,7 @@ private:
     void Resonate();
 
     // TravellerFights.cpp
-    /// A battle, and the time that it takes the player, at double speed once that is open.
+    /// Fights a battle, and counts the time that the player spends on it, at double speed once that is open.
     Battle Fight(GameMode mode, const Heroes& team, const std::function<void()>& loadEnemies);
     bool FightStage();
     void PlayCampaign();

@@ -129,7 +129,7 @@ void Traveller::PlayTowers() {
     }
 }
 
-/// Uses the free tickets against opponents slightly above him.
+/// Fights in the arena with the free tickets, against slightly stronger opponents.
 void Traveller::PlayArena() {
     if (!IsOpen("Arena")) return;
     Do(ArenaActiveRankRequest{});
@@ -161,7 +161,7 @@ void Traveller::PlayTrail() {
     }
 }
 
-/// The heroes of a run who are in its team, with their wounds.
+/// Returns the heroes of a run who are in its team, with their wounds.
 static Heroes Fighters(const Heroes& run) {
     Heroes team = kEmpty;
     for (const auto& hero : run)
@@ -177,7 +177,7 @@ void Traveller::ReplaceFallen(GameMode mode, const Heroes& run) {
     });
 }
 
-/// He takes the easier fights, and goes round the treasure boss.
+/// Plays the dungeon. Takes the easier fights, and goes round the treasure boss.
 void Traveller::PlayDungeon() {
     if (!IsOpen("Fortress")) return;
     if (Section<DungeonMode>().listHeroes.empty()) SaveTeam(GameMode::DUNGEON);
@@ -209,7 +209,8 @@ void Traveller::PlayDungeon() {
     }
 }
 
-/// The effort that a tile of the matrix board takes: none, a fight, or everything that is left on the floor.
+/// Returns the effort that a tile of the matrix board takes: none, a fight, or everything that is left on the
+/// floor.
 static int EffortFor(const MatrixMode& run, int tile) {
     using enum EMatrixTile;
     constexpr int kNever = std::numeric_limits<int>::max();

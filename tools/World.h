@@ -58,7 +58,7 @@ public:
         if (!answer.Header.Error) back.GetBody(TypeOf<typename Question::Answer>::value, &answer);
         return answer;
     }
-    /// Sends a request; true if the server accepts it.
+    /// Sends a request; returns true if the server accepts it.
     template <class Question>
     bool Do(const Question& question) {
         return Ask(question).Header.Error == 0;

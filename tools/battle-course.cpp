@@ -34,8 +34,8 @@ constexpr Pace kOthers[] = {{"30 frames a second", 30, 30},    {"100 frames a se
                             {"144 frames a second", 144, 144}, {"frames of any length", 12, 240},
                             {"double speed", 60, 60, true},    {"a display", 50, 70, false, true}};
 
-/// Teams of any heroes, so that many battles show most skills. Every second one has signature items, of any
-/// level, every third one elder trees.
+/// Makes teams of any heroes, so that many battles show most skills. Every second one has signature items, of
+/// any level, every third one elder trees.
 Fight Draw(uint64_t seed) {
     Random random(seed);
     Fight fight{.seed = seed, .level = 130};

@@ -62,7 +62,7 @@ const std::map<std::string, void (*)()> kOverlays = {
      }},
 };
 
-/// Those with a component of their own, and those that only have a designer's file.
+/// Returns the names of dialogs with a component of their own, and of those that only have a designer's file.
 std::vector<std::string> AllDialogs() {
     std::set<std::string> names;
     const Description& dialog = *Description::Of("UIDialog");
@@ -75,7 +75,7 @@ std::vector<std::string> AllDialogs() {
     return {names.begin(), names.end()};
 }
 
-/// A word as it might be in German.
+/// Returns a word as long as it might be in German.
 std::string Longer(std::string_view word) {
     return std::string(word) + std::string("ungenheiten").substr(0, (word.size() + 2) / 3);
 }

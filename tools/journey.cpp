@@ -56,7 +56,7 @@ namespace {
 
 Random ids;
 
-/// Also seeds what the servers' ids and tokens are made of.
+/// Seeds all random numbers, also those for the servers' ids and tokens.
 void SeedAll(uint64_t seed) {
     ids = Random(seed);
     Random::Battle().Seed(seed);
@@ -89,7 +89,7 @@ void PrintDay(const Traveller& one, int number) {
     std::fflush(stdout);
 }
 
-/// Prints what each command has paid on a day, and the price of his team's next level.
+/// Prints what each command has paid a player on a day, and the price of his team's next level.
 void PrintIncome(const Traveller& one, int number) {
     const char* kind = one.habit.name;
     for (const auto& [command, gained] : one.day.income) {
@@ -106,7 +106,7 @@ void PrintIncome(const Traveller& one, int number) {
     fmt::print(stderr, "{} day {} next level after {}: {} GO {} HX\n", kind, number, level, gold, elixir);
 }
 
-/// Prints sums over all days: how long he fought, where he lost, and how far he came in the dungeon.
+/// Prints sums over all days: how long the player fought, where he lost, and how far he came in the dungeon.
 void PrintSums(const Traveller& one) {
     const char* kind = one.habit.name;
     for (const auto& [chapter, fought] : one.chapters)
@@ -158,7 +158,7 @@ int Live(const std::string& kind, int days, int seed) {
 
 // --- Heroes and stages
 
-/// Fighters by slot, as those of a campaign stage stand: three close by, the others behind.
+/// Returns random fighters by slot, as those of a campaign stage stand: three close by, the others behind.
 Heroes AnyTeam(std::mt19937& lot, int size, const std::function<BattleHeroInfo()>& grown) {
     constexpr int kFront = 3;
     static const auto known = [] {
@@ -185,7 +185,7 @@ void LeaveBeginnersHelpBehind() {
     SetPlayerMe(player);
 }
 
-/// How many fights each hero's teams win against others of the same level.
+/// Counts how many fights each hero's teams win against others of the same level.
 int TryHeroes(int fights) {
     LeaveBeginnersHelpBehind();
     std::map<std::string, std::pair<int, int>> shares;  // victories and fights
@@ -209,7 +209,8 @@ int TryHeroes(int fights) {
     return 0;
 }
 
-/// How often teams of any heroes, as grown as the enemies thereabouts, win at each stage.
+/// Counts how often teams of any heroes win at each stage. Their heroes are as strong as the enemies
+/// thereabouts.
 int TryStages(int fights) {
     LeaveBeginnersHelpBehind();
     std::vector<std::pair<int, Heroes>> stages;
@@ -354,8 +355,8 @@ struct Subscriber : Client {
     static constexpr int kStage = 901;
 };
 
-/// One stays connected, the other is away from the third day on. Nothing renews early, late or twice, and in
-/// the end both have got what they had paid for.
+/// Two subscribers: one stays connected, the other is away from the third day on. Nothing renews early, late
+/// or twice, and in the end both have got what they had paid for.
 class Calendar {
 public:
     int Keep(int days) {

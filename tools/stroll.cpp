@@ -116,7 +116,7 @@ void Touch(Vector2 at, int framesHeld) {
     Frames(1);
 }
 
-/// The middle of the object with this name, on the screen; negative if there is none.
+/// Returns the middle of the object with this name, on the screen; negative if there is none.
 Vector2 PlaceOf(const std::string& name) {
     const SceneObject* found = Find(name);
     const auto* body = found ? found->Get<BoxCollider>() : nullptr;  // only objects in the 3D world have one
@@ -162,7 +162,7 @@ void List(const SceneObject& object, int depth) {
     for (int i = 0; i < object.ChildCount(); ++i) List(*object.Child(i), depth + 1);
 }
 
-/// True if another screen covers the object at this place.
+/// Returns true if another screen covers the object at this place.
 bool IsCovered(const SceneObject& object, Vector2 at) {
     const auto touched = Canvas::TouchedAt(at);
     if (touched.empty()) return false;

@@ -37,7 +37,7 @@ void AddHero(PlayerBattleDataResult& result, const ClientDataPlayer& player, con
                                     .t = PFGear::GetEnhanceStone(*gear)});
 }
 
-/// The heroes of a player as they fight in a mode.
+/// Returns the heroes of a player as they fight in a mode.
 Json BattleData(AccountRequest& request, size_t teams) {
     auto whose = FromJson<PlayerBattleDataParam>(request.Required("FunctionParameter"));
     if (!whose) throw kInvalidParams;

@@ -11,8 +11,8 @@
 namespace talvenor::backend {
 namespace {
 
-/// The answer to a login. It contains the custom id with which the client logs in again. After any other kind
-/// of login that is a new one, because only fingerprints of older ids are stored.
+/// Returns the answer to a login, with the custom id for the client's next login. If the client has logged in
+/// another way, this id is new, because the server only stores fingerprints of ids.
 Json LoggedIn(AccountRequest& request, bool isNew, std::string customId = "") {
     constexpr size_t kTickets = 8;  // one for each device, and some that are no longer used
     StoredPlayer& player = *request.player;
@@ -46,14 +46,14 @@ void CountNewAccount(const std::string& address) {
     if (made[address]++ >= kMostADay) throw kTooManyTries;
 }
 
-/// Finds the account that a secret opens; makes one when there is none and the client wants that.
+/// Finds the account that a secret opens. If there is none and the client wants one, creates it.
 bool FindOrCreate(AccountRequest& request, const char* kind, const std::string& secret) {
     request.player = request.players.FindByLogin(kind, secret);
     if (request.player) return false;
     if (request.Member("CreateAccount") != true) throw kAccountNotFound;
     CountNewAccount(request.address);
     request.player = &request.players.Create(kind, secret);
-    // The client reads them before it sees the game server.
+    // The client reads these documents before it connects to the game server.
     request.player->documents = NewPlayer().documents;
     return true;
 }
@@ -70,12 +70,12 @@ Json LoginWithIOSDeviceID(AccountRequest& request) {
     return LoggedIn(request, FindOrCreate(request, "ios", request.Required("DeviceId")));
 }
 
-/// Computes the slow hash of a password; see SlowWork. After a few wrong tries each further one doubles the
-/// wait for the next, until one is right.
+/// Computes the slow hash of a password; see SlowWork. After a few wrong tries, the player has to wait before
+/// the next one, and each further wrong try doubles this time.
 std::string HashOf(const AccountRequest& request, StoredPlayer& player, const std::string& password,
                    const std::string& setting = "") {
     if (request.resultOfWork) return *request.resultOfWork;
-    constexpr int kFreeTries = 5, kMostDoublings = 8;  // four minutes
+    constexpr int kFreeTries = 5, kMostDoublings = 8;  // at most 2^8 seconds
     const int64_t now = UtcTime::CurrentSeconds();
     if (now < player.nextPassword) throw kTooManyTries;
     const int doublings = player.passwordTries++ - kFreeTries;
@@ -129,8 +129,8 @@ Json LinkCustomID(AccountRequest& request) {
     return Json::object();
 }
 
-/// Logins with accounts of other companies. These companies aren't asked: the same credential always means
-/// the same player.
+/// Logs in with an account of another company. The company isn't asked: the same credential always means the
+/// same player.
 template <const char* company, const char* member>
 Json LoginAt(AccountRequest& request) {
     const bool isNew = FindOrCreate(request, company, request.Required(member));

@@ -19,7 +19,7 @@ Json FriendListOf(const StoredPlayer& player, PlayerStore& players) {
 
 namespace {
 
-/// By the id, or by the name that others see.
+/// Finds an account by its id, or by the name that others see.
 Json GetAccountInfo(AccountRequest& request) {
     if (request.Member("TitleDisplayName").is_null()) return {{"AccountInfo", AccountOf(request.Meant())}};
     const StoredPlayer* found = request.players.FindByName(request.Text("TitleDisplayName"));
@@ -30,7 +30,8 @@ Json GetFriendsList(AccountRequest& request) {
     return {{"Friends", FriendListOf(*request.player, request.players)}};
 }
 
-/// Each server has ladders of its own, and clients add its number to the statistic's name.
+/// Returns the players of a leaderboard, the best first. Each server has its own leaderboards, and clients
+/// add its number to the statistic's name.
 std::vector<StoredPlayer*> RankingOf(const AccountRequest& request) {
     const std::string board = request.Required("StatisticName"), statistic = board.substr(0, board.find('_'));
     if (!PFStatistic::IsStatisticLeaderboard(statistic)) return request.players.Ranking(board);

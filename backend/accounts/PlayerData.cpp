@@ -14,7 +14,7 @@ static Json AsDocuments(const Map<Text, Text>& texts) {
     return documents;
 }
 
-/// Statistics with a leaderboard have a different name on each game server.
+/// Returns a player's statistics. Those with a leaderboard have a different name on each game server.
 Json StatisticsOf(const StoredPlayer& player) {
     const int server = player.Statistic("server");
     Json list = Json::array();
@@ -53,7 +53,7 @@ Json ProfileOf(const StoredPlayer& player) {
             {"Statistics", statistics}};
 }
 
-/// The parts of `information` that the request asks for.
+/// Returns the parts of `information` that the request asks for.
 static Json Wanted(const AccountRequest& request, const Json& information) {
     const Json& wanted = request.Member("InfoRequestParameters");
     Json told = Json::object();
@@ -95,7 +95,7 @@ Json GetUserReadOnlyData(AccountRequest& request) {
     return {{"Data", Picked(AsDocuments(ReadOnlyDocuments(*request.player)), request.json, "Keys")}};
 }
 size_t RoomOf(const Map<Text, Text>& documents) {
-    constexpr size_t kEach = 1000;  // bytes, added for each one to limit their number, too
+    constexpr size_t kEach = 1000;  // bytes, added for each document to limit their number, too
     size_t room = 0;
     for (const auto& [key, text] : documents) room += kEach + key.size() + text.size();
     return room;

@@ -46,7 +46,8 @@ Json GetTitleData(AccountRequest& request) {
                     data[std::string(key)] = *text;
     return {{"Data", data}};
 }
-/// Clients show news for a week, so each player gets his own, dated to the creation of his account.
+/// Returns a welcome message as the only news. Clients show news for a week, so its date is the creation of
+/// the player's account.
 Json GetTitleNews(AccountRequest& request) {
     return {{"News", Json::array({{{"NewsId", "welcome"},
                                    {"Title", "UI_NEWS_WELCOME"},  // text keys, for every language

@@ -6,8 +6,8 @@
 namespace talvenor::backend {
 namespace {
 
-/// Stands in for the store of a phone: everything is paid for, and nothing costs money. What hasn't been
-/// handed out yet isn't sold again, or a client could fill its record with receipts.
+/// Stands in for the store of a phone: everything is paid for, and nothing costs money. A product isn't sold
+/// again before it is handed out, or else a client could fill the player's record with receipts.
 Json ConfirmPurchase(AccountRequest& request) {
     const std::string product = request.Required("ProductId");
     if (Products::ListPrice(product).empty()) throw kInvalidParams;

@@ -11,8 +11,8 @@
 namespace talvenor::backend {
 namespace {
 
-/// Only looks at the accounts of the player who has logged in, whatever the request names, because the answer
-/// gives access to one of them.
+/// Looks for the player's account on another server, or lets him create one there. Ignores which player the
+/// request names, because the answer gives access to the account.
 CheckCreateNodeAccountResponse CheckCreateNode(StoredPlayer& player,
                                                const CheckCreateNodeAccountRequest& request,
                                                GameServer& server) {
@@ -39,7 +39,7 @@ GetAllAccountsResponse GetAllAccounts(StoredPlayer& player, const GetAllAccounts
     return answer;
 }
 
-/// Nothing to do: the account service has made the link and knows of it.
+/// Does nothing, because the account service has made the link and knows of it.
 void UpdateLinkProfile(StoredPlayer&, const UpdateLinkProfileMessage&) {}
 
 /// Writes the mail into a file, because no mail leaves this machine. The answer never tells whether the

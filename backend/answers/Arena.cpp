@@ -37,14 +37,14 @@ constexpr const char* kOpponent = "opponent in the arena";
 
 // --- Points and logs
 
-/// The points that the winner gains and the loser loses: more if the result was unlikely.
+/// Returns the points that the winner gains and the loser loses: more if the result was unlikely.
 int PointsFor(int winner, int loser) {
     constexpr double kMost = 30, kFar = 400;
     return std::max(static_cast<int>(std::lround(kMost / (1 + std::pow(10, (winner - loser) / kFar)))), 1);
 }
 
-/// Returns the change. Points never fall below 1, because 0 means that the player hasn't entered the arena
-/// yet.
+/// Changes a player's points, and returns by how much. They never fall below 1, because 0 means that the
+/// player hasn't entered the arena yet.
 int ChangePoints(StoredPlayer& player, int change) {
     int& points = player.statistics[kPoints];
     const int before = points;
@@ -65,7 +65,8 @@ void AddToLog(StoredPlayer& player, const Entry& battle) {
 
 // --- Commands
 
-/// A player who has never set up a team attacks and defends with that of the campaign.
+/// Lets a player enter the arena. If he has never set up a team for it, he attacks and defends with that of
+/// the campaign.
 ArenaActiveRankResponse Enter(StoredPlayer& player, const ArenaActiveRankRequest&) {
     if (player.Statistic(kPoints) > 0) throw Refusal{Error::ARENA_ACTIVE_ALREADY};
     player.statistics[kPoints] = ArenaRules::kPointsOfNewcomers;
@@ -78,7 +79,7 @@ ArenaActiveRankResponse Enter(StoredPlayer& player, const ArenaActiveRankRequest
     return {};
 }
 
-/// A lost battle can be avenged once.
+/// Marks a lost battle as avenged. Throws a Refusal if it already is.
 void Avenge(StoredPlayer& player, int64_t battleId) {
     player.Edit<ArenaLog>([&](auto& log) {
         const auto lost = std::ranges::find_if(log.battleLog, [&](const Entry& battle) {
@@ -169,14 +170,14 @@ int SeasonOf(DateTime now) {
            kDays;
 }
 
-/// A day or a season of the arena. Each is paid by the ladder at its end, so a player's session keeps the
-/// last one that has begun for him, and his points at the end of earlier ones.
+/// A day or a season of the arena. Its rewards depend on the ladder at its end. So a player's session keeps
+/// the last day and season that have begun for him, and his points at the end of earlier ones.
 struct Term {
     static constexpr int kKept = 8;  // later ones take the place of older ones
     const char *last, *points;
 
     std::string PointsAtEndOf(int number) const { return points + (" " + std::to_string(number % kKept)); }
-    /// Notes the points at the end of earlier days or seasons; true if `number` is new.
+    /// Notes the points at the end of earlier days or seasons; returns true if `number` is new.
     bool Begin(StoredPlayer& player, int number) const {
         for (int ended = std::max(player.session.Get(last), number - kKept); ended < number; ++ended)
             player.session[PointsAtEndOf(ended)] = player.Statistic(kPoints);
@@ -186,8 +187,8 @@ struct Term {
 constexpr Term kDay{"arena's last day", "arena's points of day"},
     kSeason{"arena's last season", "arena's points of season"};
 
-/// The reward for a player's place at the end of a past day or season. Other players may have begun newer
-/// ones since.
+/// Returns the reward for a player's place at the end of a past day or season. Other players may have begun
+/// newer ones since.
 const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& term, int ended,
                                         GameServer& server) {
     const auto pointsThen = [&, kept = term.PointsAtEndOf(ended)](const StoredPlayer& other) {
@@ -203,7 +204,7 @@ constexpr const char* kPaid = "arena's last day paid";
 
 /// Notes the points of past days, before they change.
 void BeginDay(StoredPlayer& player) {
-    // Older records lack this number: until then each day was paid as it began.
+    // Older records lack this number, because each day was paid as it began.
     if (!player.session.Contains(kPaid)) player.session[kPaid] = player.session.Get(kDay.last);
     kDay.Begin(player, DayOf(UtcTime::Now()));
 }
@@ -246,7 +247,7 @@ const DaysOfAll seasons("season of the arena", SeasonOf, [](StoredPlayer& player
     points = ArenaRules::kPointsOfNewcomers + (points - ArenaRules::kPointsOfNewcomers) / 2;
 });
 
-/// A house player near him on the ladder, a different one for each attack.
+/// Returns a house player near him on the ladder, a different one for each attack.
 StoredPlayer* AttackerOf(const StoredPlayer& player, int attack, GameServer& server) {
     constexpr int kNear = 10;
     std::vector<StoredPlayer*> near = server.Players().Ranking(kPoints, player.Statistic("server"));

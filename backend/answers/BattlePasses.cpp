@@ -60,13 +60,13 @@ const PassKind& KindOf(std::string_view alias) {
     return kind ? *kind : throw Refusal{Error::CONFIG_NOT_EXIST};
 }
 
-/// The key in a player's session for the month in which he has paid for this pass.
+/// Returns the key in a player's session for the month in which he has paid for this pass.
 std::string PaidMonth(const PassKind& kind) { return kind.Alias() + " pass paid in"; }
 
 // --- Commands
 
-/// The paid rewards of all levels that he has reached come at once. A second purchase in the same month is
-/// refused, and its receipt waits for the next season.
+/// Unlocks the paid rewards of a pass, and grants those of all levels that the player has reached. A second
+/// purchase in the same month is refused, and its receipt waits for the next season.
 ActiveBattlePassResponse Activate(StoredPlayer& player, const ActiveBattlePassRequest& request) {
     const auto* product = GameConfigManager::ConfigBattlePassIAP->GetConfigByProduct(request.productId);
     if (!product) throw Refusal{Error::IAP_ITEM_NOT_FOUND};
@@ -123,7 +123,7 @@ const Consequences points([](const StoredPlayer&, StoredPlayer& player) {
     }
 });
 
-/// What a season has left unclaimed comes by mail.
+/// Begins a season of each pass. Mails the rewards that the player hasn't claimed in the last one.
 void BeginSeason(StoredPlayer& player) {
     if (HousePlayers::Is(player)) return;
     for (const PassKind& kind : PassKind::All()) {
@@ -139,14 +139,15 @@ void BeginSeason(StoredPlayer& player) {
             PostLeft(player, std::move(left));
             pass.Reset();
         }
-        // It is paid for until the end of that month, even if a wrong clock has changed the month in between.
+        // The pass is paid for until the end of that month, even if a wrong clock has changed the month in
+        // between.
         if (const int paid = player.session.Get(PaidMonth(kind))) pass.isPaid = paid >= month;
         pass.endAt = UtcTime::NextMonth().AddSeconds(-1);
         pass.startAt = UtcTime::NextMonth().AddMonths(-1);
         player.SetSection(kind.entity, pass);
     }
 }
-/// First, since the arena pays medals to those whose pass runs.
+/// This comes first, because the arena gives medals only to players whose pass is running.
 const Days seasons("battle passes", MonthOf, BeginSeason, Days::Order::First);
 
 const Days medals("medals of the arena", DayOf, [](StoredPlayer& player) {

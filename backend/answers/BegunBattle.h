@@ -10,10 +10,10 @@
 
 namespace talvenor::backend {
 
-/// Makes sure that a battle counts once: its end is only accepted after a beginning, and removes that.
+/// Makes sure that a battle counts once: its end is only accepted after its beginning, and only one time.
 struct BegunBattle {
     static constexpr const char *kMode = "battle of mode", *kDay = "day of the battle";
-    // In the notes, from the end of a battle to the beginning of the next.
+    // Keys in the player's notes, from the end of a battle to the beginning of the next.
     static constexpr const char *kReport = "report of the battle", *kAnswer = "answer to the report";
 
     static void Begin(StoredPlayer& player, GameMode mode) {
@@ -28,7 +28,8 @@ struct BegunBattle {
         if (!Is(player, mode)) throw Refusal{error};
         player.session.Remove(kMode);
     }
-    /// False if the battle began yesterday: it has used one of yesterday's chances then, and none of today's.
+    /// Returns false if the battle began yesterday. Then it has used one of yesterday's chances, and none of
+    /// today's.
     static bool IsOfToday(const StoredPlayer& player) {
         return player.session.Get(kDay) == DayOf(UtcTime::Now());
     }

@@ -22,14 +22,15 @@ using Error = NetAPIErrorCode;
 struct BigOffer {
     int entity;
     const char* bundle;
-    int spent;  // dollars that it takes
+    int spent;  // dollars that the player has to spend
 };
 constexpr BigOffer kOffers[] = {{Entity::BIG_OFFER_FIRST_PURCHASE, "FIRST_PURCHASE", 1},
                                 {Entity::BIG_OFFER_GIFT_OF_SAINT, "GIFT_OF_SAINT", 99},
                                 {Entity::BIG_OFFER_MIRACLE_GIFT, "MIRACLE_GIFT", 198},
                                 {Entity::BIG_OFFER_FORTUNE_GIFT, "FORTUNE_GIFT", 297}};
 
-/// Each gift is shown once the one before it was earned, and can be claimed once the player has spent enough.
+/// Shows each gift as soon as the player has earned the one before it. He can claim it when he has spent
+/// enough.
 void Open(StoredPlayer& player) {
     bool isNext = true;
     for (const BigOffer& offer : kOffers) {

@@ -57,7 +57,7 @@ struct BossLogs {
         return logs;
     }
 
-    /// How many items a house player wins in a fight.
+    /// Returns how many items a house player wins in a fight.
     static int HouseGot(const StoredPlayer& house) {
         return 1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount;
     }
@@ -74,7 +74,7 @@ struct BossLogs {
 
 private:
     static int WindowOf(const EventBoss& boss) { return Schedule::WindowOf(boss.event, UtcTime::Now()); }
-    /// House players have logs from the second day of an event on.
+    /// Returns whether a house player has a log. They have logs from the second day of an event on.
     static bool HasFought(const StoredPlayer& house, const EventBoss& boss, int window) {
         return DayOf(UtcTime::Now()) > window &&
                ConfigEvent::IsPlayerUnlockedEvent(boss.event, house.Statistic("stage"));

@@ -31,7 +31,7 @@ int Draw(int low, int high) { return GenericExtension::rng().Int(low, high + 1);
 
 // --- Quests on the boards
 
-/// One random kind of reward, so that quests differ.
+/// Returns one random kind of reward, so that quests differ.
 Map<Text, int> RewardOf(const StoredPlayer& player, int level, bool isElite, ItemRarity rarity) {
     const BountyReward reward =
         isElite ? ConfigBounty::GetEliteReward(rarity) : ConfigBounty::GetNormalReward(rarity);
@@ -48,8 +48,9 @@ Map<Text, int> RewardOf(const StoredPlayer& player, int level, bool isElite, Ite
     return {{item, amount}};
 }
 
-/// The races that a quest asks for, taken from random heroes of the player, so that he can do it. The first
-/// ones come from heroes whose tier is high enough. `left` are all his heroes, the lowest tiers first.
+/// Returns the races that a quest asks for. They are taken from random heroes of the player, so that he can
+/// do it. The first ones come from heroes whose tier is high enough. `left` are all his heroes, the lowest
+/// tiers first.
 List<ERace> RacesFor(const BountyQuest& quest, int count, std::vector<BountyCandidate> left) {
     List<ERace> races = kEmpty;
     while (races.Count() < count) {
@@ -68,7 +69,8 @@ List<ERace> RacesFor(const BountyQuest& quest, int count, std::vector<BountyCand
     return races;
 }
 
-/// How many heroes a quest asks for, and how many of these have to be of its rarity.
+/// HeroesFor returns how many heroes a quest asks for, and RareOnesFor how many of these have to be of its
+/// rarity.
 int HeroesFor(int rarity, bool isElite) { return isElite ? 3 + rarity / 2 : 1; }
 int RareOnesFor(int rarity, bool isElite) { return isElite ? 1 + rarity / 2 : 1; }
 
@@ -116,7 +118,7 @@ void HangUp(StoredPlayer& player, BountyHunter& bounty, int questType, int count
     }
 }
 
-/// The number of quests that the player's VIP level allows at once.
+/// Returns the number of quests that the player's VIP level allows at once.
 int PlacesOf(const StoredPlayer& player, int questType) {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
     return !vip ? 0 : questType == kElite ? vip->bountyEliteQuest : vip->bountyNormalQuest;
@@ -171,7 +173,8 @@ BountyCandidates FreeHeroes(const StoredPlayer& player, const BountyHunter& boun
     return free;
 }
 
-/// Quests take no time on the first level, so that beginners see at once what they bring.
+/// Returns how long a quest takes. On the first level it takes no time, so that beginners see its reward at
+/// once.
 double SecondsFor(const BountyQuest& quest, int level) {
     return level == 1 ? 0 : ConfigBounty::GetDuration(static_cast<ItemRarity>(quest.rarity)) * 3600.0;
 }
@@ -224,7 +227,7 @@ BountyDispatchResponse Dispatch(StoredPlayer& player, const BountyDispatchReques
 
 // --- Collecting rewards
 
-/// A quest counts for its own rarity and all below.
+/// Counts a finished quest for its own rarity and all lower ones.
 void CountTowardsLevel(BountyHunter& bounty, int questType, int rarity) {
     auto& progress = questType == 0 ? bounty.progressNormal : bounty.progressElite;
     for (; rarity >= 0; --rarity) ++progress[static_cast<ItemRarity>(rarity)];
@@ -261,7 +264,7 @@ BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& 
         CountTowardsLevel(bounty, request.questType, quest->rarity);
     }
     std::erase_if(board, [&](const auto& quest) { return !quest || answer.questIdDone.Contains(quest->id); });
-    // Quests that were begun yesterday have taken up places for today's, so these come now.
+    // Quests that were begun yesterday have kept some of today's quests from the board, so these appear now.
     const auto ofYesterday =
         std::ranges::count_if(done, [](const auto& quest) { return quest->startDate < UtcTime::ToDay(); });
     HangUp(player, bounty, request.questType, static_cast<int>(ofYesterday));

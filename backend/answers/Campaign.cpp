@@ -24,8 +24,8 @@ const ConfigCampaignChapterRecord& StageOf(const StoredPlayer& player) {
     return stage ? *stage : throw Refusal{NetAPIErrorCode::CONF_STAGE_NOT_FOUND};
 }
 
-/// New tables may lack the player's stage, or add some after what was the last one. He then stands at the
-/// next one that exists.
+/// Moves players whose stage doesn't exist to the next stage that does. New tables may lack a player's stage,
+/// or have more stages after the one that was the last.
 const Days newStages("stages", [](StoredPlayer& player) {
     int& stage = player.statistics["stage"];
     const auto stages = GameConfigManager::configCampaignChapter->Records();

@@ -11,14 +11,14 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CastleLordMessages.h"
 
-// The store of the castles' lords has other things each day.
+// The store of the castles' lords sells other things each day.
 
 namespace talvenor::backend {
 namespace {
 
 using Error = NetAPIErrorCode;
 
-/// Leaves out items that are only useful in a season, because none is running.
+/// Draws the goods of a day. Leaves out items that are only useful in a season, because none is running.
 List<std::shared_ptr<CastleStoreItem>> Draw() {
     constexpr size_t kSlots = 6;
     List<std::shared_ptr<CastleStoreItem>> stock = kEmpty;

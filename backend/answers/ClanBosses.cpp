@@ -75,7 +75,8 @@ void CountDamage(StoredPlayer& player, int64_t damage, ClanBossType boss, GameSe
     }
 }
 
-/// With a quick battle the player doesn't fight, but gets the reward for his highest damage so far.
+/// Begins a fight. In a quick battle the player doesn't fight, but gets the reward for his highest damage so
+/// far.
 ClanBossFightBeginResponse Begin(StoredPlayer& player, const ClanBossFightBeginRequest& request,
                                  GameServer& server) {
     const StoredClan& clan = ClanOf(player, server);

@@ -42,18 +42,19 @@ Base BaseOf(const StoredClan& clan, int tower, int id) {
 
 // --- Teams on the clan's own bases
 
-/// Teams can't be moved any more once the battle day has begun.
+/// Throws a Refusal if the clan isn't in the war, or if the battle day has begun, because teams can't be
+/// moved then.
 void CheckPreparing(const StoredClan& clan) {
     if (!clan.war.isOn || ClanWars::IsBattleDay(UtcTime::Now())) throw Refusal{Error::CLAN_WAR_PHASE_INVALID};
 }
-/// Members may move their own team; leaders may move any.
+/// Throws a Refusal if the member may not move this team. Members may move their own team, leaders any.
 void CheckMayMove(const ClanMember& me, const Base& base) {
     if (!base->memberAssigned) throw Refusal{Error::CLAN_WAR_DEFENSE_BASE_NOT_ASSIGN};
     if (base->memberAssigned->playFabId != me.playFabId && me.role < ClanRoleType::DEPUTY)
         throw Refusal{Error::CLAN_MEMBER_PERMISSION_DENIED};
 }
 
-/// The heroes that the client has sent, with their real values.
+/// Returns the heroes that the client has sent, with their real values.
 Heroes TeamOf(const StoredPlayer& player, const Heroes& sent) {
     const auto client = DefendingTeams::AsClient(player);
     Heroes team = kEmpty;
@@ -116,7 +117,7 @@ ClanWarWithdrawResponse Withdraw(StoredPlayer& player, const ClanWarWithdrawRequ
 
 // --- Attacks
 
-/// The ticket is gone and the base counts as attacked, however the battle ends.
+/// Begins an attack. It uses up a ticket, and the base counts as attacked, however the battle ends.
 ClanWarBattleBeginResponse Begin(StoredPlayer& player, const ClanWarBattleBeginRequest& request,
                                  GameServer& server) {
     const auto [clans, clan, me] = MembershipOf(player, server);
@@ -228,7 +229,7 @@ void SortByPoints(List<std::shared_ptr<ClanLeaderboard>>& rows) {
     if (rows.Count() > kMost) rows.resize(kMost);
 }
 
-/// The clans by points of this season.
+/// Returns the clans in the order of their points in this season.
 ClanWarGetLeaderboardResponse GetLeaderboard(StoredPlayer& player, const ClanWarGetLeaderboardRequest&,
                                              GameServer& server) {
     ClanWarGetLeaderboardResponse answer{.data = kEmpty};
@@ -239,7 +240,7 @@ ClanWarGetLeaderboardResponse GetLeaderboard(StoredPlayer& player, const ClanWar
     return answer;
 }
 
-/// The best results of past seasons.
+/// Returns the best results of past seasons.
 ClanWarGetHallOfFameResponse GetHallOfFame(StoredPlayer& player, const ClanWarGetHallOfFameRequest&,
                                            GameServer& server) {
     ClanWarGetHallOfFameResponse answer{.data = kEmpty};

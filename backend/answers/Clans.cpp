@@ -31,7 +31,7 @@ using Error = NetAPIErrorCode;
 using Role = ClanRoleType;
 using enum EClanSystemMessage;
 
-/// The name without spaces. Throws a Refusal if it is invalid or taken.
+/// Returns the name without spaces. Throws a Refusal if it is invalid or taken.
 Text CheckedName(const Text& wanted, int server, Clans& clans) {
     const Text name = RemoveWhitespace(wanted);
     if (ClanName::WhyNot(name)) throw Refusal{Error::CLAN_NAME_INVALID};
@@ -298,7 +298,7 @@ ClanCheckInResponse CheckIn(StoredPlayer& player, const ClanCheckInRequest&, Gam
     return {.giftPack = given};
 }
 
-/// Rewards players who checked in yesterday, by the number of members who did.
+/// Rewards players for their last check-in, by the number of members who checked in that day.
 const Days checkInAnew("clan check-in", DayOf, [](StoredPlayer& player, GameServer& server) {
     auto activity = player.Section<ClanActivity>();
     if (!activity.checkIn) return;

@@ -52,8 +52,8 @@ EventCollectorClaimChestResponse Claim(StoredPlayer& player, const EventCollecto
     return {.giftPack = Give(player, reward)};
 }
 
-/// What a player has found in this event. If he hasn't been there since it began, his record still holds the
-/// one before.
+/// Returns what a player has found in this event. If he hasn't been there since it began, his record still
+/// belongs to the previous event.
 EventTreasureHunter FoundBy(const StoredPlayer& player) {
     const DateTime now = UtcTime::Now();
     const int window = Schedule::WindowOf(kType, now);

@@ -17,7 +17,7 @@
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopOffers.h"
 
-// Packs that come to the player: for what he has just reached, and for coming back.
+// Packs that the game offers by itself: for what the player has just reached, and for coming back.
 
 namespace talvenor::backend {
 namespace {
@@ -41,7 +41,8 @@ ClaimPersonalOfferResponse ClaimPersonal(StoredPlayer& player, const ClaimPerson
     return {.reward = Give(player, Bundle(*pack))};
 }
 
-/// "CHAPTER;2;20" is the stage 2-20, and "TOWER;50" a level.
+/// Returns whether the player has reached what a pack requires. "CHAPTER;2;20" is the stage 2-20, and
+/// "TOWER;50" a level of the tower.
 bool IsReached(const Pack& pack, const StoredPlayer& player) {
     int first = 0, second = 0;
     if (std::sscanf(pack.requirement.c_str(), "CHAPTER;%d;%d", &first, &second) == 2)
@@ -79,7 +80,7 @@ const Days over("personal offers", [](StoredPlayer& player) {
 
 ClaimLoginOfferPackResponse ClaimLogin(StoredPlayer& player, const ClaimLoginOfferPackRequest& request) {
     const auto* pack = GameConfigManager::ConfigLoginPackOffer->GetConfigByRemoteId(request.remoteId);
-    // The publisher may change what is in it, but not its size.
+    // The publisher may change what is in a pack, but not its size.
     if (!pack || !request.catalogId.starts_with(pack->displayName.substr(3)) ||
         Bundle(request.catalogId).IsEmpty())
         throw Refusal{Error::IAP_ITEM_NOT_FOUND};
@@ -88,7 +89,8 @@ ClaimLoginOfferPackResponse ClaimLogin(StoredPlayer& player, const ClaimLoginOff
     return {.reward = Give(player, Bundle(request.catalogId))};
 }
 
-/// The client has shown the offer. It comes again tomorrow, up to the publisher's limit.
+/// Hides the offer until tomorrow after the client has shown it, or for good when the publisher's limit is
+/// reached.
 UpdateLoginOfferPackResponse PutOff(StoredPlayer& player, const UpdateLoginOfferPackRequest& request) {
     player.Edit<ShopLoginOffer>([&](auto& offer) {
         offer.isLastTimeInPeriod = ++offer.limitShowUp >= request.limitShowUp;

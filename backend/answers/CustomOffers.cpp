@@ -61,7 +61,7 @@ CustomItems ChoicesOf(int type, int pack, int stage) {
 void Add(Offer& offer, const Text& item, int quantity) {
     offer.itemRewards.push_back(std::make_shared<CustomItemReward>(CustomItemReward{item, quantity}));
 }
-/// An offer with empty places for the player's choice.
+/// Returns an offer with empty places for the player's choice.
 std::shared_ptr<Offer> ToChoose(const Record& record) {
     auto offer = OfferOf(record);
     offer->itemRewards.pop_back();
@@ -74,8 +74,8 @@ Offers AllOf(int type) {
     return offers;
 }
 
-/// The fixed daily offers and some random ones. A refresh replaces those of `former` by others, but sold-out
-/// ones stay. The keys are the pack numbers, by which cards look them up.
+/// Returns the fixed daily offers and some random ones. A refresh replaces those of `former` by others, but
+/// sold-out ones stay. The keys are the pack numbers, by which cards look them up.
 Offers DailyOnes(int stage, const Offers& former = kEmpty) {
     constexpr int kDrawn = 3;
     const auto& table = *Tables::ConfigCustomOfferDaily;
@@ -101,7 +101,7 @@ Offers DailyOnes(int stage, const Offers& former = kEmpty) {
     return offers;
 }
 
-/// Lets `change` work on the offers of a type.
+/// Calls `change` with the offers of a type, and saves them.
 template <class Change>
 void Edit(StoredPlayer& player, int type, const Change& change) {
     if (type == EVENT) {
@@ -165,7 +165,7 @@ ClaimCustomOfferResponse Claim(StoredPlayer& player, const ClaimCustomOfferReque
     Edit(player, request.type, [&](Offers& offers) {
         auto& offer = offers[request.pack];
         if (!offer && isFree) throw Refusal{Error::CUSTOM_OFFER_PACK_NOT_FOUND};
-        const auto paid = offer                   ? offer  // without it, its time is over
+        const auto paid = offer                   ? offer  // null if its time is over
                           : request.type == DAILY ? OfferOf(*record)
                                                   : ToChoose(*record);
         answer.reward = Sell(player, *paid, *record,

@@ -96,7 +96,7 @@ void KeepWounds(Heroes& heroes, const Heroes& after) {
 /// equal enemies take the values in order.
 void KeepWoundsOfEnemies(const Heroes& enemies, Heroes told) {
     if (std::ranges::all_of(told, [](const auto& one) { return !one || one->status == HeroStatus::DIED; }))
-        return;  // after a defeat somebody must be left
+        return;  // after a defeat, some enemies must be alive
     for (const auto& enemy : enemies) {
         if (!enemy || enemy->status == HeroStatus::DIED) continue;
         const auto left =
@@ -109,8 +109,8 @@ void KeepWoundsOfEnemies(const Heroes& enemies, Heroes told) {
     }
 }
 
-/// Ends a fight; true if the step is done. A lost fight can be tried again, and after a hard one the player
-/// gets to choose a rune.
+/// Ends a fight; returns true if the step is done. A lost fight can be tried again, and after a hard one the
+/// player gets to choose a rune.
 bool Fight(Visit& visit, Kind kind) {
     visit.player.Did("DUNGEON_BATTLE");
     CountRentedHeroes(visit.player, GameMode::DUNGEON, visit.run.listHeroes);
@@ -214,7 +214,7 @@ bool Do(Visit& visit, Kind kind) {
 
 // --- Commands
 
-/// The run, if it isn't finished.
+/// Returns the player's run. Throws a Refusal if it is finished.
 DungeonMode Running(const StoredPlayer& player) {
     auto run = player.Section<DungeonMode>();
     if (!run.nextNode) throw Refusal{Error::DUNGEON_NODE_EMPTY};

@@ -42,7 +42,7 @@ constexpr int kEliteAhead = 3, kBossAhead = 5;
 // Three stages make hardly any difference, so usual enemies only have this share of their step's power.
 constexpr float kPlainShare = 0.94f;
 
-/// Both ways of a step.
+/// Returns both ways of a step.
 Ways WaysOf(const DungeonMode& run, int step) {
     if (step == DungeonFloors::kBossStep) return {Kind::BOSS, Kind::EMPTY};
     if (step == 6) return {Kind::RUNE, Kind::EMPTY};
@@ -139,7 +139,8 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead, float share) c
     }
     if (stages.empty()) return kEmpty;
     constexpr int kFarthest = 40, kHarder = 12;
-    // The steps of a run, and kBossAhead: the last boss is as strong as an experienced player's stage.
+    // The steps of a run. kBossAhead is added so that the last boss is as strong as the stage at which an
+    // experienced player stands.
     constexpr int kSteps = (DungeonMode::kLastFloor + 1) * kBossStep + kBossAhead;
     const int left = kSteps - run_.floor * kBossStep - step;
     const int end = static_cast<int>(stages.size()) - 1;
@@ -177,7 +178,7 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead, float share) c
     return heroes;
 }
 
-/// Random heroes, as strong as the player's best one.
+/// Returns random heroes, as strong as the player's best one.
 DungeonFloors::Heroes DungeonFloors::Recruits() const {
     constexpr int kOffered = 3;
     std::vector<const ConfigHeroRecord*> heroes;
@@ -204,8 +205,8 @@ DungeonFloors::Heroes DungeonFloors::Recruits() const {
     return offered;
 }
 
-/// Three runes to choose from. A rune of which a second one has no effect, such as a legendary one, isn't
-/// offered again.
+/// Returns three runes to choose from. If a second rune of the same kind has no effect, such as a legendary
+/// one, it isn't offered again.
 List<int> DungeonFloors::Runes() const {
     constexpr int kOffered = 3, kLegendary = static_cast<int>(ItemRarity::Legendary);
     List<int> offered = kEmpty;

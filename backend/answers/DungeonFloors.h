@@ -26,17 +26,18 @@ public:
     /// Keeps references to both.
     DungeonFloors(const StoredPlayer& player, const DungeonMode& run) : player_(player), run_(run) {}
 
-    /// A step of the floor, from 1 on. Behind the boss stands the gate, and on the last floor nothing.
+    /// Returns a step of the floor, from 1 on. Behind the boss stands the gate, and on the last floor
+    /// nothing.
     std::shared_ptr<PFDungeonNode> Step(int number) const;
     /// Fills in what this kind of place needs, such as enemies or goods.
     void Furnish(PFDungeonNode& node, DungeonNodeType kind) const;
-    /// What a mystery place turns out to be.
+    /// Returns what a mystery place turns out to be.
     DungeonNodeType Surprise() const;
-    /// The reward at the end of the floor.
+    /// Returns the reward at the end of the floor.
     GiftPack EndChest() const;
-    /// The reward in a chest on the way.
+    /// Returns the reward in a chest on the way.
     GiftPack Chest() const;
-    /// A large amount of one kind of coins.
+    /// Returns a large amount of one kind of coins.
     GiftPack Treasure() const;
 
 private:

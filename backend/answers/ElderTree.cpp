@@ -31,7 +31,7 @@ ElderTreeRankUpResponse RankUp(StoredPlayer& player, const ElderTreeRankUpReques
     return {};
 }
 
-/// The player learns one of the skills of a rank, for good.
+/// Teaches the player one of the skills of a rank, for good.
 ElderTreeLearnSkillResponse Learn(StoredPlayer& player, const ElderTreeLearnSkillRequest& request) {
     const SkillTreeConfigInfo* skill = ConfigElderTreeSkill::GetSkillInfoById(request.idSkill);
     if (!skill) throw Refusal{NetAPIErrorCode::SKILL_TREE_ID_NOT_AVAILABLE};

@@ -107,7 +107,8 @@ ItemInstance& ArtifactOf(StoredPlayer& player, std::string_view instanceId) {
     return *item;
 }
 
-/// A stack holds the artifact itself and its fragments, so one piece has to stay.
+/// Adds a star to an artifact, for some of its fragments. The stack holds the artifact itself, too, so one
+/// piece has to stay.
 EnhanceArtifactResponse EnhanceArtifact(StoredPlayer& player, const EnhanceArtifactRequest& request) {
     ItemInstance& artifact = ArtifactOf(player, request.artifactInstanceId);
     const int star = PFArtifact::GetStar(artifact) + 1;

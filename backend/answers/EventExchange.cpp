@@ -17,7 +17,7 @@ namespace {
 
 using Error = NetAPIErrorCode;
 
-/// The trade goes on when nothing drops any more, until the event expires.
+/// Trades event items for an offer. This is possible until the event expires, even when no more items drop.
 template <class Event>
 EventExchangeItemResponse Trade(StoredPlayer& player, const EventExchangeItemRequest& request) {
     if (!ConfigEvent::IsEventPlayerActive(request.eventType, player.Statistic("stage")))
@@ -31,7 +31,7 @@ EventExchangeItemResponse Trade(StoredPlayer& player, const EventExchangeItemReq
     return {.giftPack = reward};
 }
 
-/// A price can be paid with sigils of several races.
+/// Trades sigils for an offer. Its price can be paid with sigils of several races.
 EventExchangeItemResponse TradeSigils(StoredPlayer& player, const EventExchangeItemRequest& request) {
     if (!ConfigEvent::IsEventPlayerActive(request.eventType, player.Statistic("stage")))
         throw Refusal{Error::EVENT_INACTIVE};

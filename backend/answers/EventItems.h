@@ -9,7 +9,7 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Adds `quantity` of each running event's item that drops there.
+/// Adds `quantity` items of each running event whose items drop in `from`, such as a fight with a clan boss.
 void AddEventItems(GiftPack& reward, const StoredPlayer& player, EventItemCanCollectable from, int quantity);
 /// Adds the event items that the idle chest has gathered between two counts of idle minutes.
 void AddIdleEventItems(GiftPack& reward, const StoredPlayer& player, int from, int until);

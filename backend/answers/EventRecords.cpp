@@ -40,7 +40,8 @@ GiftPack LeftOf(const EventTreasureHunter& event) {
     return left;
 }
 
-/// The last slot of a line also earns the line's reward.
+/// Returns the rewards that were earned but not claimed. The last slot of a line also earns the line's
+/// reward.
 GiftPack LeftOf(const EventTheLostTreasure& event) {
     using Board = LostTreasureBoard;
     using Table = ConfigLostTreasure;

@@ -67,7 +67,7 @@ Quest& Find(FriendExplore& explore, int questId) {
     throw Refusal{Error::FRIEND_EXPLORE_ID_IN_VALID};
 }
 
-/// When friends sent now will return.
+/// Returns when friends sent now will be back.
 DateTime BackFrom(const Record& record) { return UtcTime::Now().AddSeconds(record.duration * 3600.0); }
 
 void Send(StoredPlayer& player, FriendExplore& explore, int questId, const List<Text>& friends,
@@ -103,7 +103,7 @@ FriendExploreDispatchResponse Dispatch(StoredPlayer& player, const FriendExplore
     return {};
 }
 
-/// Wakes up a boss with this chance, unless the player's last one is still there.
+/// Wakes up a boss with a probability of `chance`, unless the player's last one is still there.
 bool WakeBoss(const StoredPlayer& player, FriendExplore& explore, float chance) {
     const bool hasOne = std::ranges::any_of(explore.bossChallengeInfo, [&](const auto& boss) {
         return boss && boss->playerId == player.id && boss->expiredAt > UtcTime::Now();
@@ -151,8 +151,8 @@ FriendExploreClaimRewardResponse Claim(StoredPlayer& player, const FriendExplore
 
 // --- Bosses
 
-/// The boss that a friend has woken up; null if there is none. A third of the house players have one each
-/// day.
+/// Returns the boss that a friend has woken up; null if there is none. A third of the house players have one
+/// each day.
 std::shared_ptr<BossChallenge> BossOf(const StoredPlayer& other) {
     if (!HousePlayers::Is(other)) {
         for (const auto& boss : other.Section<FriendExplore>().bossChallengeInfo)
@@ -236,7 +236,7 @@ const Waits<FriendExplore> away("friends away", [](auto& explore, auto cut) {
         if (const auto* record =
                 quest ? GameConfigManager::ConfigFriendExploreQuest->GetConfigById(quest->questId) : nullptr)
             cut(quest->claimAt, BackFrom(*record));
-    // As long as it stays, no other one wakes up.
+    // No other boss wakes up while this one stays.
     for (const auto& boss : explore.bossChallengeInfo)
         if (boss) cut(boss->expiredAt, UtcTime::Now().AddSeconds(kBossStays));
 });

@@ -85,7 +85,7 @@ EnhanceGearStoneResponse Strengthen(StoredPlayer& player, const EnhanceGearStone
 
 constexpr std::string_view kFormerRace = "formerRaceOf/";
 
-/// Null when there is nothing to take back.
+/// Returns the race that a gear had before its last reset; null if there is none.
 const Map<Text, int>::Entry* FormerRace(const StoredPlayer& player) {
     for (const auto& entry : player.session)
         if (entry.first.starts_with(kFormerRace)) return &entry;

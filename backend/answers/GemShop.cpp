@@ -19,7 +19,8 @@
 namespace talvenor::backend {
 namespace {
 
-/// The first purchase of each pack gives twice as much. The player's clan gets a gift, too.
+/// Grants the gems of a pack. The first purchase of each pack gives twice as much. The player's clan gets a
+/// gift, too.
 ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& request, GameServer& server) {
     const auto* pack = GameConfigManager::ConfigGemShop->GetConfigRecordByCatalog(request.productId);
     if (!pack) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
@@ -36,7 +37,7 @@ ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& 
     return {.reward = given};
 }
 
-/// The client says how many gems and when the next ones are due; what is plainly wrong is refused.
+/// Grants free gems. The client says how many, and when the next ones are due; impossible values are refused.
 ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemRequest& request) {
     constexpr int kMost = 100, kMostOfDay = 20;
     auto free = player.Section<FreeGem>();

@@ -52,7 +52,8 @@ const ConfigGrandSummonRecord& Draw() {
     return row ? *row : throw Refusal{NetAPIErrorCode::CONF_GRAND_SUMMON_INVLAID};
 }
 
-/// The answer names the summoned heroes; for those that the player already has the client shows shards.
+/// Summons heroes, and names them in the answer. For heroes whom the player already has, the client shows
+/// shards.
 GrandSummonResponse Summon(StoredPlayer& player, const GrandSummonRequest& request) {
     const int count = TakePrice(player, request.summonType);
     ShopGrandSummon choice = ChoiceOf(player);

@@ -37,14 +37,14 @@ GetGrandTournamentCacheResponse Get(StoredPlayer&, const GetGrandTournamentCache
 
 bool IsOffer(const std::shared_ptr<GrandTournamentBetInfo>& bet) { return !bet || !bet->IsPlaced(); }
 
-/// The player's bet on the current round; null if there is none.
+/// Returns the player's bet on the current round; null if there is none.
 std::shared_ptr<GrandTournamentBetInfo> FindBet(const Bets& bets, const TitleGrandTournament& state) {
     for (const auto& bet : bets.listBetRecord)
         if (bet && bet->season == state.season && bet->phase == state.phase) return bet;
     return nullptr;
 }
 
-/// A player can bet on one match in each round, and change the side until it begins.
+/// Places or changes a bet. A player can bet on one match in each round, and change the side until it begins.
 GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetRequest& request,
                                GameServer& server) {
     const auto season = GrandTournamentSeason::Now(server.Players());
@@ -91,10 +91,10 @@ GrandTournamentViewBetReportResponse ViewReport(StoredPlayer& player,
 
 const Answers answers(Get, Bet, ViewReport);
 
-/// A number that changes at noon, when rounds are fought and bets on the next one open.
+/// Returns a number that changes at noon, when rounds are fought and bets on the next one open.
 int NoonOf(DateTime now) { return DayOf(now.AddSeconds(12 * UtcTime::SECOND_IN_HOUR)); }
 
-/// Everybody is offered a match of each round. Red dots tell him so until he has chosen.
+/// Offers each player a match of each round to bet on. Red dots tell him so until he has chosen.
 const Days offers("match to bet on", NoonOf, [](StoredPlayer& player, GameServer& server) {
     if (HousePlayers::Is(player) ||
         !ConfigFeatureUnlock::IsUnlocked(GameFeature::Tournament, player.Statistic("stage")))

@@ -14,7 +14,7 @@ namespace talvenor::backend {
 
 using Error = NetAPIErrorCode;
 
-/// The highest value on a server's board; 0 if there is none.
+/// Returns the highest value on a server's board; 0 if there is none.
 static int BestOf(const HallOfFameBoard& board, int server, PlayerStore& players) {
     const auto ladder = players.Ranking(board.Statistic(), server);
     return ladder.empty() ? 0 : ladder.front()->Statistic(board.Statistic());
@@ -42,8 +42,8 @@ static HallOfFameRewardResponse Claim(StoredPlayer& player, const HallOfFameRewa
 
 static const Answers answers(Claim);
 
-/// Nobody has noted who reached a milestone first, so it is made up: the best house player if he has got that
-/// far, otherwise the current leader.
+/// Returns the players who were the first to reach each milestone. They are made up, because nothing records
+/// them: the best house player if he has got that far, otherwise the current leader.
 std::string PublishedBoards::HallOfFame(int server, PlayerStore& players) {
     auto content = std::make_shared<TitleHallOfFameContent>(TitleHallOfFameContent{.server = server});
     for (const HallOfFameBoard& board : HallOfFameBoard::All()) {

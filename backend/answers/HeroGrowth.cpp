@@ -80,7 +80,7 @@ BuyHeroGrowthCustomResponse BuyForChosen(StoredPlayer& player, const BuyHeroGrow
     const List<PackageInfo> packs = HeroGrowth::PacksForChosen(hero);
     const PackageInfo& pack = Find(packs, request.packId);
     HandOut<ShopHeroGrowthCustom>(player, Entity::SHOP_HERO_GROWTH_CUSTOM, hero, pack);
-    // The client can't know any more which hero it was for, so it shows the reward from here.
+    // The client no longer knows which hero the pack was for, so the server tells it the reward to show.
     if (!shop.IsLockedHero()) player.serverRewards.push_back(HeroGrowth::RewardOf(pack));
     return {};
 }

@@ -12,7 +12,7 @@ namespace {
 
 using Rating = std::shared_ptr<ClientHeroRating>;
 
-/// All players' ratings and reviews of a hero, with the reactions of `reader`.
+/// Returns all players' ratings and reviews of a hero, with the reactions of `reader`.
 Rating RatingOf(int heroId, const StoredPlayer& reader, GameServer& server) {
     auto rating = std::make_shared<ClientHeroRating>();
     int sum = 0;

@@ -23,7 +23,7 @@
 namespace talvenor::backend {
 namespace {
 
-/// Each row holds the price of reaching its level.
+/// Returns the price of raising a hero's level. Each row of the table holds the price of reaching its level.
 int PriceOfLevels(const char* currency, int from, int to) {
     return GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(currency, from + 1,
                                                                                        to + 1);
@@ -68,8 +68,8 @@ HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& requ
     return {};
 }
 
-/// Turns the shards that are left over from a fully ascended hero into experience of the elder tree, as
-/// happens with later ones.
+/// Turns the shards that are left over from a fully ascended hero into experience of the elder tree. Shards
+/// of the hero that come later are turned into it at once.
 void FeedTree(StoredPlayer& player, const ConfigHeroRecord& hero) {
     const ItemInstance* left = player.FindItem(hero.GetHeroShardId());
     if (!left || !GameUtils::IsMaxAscend(player.FindItem(hero.catalogId))) return;
@@ -131,8 +131,8 @@ HeroClaimStoryRewardResponse ClaimStory(StoredPlayer& player, const HeroClaimSto
     return {.reward = Give(player, std::move(reward))};
 }
 
-/// Raises the signature item by one level, for emblems; -1 means that it still sleeps. Missing emblems of the
-/// hero's race are replaced by choice chests.
+/// Raises the signature item by one level, for emblems. Level -1 means that it isn't awake yet. Missing
+/// emblems of the hero's race are replaced by choice chests.
 SignatureLevelUpResponse RaiseSignature(StoredPlayer& player, const SignatureLevelUpRequest& request) {
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
     const int level = PFHero::GetSignatureLevel(hero), next = level + 1;

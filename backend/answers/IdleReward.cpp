@@ -42,16 +42,17 @@ int MinutesSince2020(int64_t seconds) {
     return static_cast<int>(std::max<int64_t>(seconds - UtcTime::SHIFT_TIME, 0) / 60);
 }
 
-/// Returns what the heroes earn in some minutes. The minutes of all rewards are added up, and a piece that
-/// takes hours comes whenever the sum has grown by these hours. So neither the time of day nor the number of
-/// rewards makes a difference.
+/// Returns what the heroes earn in some minutes. The minutes of all rewards are added up. An item that takes
+/// some hours is granted whenever this sum has grown by as many hours. So neither the time of day nor the
+/// number of rewards makes a difference.
 std::shared_ptr<GiftPack> Earn(StoredPlayer& player, int minutes) {
     const int stage = player.Statistic("stage");
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
     if (!rates) throw Refusal{NetAPIErrorCode::NULL_CONFIG};
     if (Schedule::IsWeekOf(CircleEventID::X2_AFK, player)) minutes *= 2;
     constexpr const char* kSum = "idle minutes";
-    // In older data there is no sum, because pieces came at fixed times. Going on from there loses none.
+    // Older data has no sum, because items came at fixed times. It starts from the time of the last reward,
+    // so that no item is lost.
     const int from = player.session.Get(kSum, MinutesSince2020(player.Section<IdleTime>().lastCollect));
     const int until = player.session[kSum] = SaturatedSum(from, minutes);
     const auto found = [&](auto countUntil) { return countUntil(until) - countUntil(from); };

@@ -7,7 +7,7 @@
 namespace talvenor::backend {
 namespace {
 
-/// Each game server has boards of its own.
+/// Returns the leaderboards that a client asks for. Each game server has its own.
 GetLeaderboardCacheResponse Get(StoredPlayer& asking, const GetLeaderboardCacheRequest& request,
                                 GameServer& server) {
     GetLeaderboardCacheResponse answer{.data = kEmpty};

@@ -24,7 +24,7 @@ using Calendar = ConfigEventLoginRecord;
 int EntityOf(const Calendar& calendar) {
     return SyncEntityName::NEW_YEAR + static_cast<int>(calendar.EventLoginType());
 }
-/// Whether each day has a button of its own.
+/// Returns whether each day has a button of its own.
 bool IsByHand(const Calendar& calendar) {
     return dynamic_cast<LoginManualClaimModel*>(KeyReward().GetLoginModelByType(calendar.EventLoginType()));
 }
@@ -34,8 +34,8 @@ bool IsByHand(const Calendar& calendar) {
 void Begin(LoginAutoClaimModel& model, int /*days*/) { model.Init(); }
 void Begin(LoginManualClaimModel& model, int days) { model.Init(days); }
 
-/// In these calendars, a day opens the day after the last one was claimed. That is tomorrow at the latest,
-/// even if the clock was ahead then.
+/// Limits the wait for the next day of the calendar. A day opens on the day after the last claim, so tomorrow
+/// at the latest, even if the clock was ahead at that claim.
 void OpenDay(LoginAutoClaimModel& model) {
     model.CanClaimAt = std::min(model.CanClaimAt, UtcTime::Tomorrow());
 }
@@ -45,7 +45,7 @@ void OpenDay(LoginManualClaimModel& model) {
         if (!model.IsClaimed(day) && !model.IsClaimable(day)) return model.SetClaimable(day, true);
 }
 
-/// Whether a day could still be claimed when the feast ended.
+/// Returns whether a day could still be claimed when the feast ended.
 bool IsLeft(const LoginAutoClaimModel& model, int day, int end) {
     return day == model.CurrentDayIndex + 1 && DayOf(model.CanClaimAt) < end;
 }
@@ -122,7 +122,7 @@ ClaimEventLoginReponse ClaimFeast(StoredPlayer& player, const ClaimEventLoginReq
 
 // --- Calendars that run all the time
 
-/// After the last page the calendar begins anew.
+/// Claims the reward of a day. After the last page, the calendar begins anew.
 ClaimDailyLoginLoginResponse ClaimDaily(StoredPlayer& player, const ClaimDailyLoginRequest& request) {
     auto login = player.Section<DailyLoginReward>();
     const auto& days = GameConfigManager::ConfigDailyAndComebackLogin->DailyList;

@@ -54,7 +54,7 @@ LostSigilRefreshOpponentResponse Refresh(StoredPlayer& player, const LostSigilRe
     return {};
 }
 
-/// Uses up the chance at once, so that leaving a lost battle doesn't save it.
+/// Begins a battle. Uses up the chance at once, so that leaving a lost battle doesn't save it.
 LostSigilBeginResponse Begin(StoredPlayer& player, const LostSigilBeginRequest&) {
     EventLostSigil event = RunningEvent(player);
     if (event.FightsLeftToday() < 1) throw Refusal{Error::EVENT_LOST_SIGIL_DAILY_LIMITED};
@@ -67,7 +67,7 @@ LostSigilBeginResponse Begin(StoredPlayer& player, const LostSigilBeginRequest&)
     return answer;
 }
 
-/// After a victory each hero in the team brings a sigil of his own race.
+/// Ends a battle. After a victory, each hero in the team brings a sigil of his own race.
 LostSigilCompletedResponse Complete(StoredPlayer& player, const LostSigilCompletedRequest& request) {
     BegunBattle::End(player, GameMode::EVENT_LOST_SIGIL);
     GiftPack reward;

@@ -17,7 +17,7 @@ namespace {
 using Entity = SyncEntityName;
 using Mails = List<std::shared_ptr<GiftPack>>;
 
-/// The mails that a request names, taken out of a list.
+/// Removes the mails that a request names from a list, and returns them.
 template <class Question>
 Mails Take(Mails& mails, const Question& request) {
     Mails taken = kEmpty;
@@ -29,7 +29,7 @@ Mails Take(Mails& mails, const Question& request) {
     return taken;
 }
 
-/// Grants what is in them, and puts them among the claimed ones.
+/// Grants the gifts in some mails, and adds these to the claimed mails.
 std::shared_ptr<GiftPack> Open(StoredPlayer& player, const Mails& mails) {
     auto reward = std::make_shared<GiftPack>();
     player.Edit<ClaimedMails>([&](auto& claimed) {
@@ -43,7 +43,8 @@ std::shared_ptr<GiftPack> Open(StoredPlayer& player, const Mails& mails) {
     return reward;
 }
 
-/// Clients show boxes of the inventory as mails with the ids of the items.
+/// Removes gift boxes from the inventory, and returns them as mails. Clients show them as mails with the ids
+/// of the items.
 Mails TakeBoxes(StoredPlayer& player, const MailBoxClaimRequest& request) {
     List<Text> ids = request.idOfMails;
     ids.push_back(request.idOfMail);
@@ -91,7 +92,7 @@ MailBoxReadMessageResponse Read(StoredPlayer& player, const MailBoxReadMessageRe
 
 const Answers answers(Claim, Delete, Read);
 
-/// True if the mail was sent after the player's last visit.
+/// Returns true if the mail was sent after the player's last visit.
 bool IsUnseen(const StoredPlayer& player, const GiftPack& mail) {
     const DateTime lastSeen =
         UtcTime::ConvertFromUnixTimestamp(player.Statistic("status") + UtcTime::SHIFT_TIME);

@@ -111,7 +111,7 @@ MatrixMarkAsReadResponse MarkAsRead(StoredPlayer& player, const MatrixMarkAsRead
     return {};
 }
 
-/// When an event comes again its chests are full again. A run that is under way goes on.
+/// Fills an event's chests again when the event comes back. A run that is under way goes on.
 template <EventMatrixMode event>
 void Refill(StoredPlayer& player) {
     constexpr int kStage = static_cast<int>(event);
@@ -226,7 +226,8 @@ private:
         MatrixRules::SetEmpty(run_, tile_);
     }
 
-    /// The client reports the tree's effects on the heroes, except for fury and revival.
+    /// Uses the tree of life. The client reports the tree's effects on the heroes, except for fury and
+    /// revival.
     void UseTree() {
         const int ability = NumberAt(0, 3, Error::MATRIX_TREE_OF_LIFE_PARAM_INVALID);
         constexpr int kFury = 50, kMostFury = 100;

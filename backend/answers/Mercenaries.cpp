@@ -45,10 +45,11 @@ bool Has(const Slots& slots, Test test) {
     return std::ranges::any_of(slots, [&](const auto& slot) { return slot && test(*slot); });
 }
 
-/// Loans end on Sundays, so this week begins a day earlier than others.
+/// Returns the number of the week for loans. They end on Sundays, so this week begins a day earlier than
+/// others.
 int WeekOfMercenaries(DateTime now) { return WeekOf(now.AddDays(1)); }
 constexpr const char* kWeek = "mercenaries";
-/// False if the owner hasn't logged in this week: his record still holds last week's loans then.
+/// Returns false if the owner hasn't logged in this week. His record still holds last week's loans then.
 bool KnowsThisWeek(const StoredPlayer& owner) {
     return owner.session.Get(kWeek) == WeekOfMercenaries(UtcTime::Now());
 }
@@ -94,7 +95,7 @@ FriendGetShareHeroesResponse ShowOffers(StoredPlayer& player, const FriendGetSha
 
 // --- Lending
 
-/// The hero as it is now; what the owner does with it later doesn't matter to the renter.
+/// Returns the hero as he is now. What the owner does with him later doesn't matter to the renter.
 std::shared_ptr<RentMercenarySlot> CopyOf(const StoredPlayer& owner, const ItemInstance& hero) {
     auto slot = std::make_shared<RentMercenarySlot>(
         RentMercenarySlot{.heroItemId = hero.ItemId,
@@ -225,8 +226,8 @@ FriendRevokeRentMercenaryResponse Revoke(StoredPlayer& player,
     return {};
 }
 
-/// Each application is answered by itself. A hero who is away, or an applicant who has enough, turns a yes
-/// into a no.
+/// Answers each application by itself. If the hero is away, or the applicant has enough heroes, a yes becomes
+/// a no.
 FriendApproveLoanMercenaryResponse Answer(StoredPlayer& player,
                                           const FriendApproveLoanMercenaryRequest& request,
                                           GameServer& server) {
@@ -253,8 +254,8 @@ FriendApproveLoanMercenaryResponse Answer(StoredPlayer& player,
     return {};
 }
 
-/// When a friendship ends its open applications are removed: the player couldn't withdraw them, because he
-/// doesn't see the other's heroes any more.
+/// Removes the open applications of a friendship that has ended. The player couldn't withdraw them, because
+/// he doesn't see the other's heroes any more.
 const Consequences estranged([](const StoredPlayer& before, StoredPlayer& player) {
     if (Relations::Count(player, FriendStatus::FRIEND) >= Relations::Count(before, FriendStatus::FRIEND))
         return;
@@ -275,7 +276,7 @@ void LeaveTeam(Map<int, Text>& team, Leaves leaves) {
     for (const auto& [slot, hero] : Map<int, Text>(team))
         if (hero.starts_with("Mercenary-") && leaves(hero)) team.Remove(slot);
 }
-/// True if a hero has left.
+/// Removes rented heroes from the campaign's team, if `leaves` says so; returns true if a hero has left.
 template <class Leaves>
 bool LeaveCampaign(StoredPlayer& player, Leaves leaves) {
     auto saved = player.Section<CampaignFormation>();
@@ -299,7 +300,7 @@ bool LeaveTower(StoredPlayer& player, int race, Leaves leaves) {
 }
 constexpr int kTowers = static_cast<int>(TowerRace::Undead) + 1;
 
-/// Removes heroes from all teams who are no longer rented.
+/// Removes heroes who are no longer rented from all teams.
 void LeaveTeams(StoredPlayer& player) {
     const auto rented = player.Section<RentMercenaries>();
     const auto isGone = [&](const Text& hero) { return !rented.FindMercenarySlotByInstanceId(hero); };
@@ -350,7 +351,7 @@ const Days allGoHome(kWeek, WeekOfMercenaries, [](StoredPlayer& player) {
 
 // --- Uses of rented heroes
 
-/// When a stage or floor is won, rented heroes leave the team, and this counts as a use.
+/// Removes rented heroes from the team when a stage or floor is won, and counts this as a use.
 const Consequences used([](const StoredPlayer& before, StoredPlayer& player) {
     const auto all = [](const Text&) { return true; };
     const auto count = [&](GameMode mode, int race) {

@@ -23,8 +23,8 @@ namespace {
 
 constexpr int kEntity = SyncEntityName::MONTHLY_CARDS;
 
-/// The last day that a card pays for. Clients count the days until the day before its end, and show none for
-/// the last one.
+/// Returns the last day that a card pays for. Clients count the days until the day before its end, and show
+/// none for the last one.
 DateTime LastDayOf(const MonthlyCardReward& card) { return card.ExpiredAt.AddDays(-2); }
 
 /// Mails all gems that are due, also for days on which the player was away, because he has paid for them.
@@ -57,7 +57,7 @@ void PostGems(StoredPlayer& player) {
 }
 const Days daily("monthly cards", DayOf, PostGems);
 
-/// Another card of the same kind adds its days.
+/// Hands out a monthly card. If the player already has one of the same kind, its days are added.
 ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardRequest& request) {
     const auto* config =
         GameConfigManager::ConfigMonthlyCard->GetConfigByFirstRewardCatalog(request.productId);
@@ -81,7 +81,8 @@ ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardReque
     return {.reward = Give(player, Bundle(config->firstReward))};
 }
 
-/// The small card is cheaper for players who have come back. The client announces this once.
+/// Notes that the player has bought the small card at the lower price for players who have come back. He can
+/// do that once.
 MarkAsBoughtMonthlyOfferPackResponse MarkAsBought(StoredPlayer& player,
                                                   const MarkAsBoughtMonthlyOfferPackRequest&) {
     player.Edit<ComebackLoginReward>([&](auto& comeback) {

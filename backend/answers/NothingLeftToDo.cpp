@@ -23,7 +23,7 @@ bool IsCampaignWon(const StoredPlayer& player) {
     return GameConfigManager::configCampaignChapter->IsFinishedAllChapter(player.Statistic("stage"));
 }
 
-/// True if the player has won all towers, or with `isToday` all that are open today.
+/// Returns true if the player has won all towers, or with `isToday` all that are open today.
 bool AreTowersWon(const StoredPlayer& player, bool isToday) {
     const auto isWon = [&](TowerRace tower, const std::string& level) {
         return player.Statistic(level) > ConfigTower::Of(tower).Records().back()->level;
@@ -36,7 +36,7 @@ bool AreTowersWon(const StoredPlayer& player, bool isToday) {
            });
 }
 
-/// True if no level is left until another hero ascends.
+/// Returns true if no level is left until another hero ascends.
 bool IsBlessingAtItsLimit(const StoredPlayer& player) {
     const auto resonance = player.Section<ShopResonate>();
     return resonance.IsOpenedStrengthenBlessing() &&
@@ -57,8 +57,8 @@ const Days nothingLeft("nothing left to do", [](StoredPlayer& player) {
     count("LEVEL_UP_HERO", IsBlessingAtItsLimit(player));
 });
 
-/// Some towers only open later in the week. A player who won the last floor of today's towers before today
-/// gets a battle counted.
+/// Counts a battle for a player who won the last floor of today's towers before today. Some towers only open
+/// later in the week, so he may have nothing else to fight.
 const Days towersOfToday("towers won before today", DayOf, [](StoredPlayer& player) {
     if (AreTowersWon(player, true) && !AreTowersWon(player, false)) player.Did("TOWER_BATTLE");
 });

@@ -36,8 +36,8 @@ std::shared_ptr<SyncPlayerDataReceipt> SeenByOthers(const StoredPlayer& player) 
     return receipt;
 }
 
-/// Only for house players: the client of a real one saves this rank. They begin each season at a fixed place,
-/// which counts, too.
+/// Returns a house player's best rank in the arena; the client of a real player saves his own. House players
+/// begin each season at a fixed place, which counts, too.
 static int BestArenaRankOf(const StoredPlayer& house, PlayerStore& players) {
     const auto ladder = players.Ranking("ladderPoint", house.Statistic("server"));
     const auto place = std::ranges::find(ladder, &house) - ladder.begin() + 1;

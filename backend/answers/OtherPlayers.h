@@ -6,7 +6,8 @@
 
 namespace talvenor::backend {
 
-/// What others may know: who somebody is, how far he has come, and his heroes with what they wear.
+/// Returns what others may know about a player: who he is, how far he has come, and his heroes with what they
+/// wear.
 std::shared_ptr<SyncPlayerDataReceipt> SeenByOthers(const StoredPlayer& player);
 
 }  // namespace talvenor::backend

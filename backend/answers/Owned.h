@@ -7,7 +7,7 @@ namespace talvenor::backend {
 
 void Pay(StoredPlayer& player, std::string_view currency, int amount, int error);
 int CountOf(const StoredPlayer& player, std::string_view itemId);
-/// Takes some from a stack.
+/// Takes `quantity` pieces from a stack.
 void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error);
 /// Grants what the player gets in return for something. Refuses if he can't hold all of it, so that he keeps
 /// what he would give up.
@@ -15,7 +15,7 @@ void GrantInReturn(StoredPlayer& player, const GiftPack& gain);
 /// Grants a reward. Returns it for the client to show, with shards in place of heroes that he already had.
 std::shared_ptr<GiftPack> Give(StoredPlayer& player, GiftPack reward);
 ItemInstance& HeroOf(StoredPlayer& player, std::string_view instanceId);
-/// The hero's tier, at least that of his rarity.
+/// Returns the hero's tier, at least that of his rarity.
 int TierOf(const ItemInstance& hero);
 
 }  // namespace talvenor::backend

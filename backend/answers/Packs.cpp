@@ -34,7 +34,7 @@ constexpr Family kFamilies[] = {{MerchantShopType::BEGINNER_PACK, Entity::SHOP_B
                                 {MerchantShopType::MONTHLY_OFFER, Entity::SHOP_MONTHLY_OFFER, "monthly"},
                                 {MerchantShopType::EVENT_OFFER, Entity::SHOP_EVENT_OFFER, "event"}};
 
-/// A pack that was paid for is handed out even if its day is over.
+/// Hands out a pack that was paid for, even if its day is over.
 ClaimBeginnerOrAdvancePackResponse ClaimPack(StoredPlayer& player,
                                              const ClaimBeginnerOrAdvancePackRequest& request) {
     const auto* pack = GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(request.merchantItemId);
@@ -79,7 +79,8 @@ const Days monthly("monthly packs", MonthOf, [](StoredPlayer& player) {
     Begin(player, Entity::SHOP_MONTHLY_OFFER, UtcTime::NextMonth());
 });
 
-/// One week brings festive packs, the next one gems at half the price.
+/// Starts the offer of this week if `isOn`. One week brings festive packs, the next one gems at half the
+/// price.
 void BeginWeek(StoredPlayer& player, int entity, bool isOn, int week) {
     if (!isOn) return;
     player.SetSection(entity, EventOffer{.startAt = UtcTime::NextMonday().AddDays(-7),

@@ -24,7 +24,8 @@
 
 namespace talvenor::backend {
 
-/// The first change of name is free. Names are unique, but a player's own accounts may share one.
+/// Changes a player's name, the first time for free. Names are unique, but a player's own accounts may share
+/// one.
 static ChangeNameResponse ChangeName(StoredPlayer& player, const ChangeNameRequest& request,
                                      GameServer& server) {
     if (GameConfigManager::configBadNickName->HasWordIn(request.newNickName))
@@ -39,7 +40,7 @@ static ChangeNameResponse ChangeName(StoredPlayer& player, const ChangeNameReque
     return {};
 }
 
-/// True if the player may use this picture: a hero, a skin (below 0), or a picture that he owns.
+/// Returns true if the player may use this picture: a hero, a skin (below 0), or a picture that he owns.
 static bool HasPicture(const StoredPlayer& player, int id) {
     if (id == std::numeric_limits<int>::min()) return false;  // negating it would overflow
     if (id <= 0) return GameConfigManager::configHeroSkin->GetConfigRecordById(-id);
@@ -54,7 +55,7 @@ static ChangeAvatarResponse ChangeAvatar(StoredPlayer& player, const ChangeAvata
     return {};
 }
 
-/// Frames have to be earned, except for the first.
+/// Changes the frame of the player's picture. Frames have to be earned, except for the first.
 static ChangeFrameResponse ChangeFrame(StoredPlayer& player, const ChangeFrameRequest& request) {
     const auto* frame = GameConfigManager::configAvatarFrame->GetConfigById(request.frameId);
     if (!frame || (frame->id != 0 && !player.FindItem(frame->itemId)))
@@ -65,7 +66,7 @@ static ChangeFrameResponse ChangeFrame(StoredPlayer& player, const ChangeFrameRe
 
 // --- Frames for the player's picture
 
-/// Adds the frames that the player has reached; true if one is new.
+/// Adds the frames that the player has reached; returns true if one is new.
 static bool Earn(StoredPlayer& player, const std::function<bool(const ConfigAvatarFrameRecord&)>& isReached) {
     const int before = player.items.Count();
     for (const ConfigAvatarFrameRecord* frame : GameConfigManager::configAvatarFrame->Records())
@@ -73,7 +74,8 @@ static bool Earn(StoredPlayer& player, const std::function<bool(const ConfigAvat
     return player.items.Count() > before;
 }
 
-/// True for the frame "UI_FRAME_SILVER" 13 from the league Silver 13 on.
+/// Returns true if `points` reach the league of a frame. The frame "UI_FRAME_SILVER" 13 needs the league
+/// Silver 13.
 static bool IsInLeague(const ConfigAvatarFrameRecord& frame, int points) {
     const std::string league = frame.unlockDesc + "_" + std::to_string(frame.unlockValue);
     return std::ranges::any_of(GameConfigManager::configTournament->Records(), [&](const auto* row) {

@@ -91,7 +91,7 @@ const Deeds deeds([](StoredPlayer& player, std::string_view name, int times) {
         if (deed.name == name) Count(player, deed.action, deed.goal, times);
 });
 
-/// The number of floors that a run through the dungeon has finished.
+/// Returns the number of floors that a run through the dungeon has finished.
 int FloorsDone(const DungeonMode& run) {
     return run.floor + (run.currentNode && run.currentNode->node > 0 && run.currentNode->IsBossNode());
 }
@@ -111,7 +111,7 @@ const Consequences dungeonFloors([](const StoredPlayer& before, StoredPlayer& pl
 
 // --- Goals that are read from the player's record
 
-/// The last battle that the player has won. `stage` is the one that he hasn't won yet.
+/// Returns the last battle that the player has won. `stage` is the one that he hasn't won yet.
 int LastStageWon(int stage) {
     const auto& stages = *GameConfigManager::configCampaignChapter;
     const auto* last = stages.IsFinishedAllChapter(stage) ? stages.GetLastCampaign()
@@ -120,8 +120,8 @@ int LastStageWon(int stage) {
     return last ? last->id : 0;
 }
 
-/// The last chapter that the player has won. After its last battle he stands at a stage without one, or
-/// behind the campaign's end.
+/// Returns the last chapter that the player has won. After its last battle he stands at a stage without one,
+/// or behind the campaign's end.
 int LastChapterWon(int stage) {
     const auto& stages = *GameConfigManager::configCampaignChapter;
     const auto* at = stages.GetConfigById(stage);
@@ -189,7 +189,7 @@ const Days weekly("weekly quests", WeekOf, [](StoredPlayer& player) {
     player.SetSection(SyncEntityName::WEEKLY_QUEST, NewLine(QuestLineName::WEEKLY, UtcTime::NextMonday()));
 });
 
-/// The player has one quest of each chain of goals. Tables may bring new chains, or drop some.
+/// Gives the player one quest of each chain of goals. Tables may bring new chains, or drop some.
 const Days goals("goals", DayOf, [](StoredPlayer& player) {
     const auto& table = *GameConfigManager::ConfigQuest;
     player.Edit<QuestLineModel>(SyncEntityName::PROGRESS_QUEST, [&](auto& line) {
@@ -203,7 +203,7 @@ const Days goals("goals", DayOf, [](StoredPlayer& player) {
     });
 });
 
-/// Begins once for each player, when he starts to play.
+/// Starts the boot camp once for each player, when he begins to play.
 const Days bootCamp("boot camp", DayOf, [](StoredPlayer& player) {
     if (player.sections.Contains(SyncEntityName::BOOT_CAMP_INFO)) return;
     const DateTime end = UtcTime::Now().AddDays(BootCampInfo::kDays);
@@ -212,7 +212,7 @@ const Days bootCamp("boot camp", DayOf, [](StoredPlayer& player) {
         if (line.bootCampDay > 0) player.SetSection(line.entity, NewLine(line.name, end));
 });
 
-/// Mails the rewards of finished quests that he hasn't claimed.
+/// Mails the rewards of finished quests that the player hasn't claimed.
 const Days afterBootCamp("after the boot camp", DayOf, [](StoredPlayer& player) {
     if (HousePlayers::Is(player) || UtcTime::Now() < player.Section<BootCampInfo>().expiredBootCampAt) return;
     GiftPack left{.Name = "UI_BOOT_CAMP"};

@@ -26,8 +26,8 @@ const QuestLinePlace& LineOf(const StoredPlayer& player, std::string_view name) 
     return line && IsOpen(player, *line) ? *line : throw Refusal{Error::QUEST_LINE_NOT_EXIST};
 }
 
-/// The quests of a day or week bring points, all others a reward. A goal makes room for the next one, which
-/// goes on counting where it ended.
+/// Claims the reward of a quest. Quests of a day or week bring points, all others a gift. A finished goal is
+/// replaced by the next one, which goes on counting from there.
 QuestClaimRewardResponse Claim(StoredPlayer& player, const QuestClaimRewardRequest& request) {
     const QuestLinePlace& place = LineOf(player, request.lineName);
     auto line = player.Section<QuestLineModel>(place.entity);

@@ -15,7 +15,7 @@ static const ConfigRedemptionCode& Codes() {
     return codes;
 }
 
-/// Each player may use a code once.
+/// Grants the gift of a code. Each player may use a code once.
 static ClaimRedemptionCodeResponse Claim(StoredPlayer& player, const ClaimRedemptionCodeRequest& request) {
     const ConfigRedemptionCodeRecord* code = Codes().GetConfigByCode(request.code);
     if (!code) throw Refusal{NetAPIErrorCode::REDEMPTION_CODE_INVALID};

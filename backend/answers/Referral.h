@@ -4,7 +4,7 @@
 
 namespace talvenor::backend {
 
-/// Counts a house player whom the player has asked to be his friend as invited, because there is hardly
+/// Counts a house player as invited when the player asks him to be his friend, because there is hardly
 /// anybody else to invite.
 void CountInvited(StoredPlayer& player, const StoredPlayer& friendOfHouse);
 

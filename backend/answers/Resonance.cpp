@@ -85,8 +85,8 @@ RefreshSlotResonateResponse Refresh(StoredPlayer& player, const RefreshSlotReson
     return {};
 }
 
-/// From now on only heroes in slots gain levels, so the best heroes get slots of their own in front of the
-/// others.
+/// Opens the blessing. From now on only heroes in slots gain levels, so the best heroes get slots of their
+/// own in front of the others.
 OpenStrengthenBlessingResponse Open(StoredPlayer& player, const OpenStrengthenBlessingRequest&) {
     ShopResonate resonance = ResonanceOf(player);
     const PFInventory items = ItemsOf(player);

@@ -22,7 +22,8 @@ namespace {
 
 using Tables = GameConfigManager;
 
-/// A skin that was paid for at the lower price is handed out even if the offer has ended.
+/// Hands out a skin that was paid for. One that was bought at the lower price comes even if the offer has
+/// ended.
 ClaimSkinPackResponse Claim(StoredPlayer& player, const ClaimSkinPackRequest& request) {
     const auto& shop = *Tables::ConfigHeroSkinShop;
     const auto* full = shop.GetConfigByProductId(request.productId);

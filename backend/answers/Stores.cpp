@@ -24,12 +24,12 @@ PFShopBarrackData Offered(const Ware& ware, PFShopBarrackData*) {
 PFShopTournamentData Offered(const Ware& ware, PFShopTournamentData*) {
     return {ware.itemId, ware.quantity, ware.price};
 }
-/// `price` is what the player pays, with the discount already taken off.
+/// Returns an offer whose price is what the player pays, with the discount already taken off.
 PFShopChallengerData Offered(const Ware& ware, PFShopChallengerData*) {
     const float price = (1 - ware.saleOff) * static_cast<float>(ware.price);
     return {ware.itemId, ware.quantity, RoundHalfEven(price), ware.saleOff};
 }
-/// In the clan's store gear has a bonus for a random race.
+/// Returns an offer of the clan's store. Gear has a bonus for a random race there.
 PFShopClanData Offered(const Ware& ware, PFShopClanData*) {
     PFShopClanData slot{ware.itemId, ware.quantity, ware.price, nullptr, ware.saleOff};
     constexpr int kRaces = 8;
@@ -45,7 +45,7 @@ void Deal(const StoredPlayer&, List<std::shared_ptr<Slot>>& slots) {
     for (const Ware& ware : DrawWares(ToString(Type), kShown))
         slots.push_back(std::make_shared<Slot>(Offered(ware, static_cast<Slot*>(nullptr))));
 }
-/// The daily deals depend on how far the player has come in the campaign.
+/// Adds the daily deals, which depend on how far the player has come in the campaign.
 template <StoreType Type>
 void Deal(const StoredPlayer& player, List<std::shared_ptr<PFShopDailyDealData>>& slots) {
     const auto* row = GameConfigManager::configDailyDeal->GetConfigByStage(player.Statistic("stage"));
@@ -118,7 +118,7 @@ int LackOf(const Text& currency) {
     return NetAPIErrorCode::COMMON_ERROR;
 }
 
-/// A hero comes as shards.
+/// Returns the goods of an offer as a gift. A hero comes as shards.
 std::shared_ptr<GiftPack> Packed(const StoreOffer& offer) {
     const auto pack = std::make_shared<GiftPack>();
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(offer.itemId);

@@ -35,7 +35,7 @@ std::optional<DateTime> Extended(DateTime end, std::string_view productId) {
     return std::nullopt;
 }
 
-/// The rewards that the table lists as "first" or "daily", `times` over.
+/// Returns the rewards that the table lists as "first" or "daily", `times` over.
 GiftPack Rewards(std::string_view type, int times) {
     GiftPack mail{.Name = "UI_SUBSCRIPTION",
                   .Description = "UI_MAIL_SUBSCRIPTION_TEXT",
@@ -45,7 +45,7 @@ GiftPack Rewards(std::string_view type, int times) {
     return mail;
 }
 
-/// Mails a gift for each day, also for those on which the player was away, because he has paid for them.
+/// Mails a gift for each day, also for days on which the player was away, because he has paid for them.
 void PayDays(StoredPlayer& player) {
     const auto pack = player.Section<ShopSubscription>();
     if (pack.LastPurchased == DateTime()) return;

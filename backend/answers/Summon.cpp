@@ -52,7 +52,7 @@ ItemRarity DrawRarity(const StoredPlayer& player, Type type) {
                                                                                       : ItemRarity::Legendary;
 }
 
-/// Resets the counts when a new month has begun.
+/// Returns the heroes whom the player wishes for. If a new month has begun, their counts start at 0.
 ShopDesireSummon WishesOf(const StoredPlayer& player) {
     auto wishes = player.Section<ShopDesireSummon>();
     if (wishes.expiredAt <= UtcTime::Now()) {
@@ -62,7 +62,8 @@ ShopDesireSummon WishesOf(const StoredPlayer& player) {
     return wishes;
 }
 
-/// The hero whom the player has wished for, if this month's limit allows it; empty for other rarities.
+/// Returns the hero whom the player has wished for, and counts this towards the month's limit. Returns
+/// nothing if the limit is reached, and for other rarities.
 Text TakeWish(StoredPlayer& player, ItemRarity rarity) {
     ShopDesireSummon wishes = WishesOf(player);
     const WishesLeft left = CountWishes(&wishes, player.Statistic("vipLevel"));
@@ -73,7 +74,7 @@ Text TakeWish(StoredPlayer& player, ItemRarity rarity) {
     return isLegendary ? wishes.heroLegendarySelected : wishes.heroEpicSelected;
 }
 
-/// The heroes of a rarity that this kind of summon can bring.
+/// Returns the heroes of a rarity that this kind of summon can bring.
 Heroes Circle(StoredPlayer& player, Type type, ItemRarity rarity) {
     const ConfigHero& table = *GameConfigManager::configHero;
     Heroes heroes = table.GetListRecordsByRarity(rarity, true);
@@ -165,8 +166,8 @@ DesireSummonSelectHeroResponse SelectWish(StoredPlayer& player,
     return {};
 }
 
-/// A race that is unlocked can be chosen as often as the player likes; any other costs gems, and lasts until
-/// midnight.
+/// Chooses the race for summons. A race that is unlocked can be chosen as often as the player likes; any
+/// other costs gems, and lasts until midnight.
 SwitchRaceResponse SwitchRace(StoredPlayer& player, const SwitchRaceRequest& request) {
     if (request.race < 0 || request.race >= QEVGameConst::MAX_RACE_CAN_SWITCH)
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};

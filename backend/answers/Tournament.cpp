@@ -157,7 +157,7 @@ TournamentBeginResponse Begin(StoredPlayer& player, const TournamentBeginRequest
 
 using Figures = List<std::shared_ptr<BattleStatisticsHeroData>>;
 
-/// The share of its health that a team has lost; 1 if there was no team.
+/// Returns the share of its health that a team has lost; 1 if there was no team.
 double LossOf(const Figures& heroes) {
     double health = 0, lost = 0;
     for (const auto& hero : heroes) {
@@ -210,7 +210,7 @@ void AddToLog(StoredPlayer& player, const List<KeyBattleLog::Log>& match) {
     player.SetSection(*logs.tournament);
 }
 
-/// A player who beats an opponent with more points swaps points with him.
+/// Ends a match. A player who beats an opponent with more points swaps points with him.
 TournamentCompletedResponse Complete(StoredPlayer& player, const TournamentCompletedRequest& request,
                                      GameServer& server) {
     BegunBattle::End(player, GameMode::TOURNAMENT, Error::TOURNAMENT_END_INVALID);
@@ -289,7 +289,8 @@ const Days tickets("tournament tickets bought", DayOf, [](StoredPlayer& player) 
 constexpr int kDaysOfSeason = 14;
 int SeasonOf(DateTime now) { return DayOf(GameFormula::GetNextDateResetSeasonTournament(now)); }
 
-/// A new season halves the distance to the top. House players begin it with their usual points.
+/// Halves each player's distance to the top when a season begins. House players begin it with their usual
+/// points.
 const DaysOfAll seasons("season of the tournament", SeasonOf, [](StoredPlayer& player) {
     constexpr const char* kLastSeason = "tournament's last season";
     const int last = player.session.Get(kLastSeason), points = player.Statistic(kPoints);

@@ -24,7 +24,7 @@ std::string LevelOf(TowerRace tower) {
     return tower == TowerRace::Normal ? "towerLevel" : "towerLevel" + std::string(ToString(tower));
 }
 
-/// Where the progress in a race's tower is kept; 0 for the tower of all heroes.
+/// Returns the section with the progress in a race's tower; 0 for the tower of all heroes.
 int SectionOf(TowerRace tower) {
     constexpr int kBeforeBeast = SyncEntityName::TOWER_BEAST_MODE - static_cast<int>(TowerRace::Beast);
     return tower == TowerRace::Normal ? 0 : kBeforeBeast + static_cast<int>(tower);

@@ -27,15 +27,17 @@ using Log = std::shared_ptr<PFBattleLogInfo>;
 
 constexpr int kBronze = 0;
 
-/// The trail's month, which begins on the 6th.
+/// Returns the number of the trail's month, which begins on the 6th.
 int NumberOf(DateTime now) { return MonthOf(now.AddDays(1 - Trail::kFirstDay)); }
 
-/// The floor's rewards as they were in the trail's month, because its chests can still be opened in the next.
+/// Returns the floor's rewards as they were in the trail's month, because its chests can still be opened in
+/// the next.
 const AscensionRewardInfo* RewardsOf(const Trail& trail, int floor) {
     return GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(floor, trail.timeEnd.AddDays(-1));
 }
 
-/// What was earned but not claimed. If the player hasn't chosen an ultimate reward, he gets the first choice.
+/// Returns what was earned but not claimed. If the player hasn't chosen an ultimate reward, he gets the first
+/// choice.
 GiftPack LeftOf(const Trail& trail, int stage) {
     GiftPack left{.Name = "UI_HUB_TRAIL_ASCENSION"};
     for (const auto& [number, earned] : trail.listRewardsUnlocked)
@@ -58,7 +60,7 @@ const Days newTrail("trail ascension", NumberOf, [](StoredPlayer& player, GameSe
     TrailHelp::BeginAnew(player, server);
     PostLeft(player, LeftOf(TrailOf(player), player.Statistic("stage")));
     BegunBattle::Forget(player, GameMode::TRAIL_ASCENSION);
-    constexpr int kUpperFloorsOpen = 7;  // days later
+    constexpr int kUpperFloorsOpen = 7;  // days after the trail's month has begun
     const DateTime day = UtcTime::ToDay().AddDays(1 - Trail::kFirstDay), month = day.AddDays(1 - day.Day());
     Trail trail{.enemyPowerRating = player.Statistic("powerCampaign"),
                 .currentFloorUnlocked = 1,
@@ -111,8 +113,8 @@ TrailAscensionStartBattleResponse Begin(StoredPlayer& player,
     return {};
 }
 
-/// The chests that a victory has earned. Whether the conditions were met is up to the client, but the table
-/// says which ones exist.
+/// Returns the chests that a victory has earned. The client decides whether the conditions were met, but the
+/// table says which chests exist.
 List<int> Earned(const Trail& trail, int floor, const List<int>& completed) {
     List<int> earned{kBronze};
     if (const auto* rewards = RewardsOf(trail, floor))
@@ -142,7 +144,7 @@ TrailAscensionCompletedBattleResponse Complete(StoredPlayer& player,
     Clear(trail, floor, earned);
     Keep(player, trail);
     TrailLogs::Keep(player, floor, log);
-    // Nobody pays for help that he didn't need.
+    // The player gets back what he has paid for help that he didn't need.
     const bool isRefund = isFirst && trail.listSentHelp.Contains(floor);
     if (isRefund) {
         player.AddCurrency("GE", GameFormula::GemCostHelpTrailAscension);

@@ -38,14 +38,14 @@ std::shared_ptr<Entry> EntryOf(const StoredPlayer& player, int floor, const Log&
                                          .logInfo = log});
 }
 
-/// The newest come first, and the oldest are forgotten.
+/// Adds an entry at the front, and removes the oldest ones if there are too many.
 void Note(Entries& entries, std::shared_ptr<Entry> entry) {
     constexpr size_t kMost = 20;
     entries.insert(entries.begin(), std::move(entry));
     entries.resize(std::min(entries.size(), kMost));
 }
 
-/// Removes a call for help; true if it was there.
+/// Removes a call for help; returns true if it was there.
 bool Forget(StoredPlayer& player, const Text& caller, int floor) {
     TrailAscensionInfo trail = TrailOf(player);
     const auto isMeant = [&](const auto& call) {
@@ -83,8 +83,8 @@ bool IsOnTrail(const StoredPlayer& player) {
     return ConfigFeatureUnlock::IsUnlocked(GameFeature::TrailAscension, player.Statistic("stage"));
 }
 
-/// The floors that a house player has won: some reach the top, some hardly get anywhere, and nobody gets
-/// above the tenth floor before the upper ones open.
+/// Returns how many floors a house player has won: some reach the top, some hardly get anywhere, and nobody
+/// gets above the tenth floor before the upper ones open.
 int FloorsWonBy(const StoredPlayer& player) {
     constexpr int kDaysToTheTop = 24, kWeek = 7, kPaces = 4;
     const int number = HousePlayers::NumberOf(player);
@@ -94,7 +94,7 @@ int FloorsWonBy(const StoredPlayer& player) {
            (number % (kPaces + 1)) / kPaces;
 }
 
-/// The house players who have unlocked the trail, except those whom the player has blocked.
+/// Returns the house players who have unlocked the trail, except those whom the player has blocked.
 std::vector<StoredPlayer*> HouseOnTrail(const StoredPlayer& player, PlayerStore& players) {
     std::vector<StoredPlayer*> found;
     for (int number = 1; number <= HousePlayers::kCount; ++number) {
@@ -105,8 +105,8 @@ std::vector<StoredPlayer*> HouseOnTrail(const StoredPlayer& player, PlayerStore&
     return found;
 }
 
-/// A house player who is stronger than the player, if possible a friend. If nobody is stronger, the strongest
-/// one.
+/// Returns a house player who is stronger than the player, if possible a friend. If nobody is stronger,
+/// returns the strongest one.
 StoredPlayer* HelperOfHouse(const StoredPlayer& player, PlayerStore& players) {
     const auto powerOf = [](const StoredPlayer* one) { return one->Statistic("powerCampaign"); };
     std::vector<StoredPlayer*> able = HouseOnTrail(player, players);
@@ -121,8 +121,8 @@ StoredPlayer* HelperOfHouse(const StoredPlayer& player, PlayerStore& players) {
     return able[HousePlayers::Choose(player, "helper", DayOf(UtcTime::Now()), count)];
 }
 
-/// Returns the price if no helper exists, so that the player can call again. If he has real friends, he has
-/// to wait for them.
+/// Gives the price of a call back if no house player can help, so that the player can call again. If he has
+/// real friends, he has to wait for them.
 void GiveBack(StoredPlayer& player, int floor, GameServer& server) {
     for (const StoredPlayer* friendly : Relations::FriendsOf(player, server.Players()))
         if (!HousePlayers::Is(*friendly)) return;
@@ -147,13 +147,13 @@ void Come(StoredPlayer& player, GameServer& server) {
     TrailHelp::TakeBack(player, floor, server);
 }
 
-/// Each day two house players ask for help with floors that the player has reached himself.
+/// Makes two house players a day ask for help with floors that the player has reached himself.
 void CallFromHouse(StoredPlayer& player, GameServer& server) {
     constexpr int kCalls = 2;
     const int today = DayOf(UtcTime::Now());
     if (player.session.Get(kHouseCalled) == today || !IsOnTrail(player)) return;
     TrailAscensionInfo trail = TrailOf(player);
-    if (trail.currentFloorUnlocked < 1) return;  // the month is still to begin
+    if (trail.currentFloorUnlocked < 1) return;  // the trail's month hasn't begun yet
     auto callers = HouseOnTrail(player, server.Players());
     std::erase_if(callers, [&](const auto* one) {
         const int floor = FloorsWonBy(*one) + 1;

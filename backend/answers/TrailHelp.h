@@ -7,7 +7,8 @@ namespace talvenor::backend {
 /// Calls for help on the trail, which go to all friends. A friend who helps wins the floor, but doesn't earn
 /// the chests for its conditions.
 struct TrailHelp {
-    /// Called before a new month: help that was paid for comes now, or the price is returned.
+    /// Ends the player's calls before a new month begins. Help that was paid for comes now, or the price is
+    /// given back.
     static void BeginAnew(StoredPlayer& player, GameServer& server);
     /// Calls all friends. A house player comes after some minutes, unless somebody has been faster.
     static void Call(StoredPlayer& player, int floor, GameServer& server);

@@ -8,7 +8,7 @@
 
 namespace talvenor::backend {
 
-/// Each VIP level brings one gift.
+/// Grants the gift of a VIP level, once.
 static ClaimVipRewardResponse ClaimVipReward(StoredPlayer& player, const ClaimVipRewardRequest& request) {
     const auto* level = GameConfigManager::ConfigVip->GetConfigRecordByLevel(request.level);
     if (!level || request.level < 1 || request.level > player.Statistic("vipLevel"))

@@ -14,7 +14,7 @@ struct Ware {
     float saleOff = 0;
 };
 
-/// Up to `most` random wares of a store.
+/// Returns up to `most` random wares of a store.
 List<Ware> DrawWares(std::string_view store, size_t most);
 
 }  // namespace talvenor::backend

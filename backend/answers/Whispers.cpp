@@ -42,7 +42,7 @@ void Tell(const StoredPlayer& guest, const StoredPlayer& author, const Line& lin
                                                 .senderFrame = line->frame});
 }
 
-/// Takes only the text and the emote from the client, as in every other chat.
+/// Returns the line to store. Takes only the text and the emote from the client, as in every other chat.
 ChatMessage LineTo(const StoredPlayer& guest, const ChatMessage& sent) {
     const ChatPlayerSendChatRequest said{.message = sent.textMessage};
     return {.textMessage = std::string(said.GetValidMessage()),

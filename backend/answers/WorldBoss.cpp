@@ -25,16 +25,16 @@ using Error = NetAPIErrorCode;
 constexpr const char* kCrown = "ITEM_CROWN";
 // Session keys for the last window in which the player was there, and the last for which he was paid.
 constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid";
-/// The session key for a player's crowns in a window. They are kept because others may be paid for their
-/// places much later.
+/// Returns the session key for a player's crowns in a window. They are kept because other players may be paid
+/// for their places much later.
 std::string WonIn(int window) { return "world boss won in " + std::to_string(window); }
 
 int WindowNow() { return Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now()); }
 
-/// What a house player wins in a day.
+/// Returns what a house player wins in a day.
 int DailyCrowns(const StoredPlayer& house) { return EventWorldBoss::kChances * BossLogs::HouseGot(house); }
 
-/// All that somebody has won in a window of the event.
+/// Returns all crowns that a player has won in a window of the event.
 int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
     const ConfigEventRecord* event = ConfigEvent::GetEvent(GameEventType::WorldBoss);
     if (!event || window == 0) return 0;
@@ -47,7 +47,7 @@ int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
     return DailyCrowns(player) * std::clamp(DayOf(UtcTime::Now()) - window, 0, days);
 }
 
-/// All players with crowns, in the order of the board.
+/// Returns all players with crowns, in the order of the board.
 std::vector<StoredPlayer*> Winners(const StoredPlayer& player, GameServer& server, int window = WindowNow()) {
     return server.Players().Ranking([=](const auto& other) { return CrownsWon(other, window); },
                                     player.Statistic("server"));
@@ -68,8 +68,8 @@ void PayForPlace(StoredPlayer& player, GameServer& server, int window) {
     Post(player, std::move(mail));
 }
 
-/// Claims the rewards that he has reached but not claimed. Those for the server's total also go to players
-/// who haven't fought.
+/// Claims the rewards that the player has reached but not claimed. Those for the server's total also go to
+/// players who haven't fought.
 GiftPack ClaimLeft(const StoredPlayer& player, EventWorldBoss& event) {
     GiftPack left{.Name = "UI_HUB_WORLD_BOSS"};
     if (!ConfigEvent::IsPlayerUnlockedEvent(GameEventType::WorldBoss, player.Statistic("stage"))) return left;

@@ -120,8 +120,8 @@ public:
             }
         }
     }
-    /// A known value for a member of a request. Most members have the name of what they refer to, or end with
-    /// it: heroInstanceId.
+    /// Returns a known value for a member of a request. Most members have the name of what they refer to, or
+    /// end with it: heroInstanceId.
     const std::string& For(std::string_view member) {
         static const std::string none;
         const std::string name = ToLower(member);
@@ -250,7 +250,7 @@ private:
             return fmt::format("{};{};{};{}", chance.Int(0, 3), chance.Int(0, 9), chance.Int(0, 5), 1);
         return Named(name);
     }
-    /// Prefers what belongs to the player.
+    /// Returns a value for a member by its name, mostly one that belongs to the player.
     const std::string& Named(std::string_view member) const {
         const std::string name = ToLower(member);
         for (const auto& [word, ids] : ids_)
@@ -287,7 +287,7 @@ struct Player {
     Ids ids;
 };
 
-/// All that a player could lose or win, by name.
+/// Returns all that a player could lose or win, by name.
 std::map<std::string, int64_t, std::less<>> BelongingsOf(const StoredPlayer& player) {
     std::map<std::string, int64_t, std::less<>> all;
     for (const auto& [name, amount] : player.currencies) all[name] = amount;
@@ -313,7 +313,7 @@ struct Server : GameServer {
         return NetAPICommand::Names().NameOf(command.question->command);
     }
 
-    /// False when it is refused.
+    /// Sends a request; returns false if it is refused.
     bool Send(Player& player, int command, const Type& type, const void* message) {
         FrameWriter writer;
         WriteHeader(writer, RequestHeader{{ENetType::REQUEST, command, 1}, player.session->Token});
@@ -533,7 +533,7 @@ struct Options {
     }
 };
 
-/// Three players and a server that lives through days in seconds.
+/// Three players who attack the server, and a clock that makes days pass in seconds.
 class Attackers {
 public:
     Attackers(Server& server, HousePlayers& others) : server_(server), others_(others) {
@@ -548,7 +548,7 @@ public:
         while (others.IsBusy());
     }
 
-    /// Returns the number of requests.
+    /// Attacks for some seconds, and returns the number of requests.
     int Run(int seconds) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
         int requests = 0;

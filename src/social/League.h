@@ -16,7 +16,7 @@ struct League {
     std::string name, picture;
     Color color;
 
-    /// Empty for points that no league covers.
+    /// Returns nothing for points that no league covers.
     static std::optional<League> Of(int tournamentPoints);
     /// Shows the league, or changes nothing if there is none. A screen may lack either widget.
     static void Show(int tournamentPoints, const Ref<Label>& label, const Ref<Image>& emblem);

@@ -10,7 +10,8 @@ namespace talvenor {
 class Image;
 struct ClanLeaderboard;
 
-/// A row of any board: somebody's place, who it is, and how far he has come. The first three wear a medal.
+/// A row of any leaderboard: a player's place, who he is, and how far he has come. The first three wear a
+/// medal.
 class UILeaderboardComp : public PlayerRow {
 public:
     Ref<Image> img_rank;
@@ -21,7 +22,7 @@ public:
 
     struct Entry {
         PublicPlayer player;
-        std::string position;  // "N/A" or nothing for those who have none
+        std::string position;  // "N/A" or empty for players without a place
         std::string progress;
         Text custom = {};
     };
@@ -33,7 +34,7 @@ public:
     void LoadDataHOF(const Entry& entry, LeaderboardType type);
     void LoadDataTowerRace(const Entry& entry) { LoadDataHOF(entry, LeaderboardType::TOWER); }
     void LoadDataWorldBoss(const Entry& entry) { LoadData(entry, LeaderboardType::WORLD_BOSS); }
-    /// A clan by its conquest points.
+    /// Shows a clan with its conquest points.
     void LoadDataClanWar(const ClanLeaderboard& clan, std::string_view position);
     void LoadDataClanWar(const ClanLeaderboard& clan, int position) {
         LoadDataClanWar(clan, std::to_string(position));

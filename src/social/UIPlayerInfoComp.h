@@ -15,7 +15,7 @@ struct ClanPlayer;
 /// the profile.
 class UIPlayerInfoComp : public PlayerRow {
 public:
-    // A card has only those that its screen needs.
+    // Each card has only the widgets that its screen needs.
     Ref<Label> txt_rank, txt_rank_point, txt_custom, txt_league;
     Ref<Image> img_league;
 

@@ -10,8 +10,7 @@ class Toggle;
 struct ResetParam;
 
 /// The menu's page of other people: the clan, friends, and the chat. Each is a panel of its own, made of the
-/// class UIFriendTab with content/Widgets/UIFriendTab.json, and so on. One that has no class yet isn't
-/// offered.
+/// class UIFriendTab with content/Widgets/UIFriendTab.json, and so on. A panel without a class isn't offered.
 class UISocialTab : public Component {
 public:
     Ref<SceneObject> ChatTab, FriendTab, ClanTab;  // hold the panels

@@ -18,7 +18,8 @@ static std::vector<Ref<ActionBackUI>>& ListObjectCurrent() {
     return lastInFront;
 }
 
-/// A message box comes first, because it lies over everything else.
+/// Returns the component that gets the back key. A message box comes first, because it lies over everything
+/// else.
 static Ref<ActionBackUI> FrontMost() {
     const auto& all = ListObjectCurrent();
     const auto message =

@@ -14,9 +14,10 @@ public:
     // Layers of the screen.
     static constexpr int kBelowMenu = -1, kBelowDialogs = 9, kOverDialogs = 12;
 
-    /// `size`: the scale that it grows or shrinks to meanwhile. Does nothing if nobody is watching.
+    /// Leaves a picture of `gone`, which grows or shrinks to the scale `size` while it fades. Does nothing if
+    /// nobody is watching the screen.
     static void Leave(SceneObject& gone, float seconds, float size, int sortingOrder);
-    /// The same for the battlefield behind all widgets. Call it just before the battlefield changes.
+    /// Does the same for the battlefield behind all widgets. Call it just before the battlefield changes.
     static void LeaveBattlefield(int sortingOrder);
 
     bool IsOnScreen() const override { return true; }

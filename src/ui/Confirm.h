@@ -15,7 +15,7 @@ namespace talvenor {
 void Confirm(std::string_view question, const Ref<Object>& asking, std::function<void()> yes,
              std::string_view caption = "UI_NOTICE", MessageBox::Buttons buttons = MessageBox::YesNo);
 
-/// The same with a price in gems, which replaces "{0}" in the text.
+/// Does the same with a price in gems, which replaces "{0}" in the text.
 void ConfirmPrice(std::string_view question, int gems, const Ref<Object>& asking, std::function<void()> yes);
 
 }  // namespace talvenor

@@ -117,7 +117,7 @@ static void MoveIn(UIDialog& dialog) {
     Tween::ScaleTo(object, scale, dialog.showTime).Unscaled();
 }
 
-/// True for a page, which hides all that lies below it. A card doesn't, and grows as it opens.
+/// Returns true for a page, which hides all that lies below it. A card doesn't, and grows as it opens.
 static bool IsPage(const SceneObject& object) {
     const auto* dialog = object.Get<UIDialog>();
     return dialog && !dialog->isModelDialog && dialog->beginShowScale == Vector3(1);
@@ -187,7 +187,8 @@ void Dialogs::DestroyDialog(UIDialogName name) {
     if (dialog) DestroyNow(&dialog->Owner());
 }
 
-/// Ignores ShowDialog meanwhile, because some dialogs reopen the previous one when they close.
+/// Closes all dialogs except `kept`. Ignores ShowDialog meanwhile, because some dialogs reopen the previous
+/// one when they close.
 void Dialogs::HideAllDialogsWithException(std::span<const UIDialogName> kept) {
     isHidingAll_ = true;
     std::vector<Ref<UIDialog>> all;  // from the lowest one up, so that covered ones close unseen

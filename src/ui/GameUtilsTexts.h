@@ -20,7 +20,7 @@ namespace GameUtils {
 
 // Items.
 
-/// True for chests that hold what a number of idle hours bring.
+/// Returns true for chests that hold what a number of idle hours bring.
 bool IsConsumableItemWithTime(ItemConsumableType itemType);
 
 std::string GetNameItemConsumable(ItemConsumableType type);
@@ -46,16 +46,17 @@ inline Color GetItemColorByRarity(int rarity, float alpha = 1) {
 
 // Numbers.
 
-/// "150K", "12M"; an empty text for 1 unless `showNumberOne` is set.
+/// Returns a short text, such as "150K" or "12M". It is empty for 1 unless `showNumberOne` is set.
 std::string MinimizeValue(int value, bool showNumberOne = true);
 std::string MinimizeValue(uint64_t value, bool showNumberOne = true);
-/// Shortens only what stays exact: "2M", but "1500K" and "1234".
+/// Shortens a price only if it stays exact: "2M", but "1500K" and "1234".
 std::string MinimizePrice(int value);
-/// "5/10". The first number is red if it is too small, or with `reverse` if it is large enough.
+/// Returns a text such as "5/10". The first number is red if it is too small, or with `reverse` if it is
+/// large enough.
 std::string MakeOweAndRequireText(int former, int latter, bool reverse = false, bool showNumberOne = true);
 std::string MakeCustomOwnRequireText(int former, int latter, std::string_view normalColor,
                                      std::string_view highlightColor, bool reverse = false);
-/// "12-3" for stage 1203.
+/// Returns "12-3" for stage 1203.
 std::string GetStageName(int stage);
 
 // Times.
@@ -64,15 +65,15 @@ std::string GetStageName(int stage);
 std::string GetStringTimeByTotalSeconds(int totalSeconds);
 std::string GetStringTimeByTotalSeconds_Default(int totalSeconds);
 std::string GetStringTimeByTotalSeconds_Chinese(int totalSeconds, bool showSecond = true);
-/// How long ago something was.
+/// Returns how long ago something was.
 std::string GetStringTimeByTotalSecondsForChat(int64_t totalSecond);
-/// The same, but never more than `day` days.
+/// Returns the same, but never more than `day` days.
 std::string GetRestrictedStringTimeByTotalSecond(int64_t totalSecond, int day);
 std::string GetStringTimeSpan(int totalSeconds);
 
 // Colours, languages.
 
-/// White when the text is no colour.
+/// Returns white if the text isn't a colour.
 Color GetColorByStringHex(std::string_view hex);
 Color GetTextColorByPosibility(bool isPositive, float alpha = 1);
 Color GetColorByLeague(LeagueTournament league);

@@ -50,7 +50,7 @@ public:
     virtual void OnEscapePress() { CloseDialog(); }
 
     void CanvasAlpha(float alpha);
-    /// True if nothing lies over it, not even things that fly over the dialogs.
+    /// Returns true if nothing lies over the dialog, not even things that fly over all dialogs.
     bool IsTopDialog() const;
 
     void OnDestroyed() override;

@@ -22,7 +22,7 @@ class UIDialogManager {
 public:
     virtual ~UIDialogManager() = default;
 
-    /// Changes nothing in a dialog that is open already. With `useMockup` the dialog shows made-up data.
+    /// Opens a dialog; changes nothing if it is already open. With `useMockup` the dialog shows made-up data.
     virtual void ShowDialog(UIDialogName, std::any /*parameter*/ = {}, bool /*useMockup*/ = false) {}
     virtual void HideDialog(UIDialogName) {}
     /// Removes a dialog; the next ShowDialog makes a new one.
@@ -33,7 +33,7 @@ public:
     virtual void HideAllDialogsWithException(std::span<const UIDialogName> /*kept*/) {}
     /// Closes all dialogs except those that say why the player can't go on.
     void HideAllActiveDialogsWithException();
-    /// True for the dialogs that tell the player about a ban, an update or maintenance.
+    /// Returns true for the dialogs that tell the player about a ban, an update or maintenance.
     static bool IsLastWord(UIDialogName name);
 
     /// Returns the dialog if it is open and not closing.
@@ -41,7 +41,7 @@ public:
     bool IsDialogActivating(UIDialogName name) const;
     bool isAnyDialogShown() const { return HasActiveDialog({}); }
     bool HasActiveDialog(std::span<const UIDialogName> excluded) const;
-    /// Empty when none is open.
+    /// Returns the frontmost dialog; empty if none is open.
     virtual Ref<UIDialog> GetTopDialogShowing() const { return nullptr; }
     /// Returns the frontmost dialog that hides everything below it, if there is one.
     virtual Ref<UIDialog> PageInFront() const { return nullptr; }

@@ -22,7 +22,7 @@ class UIDialog;
 class UITooltipPopup;
 
 namespace detail {
-/// A dialog has the name of its component.
+/// Returns the dialog of a component: both have the same name.
 UIDialogName NameOfDialog(const Description& component);
 Ref<UIDialog> FindShownDialog(const Description& component);
 }  // namespace detail
@@ -52,9 +52,9 @@ public:
     void DestroyDialog(UIDialogName dlgName);
     /// Returns the frontmost dialog that is open or closing, or null.
     Ref<UIDialog> GetTopDialogShowing() const;
-    /// Message boxes count, too.
+    /// Returns true if a dialog or a message box is open.
     bool IsAnyDialogShown() const;
-    /// Whether something lies over the dialogs: a message box, or the screen that fades.
+    /// Returns whether something lies over the dialogs: a message box, or the screen that fades.
     virtual bool IsShowingTopUI() const { return false; }
 
     // The loading wheel. However often it has been shown, hiding it once is enough.
@@ -69,7 +69,7 @@ public:
     void ShowMessage(std::string_view message, std::string_view caption, MessageBox::Callback callback = {});
     void ShowMessage(std::string_view message, std::string_view caption, PictureRef icon,
                      MessageBox::Buttons buttons, MessageBox::Callback callback);
-    /// With `enableCloseBtn` the player can close the box without an answer.
+    /// Shows a message. With `enableCloseBtn` the player can close the box without an answer.
     void ShowMessage(std::string_view message, std::string_view caption, MessageBox::Buttons buttons,
                      MessageBox::Callback callback, bool enableCloseBtn);
     void ShowConfirmMessage(std::string_view message, std::string_view caption, MessageBox::Callback callback,
@@ -77,7 +77,7 @@ public:
     /// Asks whether to pay. The price replaces "{0}" in the message.
     void ShowNoticeCurrency(std::string_view message, CurrencyType currencyType, int srcRequired,
                             int srcOwned, MessageBox::Callback callback);
-    /// All of the above call this.
+    /// Shows a message box. All functions above call this.
     virtual void Show(MessageBox::MessageItem) {}
     virtual void HideAllActiveMessageBox() {}
 
@@ -89,7 +89,7 @@ public:
     }
     void AddFloatingText(std::string_view message, const Ref<SceneObject>& beside,
                          FloatingType type = FloatingType::ERROR);
-    /// A duration applies to later texts as well; 0 keeps the current one.
+    /// Shows a short text. A duration applies to later texts as well; 0 keeps the current one.
     virtual void AddFloatingText(std::string_view /*message*/, FloatingType, Vector2 /*position*/ = {0, 0},
                                  float /*duration*/ = 0, float /*fontSize*/ = 40) {}
 
@@ -98,15 +98,15 @@ public:
     virtual void AddNotifyMessage(std::string_view /*message*/, NotificationType) {}
     virtual void HideNotifyMessage() {}
 
-    /// Covers the screen, calls `OnLoadContent` unseen, and clears the view again. Without screens both
-    /// callbacks run at once.
+    /// Covers the screen, calls `OnLoadContent` while the player sees nothing, and uncovers the screen again.
+    /// Without screens both callbacks run at once.
     virtual void ShowFadeUI(std::string_view /*content*/, std::function<void()> OnLoadContent,
                             std::function<void()> OnCompleted = {}) {
         if (OnLoadContent) OnLoadContent();
         if (OnCompleted) OnCompleted();
     }
 
-    /// Both stop any fading of the overlay and call back at once.
+    /// FadeIn and FadeOut both stop any fading of the overlay, and call back at once.
     void FadeIn(const std::function<void()>& callback = {}, float delay = 0) const;
     void FadeOut(const std::function<void()>& callback = {}, float delay = 0) const;
 
@@ -119,13 +119,13 @@ public:
 
     // Null in programs without screens.
 
-    /// Holds the dialogs, and what flies over them.
+    /// Returns the object that holds the dialogs, and what flies over them.
     Ref<SceneObject> rtViewRect() const;
     Ref<UITooltipPopup> tooltipPopup;  // tells what an icon stands for; see UITooltipComponent
     Ref<Image> rtOverlay;              // the shade of FadeIn and FadeOut
     Ref<Camera> myCamera;              // "UICamera": sees widgets where they are on the screen
 
-    /// The screen's height relative to that of the designs.
+    /// Returns the screen's height relative to that of the designs.
     static float ScaleRatio();
     static Vector2 ReferenceResolution() { return {1080, 1920}; }
 

@@ -78,7 +78,7 @@ void UIMessageBox::Show(MessageBox::MessageItem message) {
 }
 
 void UIMessageBox::Display() {
-    KeepOffSecondTap();  // it was meant for the message before, which had the same buttons
+    KeepOffSecondTap();  // a second tap was meant for the last message, which had the same buttons
     const MessageBox::MessageItem& item = *items_.back();
     isShown_ = true;
     guiControlLocation->SetActive(true);
@@ -102,7 +102,7 @@ void UIMessageBox::Display() {
     OnShowPopup(this);
 }
 
-/// Each word is a text of its own, since the price among them has an icon.
+/// Shows a message with a price. Each word is a label of its own, because the price among them has an icon.
 void UIMessageBox::ShowPrice(const MessageBox::MessageItem& item) {
     const auto [required, owned] = *item.price;
     const std::string price = GameUtils::MinimizeValue(required, false);

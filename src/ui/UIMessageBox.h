@@ -31,11 +31,11 @@ public:
     void OnBtnClick(int index);
     /// Lets the back key answer Cancel, No or OK. Does nothing where the player has to choose a restart.
     void OnEscapePressed();
-    /// Closes it without an answer, and shows the one before.
+    /// Closes the message without an answer, and shows the one before.
     void OnCloseMessageBoxClick();
     /// Drops all messages without calling back.
     void HideAllActiveMessageBox();
-    /// Stays true until the end of the frame in which the box has closed.
+    /// Returns whether the box is open. Stays true until the end of the frame in which it has closed.
     bool isShown() const { return isShown_; }
 
     void OnCreated() override;

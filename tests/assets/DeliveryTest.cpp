@@ -35,7 +35,7 @@ std::string Png() {
     return {reinterpret_cast<const char*>(file.data()), file.size()};
 }
 
-/// A bundle of a picture and a map, unpacked somewhere.
+/// Writes a bundle with a picture and a map, and returns its folder.
 std::string FolderOf(const std::string& name) {
     const std::string folder = Files::Data("test/" + name);
     Files::Write(folder + "/Pictures/Far/Dot.png", Png());

@@ -22,7 +22,7 @@ struct AnalyticsTest : AtTheScreenTest {
             told.push_back(line);
         });
     }
-    /// The events since the last call that are about the campaign and what it has earned.
+    /// Returns the events since the last call that are about the campaign and what it has earned.
     std::vector<std::string> OfTheCampaign() {
         std::vector<std::string> found;
         for (const std::string& line : std::exchange(told, {}))

@@ -20,7 +20,7 @@ namespace talvenor::backend {
 /// Plays from the colosseum to a fight, and checks the battle log.
 struct ArenaScreenTest : AtTheScreenTest {
     StoredPlayer& MyRecord() { return *backend->Game().Players().Find(Me().PlayerId); }
-    /// An opponent with the player's heroes and progress.
+    /// Creates an opponent with the player's heroes and progress.
     void MakeOpponent(const char* name, int points) {
         StoredPlayer& other = backend->Game().Players().Create("test", name);
         const Text id = other.id;

@@ -47,7 +47,7 @@ struct AtTheScreenTest : BackendTest {
     bool Wait(auto condition) {
         return Until(condition, [] { Loop::Frame(0.02); });
     }
-    /// True once the menu is ready for taps.
+    /// Returns true once the menu is ready for taps.
     bool IsWelcome() {
         const Ref<UIBattleTab> menu = Menu();
         return menu && !Scenes::IsLoading() && !menu->txtStage->GetText().empty() &&
@@ -55,7 +55,7 @@ struct AtTheScreenTest : BackendTest {
     }
     Ref<UIBattleTab> Menu() { return Scenes::Find<UIBattleTab>(); }
     ClientDataPlayer& Me() { return *ServerAPINetwork::GetPlayerMe(); }
-    /// The dialog in front if it is of this class, otherwise null.
+    /// Returns the dialog in front if it is of this class, otherwise null.
     template <class Dialog>
     Dialog* Front() {
         return dynamic_cast<Dialog*>(UIDialogManager::Instance().GetTopDialogShowing().Get());

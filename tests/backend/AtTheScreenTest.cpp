@@ -211,7 +211,7 @@ TEST_F(AtTheScreenTest, AClaimThatACutHasSwallowedCanBeTriedAgain) {
     ASSERT_TRUE(Wait([&] { return Me().Currency.Gem == gems + 100; }));
 }
 
-/// As after the removal of the back end's folder.
+/// This happens when somebody has removed the back end's folder.
 TEST_F(AtTheScreenTest, AnAccountThatIsGoneBeginsAnew) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     const Text id = Me().PlayerId;

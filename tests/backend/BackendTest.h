@@ -65,7 +65,7 @@ struct BackendTest : testing::Test {
         return true;
     }
 
-    /// What the account service answers: the data, or the error with its code.
+    /// Returns what the account service answers: the data, or the error with its code.
     Json Ask(const std::string& operation, Json request, const std::string& ticket = "") {
         if (operation.starts_with("Login") || operation == "GetPlayerCombinedInfo")
             request["InfoRequestParameters"] = PFClientHelper::EverythingOfThePlayer();

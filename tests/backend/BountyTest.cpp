@@ -26,7 +26,8 @@ struct BountyTest : BackendTest {
         return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
     }
     BountyHunter Kept() { return Player().Section<BountyHunter>(); }
-    /// One quest of the normal board, for which the player's first hero suffices.
+    /// Changes a quest of the normal board so that the player's first hero suffices for it, and returns its
+    /// id.
     int Prepare(int level) {
         client->Change([&](StoredPlayer& player) {
             player.Edit<BountyHunter>([&](auto& bounty) {

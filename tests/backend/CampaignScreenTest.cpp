@@ -12,7 +12,7 @@
 namespace talvenor::backend {
 
 struct CampaignScreenTest : AtTheScreenTest {
-    /// The chapter's last battle is won.
+    /// Moves the player to the end of a chapter, whose last battle he has won.
     void StandAtTheEndOfAChapter() {
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
         StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);

@@ -37,7 +37,7 @@ struct CardsAndSkinsTest : PurchaseTest {
         Clock::SetUtcNow(UtcTime::Now().AddDays(days));
         Change([](StoredPlayer&) {});
     }
-    /// The number of days for which the card's gems have come.
+    /// Returns the number of days for which the card's gems have come.
     int PaidDays() {
         int gems = 0;
         for (const auto& mail : Me().Data.KeyUndefinedMailBox.UndefinedMails->Mails)
@@ -53,7 +53,7 @@ struct CardsAndSkinsTest : PurchaseTest {
     Dialog* Top() {
         return dynamic_cast<Dialog*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
     }
-    /// The first card of a part of the merchant.
+    /// Returns a card of a part of the merchant, by default the first one.
     template <class Section>
     OfferCard& Card(PopupMerchantNew& merchant, int i = 0) {
         return *merchant.Owner()

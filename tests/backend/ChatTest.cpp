@@ -76,7 +76,7 @@ struct ChatTest : AtTheScreenTest {
         return bob->ErrorOf(
             WhisperBroadcastRequest{.guestId = Me().PlayerId, .guestServer = 1, .chatMessage = line});
     }
-    /// The lines that are shown, from top to bottom.
+    /// Returns the lines that are shown, from top to bottom.
     std::vector<std::string> Lines() {
         std::vector<std::string> lines;
         RecyclingList& list = *page->chat->loopListView;

@@ -47,7 +47,7 @@ struct ClanWarScreensTest : AtTheScreenTest {
         ASSERT_TRUE(Wait([] { return isKnown; }));
         Open<PopupClanWar>(UIDialogName::PopupClanWar);
     }
-    /// The button of the first base that offers it, in any tower.
+    /// Returns the button of the first base that offers it, in any tower.
     Ref<SceneObject> Find(bool isOpponent, const Ref<Button> UIClanTowerBaseSetupTeamComp::*button) {
         for (int tower = 1; tower <= 6; ++tower) {
             War()->uiTowerInfo->OpenTower(tower, isOpponent);

@@ -58,7 +58,7 @@ struct ClanWarTest : BackendTest {
         const Text id = client.account["PlayFabId"].get<std::string>();
         return backend->Game().Players().Find(id)->Section<CampaignFormation>().l;
     }
-    /// A player's team with false values, as a cheating client would send it.
+    /// Returns a player's team with false values, as a cheating client would send it.
     List<std::shared_ptr<BattleHeroInfo>> Heroes(const TestClient& client) {
         List<std::shared_ptr<BattleHeroInfo>> heroes = kEmpty;
         for (const auto& [slot, id] : Team(client))
@@ -66,7 +66,7 @@ struct ClanWarTest : BackendTest {
                 BattleHeroInfo{.idx = slot, .instanceId = id, .level = 999}));
         return heroes;
     }
-    /// The first base that is held, or that is free, after `skip` others.
+    /// Returns the first base that is held, or that is free, after `skip` others.
     static std::pair<int, int> Find(const ClanWar& war, bool isHeld, int skip = 0) {
         for (const auto& [tower, bases] : war.listTowerDefenseStatus)
             for (const auto& base : bases)

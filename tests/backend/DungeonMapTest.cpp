@@ -30,7 +30,7 @@ struct DungeonMapTest : OwnItemsTest {
         EXPECT_TRUE(Wait([&] { return Place(Run()->nextNode->node, true); }));
         return dialog;
     }
-    /// A place that is open; empty when there is none.
+    /// Returns a place that is open; empty if there is none.
     static Ref<UIDungeonNodeComp> Place(int number, bool isLeft) {
         for (const Ref<SceneObject>& root : Scenes::Roots())
             for (const Ref<UIDungeonNodeComp>& place : root->GetAllInChildren<UIDungeonNodeComp>())

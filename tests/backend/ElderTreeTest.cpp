@@ -15,7 +15,7 @@
 namespace talvenor::backend {
 
 struct ElderTreeTest : OwnItemsTest {
-    /// "level experience points rank", and what was learnt.
+    /// Returns "level experience points rank", and the skills that were learnt.
     std::string State() {
         const MyStatistic& me = Me().Statistic;
         const ElderTreeInfo& tree = *Me().Data.KeyElderTree.elderTreeInfo;

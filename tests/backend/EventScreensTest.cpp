@@ -40,7 +40,7 @@ struct EventScreensTest : AtTheScreenTest {
         });
         ASSERT_TRUE(Wait([&] { return Me().Inventory.CountOf("FORTUNE_WHEEL_TICKET") == 100; }));
     }
-    /// What the prize dialog shows, once it is open.
+    /// Returns what the prize dialog shows, once it is open.
     GiftPack Prize() {
         EXPECT_TRUE(Wait([&] { return ShownDialog<PopupReward>() != nullptr; }));
         return ShownDialog<PopupReward>() ? *ShownDialog<PopupReward>()->itemGrid->giftPack() : GiftPack();

@@ -43,7 +43,8 @@ struct FirstFightsTest : testing::Test {
         for (const auto& [slot, hero] : team) heroes.push_back(*hero);
         return PowerOf(heroes);
     }
-    /// A player who gets that far is about as strong as the enemies whom he has just beaten.
+    /// Returns the power of a player at this stage. He is about as strong as the enemies whom he has just
+    /// beaten.
     static float PowerAt(int stage) {
         const auto* row = GameConfigManager::configCampaignChapter->GetConfigById(stage);
         return PowerOf(row->listEnemyInfo);

@@ -36,7 +36,7 @@ struct GrowthPacksTest : OwnItemsTest {
         });
     }
     Text OfTheMonth(int place = 0) { return Me().Data.KeyEventOffer.HeroGrowthEvent->heroes.at(place)->hero; }
-    /// Pays for a product and claims it, as the game does; false if the server refuses.
+    /// Pays for a product and claims it, as the game does; returns false if the server refuses.
     bool Buy(const Text& product) {
         int isPaid = 0, isGranted = -1;
         PlayFabClient::Ask("ConfirmPurchase", {{"ProductId", std::string(product)}},

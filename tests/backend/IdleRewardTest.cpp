@@ -29,7 +29,7 @@ struct IdleRewardTest : AtTheScreenTest {
             kept.Edit<IdleTime>([&](auto& idle) { idle.lastCollect = UtcTime::CurrentSeconds(); });
         });
     }
-    /// The player's gems, without those that account levels have brought.
+    /// Returns the player's gems, without those that account levels have brought.
     int Gems() {
         int gems = Me().Currency.Gem;
         for (int level = 2; level <= Me().Statistic.Level; ++level)

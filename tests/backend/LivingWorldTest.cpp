@@ -52,7 +52,7 @@ struct LivingWorldTest : BackendTest {
         EXPECT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = stage}), 0);
         EXPECT_EQ(client.ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::WIN}), 0);
     }
-    /// The heroes with whom house players fight, each team once.
+    /// Returns the heroes with whom house players fight, each team once.
     std::set<std::set<Text>> TeamsOfOthers() {
         std::set<std::set<Text>> teams;
         for (int number = 1; number <= HousePlayers::kCount; ++number) {

@@ -144,8 +144,8 @@ struct MatrixRunTest : BackendTest {
         EXPECT_EQ(result.Header.Error, 0);
         return result;
     }
-    /// Waits for all answers and what follows from them; true if the client and the server have the same
-    /// state then.
+    /// Waits for all answers and what follows from them. Returns true if the client and the server have the
+    /// same state then.
     bool Agree() {
         for (int round = 0; round < 4; ++round) {
             Game::InScene().SettleBoard();
@@ -233,7 +233,8 @@ struct MatrixRunTest : BackendTest {
         if (useful.empty()) return;  // a later step takes the gate
         board.OnClickedChooseTile(*board.ListTileComp[useful[player.Below(useful.Count())]]);
     }
-    /// True if a tap on the tile does something. Open gates mostly wait, so that more of the floor is played.
+    /// Returns true if a tap on the tile does something. Open gates mostly wait, so that more of the floor is
+    /// played.
     bool IsUseful(const MatrixBoard& board, const TileMatrixComp& tile) {
         using enum EMatrixTile;
         if (board.interactType == MatrixBoard::InteractType::SELECT_TARGET)

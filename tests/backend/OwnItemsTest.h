@@ -20,7 +20,7 @@ struct OwnItemsTest : AtTheScreenTest {
         backend->Game().Change(player, [&] { change(player); });
         ErrorOf(EnhanceGearStoneRequest{});  // waits until all pushes are there: the answer comes last
     }
-    /// The server's error; 0 if it accepts the request.
+    /// Sends a request, and returns the server's error; 0 if it accepts the request.
     template <class Question>
     int ErrorOf(Question question) {
         int error = -1;

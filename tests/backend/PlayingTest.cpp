@@ -85,7 +85,7 @@ struct PlayingTest : BackendTest {
         Network().StartService();
         ASSERT_TRUE(Wait([&] { return Network().LoginAPISuccess; }));
     }
-    /// The player's record in the back end.
+    /// Returns the player's record in the back end.
     StoredPlayer& MyRecord() { return *backend->Game().Players().Find(Me().PlayerId); }
     /// Gives the player something, as a reward would.
     void Give(const char* itemId, int quantity = 1) {
@@ -140,7 +140,7 @@ TEST_F(PlayingTest, FromTheLoginToTheReward) {
     EXPECT_TRUE(Wait([&] { return owned; })) << "the account service knows the items, too";
 }
 
-/// A record for every part of the player's data, each with something in all of its members.
+/// Returns a record for every part of the player's data, each with something in all of its members.
 Map<int, Text> FullSections() {
     PFData data;
     Map<int, Text> sections = {

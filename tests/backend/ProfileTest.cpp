@@ -43,7 +43,8 @@ struct ProfileTest : AtTheScreenTest {
     }
     StoredPlayer& Kept(const Text& id) { return *backend->Game().Players().Find(id); }
     Status Between() { return Relations::Of(Kept(Me().PlayerId), bobsId); }
-    /// The friends' list may show a change before its own answer is there; until then the buttons wait.
+    /// Taps on a button until a condition is true. The friends' list may show a change before its own answer
+    /// is there, and the buttons don't react until then.
     bool TapUntil(const Ref<Button>& button, auto condition) {
         return Wait([&] {
             if (!condition()) Tap(&button->Owner());

@@ -15,7 +15,7 @@ struct PurchaseTest : OwnItemsTest {
                            [&](const auto&, const PlayFabError& error) { isDone = !error; });
         ASSERT_TRUE(Wait([&] { return isDone; })) << product;
     }
-    /// Null when the server refuses.
+    /// Claims a product, and returns its reward; null if the server refuses.
     std::shared_ptr<GiftPack> Claim(const Text& product) {
         bool isDone = false;
         std::shared_ptr<GiftPack> got;

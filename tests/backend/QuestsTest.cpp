@@ -35,7 +35,7 @@ struct QuestsTest : BackendTest {
     QuestLineModel Line(std::string_view name) {
         return Kept().Section<QuestLineModel>(QuestLinePlace::Find(name)->entity);
     }
-    /// The quest of a line that counts something.
+    /// Returns the quest of a line that counts something.
     std::shared_ptr<Quest> Find(std::string_view name, QuestActionID action, AchievementID goal = {}) {
         for (const auto& quest : Line(name).quests) {
             const auto& record = *GameConfigManager::ConfigQuest->GetConfigById(quest->Id());

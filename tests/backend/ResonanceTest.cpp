@@ -37,7 +37,7 @@ namespace talvenor::backend {
 
 struct ResonanceTest : AtTheScreenTest {
     StoredPlayer& Kept() { return *backend->Game().Players().Find(Me().PlayerId); }
-    /// Heroes "hero0", "hero1" and so on with these levels, and nobody else.
+    /// Gives the player the heroes "hero0", "hero1" and so on with these levels, and no others.
     void Begin(std::initializer_list<int> levels, int gems, int essence = 0) {
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
         backend->Game().Change(Kept(), [&] {
@@ -119,7 +119,7 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}), 0);
 }
 
-/// This is also true before he has a slot, and so a record of them.
+/// Also checks a player who has never had a slot, and so has no record of slots.
 TEST_F(ResonanceTest, APlayersBestHeroWaitsForTheOthers) {
     Begin({80, 60, 60, 60, 60, 60, 59}, 0,
           GameConfigManager::configResonate->GetConfigBySlot(1)->requireBlessing);
@@ -176,7 +176,7 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
         << "a step that has been taken";
 }
 
-/// The heroes' own levels may be 1 by then.
+/// With the blessing, the heroes' own levels may be 1.
 TEST_F(ResonanceTest, WhatGoesByTheBestHeroGoesByTheBlessing) {
     Begin({240, 240, 240, 240, 240, 240, 240}, 0);
     ASSERT_EQ(ErrorOf(OpenStrengthenBlessingRequest{}), 0);
@@ -211,7 +211,7 @@ TEST_F(ResonanceTest, WhatGoesByTheBestHeroGoesByTheBlessing) {
     for (const auto& recruit : node.listRecruits) EXPECT_EQ(recruit->level, 244);
 }
 
-/// With the blessing their levels no longer count, but the price of these is returned.
+/// With the blessing the heroes' own levels no longer count, but a reset returns the price of these levels.
 TEST_F(ResonanceTest, HeroesWhoAreResetPayForPartOfTheBlessing) {
     for (const char* currency : {"GO", "HX"}) {
         int64_t back = 0, blessing = 0;

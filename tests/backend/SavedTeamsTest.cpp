@@ -27,7 +27,7 @@ struct SavedTeamsTest : OwnItemsTest {
     static UIFormationComp& Card(const Ref<FormationTab>& tab, int index) {
         return *tab->listFormation->Child(index)->Get<UIFormationComp>();
     }
-    /// The saved teams on the page of heroes.
+    /// Returns the page that shows the saved teams.
     Ref<FormationTab> Page() {
         MainTabsController::instance->OnChangeTabClick(MainTabsController::Tab::Heroes);
         Messages::Send(MessageType::OnMoveToFormationTab);

@@ -18,7 +18,7 @@ namespace talvenor::backend {
 
 /// Players with more than one account, or more than one device.
 struct SeveralAccountsTest : AtTheScreenTest {
-    /// The game on a device that knows nobody yet.
+    /// Starts the game on a device that doesn't know any account yet.
     void StartAnew() {
         Preferences::RemoveAll();
         Start();

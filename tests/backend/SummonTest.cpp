@@ -50,7 +50,7 @@ struct SummonTest : AtTheScreenTest {
         const auto page = MainTabsController::instance->PageAt(MainTabsController::Tab::Store);
         return *page->GetInChildren<UIPortal>(true);
     }
-    /// All balances except gems, and the heroes whom the player has.
+    /// Returns all balances except gems, and the heroes whom the player has.
     Owned Balances() {
         Owned owned{{"HC", Me().Currency.HeroCoin}, {"HE", Me().Currency.HeroEssence}};
         for (const auto& [id, item] : Me().Inventory.All())

@@ -52,7 +52,7 @@ struct TrailTest : BackendTest {
                                                             .logInfo = std::make_shared<PFBattleLogInfo>(),
                                                             .playerBeHelp = helped});
     }
-    /// The rewards for winning these floors in this month.
+    /// Returns the rewards for winning these floors in this month.
     static GiftPack Bronze(std::initializer_list<int> floors) {
         GiftPack gift;
         for (const int floor : floors) {
@@ -68,7 +68,7 @@ struct TrailTest : BackendTest {
                                       .ItemQuantities = gift->ItemQuantities})
                     : "nothing";
     }
-    /// The rewards of a past month that have come by mail.
+    /// Returns the rewards of a past month that have come by mail.
     std::string Left() {
         for (const auto& mail : RecordOf(*client).Section<UndefinedMails>().Mails)
             if (mail->Name == "UI_HUB_TRAIL_ASCENSION") return Contents(&*mail);

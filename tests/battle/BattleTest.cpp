@@ -13,7 +13,7 @@
 namespace talvenor {
 namespace {
 
-// A battle at a level at which all heroes have all their skills.
+// Makes a battle at a level at which all heroes have all their skills.
 Battle SevenAgainstSeven(uint64_t seed) {
     return Battle({Hero("Durin").Level(130), Hero("Kha").Level(130), Hero("Haze").Level(130),
                    Hero("Madhawk").Level(130), Hero("Diggy").Level(130), Hero("Lorki").Level(130),

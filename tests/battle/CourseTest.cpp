@@ -15,7 +15,7 @@
 namespace talvenor {
 namespace {
 
-/// A hash of ten seconds of battle, with heroes that leap, throw, pull, charge and return to life.
+/// Returns a hash of ten seconds of battle, with heroes that leap, throw, pull, charge and return to life.
 uint64_t CourseAt(const std::function<void()>& frame) {
     const auto hero = [](const char* name) { return Hero(name).Level(130).Fury(100); };
     Battle battle({hero("Keepy"), hero("Lionidas"), hero("Leoric"), hero("Lynn")},

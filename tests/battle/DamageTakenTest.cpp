@@ -21,7 +21,7 @@ float Strike(const Battle::Unit& victim, float amount, const Battle::Unit& attac
     return before - victim->CurrentHp();
 }
 
-/// What an enemy under the action loses by a hit.
+/// Returns what an enemy under the action loses by a hit.
 template <class Kind>
 float Taken(float hit, void (*set)(Kind&)) {
     Battle battle({Dummy()}, {Dummy()});

@@ -63,7 +63,7 @@ public:
     }
 };
 
-/// A hash of an ability's second use: with the copy that the first use has left, or with a new one.
+/// Returns a hash of an ability's second use: with the copy that the first use has left, or with a new one.
 uint64_t SecondUse(const Ref<BaseAbility>& ability, bool isNewCopy,
                    std::vector<float>* afterwards = nullptr) {
     Fight fight;
@@ -103,7 +103,7 @@ TEST(Abilities, DoTheSameAtEveryUse) {
     }
 }
 
-/// An example for every kind of asset that actions refer to.
+/// Returns an example for every kind of asset that actions refer to.
 const std::vector<Ref<Asset>>& Samples() {
     static const std::vector<Ref<Asset>> samples = [] {
         const std::string hurt =

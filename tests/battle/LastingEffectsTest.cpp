@@ -19,14 +19,14 @@ namespace {
 
 using namespace KSkill;
 
-// --- One of each class on a unit: the stronger one takes the place of the live one, an equal one starts it
-// anew, a weaker one is lost. Once the last is over, nothing of it is left.
+// --- Effects of which a unit has only one of each class. A stronger one replaces the current one, an equal
+// one restarts it, and a weaker one is ignored. When the last one has ended, nothing of it is left.
 
 struct Family {
     const char* name;
     /// Puts an effect of some strength on the enemy.
     void (*apply)(Battle&, float strength);
-    /// The strength of the effect that the enemy has now.
+    /// Returns the strength of the effect that the enemy has now.
     float (*measure)(Battle&);
     void (*end)(Battle&) = [](Battle& battle) { battle.Run(2.1f); };
     bool isFirstKept = false;  // the first effect stays, because a new one has no stacks yet
@@ -49,7 +49,7 @@ TEST_P(LastingEffects, TheStrongestOfAClassCounts) {
     }
 }
 
-/// The share of a heal that does not reach the enemy.
+/// Returns the share of a heal that does not reach the enemy.
 float HealingLost(Battle& battle) {
     BaseCharacter& unit = *battle.Enemy();
     float healed = 100;

@@ -19,7 +19,7 @@ struct NormalAttacks : testing::Test {
         action->Act(battle.Mine(), {battle.Mine()}, {});
     }
     BasicAttack SetOut() { return talvenor::SetOut(battle.Mine(), battle.Enemy()); }
-    /// Damage before the victim's protection, 0 for a miss.
+    /// Attacks the enemy. Returns the damage before the victim's protection, 0 for a miss.
     float Strike() {
         const BasicAttack attack = SetOut();
         const float before = battle.Enemy()->CurrentHp();

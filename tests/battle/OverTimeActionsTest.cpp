@@ -21,7 +21,7 @@ protected:
     Battle battle{{Dummy().At(2, 2)}, {Dummy().At(2, 3)}};
     std::optional<TriedAbility> ability;
 
-    /// What becomes of an enemy that is struck ten times a second, while an ability of Mine runs.
+    /// Returns what happens to an enemy that is struck ten times a second, while an ability of Mine runs.
     std::vector<float> Use() {
         const Battle::Unit& enemy = battle.Enemy();
         std::vector<float> seen;

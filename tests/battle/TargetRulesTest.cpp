@@ -42,7 +42,7 @@ struct TargetsTest : testing::Test {
         for (const auto& [name, hp] : values) Unit(name).SetCurrentHp(hp);
     }
 
-    /// The units that a rule picks. `rule` is JSON, as designers write it.
+    /// Returns the units that a rule picks. `rule` is JSON, as designers write it.
     std::string Pick(const std::string& rule) {
         Characters found;
         if (const auto asset = Written<TargetBehaviour>(rule))

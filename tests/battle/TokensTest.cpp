@@ -117,7 +117,7 @@ TEST(StealAttribute, GetsNothingFromWhoLosesNothing) {
 
 // --- By name
 
-/// Changes every stat in both ways that skills have: for a time by `stat`, and plainly by `number`.
+/// Changes every stat in both ways that skills have: by a timed effect on `stat`, and directly by `number`.
 TEST(ModifierAttribute, ChangesWhatItNamesAndGivesItBack) {
     struct {
         const char *stat, *number;

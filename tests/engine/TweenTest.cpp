@@ -11,7 +11,7 @@ namespace {
 
 struct Tweens : EngineTest {
     float X() const { return object->transform.LocalPosition().x; }
-    /// Where the object is at the end of each quarter of a second.
+    /// Returns where the object is at the end of each quarter of a second.
     std::vector<float> Course(int quarters) {
         std::vector<float> course;
         for (int i = 0; i < quarters; ++i) {

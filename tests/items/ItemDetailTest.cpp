@@ -19,7 +19,8 @@ struct ItemDetailTest : EngineTest {
         GameConfigManager::LoadAll();
         SetPlayerMe(player);
     }
-    /// Number and marks of each: flying, bonus, hero, shard, elder tree, subscribed, avatar frame.
+    /// Returns the number and marks of each item: flying, bonus, hero, shard, elder tree, subscribed, avatar
+    /// frame.
     static std::string Read(const ItemDetails& details) {
         std::string text;
         for (const ItemDetailRef& d : details) {

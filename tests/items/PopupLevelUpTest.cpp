@@ -11,7 +11,7 @@
 namespace talvenor {
 namespace {
 
-/// All that can be read on a dialog, from top to bottom.
+/// Adds all that can be read on a dialog to `texts`, from top to bottom.
 void Read(const SceneObject& object, std::string& texts) {
     if (!object.IsActive()) return;
     if (auto* label = object.Get<Label>(); label && !label->GetText().empty())

@@ -46,7 +46,7 @@ struct TooltipTest : EngineTest {
     }
     ~TooltipTest() override { UIDialogManager::instance = nullptr; }
 
-    /// An element at a place of the screen.
+    /// Creates an element at a place of the screen.
     static Ref<SceneObject> At(Vector2 place) {
         const Ref<SceneObject> object = SceneObject::Create("icon");
         object->transform.SetPosition({place, 0});

@@ -50,7 +50,7 @@ struct ProfileTeamsTest : EngineTest {
         other->Inventory.Set(item);
         return item;
     }
-    /// The power on the page of a hero, and on that of the next.
+    /// Returns the power on the page of a hero, and on that of the next.
     static std::pair<Text, Text> Powers(HeroTierComp& tapped) {
         tapped.OnClicked();
         auto& page = dynamic_cast<PopupHeroInfo&>(*UIManager::Instance().GetTopDialogShowing());

@@ -18,7 +18,7 @@ struct Hero {
     Hero& At(int column, int row) { return cell = {column, row}, *this; }
     Hero& Level(int value) { return level = value, *this; }
     Hero& Fury(float value) { return fury = value, *this; }
-    /// Stands still, and only does what the test makes it do.
+    /// Makes the hero stand still, and do only what the test makes it do.
     Hero& Idle() { return isIdle = true, *this; }
 
     Hero& Health(int value) { return health = value, *this; }
@@ -33,18 +33,18 @@ struct Hero {
     float fury = 0;
     bool isIdle = false;
 };
-/// A stout hero that does nothing at all.
+/// Returns a sturdy hero that does nothing at all.
 inline Hero Dummy() { return Hero("Bram").Idle(); }
-/// A dummy that no blow can kill: it has a million HP.
+/// Returns a dummy that no blow can kill: it has a million HP.
 inline Hero Rock() { return Dummy().Level(130).Health(1000000); }
-/// A boss, by its id in the table of bosses: 35 is the world boss.
+/// Returns a boss, by its id in the table of bosses: 35 is the world boss.
 inline Hero Boss(int id) {
     Hero boss("");
     boss.bossId = id;
     return boss;
 }
 
-/// The HP that a unit lacks.
+/// Returns the HP that a unit lacks.
 inline float Lost(const Ref<BaseCharacter>& unit) {
     return static_cast<float>(unit->MaxHP()) - unit->CurrentHp();
 }

@@ -11,7 +11,7 @@ inline void Wound(const Battle::Unit& unit, float share, const Battle::Unit& by 
     unit->OnTakeSkillDamage(share * static_cast<float>(unit->MaxHP()), 0, DamageType::Pure, false, by);
 }
 
-/// True if `test` holds at any time within some seconds.
+/// Returns true if `test` holds at any time within some seconds.
 template <class Test>
 bool Happens(Battle& battle, float seconds, Test&& test) {
     for (float time = 0; time < seconds; time += 0.1f) {
@@ -21,8 +21,8 @@ bool Happens(Battle& battle, float seconds, Test&& test) {
     return test();
 }
 
-/// What a hero's skills do to the first `enemies` within some seconds, blow by blow. It makes no normal
-/// attacks meanwhile.
+/// Returns what a hero's skills do to the first `enemies` within some seconds, blow by blow. The hero makes
+/// no normal attacks meanwhile.
 inline std::vector<float> Blows(Battle& battle, size_t enemies, int seconds) {
     constexpr float kScratch = 9;
     battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());

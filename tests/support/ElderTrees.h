@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// The elder tree of somebody who has learnt these skills.
+/// Returns the elder tree of a player who has learnt these skills.
 inline std::shared_ptr<ElderTreeInfo> TreeWith(const std::vector<std::string>& skills) {
     auto tree = std::make_shared<ElderTreeInfo>();
     for (const std::string& skill : skills)

@@ -16,7 +16,7 @@ struct HeldRecord {
     const void* Record() const { return type->container->first(holder); }
 };
 
-/// All records in the sections, except for what the heroes wear.
+/// Returns all records in the sections, except for what the heroes wear.
 inline std::vector<HeldRecord> RecordsOf(PFData& data) {
     std::vector<HeldRecord> records;
     const auto add = [&]<class... Section>(Section&... sections) {

@@ -14,12 +14,12 @@ inline const std::string kNearestEnemy =
 /// An ability with one action, as designers write it, that a unit can use again and again.
 class TriedAbility {
 public:
-    /// An action that lasts.
+    /// Makes an ability with an action that lasts.
     TriedAbility(const Battle::Unit& caster, const std::string& targets, const std::string& action)
         : TriedAbility(caster,
                        R"({"$type": "AbilityOverTime", "ActionsOverTimeController": [{"targetFinder": )" +
                            targets + R"(, "Actions": [)" + action + "]}]}") {}
-    /// An instant action that is taken back after some seconds.
+    /// Makes an ability with an instant action, which is taken back after some seconds.
     TriedAbility(const Battle::Unit& caster, const std::string& targets, const std::string& action,
                  float seconds)
         : TriedAbility(caster, R"({"$type": "Ability", "ActionsController": [{"targetFinder": )" + targets +

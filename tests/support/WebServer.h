@@ -15,7 +15,7 @@ public:
 
     explicit WebServer(Answer answer);
     ~WebServer();
-    /// "http://127.0.0.1:4711" + path
+    /// Returns the address of a path on this server: "http://127.0.0.1:4711" + path.
     std::string Url(const std::string& path) const;
 
     static std::string Reply(int status, const std::string& body);

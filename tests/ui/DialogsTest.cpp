@@ -59,7 +59,7 @@ protected:
                : letter == 'p' ? UIDialogName::PopupReward_old
                                : UIDialogName::PopupLevelUp_old;
     }
-    /// What is seen, from back to front; the shade is '#'.
+    /// Returns what is seen, from back to front; the shade is '#'.
     static std::string Order() {
         std::string order;
         const Ref<SceneObject> view = UIManager::Instance().rtViewRect();

@@ -27,7 +27,7 @@ constexpr std::string_view kExpected[] = {
     " not found!",  // a dialog that is still to be built
 };
 
-/// Dialogs with a class of their own, and those that only have a design for a shared class.
+/// Returns the dialogs with a class of their own, and those that only have a design for a shared class.
 std::vector<UIDialogName> AllDialogs() {
     constexpr int kBehindLast = 300;
     std::vector<UIDialogName> names;
@@ -42,8 +42,8 @@ std::vector<UIDialogName> AllDialogs() {
     return names;
 }
 
-/// The rules that a dialog breaks: at most four sizes of text, none too small to read; nothing too small for
-/// a finger; one golden button; and a tap does something where a text asks for it.
+/// Returns the rules that a dialog breaks: at most four sizes of text, none too small to read; nothing too
+/// small for a finger; one golden button; and a tap does something where a text asks for it.
 std::string Slips(const SceneObject& dialog) {
     constexpr float kSmallestText = 28, kFinger = 88;
     constexpr size_t kMostSizes = 4, kMostGolden = 1;

@@ -46,10 +46,10 @@ public:
 
 protected:
     void ShowBoss(int bossId);
-    /// Currencies and items, by their ids.
+    /// Shows what the boss may drop: currencies and items, by their ids.
     void ShowDrops(const List<Text>& ids);
     void ShowAttempts(int left, int all);
-    /// Calls `over` when the time has passed; without it the countdown just disappears.
+    /// Shows a countdown, and calls `over` at its end. Without `over` the countdown just disappears.
     void ShowUntil(DateTime end, std::function<void()> over = {});
 };
 

@@ -212,7 +212,7 @@ void PopupClanHunting::OnClickedStartHuntingQoD() {
     if (Manager::myClan->sharedInfo->pointHunting < GameFormula::PointClanHuntingRequired)
         return Tell("UI_HUNTING_POINT_NOT_ENOUGH");
     if (!Manager::CanManageClanSetting()) return Tell("UI_YOU_ARE_NOT_AUTHORIZED_TO_DO_THIS");
-    // When the answer comes, the server has already pushed until when the hunt lasts.
+    // The server has already pushed the end of the hunt when this answer comes.
     Manager::RequestStartHuntingQoD(curBossType_, {this, [this] { SetActiveUIComponents(); }});
 }
 

@@ -18,10 +18,10 @@ public:
     Ref<SceneObject> pnlMain, pnlNotYet, pnlRewardHighestDamage;
     Ref<AvatarSlotComp> topPlayer;
     Ref<Label> txtPlayerName, txtHighestDamage;
-    // Over the page: what repeating the player's best fight would bring.
+    // A panel over the page: the reward for repeating the player's best fight.
     Ref<SceneObject> pnlQuickBattle;
     Ref<Label> txtPreviousDamage, txtPreviousReward;
-    // Over the page: the event of the season.
+    // A panel over the page: the event of the season.
     Ref<SceneObject> pnlEvent;
     Ref<CountTimerComp> txtConclue;
 

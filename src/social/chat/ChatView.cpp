@@ -59,7 +59,8 @@ void ChatView::Show(Lines lines) {
     loopListView->RefreshShown();
 }
 
-/// Returns null for news of a kind that this version doesn't know, so they take no room.
+/// Returns the row for a line. Returns null for news of a kind that this version doesn't know, so that they
+/// take no room.
 Ref<SceneObject> ChatView::ItemOf(RecyclingList& list, int index) {
     const ChatMessage* line = index < lines_.Count() ? lines_[index].get() : nullptr;
     if (!line) return nullptr;
@@ -112,7 +113,7 @@ void ChatView::OnSubmitMessage() {
            [self = Ref(this), typed, again](bool isSent) {
                if (!self) return;
                self->typesAgainAt_ = again;
-               if (isSent && self->sent_ == typed)  // keeps what he has typed since
+               if (isSent && self->sent_ == typed)  // keeps a text that he has typed since
                    self->inputField->SetText(self->inputField->GetText().substr(typed.size()));
            });
 }

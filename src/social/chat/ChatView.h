@@ -18,8 +18,8 @@ class TextInput;
 class Toggle;
 struct ChatMessage;
 
-/// Lines of a chat, and what the player needs to add his own: a text or an emote. The screen around it
-/// supplies the lines and sends the player's.
+/// The lines of a chat, and what the player needs to add his own: a text or an emote. The screen around it
+/// supplies the lines, and sends what the player has written.
 class ChatView : public Component {
 public:
     using Lines = List<std::shared_ptr<ChatMessage>>;
@@ -29,8 +29,8 @@ public:
     Ref<Button> btn_chat;
     Ref<Toggle> toggle_emote;
     Ref<SceneObject> txtNoLines;
-    Ref<SceneObject> btnTryAgain;  // shown instead without a connection
-    Ref<SceneObject> pnlChat;      // everything to write with
+    Ref<SceneObject> btnTryAgain;  // shown while there is no connection
+    Ref<SceneObject> pnlChat;      // the input field and its buttons
     Ref<SceneObject> emoteScrollView, emoteScrollContent;
     float emoteDelayTime = 3;
     bool needsChatServer = false;  // clans and whispers use the game server

@@ -166,7 +166,8 @@ void ClientWhisperManager::PullListMessages(std::function<void()> done) {
         });
 }
 
-/// Finds duplicates: the server also stores what it pushes, so the same line may arrive both ways.
+/// Returns whether a line is already in a list. The server also stores what it pushes, so the same line may
+/// arrive both ways.
 static bool IsAmong(const List<std::shared_ptr<ChatMessage>>& lines,
                     const std::shared_ptr<ChatMessage>& line) {
     const auto what = [](const ChatMessage& said) {

@@ -19,7 +19,7 @@ public:
     std::shared_ptr<WhisperData> GetWhisperData(const Text& guestId) const {
         return dictMessage.Get(guestId);
     }
-    /// Null when they have never talked.
+    /// Returns null if the two players have never talked.
     List<std::shared_ptr<ChatMessage>> GetListMessages(const Text& guestId) const {
         const auto data = GetWhisperData(guestId);
         return data ? data->listMessage : nullptr;
@@ -36,14 +36,14 @@ public:
         return data && data->isRead;
     }
 
-    /// True if there is something that the player hasn't read.
+    /// Returns true if there are lines that the player hasn't read.
     bool HasNews() const;
 
     /// Starts a conversation with a player; without a line it isn't stored.
     void Meet(const PublicPlayer& guest);
-    /// Empty when it isn't known.
+    /// Returns a guest's name, or an empty text if it isn't known.
     Text NameOf(const Text& guestId) const;
-    /// Asks who a guest without a name is. OnReceiverFlagGuestChangeInfo tells when that is known.
+    /// Fetches a guest's name if it isn't known. OnReceiverFlagGuestChangeInfo is sent when it has arrived.
     void AskForName(const Text& guestId, int server);
     /// Notes that a guest has blocked the player, or no longer does.
     void UpdateLockedByGuest(const Text& guestId, int guestServer, const Text& guestName, int guestAvatar,

@@ -18,14 +18,14 @@ public:
     Ref<SceneObject> noti, mark;
 
     void SetChannel(const UIChatTab::ChannelName& channel);
-    /// Null when nobody has said anything yet.
+    /// Shows the last line of the channel. `line` is null if nobody has said anything yet.
     void LoadMessage(const UIChatTab::Line& line);
     void SetHasNewMessage(bool hasNewMessage);
     void SetOn(bool isOn);
 
     void OnClick();
 
-    /// Names that are too long end in dots.
+    /// Returns a name that is no longer than `most`. Longer names end in dots.
     static std::string FormatLongText(std::string_view text, int most);
 
     void OnEnabled() override;

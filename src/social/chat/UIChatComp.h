@@ -15,7 +15,7 @@ class UIChatComp : public PlayerRow {
 public:
     Ref<Label> txt_content, txt_time;
     Ref<Image> img_emote;
-    // What holds the text and the emote.
+    // The backgrounds of the text and the emote.
     Ref<SceneObject> img_bg_content, img_bg_emote;
 
     void LoadContent(const ChatMessage& line, int itemIndex);
@@ -23,7 +23,7 @@ public:
 
     /// Returns a line's text. News and what computer players say come in the player's language.
     static std::string TextOf(const ChatMessage& line);
-    /// How long ago that was, as chats tell it.
+    /// Returns how long ago a line was written, as chats tell it.
     static std::string GetStringTimeSpan(int64_t time);
 
 private:

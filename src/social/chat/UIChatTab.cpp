@@ -39,7 +39,7 @@ DESCRIBE(UIChatTab, MEMBERS(chat, tgl_channel, arrow, txt_channel, pnl_channel),
 
 using enum ChatChanel;
 
-/// True if one of the two players has blocked the other.
+/// Returns true if one of the two players has blocked the other.
 static bool IsBlocked(const Text& playerId) {
     if (playerId.empty()) return false;
     const auto whispers = ClientWhisperManager::Instance().GetWhisperData(playerId);
@@ -189,7 +189,7 @@ void UIChatTab::OnDestroyed() {
 
 void UIChatTab::CloseChannels() { tgl_channel->SetOn(false); }
 
-/// The list lies to the left of the page and slides over it.
+/// Opens or closes the list of channels, which lies to the left of the page and slides over it.
 void UIChatTab::OnClickedToggleChannelChats() {
     constexpr float kSeconds = 0.2f;
     const bool isOpen = tgl_channel->IsOn();

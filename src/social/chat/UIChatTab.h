@@ -20,9 +20,9 @@ class Toggle;
 struct ChatMessage;
 struct PublicPlayer;
 
-/// The chat: the whole world, those who speak the player's language, his clan, and whispers with single
-/// players. Only the lines of the first two are kept here; the others belong to the clan and to the
-/// ClientWhisperManager.
+/// The chat, with these channels: the whole world, players who speak the same language, the clan, and
+/// whispers with single players. Only the lines of the first two are kept here; the others belong to the clan
+/// and to the ClientWhisperManager.
 class UIChatTab : public Component {
 public:
     using Line = std::shared_ptr<ChatMessage>;
@@ -38,13 +38,13 @@ public:
         bool operator==(const ChannelName& other) const {
             return channel == other.channel && (channel == ChatChanel::CLAN || roomName == other.roomName);
         }
-        /// What players read; empty while a guest's name isn't known.
+        /// Returns the channel's name for the player; empty while a guest's name isn't known.
         std::string Title() const;
     };
 
     Ref<ChatView> chat;
     Ref<Toggle> tgl_channel;  // opens the list of channels
-    Ref<SceneObject> arrow;   // turns with it
+    Ref<SceneObject> arrow;   // turns when the list opens
     Ref<Label> txt_channel;
     Ref<SceneObject> pnl_channel, channels;
 

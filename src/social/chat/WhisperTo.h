@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Leads the player to the chat with somebody.
+/// Opens the chat with another player.
 struct WhisperTo {
     static void Open(const PublicPlayer& player);
 

@@ -6,7 +6,7 @@ class Image;
 
 /// The picture that stands for a clan.
 struct ClanBadge {
-    /// Changes nothing if there is no such badge.
+    /// Shows a badge; changes nothing if there is no such badge.
     static void Show(Image& image, int badgeId);
 };
 

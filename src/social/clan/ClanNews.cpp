@@ -20,7 +20,8 @@ std::optional<ClanNews> ClanNews::Of(const ChatMessage& line) {
     return ClanNews{*kind, end == text.npos ? Text() : Text(std::string(text.substr(end + 1)))};
 }
 
-/// Escapes the whole argument, because only names can contain markup, even within JSON.
+/// Returns the news as a sentence. Escapes the whole argument, because only names can contain markup, even
+/// within JSON.
 std::string ClanNews::Sentence() const {
     static constexpr std::string_view kTerms[] = {"",
                                                   "UI_PLAYER_JOIN_CLAN_MES",

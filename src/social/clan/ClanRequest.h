@@ -22,7 +22,7 @@ void Send(
     std::function<void(int error)> refuse = [](int) {}) {
     using Answer = typename Question::Answer;
     const auto tell = [done = std::make_shared<decltype(done)>(std::move(done))](Answer* answer, int error) {
-        std::exchange(*done, {})(answer, error);  // only once
+        std::exchange(*done, {})(answer, error);  // calls back only once
     };
     AskingOf(Question::kCommand)
         .Send(
@@ -32,7 +32,7 @@ void Send(
                 tell(nullptr, error);
             });
 }
-/// For a request whose answer changes nothing here.
+/// Sends a request whose answer changes nothing here.
 template <class Question>
 void Send(Question question, ClientClanManager::Done<typename Question::Answer> done) {
     Send(std::move(question), std::move(done), [](typename Question::Answer&, const Hear& tell) { tell(); });

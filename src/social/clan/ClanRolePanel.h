@@ -9,7 +9,8 @@ class Button;
 class Label;
 enum class ClanRoleType : int;
 
-/// What an officer of a clan can do with another member: give a rank, take it away, or send him off.
+/// What an officer of a clan can do with another member: give him a rank, take it away, or remove him from
+/// the clan.
 class ClanRolePanel : public Component {
 public:
     Ref<Button> btnPromoteMaster, btnPromoteDeputy, btnPromoteElder, btnRemoveRole;

@@ -58,7 +58,7 @@ const bool follows = [] {
         LoadMyClan();
     });
     Messages::Of(MessageType::OnReLoginSuccessful).Add([] {
-        ClientClanManager::ClearClanWar();  // it has gone on meanwhile
+        ClientClanManager::ClearClanWar();  // the war has gone on meanwhile
         LoadMyClan();
     });
     ServerErrorHandler::OnRefused().Add<&OnRefused>();

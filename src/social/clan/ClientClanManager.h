@@ -93,26 +93,26 @@ private:
     std::function<void(Answer*, int)> call_;
 };
 
-/// The player's clan and its war: what is known of them, what the player asks the server, and what the server
-/// tells (ClanPushes.cpp). Screens follow the messages OnClan... and read everything here.
+/// The player's clan and its war: their data, the player's requests to the server, and the news that the
+/// server pushes (ClanPushes.cpp). Screens follow the messages OnClan... and read everything here.
 class ClientClanManager {
 public:
     /// Null for a player without a clan, and until it is loaded. At first its only member is the player,
     /// until RequestFetchMembers. Every load makes a new object.
     static inline std::shared_ptr<MasterClan> myClan;
-    /// The chat and the news.
+    /// Returns the chat and the news.
     static ClanChatHistory& MessageHistory();
-    /// Only the news; null when there is nothing yet.
+    /// Returns only the news; null if there are none yet.
     static List<std::shared_ptr<ClanCommonMessage>> GetListActivityLogs();
 
-    /// The player as a member.
+    /// Returns the player as a member.
     static ClanMember* MemberMeInfo();
     static ClanRoleType MyRole();
     static bool CanManageClanSetting();
-    /// True if another member has bought a gift for all since the player last looked.
+    /// Returns true if another member has bought a gift for all since the player last looked.
     static bool HasClanGiftNoticeAvailable();
 
-    /// True if the player may join a clan; otherwise tells him why not.
+    /// Returns true if the player may join a clan; otherwise tells him why not.
     static bool MayJoin(const SharedClanInfo& clan);
 
     static bool IsRequesting(int command);
@@ -147,7 +147,7 @@ public:
                                               Done<ClanChangeSettingResponse> done);
     static void RequestGetClanInfo(const Text& clanId, Done<ClanGetInfoResponse> done = {});
     static void RequestFetchMembers(const Text& clanId, Done<ClanGetMembersResponse> done);
-    /// Doesn't call back if no answer comes in time.
+    /// Fetches the chat's history. Doesn't call back if no answer comes in time.
     static void RequestGetChatHistory(Done<ClanGetChatHistoryResponse> done);
     static void RequestSendChat(const Text& message, int emote, Done<ClanChatResponse> done);
     static void RequestStartHuntingQoD(ClanBossType bossType, Done<ClanStartHuntingResponse> done);
@@ -164,7 +164,7 @@ public:
 
     static int SeasonClanWar();
     static bool IsPlayerJoinedClanWar();
-    /// True if the clan's war has gone on since the player last looked.
+    /// Returns true if the clan's war has gone on since the player last looked.
     static bool HasChangedClanWarPhaseNoti();
     static void ClearClanWar();
 
@@ -177,7 +177,7 @@ public:
     static void RequestWithdraw(int tower, int defBase, Done<ClanWarWithdrawResponse> done);
     /// Notes what an attack has left of the enemy's base.
     static void OnBaseFought(int tower, int defBase, int conquestPoint);
-    // These answer from a cache, which is renewed after a while.
+    // These requests answer from a cache, which is renewed after a while.
     static void RequestGetLeaderboard(Done<ClanWarGetLeaderboardResponse> done);
     static void RequestGetHallOfFame(Done<ClanWarGetHallOfFameResponse> done);
     static void RequestGetWarLog(int towerId, Done<ClanWarGetWarLogResponse> done);

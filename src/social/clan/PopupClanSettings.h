@@ -41,7 +41,7 @@ public:
     void OnChangeAvatarClicked();
     void OnConfirmChangeClicked();
 
-    /// Changes a level by `step`. It stays between 10 and 100: beyond one end it goes on at the other.
+    /// Changes a level by `step`. Levels go from 10 to 100, and start again at the other end.
     static int StepLevel(int level, int step);
     static ClanVerificationType StepType(ClanVerificationType type, int step);
 

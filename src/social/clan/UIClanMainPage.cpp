@@ -145,7 +145,8 @@ void UIClanMainPage::ShowApplications() {
     notiManage->SetActive(areWaiting && Manager::CanManageClanSetting());
 }
 
-/// After the check-in the button counts down to the next day, and then can be used again.
+/// Shows the button for the check-in. After the check-in it counts down to the next day, and then can be used
+/// again.
 void UIClanMainPage::ShowCheckIn() {
     const auto isOpen = [] {
         const auto& activity = Me().Data.KeyClan.activity;
@@ -233,7 +234,7 @@ void UIClanMainPage::OnLeaveClanclicked() {
         MessageBox::OKCancel);
 }
 
-/// Stores that the player has seen something, so that its red dot stays away until then.
+/// Stores that the player has seen something, so that its red dot stays away for now.
 template <class T>
 static void Note(T PlayerNotice::*notice, T until) {
     const auto& notices = PFDataManager::Instance().notices;

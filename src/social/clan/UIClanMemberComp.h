@@ -20,7 +20,7 @@ public:
     Ref<Button> btnFriendlyBattle;
 
     void LoadUI(std::shared_ptr<ClanMember> member);
-    /// Null once he has gone.
+    /// Null if he is no longer in the clan.
     std::shared_ptr<ClanMember> memberInfo;
 
     void OnClickedGetPlayerInfo();

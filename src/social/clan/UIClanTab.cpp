@@ -48,7 +48,7 @@ void UIClanTab::OnLeft() {
 
 // --- Finding one
 
-/// Without a name it finds clans that speak the player's language.
+/// Searches for clans by name. Without a name it finds clans that speak the player's language.
 void UIClanTab::RequestSearchClan(const Text& key) {
     const Text language = key.empty() ? Text(std::string(Language::CurrentCode())) : Text("");
     ClientClanManager::RequestSearchClan(key, language,

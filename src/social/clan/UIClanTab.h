@@ -11,7 +11,7 @@ struct ClanSearchResponse;
 /// The social page's part for clans: the player's own, or the search for one.
 class UIClanTab : public Component {
 public:
-    Ref<SceneObject> pnlSearchClan, pnlClanMainPage;  // one of them is seen
+    Ref<SceneObject> pnlSearchClan, pnlClanMainPage;  // only one of them is visible
     Ref<TextInput> txtKeySearchClan;
     Ref<SceneObject> btnClearClanSearch, pnlClans, txtNoClans;
 

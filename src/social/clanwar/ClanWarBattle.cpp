@@ -87,7 +87,8 @@ protected:
 private:
     static bool HasEnemies() { return !Setup().isDeployTeam && !Setup().listEnemies.empty(); }
 
-    /// Stays true while the dialog waits for an answer, although another state replaces this one meanwhile.
+    /// Returns whether the team set-up is open. Stays true while it waits for an answer, although another
+    /// state replaces this one meanwhile.
     bool IsOpen() const {
         return popup && popup->state == DialogState::Shown && Setup().gameMode == GameMode::CLAN_WAR;
     }
@@ -138,7 +139,7 @@ void MeetDefender(const Text& id, const std::function<void(const PFDataManager::
         true);
 }
 
-/// Asks the server last, because that already costs the ticket.
+/// Begins a battle. Asks the server last, because its answer already costs the ticket.
 void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
     const auto& enemy = ClientClanManager::clanOpponentData;
     const auto base = enemy && enemy->clanWar
@@ -191,7 +192,7 @@ void Report(BattleReport& report, const Battle& battle) {
 void ShowResult(PopupResult& dialog) {
     const PopupResult::Param& shown = dialog.shown();
     dialog.BringNothing();
-    if (shown.prestigePoint == 0) return;  // a replay, not known after a lost connection, or won too late
+    if (shown.prestigePoint == 0) return;  // in a replay, after a lost connection, or if won too late
     if (dialog.IsWon()) PopupResult::Write(dialog.txtConquestPoint, fmt::format("+{}", shown.conquestPoint));
     PopupResult::Write(dialog.txtPrestigePoint, std::to_string(shown.prestigePoint));
 }

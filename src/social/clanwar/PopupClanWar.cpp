@@ -80,7 +80,7 @@ void PopupClanWar::Shown() {
     Messages::ListenWhileShown<&Me::OnReceiveClanMessageFromServer>(M::OnClanWarChatReceived, this);
     shownPhase_ = ConfigClanWar::GetCurrentPhase();
     Setup();
-    // Back from a battle during which the connection was lost.
+    // Fetches the war again if the connection was lost during a battle.
     if (shownPhase_ == ClanWarPhase::BATTLE && Manager::myClan && !Manager::clanOpponentData) Fetch();
 }
 
@@ -100,7 +100,8 @@ void PopupClanWar::Hidden() {
     if (useMockupData) SampleWar::End();
 }
 
-/// Also leads back to the clan. HideDialog, which is used before a team set-up, doesn't.
+/// Closes the dialog, and leads back to the clan. HideDialog, which is used before a team set-up, doesn't
+/// lead back.
 void PopupClanWar::CloseDialog() {
     UIDialog::CloseDialog();
     if (!useMockupData) UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::CLAN});
@@ -230,7 +231,7 @@ void PopupClanWar::OnClanPlayerBeKicked() {
 }
 
 void PopupClanWar::OnClanWarUpdate() {
-    // With a new day comes another enemy, or his teams.
+    // On a new day there is another enemy, or the enemy has placed his teams.
     if (shownPhase_ != ConfigClanWar::GetCurrentPhase()) return Fetch();
     Setup();
 }

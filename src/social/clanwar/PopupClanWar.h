@@ -26,7 +26,7 @@ public:
     Ref<UIClanWarInfoComp> clanPlayer, clanOpponent;
     Ref<Label> txtNumTicket, txtBuildingStatus, txtHint;
     Ref<CountTimerComp> txtTimePhase;
-    Ref<SceneObject> pnlPreparePhase, pnlBattlePhase;     // each shown on one kind of day
+    Ref<SceneObject> pnlPreparePhase, pnlBattlePhase;     // shown on days of preparation or battle
     Ref<SceneObject> pnlPlayerTowers, pnlOpponentTowers;  // the first tower is the first child
     Ref<SceneObject> btnLeaderboard, btnWarLog, btnLeague, notiChat;
 

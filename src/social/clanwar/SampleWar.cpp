@@ -41,7 +41,7 @@ List<std::shared_ptr<BattleHeroInfo>> Team(int first) {
     return team;
 }
 
-/// Makes one side. Each member defends a tower; the last one has lost his.
+/// Makes one side. Each member defends a tower; the last member has lost his tower.
 template <class Names>
 std::shared_ptr<ClanWar> Side(const Names& names, const ClientDataPlayer* me) {
     auto war = std::make_shared<ClanWar>();

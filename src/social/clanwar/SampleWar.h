@@ -4,7 +4,7 @@ namespace talvenor {
 
 /// A war between two clans, to look at its screens without a server.
 struct SampleWar {
-    /// Only for a player without a clan.
+    /// Starts the war. Works only for a player without a clan.
     static void Begin();
     static void End();
 };

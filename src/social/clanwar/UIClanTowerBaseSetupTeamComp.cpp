@@ -37,7 +37,7 @@ DESCRIBE(UIClanTowerBaseSetupTeamComp, MEMBERS(playerComp), Member<&Self::heroCo
 
 using Manager = ClientClanManager;
 
-/// True while a team is being withdrawn. Nothing else can be done with teams then.
+/// Returns true while a team is being withdrawn. Nothing else can be done with teams then.
 static bool IsWithdrawing() { return Manager::IsRequesting(NetAPICommand::CLAN_WAR_WITHDRAW); }
 
 void UIClanTowerBaseSetupTeamComp::OnDisabled() { ShowSettings(false); }

@@ -31,7 +31,8 @@ void UIClanWarLogComp::LoadUI(std::shared_ptr<ClanWarLog> battle) {
                                        : "");
 }
 
-/// Returns the battle's log, which is the attacker's, turned round if the player's clan has defended.
+/// Returns the battle's log as the player's clan sees it. The stored log is the attacker's, so it is turned
+/// round if the clan has defended.
 static std::shared_ptr<PFBattleLogInfo> SeenByClan(const ClanWarLog& log) {
     auto seen = std::make_shared<PFBattleLogInfo>(*log.battleLog);
     const ClanPlayer& opponent = log.isPlayerAttack ? *log.playerDef : *log.playerAtk;

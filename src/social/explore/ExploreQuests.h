@@ -19,12 +19,12 @@ struct ExploreQuests {
 
     /// Returns the latest state that the game server has sent.
     static FriendExplore Now();
-    /// True if the player's VIP level lets the game choose who goes.
+    /// Returns true if the player's VIP level lets the game choose who goes.
     static bool MayChooseByItself();
 
     static int64_t PowerOf(const FriendInfo& player);
     static int64_t PowerOf(const PFFriend::List& friends);
-    /// "320/4500", red as long as it isn't enough.
+    /// Returns a text such as "320/4500", red as long as the power isn't enough.
     static std::string PowerText(int64_t has, int64_t needs);
     /// Returns the player's friends, the strongest first.
     static PFFriend::List Friends();
@@ -32,7 +32,7 @@ struct ExploreQuests {
     /// Plans who goes on which quest: the hardest quests get the strongest friends. Friends who aren't strong
     /// enough for one stay free for the next. `failed` counts the open quests that nobody can do.
     static Plan Distribute(const FriendExplore& explore, int stage, PFFriend::List friends, int& failed);
-    /// Sends them off; `done` runs when the server has agreed.
+    /// Sends friends on their quests; `done` runs when the server has agreed.
     static void Depart(Asking& ask, const Plan& plan, std::function<void()> done);
 };
 

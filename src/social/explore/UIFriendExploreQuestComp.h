@@ -20,7 +20,7 @@ class UIFriendExploreQuestComp : public Component {
 public:
     Ref<Label> Text_Name, Text_TimeInfo, Text_Stage_Required;
     Ref<Button> Btn_Collect, Btn_Assign;
-    Ref<SceneObject> Btn_Progress;  // a sign: they are on their way
+    Ref<SceneObject> Btn_Progress;  // shown while the friends are on their way
     Ref<ItemGrid> itemGrid;
     Ref<UIChestRewardInfo> ChestReward;
     Ref<Slider> ProgressBar;

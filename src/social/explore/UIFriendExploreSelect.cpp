@@ -62,7 +62,7 @@ void UIFriendExploreSelect::ShowChosen() {
 void UIFriendExploreSelect::OnDepartClicked() {
     if (ExploreQuests::PowerOf(chosen_) < conf_->powerRequired) return Tell("UI_POWER_REQUIRED");
     ExploreQuests::Depart(ask_, {{conf_, chosen_}}, [this, quest = conf_] {
-        if (conf_ == quest) Hide();  // and not another that was opened meanwhile
+        if (conf_ == quest) Hide();  // unless another quest was opened meanwhile
     });
 }
 

@@ -11,7 +11,8 @@ public:
     Ref<SceneObject> avatars;
     int most = 1;  // pictures
 
-    /// Hides itself without friends. Those with the highest level come first, unless `areInOrder` is set.
+    /// Shows some friends, or hides the widget if there are none. Those with the highest level come first,
+    /// unless `areInOrder` is set.
     void Show(PFFriend::List friends, bool areInOrder = false);
     void OnClick();
 

@@ -30,7 +30,7 @@ namespace {
 using Json = PlayFabClient::Json;
 using Texts = List<Text>;
 
-/// The parts of a profile that friends' screens need.
+/// Returns which parts of a profile the friends' screens need.
 Json Shown() { return {{"ShowDisplayName", true}, {"ShowStatistics", true}, {"ShowTags", false}}; }
 
 PFFriend::List ReadList(const Json& entries) {
@@ -39,7 +39,7 @@ PFFriend::List ReadList(const Json& entries) {
     return infos;
 }
 
-/// `change` runs after a success, also when the screen has gone.
+/// Sends a request to the game server. `change` runs after a success, even if the screen has gone.
 template <class Question, class Change>
 void AskServer(Asking& ask, const char* name, Question question, Change change, PFFriendManager::Done done,
                const std::string& details = "") {

@@ -34,9 +34,9 @@ public:
     static bool IsSentFriendRequest(std::string_view id) { return FriendInfos.IsSentRequest(id); }
     static bool CanApproveFriendRequest(std::string_view id) { return FriendInfos.CanApprove(id); }
     static const FriendInfo* GetFriendInfo(std::string_view id) { return FriendInfos.GetFriendInfo(id); }
-    /// Null when he isn't in the list.
+    /// Returns the name of a player in the list; null for other players.
     static Text GetDisplayName(std::string_view id);
-    /// Friends who stand at this stage, or on this floor of a tower such as "towerLevelElf".
+    /// Returns the friends who stand at this stage, or on this floor of a tower such as "towerLevelElf".
     static List FindSameCampaignNodeFriends(int stage) { return FindAt("stage", stage); }
     static List FindSameTowerFloorFriends(int towerLevel, std::string_view towerType) {
         return FindAt(towerType, towerLevel);
@@ -56,18 +56,18 @@ public:
 
     /// Fetches another player's friend list; it is empty after an error.
     static void GetPlayerFriendList(const Text& id, std::function<void(const List&)> done = {});
-    /// True if a player has blocked this one. Only known after GetPlayerFriendList.
+    /// Returns true if a player has blocked this one. Only known after GetPlayerFriendList.
     static bool IsBlockedByPlayer(const Text& id);
 
     // --- Changes by the game server, for the screen that `ask` belongs to. The list, the chat and friends'
     // heroes are brought up to date even if the screen has closed.
 
-    using Done = std::function<void()>;  // after a success
+    using Done = std::function<void()>;  // called after a success
     static void RequestAddFriend(Asking& ask, const Text& id, Done done = {});
     static void RequestApproveFriends(Asking& ask, const talvenor::List<Text>& ids, bool isApprove,
                                       Done done = {});
     static void RequestDeleteFriend(Asking& ask, const Text& id, Done done = {});
-    /// Tells the player how it went.
+    /// Sends and collects gifts, and tells the player how it went.
     static void RequestSendAndReceiveGift(Asking& ask, const talvenor::List<Text>& sendList,
                                           const talvenor::List<Text>& receiveList);
     static void RequestBlockFriend(Asking& ask, const Text& id, int server, Done done = {});

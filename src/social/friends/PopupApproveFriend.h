@@ -18,7 +18,7 @@ public:
 
     Ref<Toggle> TabRequests, TabSearch, TabBlocked;
     Ref<Label> txtFriendStatus, txtRequestStatus, txtBlockedStatus;
-    Ref<SceneObject> pnlSearch, pnlAnswers;  // of one tab each
+    Ref<SceneObject> pnlSearch, pnlAnswers;  // each belongs to one tab
     Ref<TextInput> inputSearch;
     Ref<Button> btnClearSearch, btnSearch;
     Ref<SceneObject> contents;
@@ -31,7 +31,7 @@ public:
     void OnButtonAcceptAllClick();
     void OnButtonIgnoreAllClick();
 
-    /// True if the player can't have more friends; tells him so.
+    /// Returns true if the player can't have more friends, and tells him so.
     static bool IsFull();
 
     void Init() override;
@@ -46,7 +46,7 @@ private:
 
     Asking ask_{this};
     SubTab currentSubTab_ = SubTab::REQUESTS;
-    PFFriend::List found_;  // by the last search
+    PFFriend::List found_;  // players whom the last search has found
     int searches_ = 0;      // so far; the answer to an older one is ignored
 };
 

@@ -10,7 +10,7 @@ namespace talvenor {
 class PopupApproveFriendComp : public PlayerRow {
 public:
     Ref<SceneObject> BtnApprove, BtnReject, BtnRemove, BtnAddFriend;
-    Ref<SceneObject> BtnRequestSent, BtnAcceptFriend;  // only say how things stand
+    Ref<SceneObject> BtnRequestSent, BtnAcceptFriend;  // only show the state of a request
 
     void Render(const FriendInfo& player, PopupApproveFriend::SubTab subTab);
 

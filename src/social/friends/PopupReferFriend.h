@@ -6,7 +6,7 @@ namespace talvenor {
 
 class Label;
 
-/// Invites others by a link, and rewards the player for those who have followed it.
+/// Invites others by a link, and rewards the player for each one who has followed it.
 class PopupReferFriend : public UIDialog {
 public:
     enum class RewardStatus { Unreceivable, Receivable, Received };

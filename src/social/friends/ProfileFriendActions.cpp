@@ -26,7 +26,8 @@ DESCRIBE(ProfileFriendActions,
          Member<&Self::ButtonFriendBlock, &Self::OnButtonFriendBlock>().Caption("UI_BLOCK"),
          Member<&Self::ButtonFriendUnblock, &Self::OnButtonFriendUnblock>().Caption("UI_UNBLOCK"));
 
-/// Hidden on the player's own profile, even where he sees it as others do.
+/// Shows the buttons for a player. They are hidden on the player's own profile, even where he sees it as
+/// others do.
 void ProfileFriendActions::Setup(const PublicPlayer& player) {
     player_ = player;
     Owner().SetActive(!player.IsMe());
@@ -76,7 +77,7 @@ void ProfileFriendActions::OnButtonAcceptFriend() {
                                            Then(FriendStatus::FRIEND, MessageType::OnApproveFriendRequest));
 }
 
-/// Calls `then` if the player says yes.
+/// Asks a question, and calls `then` if the player says yes.
 void ProfileFriendActions::Ask(const char* question, const char* caption, void (Self::*then)()) {
     const auto yes = [this, id = player_.id, then] {
         if (player_.id == id) (this->*then)();

@@ -18,7 +18,7 @@ public:
     Ref<Button> ButtonFriendAddFriend, ButtonFriendAcceptRequest, ButtonFriendDelete, ButtonFriendBlock,
         ButtonFriendUnblock, ButtonFriendChat;
     Ref<Button> ButtonFriendBattle;            // not on phones: there friends fight from their list
-    Ref<SceneObject> ButtonFriendSentRequest;  // only says so
+    Ref<SceneObject> ButtonFriendSentRequest;  // shows that a request was sent
 
     void Setup(const PublicPlayer& player);
 
@@ -40,7 +40,7 @@ private:
     void Ask(const char* question, const char* caption, void (Self::*then)());
     void Remove();
     void Block();
-    /// Returns what follows a request: shows the buttons for the new `status`, and sends `change`.
+    /// Returns the callback of a request: it shows the buttons for the new `status`, and sends `change`.
     std::function<void()> Then(FriendStatus status, Signal<Text> change);
 
     PublicPlayer player_;

@@ -18,7 +18,7 @@ public:
     Ref<ItemGrid> itemGrid;
     Ref<SceneObject> imgNotify, imgCheck;  // mark a new mail, and one that was read or claimed
 
-    using Changed = std::function<void()>;  // once the mail was read or claimed
+    using Changed = std::function<void()>;  // called when the mail was read or claimed
     void LoadUI(const std::shared_ptr<GiftPack>& gift, const Changed& changed);
     void LoadUI(const std::shared_ptr<PlayerNews>& news, const Changed& changed);
     void LoadUI(const std::shared_ptr<PrivateMail>& inbox, const Changed& changed);

@@ -26,7 +26,7 @@ public:
     // data are up to date.
 
     using Done = std::function<void()>;
-    /// Shows what was in them, too.
+    /// Claims the gifts, and shows what was in them.
     static void RequestClaimMailReward(Claim& claim, const Text& idOfMail, const List<Text>& idOfMails,
                                        Done done);
     static void RequestDeleteMailReward(Asking& ask, const Text& idOfMail, const List<Text>& idOfMails,

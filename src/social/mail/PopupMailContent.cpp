@@ -135,8 +135,8 @@ std::function<void()> PopupMailContent::Ending(std::function<void()> tell) {
     };
 }
 
-/// Also looks into the player's data: opening a mail without a gift claims it, but this dialog still has the
-/// record from before.
+/// Returns whether a gift was claimed. Also looks into the player's data: opening a mail without a gift
+/// claims it, but this dialog still has the record from before.
 static bool IsClaimed(const GiftPack& gift) {
     const auto claimed = Me().Data.KeyUndefinedMailBox.ClaimedMails;
     return gift.ClaimedAt || (claimed && std::ranges::any_of(claimed->Mails, [&](const auto& mail) {

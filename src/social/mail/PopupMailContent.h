@@ -50,8 +50,8 @@ private:
     void ShowButtons(bool confirm, bool remove, bool vipInfo = false);
     template <class Letter>
     void Delete(const Letter& letter);
-    /// Returns what follows a request: closes the mail, unless another one has been opened since, and calls
-    /// `tell`.
+    /// Returns the callback of a request: it closes the mail, unless another one has been opened since, and
+    /// calls `tell`.
     std::function<void()> Ending(std::function<void()> tell);
 
     Claim claim_{this};

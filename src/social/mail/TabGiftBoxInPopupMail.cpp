@@ -35,11 +35,12 @@ static constexpr int kMostAtOnce = 20;
 static bool CanBeClaimed(const GiftPack& gift) { return !gift.ClaimedAt && !gift.IsEmpty(); }
 static bool IsClaimed(const GiftPack& gift) { return gift.ClaimedAt.has_value(); }
 
-/// True for a private mail that can be deleted: a read one, or an expired one, which nobody sees any more.
+/// Returns true for a private mail that can be deleted: a read one, or an expired one, which nobody sees any
+/// more.
 static bool IsDoneWith(const std::shared_ptr<PrivateMail>& mail) {
     return mail && (mail->status == MailStatus::READ || IsExpired(*mail));
 }
-/// Counts the read ones among news or private mails. The list may be null.
+/// Counts the news or private mails that were read. The list may be null.
 template <class Letters>
 static int CountRead(const Letters& letters) {
     return static_cast<int>(std::ranges::count_if(

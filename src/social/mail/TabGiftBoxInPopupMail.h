@@ -16,7 +16,7 @@ class Label;
 struct PlayerNews;
 struct PrivateMail;
 
-/// All that lies in the mailbox. What is new leads the list; what has been read follows, the newest first.
+/// All mails in one list. New mails come first; those that were read follow, the newest first.
 class TabGiftBoxInPopupMail : public Component {
 public:
     Ref<SceneObject> giftbox_content, img_nothing;

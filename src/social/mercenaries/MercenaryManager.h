@@ -18,14 +18,14 @@ public:
     /// Friends who offer heroes, as of the last FetchShareHeroes.
     static inline std::vector<std::shared_ptr<ClientDataPlayer>> Owners;
 
-    /// Calls `done` when the heroes are there, at once if they are less than five minutes old, and never
-    /// after an error.
+    /// Fetches the heroes that friends offer. Calls `done` when they are there, at once if they are less than
+    /// five minutes old, and never after an error.
     static void FetchShareHeroes(std::function<void()> done = {}, bool showLoading = false);
     static void ForceDownloadInNextFetch() { lastFetchSharedHeroes_ = 0; }
     /// Forgets everything, for the next session.
     static void ClearAll();
 
-    /// On a hero that is offered: who uses him now, and how many friends wait for him.
+    /// Keys in the data of an offered hero: who uses him now, and how many friends wait for him.
     static constexpr const char *kRenter = "renter", *kApplyCount = "applyCount";
     static constexpr const char *kOwnerId = "ownerId", *kOwnerName = "ownerName";
 
@@ -35,7 +35,7 @@ public:
     };
     /// Returns the best offer for each hero.
     static std::vector<SharedHero> GetHighestHeroes();
-    /// All friends' heroes of a kind, with kOwnerId and kOwnerName.
+    /// Returns all friends' heroes of a kind, with kOwnerId and kOwnerName.
     static Items GetHeroesByHeroId(int heroId);
     static std::shared_ptr<ClientDataPlayer> FindPlayer(std::string_view playerId);
     /// Returns the tier by which offered heroes are sorted. All tiers below Legendary count as equal.

@@ -48,7 +48,7 @@ static bool IsElderOfMyClan(const Text& player) {
            });
 }
 
-/// Who uses the hero now; empty when nobody does.
+/// Returns who uses the hero now; empty if nobody does.
 static Text RenterOf(const ItemInstance& hero) {
     if (const Text renter = hero.GetString(Manager::kRenter); !renter.empty()) return renter;
     const auto& rented = Me().Data.KeyFriend.rentMercenaries;

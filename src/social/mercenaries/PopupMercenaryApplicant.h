@@ -35,7 +35,7 @@ struct PopupMercenaryApplicantParam {
     Items heroes;  // of MercenaryManager::GetHeroesByHeroId
 };
 
-/// One hero, as all friends who have it offer it: the player chooses whom to ask.
+/// A hero that friends offer, with a row for each of them: the player chooses whom to ask.
 class PopupMercenaryApplicant : public DialogWith<PopupMercenaryApplicantParam> {
 public:
     Ref<Label> txtRequestStatus;

@@ -137,7 +137,8 @@ static int CountLent() {
     return lent ? lent->Slots.Count() : 0;
 }
 
-/// Counts the lent heroes to see the result, because the server refuses if a friend has borrowed enough.
+/// Answers applications. Counts the lent heroes to see the result, because the server refuses if a friend has
+/// borrowed enough.
 void PopupMercenaryLoan::RequestApprove(const List<Text>& applicants, const List<Text>& heroItemIds,
                                         const List<bool>& isApprove) {
     ask_.Send(

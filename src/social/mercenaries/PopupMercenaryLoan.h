@@ -57,7 +57,7 @@ public:
     Ref<Label> nothingHere;
 
     void OnChangedTab();
-    /// Each hero goes to the friend who asked first.
+    /// Lends each hero to the friend who asked first.
     void OnClickAutoLendButton();
     void OnClickRejectAllButton();
 

@@ -18,7 +18,7 @@ public:
     Ref<Label> TextOwner, TextNone;
     std::function<void(const RentMercenarySlot&)> OnClick;
 
-    /// Null leaves the place empty.
+    /// Shows a borrowed hero; null leaves the place empty.
     void SetHero(std::shared_ptr<RentMercenarySlot> mercenary);
     void OnAvatarClick();
 
@@ -26,7 +26,7 @@ private:
     std::shared_ptr<RentMercenarySlot> mercenary_;
 };
 
-/// Belongs on the tile of a hero that friends offer.
+/// Add this component to the tile of a hero that friends offer.
 class MercenarySlotView : public Component {
 public:
     Ref<SceneObject> requestedMark;  // the player has asked for it

@@ -12,7 +12,7 @@ class AvatarItemComp : public Component {
 public:
     Ref<Image> imgAvatar, imgCheck;
 
-    /// For the ids see SpriteResource::GetSpriteAvatar.
+    /// Shows a picture. For its id, see SpriteResource::GetSpriteAvatar.
     void Setup(PopupChangeAvatar& parent, int avatarId, bool equipped);
     void SetEquipped(bool equipped);
     int AvatarId() const { return avatarId_; }

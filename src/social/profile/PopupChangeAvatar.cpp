@@ -84,7 +84,7 @@ void PopupChangeAvatar::RenderListFrame() {
     });
 }
 
-/// For the ids see SpriteResource::GetSpriteAvatar.
+/// Returns the name of a picture. For its id, see SpriteResource::GetSpriteAvatar.
 static std::string NameOf(int avatarId) {
     constexpr int kLastHero = 1000;
     if (avatarId > kLastHero) return Translate("UI_LORD_AVATAR");

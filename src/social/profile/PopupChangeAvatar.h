@@ -34,7 +34,7 @@ private:
     void RequestChangeFrame(int frameId);
 
     Asking picture_{this}, frame_{this};
-    int currentAvatar_ = 0, currentFrame_ = 0;  // as they are
+    int currentAvatar_ = 0, currentFrame_ = 0;  // what the player has now
     int chosenAvatar_ = 0, chosenFrame_ = 0;
 };
 

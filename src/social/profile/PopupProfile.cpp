@@ -216,7 +216,7 @@ void PopupProfile::RenderPlayerStats() {
     txtArenaHightestRank->SetText(stats.PeakArenaRank < 1 ? "-" : std::to_string(stats.PeakArenaRank));
 }
 
-/// A tile for each place of the campaign's team.
+/// Shows a tile for each place of the campaign's team.
 void PopupProfile::RenderFormation() {
     const auto& team = Player().Data.KeyFormation.camp;
     std::vector<ItemRef> heroes;

@@ -73,7 +73,7 @@ public:
 
     void Init() override;
     void Shown() override;
-    /// Closes the panel that lies over it first.
+    /// Closes only the clan panel if that is open over the profile.
     void CloseDialog() override;
 
 private:

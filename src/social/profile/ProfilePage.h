@@ -12,7 +12,7 @@ class ClientDataPlayer;
 /// its class, with its look in content/Widgets, and shows who he is above it.
 class ProfilePage : public Component {
 public:
-    /// `player` is null for the player himself.
+    /// Shows the page of a player; null stands for the player himself.
     virtual void Setup(const std::shared_ptr<ClientDataPlayer>& player, bool isGrandTournament) = 0;
 };
 

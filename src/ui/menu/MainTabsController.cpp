@@ -24,7 +24,7 @@ namespace {
 constexpr float kSettling = 1, kPageFades = 0.1f, kTopFades = 0.3f;  // seconds
 constexpr std::array kHidesTop{true, true, false, false, true};
 
-/// Unscaled, since a battle may leave the clock at another speed.
+/// Fades a page or the bar in. Uses unscaled time, because a battle may leave the clock at another speed.
 Tween Show(const Ref<SceneObject>& object, float seconds) {
     const Ref<GroupAlpha> group = &object->GetOrAdd<GroupAlpha>();
     object->SetActive(true);

@@ -27,23 +27,23 @@ public:
     int defaultTabIndex = Tab::Battle;
     int currentTabIndex = Tab::Battle;  // still the previous page while a new one is fading in
 
-    /// Does nothing in the menu's first second, nor while another page is fading in. For the current page it
-    /// moves on to the next of the page's own tabs.
+    /// Changes to a page. Does nothing in the menu's first second, nor while another page is fading in. If
+    /// the page is already shown, chooses the next of its own tabs.
     void OnChangeTabClick(int tabIndex) { ChangeTab(tabIndex); }
-    /// True if a tap on another page's button would change the page now.
+    /// Returns true if a tap on another page's button would change the page now.
     bool CanChangeTab();
 
     /// Hides a page without leaving it, and shows it again, for screens that cover the menu. A page that the
     /// player has left stays hidden, or else it would take the current page's touches.
     void ActiveTab(int index, bool active);
     void SetCurrentTab(bool active) { ActiveTab(currentTabIndex, active); }
-    /// The component of a page; empty when there is none of this class.
+    /// Returns the component of a page; empty if it has another class.
     template <class Page>
     Ref<Page> Get(int index) const {
         return pages_[index]->Get<Page>();
     }
     Ref<SceneObject> PageAt(int index) const { return pages_.at(index); }
-    /// The button that leads to a page.
+    /// Returns the button that leads to a page.
     Ref<SceneObject> ButtonOf(int index) const;
 
     void OnCreated() override;

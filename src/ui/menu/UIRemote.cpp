@@ -23,8 +23,8 @@ struct {
                         {TAB_HEROES, Tab::Heroes},
                         {TAB_SOCIAL, Tab::Social}};
 
-/// Places that a page of the menu opens itself: it has an operation of this name. `subTab` is the tab to
-/// choose before that.
+/// Places that a page of the menu opens itself, by calling its `operation`. `subTab` is the tab to choose
+/// before that.
 struct {
     UIDirection direction;
     int page;

@@ -12,7 +12,7 @@ namespace talvenor {
 ///
 ///     UIRemote::Show({UIDirection::TAB_FORTRESS, UIDirection::TOWER_OF_MADNESS});
 struct UIRemote {
-    /// Closes all dialogs first.
+    /// Closes all dialogs, then takes the steps one after the other.
     static void Show(const std::vector<UIDirection>& actions);
     /// Takes only the steps that lead to one of the menu's pages, and leaves dialogs open.
     static void SwitchTab(std::vector<UIDirection> actions);

@@ -16,11 +16,11 @@ public:
 
     /// Shows or hides the dot, and returns whether it shows.
     virtual bool CheckShowNotice() = 0;
-    /// True for a tile that can have a dot.
+    /// Returns true for a tile that can have a dot.
     virtual bool IsNoticeable() const = 0;
 
 protected:
-    /// Null before the login.
+    /// Returns the player who is logged in; null before the login.
     static ClientDataPlayer* player();
 };
 

@@ -19,7 +19,7 @@ enum class GameEventType : int;
 /// message says that something in its area has changed. Destroyed dots drop out by themselves.
 class UINotificationManager {
 public:
-    /// Ignores dots without an area.
+    /// Adds a dot. Ignores dots without an area.
     static void AddNotificationComponent(const Ref<BaseNotificationComponent>& comp);
     /// Adds and checks all dots on and below an object, including hidden ones.
     static void AddChildsNotiComponent(const Ref<SceneObject>& parent);
@@ -36,19 +36,19 @@ public:
 
     // Conditions that several dots share (UINotificationManagerShared.cpp).
 
-    /// True if the player has lost a battle of the arena since he last looked at the log.
+    /// Returns true if the player has lost a battle of the arena since he last looked at the log.
     static bool CheckArenaBattleLog();
     static bool CheckBounty();
-    /// True if friends are back from a quest, or have woken a boss.
+    /// Returns true if friends are back from a quest, or have woken a boss.
     static bool CheckFriendExplore();
     static bool CheckGameEvent(GameEventType eventType);
     static bool CheckAutoWeeklyEvent(CircleEventID circleEventID);
-    /// True if the player has the blessing essence for another slot of the resonance.
+    /// Returns true if the player has the blessing essence for another slot of the resonance.
     static bool CheckOpenSlotBlessing();
-    /// True if the tournament's chest is half full.
+    /// Returns true if the tournament's chest is half full.
     static bool CheckClaimGladiatorCoin();
     static bool CheckClanBossHunting();
-    /// True if the player can place a bet now.
+    /// Returns true if the player can place a bet now.
     static bool CheckGrandTournamentBet();
 };
 

@@ -20,7 +20,7 @@
 
 namespace talvenor {
 
-/// What the player has looked at; an empty record if that isn't known.
+/// Returns what the player has looked at; an empty record if that isn't known.
 static PlayerNotice Seen() {
     const auto& notices = PFDataManager::Instance().notices;
     return notices ? *notices : PlayerNotice{};

@@ -22,7 +22,7 @@ public:
     bool clickToShowProfile = false;
     std::function<void()> OnClick;  // called instead of opening the profile
 
-    /// For the ids see SpriteResource::GetSpriteAvatar.
+    /// Shows a player. For the ids of pictures, see SpriteResource::GetSpriteAvatar.
     void Render(std::string_view playerId, int server, int avatar, int frame, int level,
                 std::string_view displayName);
     void Render(const ClientDataPlayer& player);

@@ -19,7 +19,7 @@ constexpr float kBurstRate = 0.1f;      // seconds between bursts
 constexpr float kFlightSeconds = 0.7f;  // of the slowest
 constexpr float kSize = 56, kScatter = 200;
 
-/// The middle of a widget on the screen.
+/// Returns the middle of a widget on the screen.
 Vector2 MiddleOf(const Box& box) { return box.ToScreen() * box.Area().Center(); }
 
 }  // namespace

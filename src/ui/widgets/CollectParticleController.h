@@ -16,10 +16,11 @@ class Picture;
 /// the bar that counts them.
 class CollectParticleController : public Component {
 public:
-    /// How many pictures fly for an amount. One for each coin of a million would cover the screen.
+    /// Returns how many pictures fly for an amount. One for each coin of a million would cover the screen.
     static int CountOf(int amount);
 
-    /// Calls `OnCollideTarget` for each picture that arrives. Does nothing if nobody is watching the screen.
+    /// Lets pictures fly from one widget to another, and calls `OnCollideTarget` for each one that arrives.
+    /// Does nothing if nobody is watching the screen.
     static void Play(std::shared_ptr<const Picture> picture, const Ref<SceneObject>& from,
                      const Ref<SceneObject>& to, int amount, std::function<void()> OnCollideTarget = {});
 

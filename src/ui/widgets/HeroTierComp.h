@@ -17,7 +17,7 @@ struct ConfigHeroRecord;
 /// screen sets them again. Widgets that a tile's look lacks are skipped.
 class HeroTierComp : public BaseNotificationComponent {
 public:
-    /// Where it is shown; this decides what a tap opens.
+    /// Where the tile is shown; this decides what a tap opens.
     enum class Source { HeroesTab, Profile, SetupTeam, Mercenary, PopularHeroes, Merchant_skin, Others };
 
     // On the tile.
@@ -43,13 +43,13 @@ public:
 
     Text heroInstanceId() const { return Hero ? Hero->ItemInstanceId : Text(); }
     Text shardInstanceId() const { return Shard ? Shard->ItemInstanceId : Text(); }
-    /// Whose hero it is: the player who is logged in, unless the screen has named another.
+    /// Returns the hero's owner: the player who is logged in, unless the screen has named another.
     const ClientDataPlayer& PlayerOwnThisHero() const;
     void SetPlayerOwnThisHero(const std::shared_ptr<ClientDataPlayer>& owner) { owner_ = owner; }
 
     // Filling it.
 
-    /// `isGetTrueLevel`: show the hero's own level, not the one that the resonance gives it.
+    /// Shows a hero. `isGetTrueLevel` shows the hero's own level, not the one that the resonance gives it.
     virtual void LoadUI(const ItemRef& hero, bool isGetTrueLevel = false);
     void LoadUI(const ConfigHeroRecord& confHero, int level, int tier, int division, int levelStrengthen = 0,
                 bool changeItemName = false, int levelSignature = -1, int skinId = 0);

@@ -13,7 +13,8 @@ public:
     void Hide();
 };
 
-/// Belongs on the card of such a panel, so that a tap that misses a button doesn't close the panel.
+/// Add this component to the card of such a panel, so that a tap that misses a button doesn't close the
+/// panel.
 class KeepsTaps : public Component, public PressHandler {};
 
 }  // namespace talvenor

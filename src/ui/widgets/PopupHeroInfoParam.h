@@ -14,7 +14,7 @@ struct BattleHeroInfo;
 
 /// What the page of a hero is opened with.
 struct PopupHeroInfoParam {
-    enum class Type { Gallery, Info };  // one to collect, or one that somebody has
+    enum class Type { Gallery, Info };  // a hero to collect, or one that a player has
 
     Ref<HeroTierComp> comp;  // its neighbours are the heroes to page through
     Type type{};

@@ -13,7 +13,8 @@ class Button;
 /// is red and the button grey, but a tap still tells the player more.
 class PriceTag : public Component {
 public:
-    /// `code` is a currency such as "GE", or the id of an item. A price of 0 shows as free.
+    /// Shows a price on a button. `code` is a currency such as "GE", or the id of an item. A price of 0 shows
+    /// as free.
     static void Show(Button& button, std::string_view code, int price);
     bool CanPay() const;
 

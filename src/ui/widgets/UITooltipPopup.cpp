@@ -134,7 +134,7 @@ void UITooltipPopup::HidePopup() {
         .OnComplete([body] { body->SetActive(false); });
 }
 
-/// The bubble stays on the screen; its arrow goes on pointing at the place.
+/// Moves the bubble to its place, but keeps it on the screen. Its arrow goes on pointing at the place.
 void UITooltipPopup::Place(Vector2 viewportPoint, ShowDirection direction, float pivot) {
     const bool isUpper = direction == ShowDirection::Upper;
     topArrow->Owner().SetActive(isUpper);

@@ -34,10 +34,10 @@ public:
     float showHideTime = 0.2f;
     float yOffSet = 50;  // how far below the given place it appears
 
-    /// The place is a share of the screen, 0 to 1 from its lower left corner.
+    /// Shows a tooltip. Its place is a share of the screen, from 0 to 1, seen from the lower left corner.
     void ShowTooltip(std::string_view key_title, std::string_view key_content, Vector2 viewportPoint,
                      ShowDirection direction);
-    /// The same with texts instead of text keys.
+    /// Does the same with texts instead of text keys.
     void ShowPopup(std::string_view title, std::string_view text, Vector2 viewportPoint,
                    ShowDirection direction, std::string_view bottomContent = {});
     /// Also shows a row of icons, of which some may be grey.

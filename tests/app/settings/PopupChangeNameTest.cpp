@@ -16,7 +16,7 @@ TEST(PopupChangeNameTest, TellsWhyANameWontDo) {
                  {"", "UI_INPUT_NICKNAME"},
                  {"Ed", "LENGTH"},
                  {"thirteenletts", "LENGTH"},
-                 {"𠀋𠀋", ""},                                      // each counts twice
+                 {"𠀋𠀋", ""},                                      // each character counts twice
                  {"Ad\u202Ea", "UI_NICKNAME_UNREADABLE"},           // reverses the letters after it
                  {"\u3164\u3164\u3164", "UI_NICKNAME_UNREADABLE"},  // invisible
                  {"Ada\U0010FFFD", "UI_NICKNAME_UNREADABLE"},       // no font has it

@@ -15,7 +15,7 @@
 
 namespace talvenor {
 
-/// A hash of everybody's HP and fury after each second, from the moment at which the units appear.
+/// Returns a hash of everybody's HP and fury after each second, from the moment at which the units appear.
 static std::vector<uint64_t> Course() {
     constexpr int kSeconds = 24;
     GameManager& battle = *GameManager::instance;

@@ -160,8 +160,8 @@ TEST_F(Replays, OfABossEndWithWhatTheFightWasWorth) {
     EXPECT_EQ(battle.Game().battleResult, BattleResult::LOSE);
 }
 
-/// What somebody might send: packets of a real battle with other bytes here and there, for other units,
-/// twice, or cut off.
+/// Returns a replay as somebody might send it: packets of a real battle with other bytes here and there, for
+/// other units, twice, or cut off.
 Recording Damaged(const Recording& replay, uint64_t seed) {
     Random random(seed);
     Recording damaged;
@@ -201,7 +201,7 @@ TEST_F(Replays, LetTheWinnersStand) {
         EXPECT_EQ(unit->CharAnimator()->targetAnimator->IsIn("Victory"), unit->IsPlayer());
 }
 
-/// The two ends of all chains that are shown now.
+/// Returns the two ends of all chains that are shown now.
 std::vector<Vector3> ChainsSeen() {
     std::vector<Vector3> ends;
     for (const Drawable* drawable : Drawable::All())

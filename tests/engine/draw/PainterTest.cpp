@@ -14,7 +14,7 @@ namespace {
 
 constexpr Color kRed{1, 0, 0}, kGreen{0, 1, 0}, kBlue{0, 0, 1};
 
-// The colour at a place of a drawn picture, y up, as 0xRRGGBB.
+// Returns the colour at a place of a drawn picture, y up, as 0xRRGGBB.
 uint32_t At(const PictureRef& picture, int x, int y) {
     return picture->Pixels()[(picture->Height() - 1 - y) * picture->Width() + x] & 0xFFFFFF;
 }

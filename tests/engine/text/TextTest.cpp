@@ -82,7 +82,7 @@ TEST(Translate, EveryLanguageHasAChannelInTheChat) {
     }
 }
 
-/// What a translation must not lose: numbers and names in braces, colours, the ends of lines.
+/// Returns what a translation must not lose: numbers and names in braces, colours, the ends of lines.
 static std::vector<std::string> PlacesOf(const std::string& text) {
     static const std::regex place(R"(\{[^}]*\}|<[^>]*>|\\n)");
     std::vector<std::string> places;
@@ -108,7 +108,7 @@ TEST(Translate, ATranslationCountsAsLongAsItsEnglishIsTheSame) {
         std::filesystem::temp_directory_path() / ("talvenor-texts-" + std::to_string(getpid()));
     Files::Write(folder + "/Texts/English.tsv", "NEW\tSame\nOLD\tChanged\nOTHER\tWhatever\n");
     Files::Write(folder + "/Texts/Turkish.tsv",
-                 "NEW\tAyn\tSame\nOLD\tEski\tNot yet\nOTHER\tHer\n");  // servers may leave out the English
+                 "NEW\tAyn\tSame\nOLD\tEski\tNot yet\nOTHER\tHer\n");  // the English text may be missing
     Content::Add(folder + "/");
     EXPECT_TRUE(Language::Choose("Turkish"));
     EXPECT_EQ(Translate("NEW") + Translate("OLD") + Translate("OTHER"), "AynChangedHer");

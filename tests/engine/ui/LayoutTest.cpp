@@ -22,7 +22,7 @@ struct LayoutTest : EngineTest {
         box.SetSize(size);
         return box;
     }
-    /// Where a box lies on the screen, from its lower left corner.
+    /// Returns where a box lies on the screen, from its lower left corner.
     static Rect On(const Box& box) {
         auto corners = box.WorldCorners();
         return {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y};

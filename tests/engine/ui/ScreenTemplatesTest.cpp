@@ -191,7 +191,7 @@ TEST_F(ScreenTemplatesTest, ADesignersFileChangesTheElementsItNames) {
     EXPECT_EQ(market.log, "open tab7 ");
 }
 
-/// Where a widget is seen on the screen; empty if it is hidden.
+/// Returns where a widget is seen on the screen; empty if it is hidden.
 template <class Widget>
 Rect Seen(const Ref<Widget>& widget) {
     const Box& box = *widget->Owner().template Get<Box>();

@@ -7,7 +7,7 @@
 namespace talvenor {
 namespace {
 
-/// True if nothing of his ultimate is left on him. He may be on his way to the next cell already.
+/// Returns true if nothing of his ultimate is left on him. He may be on his way to the next cell already.
 bool IsAsBefore(const Battle::Unit& ares) {
     return ares->characterModel()->IsShown() && !ares->IsCantBeChosen() && !ares->IsIgnoreAllDamage() &&
            !ares->IsImmuned() &&

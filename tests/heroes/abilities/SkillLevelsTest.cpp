@@ -14,7 +14,7 @@ namespace {
 
 using Levels = std::array<int, 2>;  // of the ultimate and the first skill
 
-/// A hash of a fight in which the first hero's skills have these levels, and all others the highest.
+/// Returns a hash of a fight in which the first hero's skills have these levels, and all others the highest.
 uint64_t Fight(const ConfigHeroRecord& hero, Levels levels, uint64_t seed) {
     constexpr int kHero = 100, kOthers = 130;
     const auto* row = GameConfigManager::configSkillLevel->GetConfigRecordByRarity(hero.GetHeroRarity());

@@ -39,7 +39,7 @@ TEST(ElderTree, GivesWhatItsScreenTells) {
         }
 }
 
-/// Values of some units that show whether anything of an elder tree is left on them.
+/// Returns values of some units that show whether anything of an elder tree is left on them.
 std::vector<float> Strength(const Battle& battle) {
     std::vector<float> numbers;
     for (const Battle::Unit& unit : {battle.Mine(0), battle.Mine(6), battle.Enemy(0), battle.Enemy(6)})

@@ -188,7 +188,7 @@ INSTANTIATE_TEST_SUITE_P(
         return info.param.hero + std::to_string(info.param.level);
     });
 
-/// A hash of a fight in which the first hero has the effects of his item at `level`, or none.
+/// Returns a hash of a fight in which the first hero has the effects of his item at `level`, or none.
 uint64_t Fight(const std::string& hero, int level, uint64_t seed) {
     Ignore(true);
     // One enemy has much health. In every fourth fight the others are weak.

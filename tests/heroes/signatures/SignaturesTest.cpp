@@ -44,7 +44,7 @@ TEST(Signatures, TakeBackWhatTheyGaveWhenTheBattleIsCleared) {
     EXPECT_FALSE(battle.Mine()->IsImmuned());
 }
 
-/// A hash of a battle in which a hero with a signature item falls, comes back and fights on.
+/// Returns a hash of a battle in which a hero with a signature item falls, comes back and fights on.
 uint64_t Course(const std::string& hero) {
     Battle battle(
         {Hero(hero).Level(100).Fury(100).Signature(30), Hero("Ares").Level(60), Hero("Lynn").Level(60)},

@@ -37,7 +37,7 @@ struct BenchTest : EngineTest {
         rented->Slots.push_back(std::make_shared<RentMercenarySlot>(
             RentMercenarySlot{.heroItemId = Text(hero.catalogId), .ownerId = "friend"}));
     }
-    /// The heroes on the bench, with "+" if selected, and "-" if they can't join.
+    /// Returns the heroes on the bench, with "+" if selected, and "-" if they can't join.
     std::string Marks(const Formation& team, const BattleSetup& param = {}) const {
         auto heroes = Bench::Heroes(*me, param);
         Bench::Mark(heroes, team, param);

@@ -74,7 +74,7 @@ struct SubFormationsTest : EngineTest {
         player.Reply(request, typename Question::Answer(),
                      isRefused ? NetAPIErrorCode::FORMATION_INVALID : 0);
     }
-    /// The saved teams by place, as the server has them: "1:hero1 2:hero2 -".
+    /// Returns the saved teams by place, as the server has them: "1:hero1 2:hero2 -".
     static std::string Teams() {
         std::string text;
         for (int i = 0; i < 3; ++i) {
@@ -84,7 +84,7 @@ struct SubFormationsTest : EngineTest {
         }
         return text;
     }
-    /// Moves a team up. True if the server has accepted it.
+    /// Moves a team up. Returns true if the server has accepted it.
     bool MoveUp(int index) {
         int done = -1;
         EXPECT_TRUE(SubFormations::MoveUp(index, [&](bool isDone) { done = isDone; }));

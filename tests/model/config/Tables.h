@@ -49,8 +49,7 @@ struct With : Table {
     }
 };
 
-/// Puts some rows in place of a shipped table, as the configuration bundle would, and the table back at the
-/// end:
+/// Replaces a shipped table by some rows, as the configuration bundle would, and restores it at the end:
 ///   Replaced resonate(GameConfigManager::configResonate, "ConfigResonate", {{{"slot", "1"}}});
 template <class Table>
 class Replaced {
@@ -59,7 +58,7 @@ public:
         GameConfigManager::LoadConfigByTextAssets(
             TextOf(name, static_cast<IZKConfigDataTable*>(holder)->Columns(), rows));
     }
-    /// Only puts the table back at the end; the test replaces it itself.
+    /// Only restores the table at the end; the test replaces it itself.
     explicit Replaced(Table*& holder) : holder_(holder), old_(holder) {}
     ~Replaced() { holder_ = old_; }
     Replaced(const Replaced&) = delete;

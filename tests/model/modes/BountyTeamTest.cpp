@@ -12,7 +12,7 @@ namespace talvenor {
 struct BountyTeamTest : EngineTest {
     BountyTeamTest() { GameConfigManager::LoadAll(); }
 
-    /// The n-th hero of a race, the commonest first: no hero's tier is below his rarity.
+    /// Returns the n-th hero of a race, the commonest first, because no hero's tier is below his rarity.
     static const ConfigHeroRecord& HeroOf(ERace race, int n = 0) {
         std::vector<const ConfigHeroRecord*> heroes;
         for (const auto* hero : GameConfigManager::configHero->Records())

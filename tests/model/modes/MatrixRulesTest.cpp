@@ -13,7 +13,7 @@ namespace {
 
 using Helper = GameMatrixBoardHelper;
 
-/// A floor as it is written down: "?" is hidden, "!" locked, "E" an enemy, "#" a hole, "G" the gate.
+/// Makes a floor from text: "?" is hidden, "!" locked, "E" an enemy, "#" a hole, "G" the gate.
 MatrixFloor FloorOf(std::vector<std::string_view> rows) {
     MatrixFloor floor;
     floor.matrix = Grid<EMatrixTile>(static_cast<int>(rows.size()), static_cast<int>(rows[0].size()));
@@ -84,7 +84,7 @@ TEST(MatrixRulesTest, WhatIsLeftOfATeamAfterBombsHealsAndFights) {
     EXPECT_FALSE(tile.IsAllEnemiesDied());
 }
 
-/// Opens and fights at random whatever can be reached; true if the floor was won.
+/// Opens and fights at random whatever can be reached; returns true if the floor was won.
 bool Explore(MatrixMode& run, const ConfigMatrixGameModeRecord& stage, Random& random) {
     const List<int> gate = {stage.GetGateTile(run.CurrentFloorNumber())};
     while (run.HasEnemyInBoard(stage)) {

@@ -18,7 +18,7 @@
 
 namespace talvenor {
 
-/// True if the text has this number, as a word or in digits.
+/// Returns true if the text has this number, as a word or in digits.
 static bool Tells(std::string_view text, int number) {
     const char* word = number == 3    ? "three"
                        : number == 12 ? "twelve"

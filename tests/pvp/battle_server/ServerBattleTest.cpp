@@ -44,7 +44,7 @@ struct Coordinator : NetListener {
     }
 };
 
-/// A digit for each team: how many heroes it has.
+/// Makes a player's teams. `sizes` has a digit for each team: how many heroes it has.
 PlayerBattleDataResult Teams(std::string_view sizes) {
     PlayerBattleDataResult all;
     for (size_t team = 0; team < sizes.size(); ++team)
@@ -113,7 +113,8 @@ struct ServerBattleTest : EngineTest {
     }
 };
 
-/// W and L: battles that the first player has won or lost. w and l: won or lost because somebody had no team.
+/// Returns a letter for each battle. W and L: the first player has won or lost it. w and l: won or lost
+/// because somebody had no team.
 static std::string CourseOf(const BattleResultData& word) {
     std::string course;
     for (const auto& log : word.battleLogs)

@@ -21,7 +21,7 @@ namespace {
 
 using Manager = ClientClanManager;
 
-/// Two bases of the first tower; "" stands for nobody.
+/// Makes a war with two bases of the first tower; "" stands for nobody.
 std::shared_ptr<ClanWar> WarOf(const Text& first, const Text& second) {
     auto war = std::make_shared<ClanWar>();
     int id = 0;

@@ -38,7 +38,7 @@ struct WarBoardsTest : EngineTest {
         Clock::SetUtcNow({});
     }
 
-    /// The texts of a label in all rows that are seen.
+    /// Returns the texts of a label in all rows that are seen.
     template <class Row>
     static std::vector<std::string> Seen(const Ref<SceneObject>& list, Ref<Label> Row::*label) {
         std::vector<std::string> texts;

@@ -39,7 +39,7 @@ struct WarScreensTest : EngineTest {
             if (card->Owner().IsActive()) shown.push_back(card);
         return shown;
     }
-    /// What a card offers: (s)ettings, (e)dit, (d)eploy, (m)ove here, (a)ttack.
+    /// Returns what a card offers: (s)ettings, (e)dit, (d)eploy, (m)ove here, (a)ttack.
     static std::string Offers(const Card& card) {
         std::string offers;
         const bool hasSettings = card.btnSetting->Owner().IsActive();

@@ -23,7 +23,7 @@ struct ExploreQuestsTest : testing::Test {
         return static_cast<int>(
             GameConfigManager::ConfigFriendExploreQuest->GetConfigById(quest)->powerRequired);
     }
-    /// Friends a, b, c... with these powers; returns who goes where.
+    /// Makes friends a, b, c... with these powers; returns who goes where.
     std::string Distribute(const std::vector<int>& powers) {
         PFFriend::List friends;
         for (int power : powers) {
