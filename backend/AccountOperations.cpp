@@ -37,7 +37,7 @@ int AccountRequest::Number(const char* name, int missing) const {
     const Json& number = Member(name);
     return number.is_number_integer() ? number.get<int>() : missing;
 }
-StoredPlayer& AccountRequest::Meant() const {
+StoredPlayer& AccountRequest::TargetPlayer() const {
     const std::string id = Text("PlayFabId");
     StoredPlayer* found = id.empty() ? player : players.Find(id);
     return found ? *found : throw kAccountNotFound;

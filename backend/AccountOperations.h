@@ -51,7 +51,7 @@ struct AccountRequest {
     std::string Required(const char* name) const;
     int Number(const char* name, int missing) const;
     /// Returns the player that "PlayFabId" names, or else the caller.
-    StoredPlayer& Meant() const;
+    StoredPlayer& TargetPlayer() const;
 };
 
 /// The operations of the account service. Each topic has a file of its own under accounts/, with a function

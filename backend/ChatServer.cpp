@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "HousePlayers.h"
-#include "HouseTalk.h"
+#include "ComputerPlayerTalk.h"
+#include "ComputerPlayers.h"
 #include "PlayerStore.h"
 #include "Secrets.h"
 #include "foundation/UtcTime.h"
@@ -15,11 +15,11 @@
 namespace talvenor::backend {
 
 constexpr size_t kRemembered = 50;  // the last lines of each room
-constexpr size_t kMostRooms = 100;  // a limit, because clients can send any language name
+constexpr size_t kMaxRooms = 100;   // a limit, because clients can send any language name
 
 template <class Question>
 static bool IsSound(const Question& question) {
-    return question.IsValid() && KeepsLimits(TypeOf<Question>::value, &question);
+    return question.IsValid() && IsWithinLimits(TypeOf<Question>::value, &question);
 }
 
 std::shared_ptr<ChatMessage> Sign(ChatMessage line, const StoredPlayer& author) {
@@ -58,22 +58,22 @@ void ChatServer::Update() {
     SessionServer::Update();
     for (const auto& [peer, session] : sessions_) {
         if (!session->player) continue;
-        const int64_t now = HouseTalksUntil(*session->player);
+        const int64_t now = ComputerPlayersTalkedUntil(*session->player);
         // If the clock was some hours ahead, the session already has the lines of these hours.
         const int64_t ahead = session->heardAt - now;
         if (ahead >= 0 && ahead < UtcTime::SECOND_IN_DAY) continue;
         for (const Text& language : {Text(), session->language})
             for (const Line& line :
-                 HouseTalk::OfToday(players_, session->player->Statistic("server"), language))
+                 ComputerPlayerTalk::OfToday(players_, session->player->Statistic("server"), language))
                 if (line->createAt > session->heardAt) session->Send(Broadcast(line), true);
         session->heardAt = now;
     }
 }
 
-/// Returns the time up to which house players have spoken: now, or 0 if there are none yet.
-int64_t ChatServer::HouseTalksUntil(const StoredPlayer& reader) const {
+/// Returns the time up to which computer players have spoken: now, or 0 if there are none yet.
+int64_t ChatServer::ComputerPlayersTalkedUntil(const StoredPlayer& reader) const {
     const int server = reader.Statistic("server");
-    return HousePlayers::Find(players_, server, HousePlayers::kCount) ? UtcTime::CurrentSeconds() : 0;
+    return ComputerPlayers::Find(players_, server, ComputerPlayers::kCount) ? UtcTime::CurrentSeconds() : 0;
 }
 
 void ChatServer::Login(const ChatPlayerLoginRequest& request, ChatSession& session) {
@@ -85,7 +85,7 @@ void ChatServer::Login(const ChatPlayerLoginRequest& request, ChatSession& sessi
     session.PlayerId = player->id;
     session.Token = RandomDigits(16);
     session.language = request.language;
-    session.heardAt = HouseTalksUntil(*player);
+    session.heardAt = ComputerPlayersTalkedUntil(*player);
 
     ChatLoginResponse answer{.token = session.Token, .history = kEmpty, .languageChanelHistory = kEmpty};
     if (request.pullHistory) {
@@ -96,7 +96,7 @@ void ChatServer::Login(const ChatPlayerLoginRequest& request, ChatSession& sessi
 }
 
 List<ChatServer::Line> ChatServer::History(const Room& room, const StoredPlayer& reader) const {
-    List<Line> lines = HouseTalk::OfToday(players_, reader.Statistic("server"), room.second);
+    List<Line> lines = ComputerPlayerTalk::OfToday(players_, reader.Statistic("server"), room.second);
     if (auto found = rooms_.find(room); found != rooms_.end())
         lines.insert(lines.end(), found->second.begin(), found->second.end());
     std::ranges::stable_sort(lines, {}, [](const Line& line) { return line->createAt; });
@@ -138,7 +138,7 @@ void ChatServer::Say(const ChatPlayerSendChatRequest& request, ChatSession& sess
     auto& lines = rooms_[room];
     lines.push_back(line);
     if (lines.size() > kRemembered) lines.pop_front();
-    if (rooms_.size() > kMostRooms) ForgetQuietest();
+    if (rooms_.size() > kMaxRooms) ForgetQuietest();
 
     session.Reply(request, ChatPlayerSendChatResponse{.msg = line});
     const auto broadcast = Broadcast(line);

@@ -21,16 +21,16 @@ std::shared_ptr<ChatMessage> Sign(ChatMessage line, const StoredPlayer& author);
 struct ChatSession : Session {
     using Session::Session;
     Text language;
-    int64_t heardAt = 0;  // up to this time, the session has the house players' lines
+    int64_t heardAt = 0;  // up to this time, the session has the computer players' lines
 };
 
 /// The rooms of the world and of each language. They remember their last lines for as long as the server
-/// runs. House players talk there, too.
+/// runs. Computer players talk there, too.
 class ChatServer : public SessionServer<ChatSession> {
 public:
     ChatServer(PlayerStore& players, const std::string& connectionKey);
 
-    /// Handles messages that have arrived, and sends what house players have said since.
+    /// Handles messages that have arrived, and sends what computer players have said since.
     void Update();
 
 private:
@@ -41,7 +41,7 @@ private:
     void Say(const ChatPlayerSendChatRequest& request, ChatSession& session);
     List<Line> History(const Room& room, const StoredPlayer& reader) const;
     void ForgetQuietest();
-    int64_t HouseTalksUntil(const StoredPlayer& reader) const;
+    int64_t ComputerPlayersTalkedUntil(const StoredPlayer& reader) const;
 
     PlayerStore& players_;
     std::map<Room, std::deque<Line>> rooms_;

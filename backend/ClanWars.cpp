@@ -4,9 +4,9 @@
 #include <cstdlib>
 #include <utility>
 
-#include "Days.h"
+#include "ComputerPlayers.h"
 #include "DefendingTeams.h"
-#include "HousePlayers.h"
+#include "PeriodicUpdate.h"
 #include "PlayerStore.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/GameMode.h"
@@ -119,9 +119,9 @@ void ClanWars::Keep(const std::set<StoredClan*>& clans) const {
 }
 
 /// Tells a clan in its chat how an attack by or on a real player has ended.
-void ClanWars::Tell(StoredClan& clan, EClanSystemMessage kind, const ClanPlayer& member,
-                    const ClanPlayer& other, bool isWon, int64_t time) {
-    if (HousePlayers::Is(clans_.PlayerOf(member))) return;
+void ClanWars::ReportAttack(StoredClan& clan, EClanSystemMessage kind, const ClanPlayer& member,
+                            const ClanPlayer& other, bool isWon, int64_t time) {
+    if (ComputerPlayers::Is(clans_.PlayerOf(member))) return;
     const ClanWarResultData result{.result = isWon ? BattleResult::WIN : BattleResult::LOSE,
                                    .senderName = member.displayName,
                                    .targetName = other.displayName};
@@ -135,7 +135,7 @@ void ClanWars::Tell(StoredClan& clan, EClanSystemMessage kind, const ClanPlayer&
 
 ClanWars::Gain ClanWars::Attack(StoredClan& clan, const StoredPlayer& attacker, int tower, Base& base,
                                 std::shared_ptr<PFBattleLogInfo> log) {
-    constexpr int kPointsOfWin = 100, kMostLogs = 100;
+    constexpr int kPointsOfWin = 100, kMaxLogs = 100;
     StoredClan& enemy = *EnemyOf(clan, UtcTime::ConvertFromUnixTimestamp(static_cast<double>(log->time)));
     const bool isWon = log->isPlayerWin;
     Gain gain;
@@ -163,20 +163,23 @@ ClanWars::Gain ClanWars::Attack(StoredClan& clan, const StoredPlayer& attacker, 
         entry.isPlayerAttack = side == &clan;
         auto& logs = side->war.logs;
         logs.insert(logs.begin(), std::make_shared<ClanWarLog>(entry));
-        if (logs.Count() > kMostLogs) logs.pop_back();
+        if (logs.Count() > kMaxLogs) logs.pop_back();
     }
     const int64_t time = entry.battleLog->time;
-    Tell(clan, EClanSystemMessage::PLAYER_ATTACK_CLAN_WAR, *entry.playerAtk, *entry.playerDef, isWon, time);
-    Tell(enemy, EClanSystemMessage::PLAYER_DEFEND_CLAN_WAR, *entry.playerDef, *entry.playerAtk, !isWon, time);
+    ReportAttack(clan, EClanSystemMessage::PLAYER_ATTACK_CLAN_WAR, *entry.playerAtk, *entry.playerDef, isWon,
+                 time);
+    ReportAttack(enemy, EClanSystemMessage::PLAYER_DEFEND_CLAN_WAR, *entry.playerDef, *entry.playerAtk,
+                 !isWon, time);
     return gain;
 }
 
-void ClanWars::Renew(const StoredClan& clan) const {
+void ClanWars::UpdateDefenders(const StoredClan& clan) const {
     for (const auto& [tower, bases] : WarOf(clan).listTowerDefenseStatus)
         for (const auto& base : bases) {
             const StoredPlayer* player =
                 base->memberAssigned ? clans_.PlayerOf(*base->memberAssigned) : nullptr;
-            if (!player || HousePlayers::Is(player)) continue;  // Place renews the teams of house players
+            if (!player || ComputerPlayers::Is(player))
+                continue;  // Place renews the teams of computer players
             const auto client = DefendingTeams::AsClient(*player);
             for (auto& hero : base->listHeroes) {
                 const auto grown =
@@ -215,7 +218,7 @@ void ClanWars::Update(const Many& clans) {
         Many due;
         std::ranges::copy_if(clans, std::back_inserter(due),
                              [&](const StoredClan* clan) { return clan->war.upTo <= from; });
-        LetHousePlayersPlay(due, from, to);
+        PlayForComputerPlayers(due, from, to);
         if (to == midnight) BeginDay(due, to);
         from = to;
         // If nobody has played for weeks, only the last week is worked out.
@@ -227,7 +230,7 @@ void ClanWars::Update(const Many& clans) {
     Keep(std::exchange(changed_, {}));
 }
 
-/// Gives a clan of house players points from past seasons, as if it had always taken part. A clan that was
+/// Gives a clan of computer players points from past seasons, as if it had always taken part. A clan that was
 /// founded by a real player begins next Tuesday.
 void ClanWars::Join(StoredClan& clan, DateTime now) {
     constexpr int kDaysOfWeek = 7, kDaysOfSeason = 4 * kDaysOfWeek, kSeasons = 3;
@@ -237,7 +240,7 @@ void ClanWars::Join(StoredClan& clan, DateTime now) {
     if (!master) return;
     for (int ago = kSeasons; ago > 0; --ago) {
         const int season = SeasonAt(now.AddDays(-ago * kDaysOfSeason));
-        const int points = 2000 + 100 * HousePlayers::Choose(*master, "season", season, 30);
+        const int points = 2000 + 100 * ComputerPlayers::Choose(*master, "season", season, 30);
         clan.war.seasons[season] = points;
         WarOf(clan).totalConquestPoint += points;
     }
@@ -264,7 +267,7 @@ void ClanWars::BeginDay(const Many& clans, DateTime day) {
             for (const auto& base : bases)
                 if (base->memberAssigned && !clan->clan.FindMemberById(base->memberAssigned->playFabId))
                     Free(*base);
-        Renew(*clan);
+        UpdateDefenders(*clan);
         if (IsBattleDay(day)) BeginBattle(*clan, day);
     }
 }
@@ -294,7 +297,7 @@ void ClanWars::DrawEnemies(Many clans, DateTime day) {
     if (clans.size() % 2) {
         const auto idle = std::ranges::min_element(clans, {}, [&](const StoredClan* clan) {
             const bool isPlayed = std::ranges::any_of(clan->clan.members, [&](const auto& one) {
-                return !HousePlayers::Is(clans_.PlayerOf(*one));
+                return !ComputerPlayers::Is(clans_.PlayerOf(*one));
             });
             return std::pair(isPlayed, clan->war.satOut);
         });

@@ -13,7 +13,7 @@ namespace talvenor::backend {
 /// members place teams on the bases of their clan's own towers; on the second day, they attack the enemy's
 /// bases. Four weeks are a season.
 ///
-/// House players act at times that are computed from their ids. So the server can work out later what they
+/// Computer players act at times that are computed from their ids. So the server can work out later what they
 /// would have done while it wasn't running.
 class ClanWars {
 public:
@@ -44,7 +44,7 @@ public:
                 std::shared_ptr<PFBattleLogInfo> log);
     /// Updates the teams on the clan's bases, because their heroes may have grown. During a battle they stay
     /// as they were when it began.
-    void Renew(const StoredClan& clan) const;
+    void UpdateDefenders(const StoredClan& clan) const;
     /// Removes the team of a member who leaves, except during a battle.
     void Leave(StoredClan& clan, const Text& playerId);
     /// Sends the clan's members the state of all bases, their own and the enemy's.
@@ -63,12 +63,12 @@ private:
     void BeginWeek(const Many& clans);
     void DrawEnemies(Many clans, DateTime day);
     void BeginBattle(StoredClan& clan, DateTime day);
-    void LetHousePlayersPlay(const Many& clans, DateTime from, DateTime to);
+    void PlayForComputerPlayers(const Many& clans, DateTime from, DateTime to);
     void Place(StoredClan& clan, const StoredPlayer& player);
     void SendToAttack(StoredClan& clan, const StoredPlayer& player, DateTime when);
     void Reward(StoredClan& clan, const ClanWarResult& result);
-    void Tell(StoredClan& clan, EClanSystemMessage kind, const ClanPlayer& member, const ClanPlayer& other,
-              bool isWon, int64_t time);
+    void ReportAttack(StoredClan& clan, EClanSystemMessage kind, const ClanPlayer& member,
+                      const ClanPlayer& other, bool isWon, int64_t time);
 
     GameServer& game_;
     Clans& clans_;

@@ -4,13 +4,13 @@
 #include <filesystem>
 
 #include "ClanWars.h"
+#include "ComputerPlayers.h"
 #include "GameServer.h"
-#include "HousePlayers.h"
 #include "OwnServers.h"
 #include "PlayerStore.h"
-#include "Post.h"
 #include "Secrets.h"
-#include "Waits.h"
+#include "SendMail.h"
+#include "WaitLimit.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
@@ -41,12 +41,12 @@ namespace backend {
 
 namespace {
 
-struct HouseClanPlan {
+struct ComputerClanPlan {
     const char *name, *notice;
     int badge, level, members;
     ClanVerificationType type;
     int points;
-} constexpr kHouseClans[] = {
+} constexpr kComputerClans[] = {
     {"Night Owls", "Everybody is welcome. Check in every day, and help with the bosses!", 11, 5, 14,
      ClanVerificationType::OPEN, 9000},
     {"Iron Pact", "We look at every request. Be patient for a minute.", 5, 3, 12,
@@ -54,7 +54,7 @@ struct HouseClanPlan {
     {"Red Foxes", "We are enough for now. See you in the war!", 16, 4, 12, ClanVerificationType::CLOSED,
      3000},
 };
-constexpr int kHouseClanCount = std::size(kHouseClans);
+constexpr int kComputerClanCount = std::size(kComputerClans);
 
 int CurrentMinute() { return static_cast<int>(UtcTime::CurrentSeconds() / UtcTime::SECOND_IN_MINUTE); }
 
@@ -172,7 +172,7 @@ void Clans::Leave(StoredPlayer& player) {
     player.Edit<ClanActivity>(
         [&](auto& activity) { activity.nextCanJoinClan = UtcTime::Now().AddSeconds(ClanActivity::kRest); });
 }
-static const Waits<ClanActivity> nextClan("next clan", [](auto& activity, auto cut) {
+static const WaitLimit<ClanActivity> nextClan("next clan", [](auto& activity, auto cut) {
     cut(activity.nextCanJoinClan, UtcTime::Now().AddSeconds(ClanActivity::kRest));
 });
 
@@ -188,11 +188,11 @@ ClanMember& Clans::Add(StoredClan& clan, const StoredPlayer& player, ClanRoleTyp
     }
     std::erase_if(clan.clan.members, [&](const auto& old) { return old->playFabId == player.id; });
     clan.clan.members.push_back(member);
-    Tell(clan,
-         {.senderId = player.id,
-          .sysMsg = EClanSystemMessage::PLAYER_JOIN_CLAN,
-          .customData = ToJson(*member)},
-         player.isOnline ? "" : player.id);
+    Broadcast(clan,
+              {.senderId = player.id,
+               .sysMsg = EClanSystemMessage::PLAYER_JOIN_CLAN,
+               .customData = ToJson(*member)},
+              player.isOnline ? "" : player.id);
     return *member;
 }
 
@@ -223,7 +223,7 @@ void Clans::Remove(StoredClan& clan, const Text& playerId) {
 
 // --- Messages to members
 
-void Clans::Tell(StoredClan& clan, ClanCommonMessage news, std::string_view except) {
+void Clans::Broadcast(StoredClan& clan, ClanCommonMessage news, std::string_view except) {
     const ClanCommonMessageServer message = Note(clan, std::move(news));
     Save(clan);
     Push(clan, message, except);
@@ -294,23 +294,23 @@ void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
     info.timeSessionBossQoD = UtcTime::Now().AddDays(1);
     for (const auto& member : clan.clan.members) {
         StoredPlayer* player = PlayerOf(*member);
-        if (!player || HousePlayers::Is(player)) continue;
+        if (!player || ComputerPlayers::Is(player)) continue;
         game_.Change(*player,
                      [&] { player->Edit<ClanActivity>([&](auto& activity) { activity.dailyBossQOD = 0; }); });
     }
     Push(clan, ClanStartHuntingBossMessageServer{.bossType = ClanBossType::QUEEN_OF_DARKNESS,
                                                  .timeSession = info.timeSessionBossQoD,
                                                  .newHuntingPoint = info.pointHunting});
-    Tell(clan, {.senderId = leaderId, .sysMsg = EClanSystemMessage::BOSS_HUNT});
+    Broadcast(clan, {.senderId = leaderId, .sysMsg = EClanSystemMessage::BOSS_HUNT});
 }
 
 void Clans::PayOnce(StoredClan& clan, const ClanPay& pay, int next) {
     StoredPlayer* player = game_.Players().Find(pay.playerId);
-    if (!player || HousePlayers::Is(player)) return;
+    if (!player || ComputerPlayers::Is(player)) return;
     const bool isPaid = Guarded(pay.what, [&] {
         game_.Change(*player, [&] {
-            if (!IsLater(pay.number, player->session[pay.what], next)) return;
-            if (!pay.reward.Name.empty()) return Post(*player, pay.reward);
+            if (!TryBeginPeriod(pay.number, player->session[pay.what], next)) return;
+            if (!pay.reward.Name.empty()) return SendMail(*player, pay.reward);
             player->Grant(pay.reward);
             player->serverRewards.push_back(std::make_shared<GiftPack>(pay.reward));
         });
@@ -336,38 +336,38 @@ void Clans::RewardTheBest(StoredClan& clan, int day) {
     for (const auto& member : clan.clan.members) member->highestDamageKoL = member->highestDamageQoD = 0;
 }
 
-// --- House players
+// --- Computer players
 
-std::vector<std::function<void()>> Clans::HouseClansToFound(int server) {
+std::vector<std::function<void()>> Clans::StepsToFillComputerClans(int server) {
     std::vector<std::function<void()>> steps;
-    for (int house = 1; house <= kHouseClanCount; ++house)
-        for (int place = 0; place < kHouseClans[house - 1].members; ++place) {
-            const StoredPlayer* player = HouseMember(server, house, place);
+    for (int house = 1; house <= kComputerClanCount; ++house)
+        for (int place = 0; place < kComputerClans[house - 1].members; ++place) {
+            const StoredPlayer* player = FindComputerMember(server, house, place);
             if (!player || !Of(*player))
-                steps.push_back([=, this] { LetHouseMemberIn(server, house, place); });
+                steps.push_back([=, this] { AddComputerMember(server, house, place); });
         }
     return steps;
 }
 
-/// Returns the house player for a place in a house clan. Each clan gets every fourth house player, so that
-/// all clans have strong and weak members.
-StoredPlayer* Clans::HouseMember(int server, int house, int place) const {
-    return HousePlayers::Find(game_.Players(), server, HousePlayers::kCount + 1 - house - 4 * place);
+/// Returns the computer player for a place in a house clan. Each clan gets every fourth computer player, so
+/// that all clans have strong and weak members.
+StoredPlayer* Clans::FindComputerMember(int server, int house, int place) const {
+    return ComputerPlayers::Find(game_.Players(), server, ComputerPlayers::kCount + 1 - house - 4 * place);
 }
 
-StoredClan* Clans::HouseClan(int server, int house) {
+StoredClan* Clans::FindComputerClan(int server, int house) {
     for (const auto& clan : clans_)
         if (clan->clan.serverId == server && clan->house == house) return clan.get();
     return nullptr;
 }
 
-/// Makes a house player a member of his clan. The first member founds it. If the disk is full or the program
-/// ends, the others join later.
-void Clans::LetHouseMemberIn(int server, int house, int place) {
-    StoredPlayer* player = HouseMember(server, house, place);
+/// Makes a computer player a member of his clan. The first member founds it. If the disk is full or the
+/// program ends, the others join later.
+void Clans::AddComputerMember(int server, int house, int place) {
+    StoredPlayer* player = FindComputerMember(server, house, place);
     if (!player) return;
-    const HouseClanPlan& plan = kHouseClans[house - 1];
-    StoredClan* clan = HouseClan(server, house);
+    const ComputerClanPlan& plan = kComputerClans[house - 1];
+    StoredClan* clan = FindComputerClan(server, house);
     if (!clan) {
         const auto* before = GameConfigManager::configClan->GetConfigByLevel(plan.level - 1);
         clan = &Found({.name = plan.name,
@@ -394,28 +394,29 @@ void Clans::LetHouseMemberIn(int server, int house, int place) {
     if (clan->clan.members.Count() >= plan.members) Save(*clan);
 }
 
-/// Checks in the house players who are due by this hour. Some of them are late, some don't check in at all.
-void Clans::LetHouseMembersCheckIn(StoredClan& clan, int hour) {
+/// Checks in the computer players who are due by this hour. Some of them are late, some don't check in at
+/// all.
+void Clans::CheckInComputerMembers(StoredClan& clan, int hour) {
     for (const auto& member : List(clan.clan.members)) {
         const StoredPlayer* player = PlayerOf(*member);
-        if (HousePlayers::Is(player) && !member->checkedIn &&
-            HousePlayers::Choose(*player, "check in", clan.day, 30) <= hour)
+        if (ComputerPlayers::Is(player) && !member->checkedIn &&
+            ComputerPlayers::Choose(*player, "check in", clan.day, 30) <= hour)
             CheckIn(clan, *member);
     }
 }
 
-void Clans::LetHouseMembersPlay(StoredClan& clan) {
-    LetHouseMembersCheckIn(clan, UtcTime::Now().Hour());
+void Clans::PlayForComputerMembers(StoredClan& clan) {
+    CheckInComputerMembers(clan, UtcTime::Now().Hour());
     DescribeAll(clan);
     for (const auto& member : List(clan.clan.members)) {
         const StoredPlayer* player = PlayerOf(*member);
         if (!player) continue;
-        const int status = player->isOnline ? 0 : HousePlayers::StatusOf(*player);
+        const int status = player->isOnline ? 0 : ComputerPlayers::StatusOf(*player);
         member->loginAt = status ? status + int64_t{UtcTime::SHIFT_TIME} : UtcTime::CurrentSeconds();
-        if (HousePlayers::Is(player) && member->checkedIn)
+        if (ComputerPlayers::Is(player) && member->checkedIn)
             member->UpdateHighestDamage(ClanBossType::KING_OF_LIGHT,
                                         int64_t{player->Statistic("powerCampaign")} *
-                                            HousePlayers::Choose(*player, "king", clan.day, 5));
+                                            ComputerPlayers::Choose(*player, "king", clan.day, 5));
     }
     const auto leaders = clan.clan.FindMembersWithHighRole();
     if (clan.house && !leaders.empty() && clan.Info().pointHunting >= GameFormula::PointClanHuntingRequired &&
@@ -430,7 +431,7 @@ void Clans::LetHouseMembersPlay(StoredClan& clan) {
     }
 }
 
-/// Sends a new clan one house player a minute while somebody plays, until it has as many members as a war
+/// Sends a new clan one computer player a minute while somebody plays, until it has as many members as a war
 /// needs.
 void Clans::SendApplicant(StoredClan& clan) {
     const int minute = CurrentMinute();
@@ -438,13 +439,13 @@ void Clans::SendApplicant(StoredClan& clan) {
         clan.Info().verificationType == ClanVerificationType::CLOSED ||
         clan.clan.members.Count() + clan.clan.applications.Count() >= ConfigClanWar::ClanMemberRequired())
         return;
-    for (int i = 0; i < HousePlayers::kCount; ++i) {
-        const int number = 1 + (minute + i) % HousePlayers::kCount;
-        StoredPlayer* player = HousePlayers::Find(game_.Players(), clan.clan.serverId, number);
+    for (int i = 0; i < ComputerPlayers::kCount; ++i) {
+        const int number = 1 + (minute + i) % ComputerPlayers::kCount;
+        StoredPlayer* player = ComputerPlayers::Find(game_.Players(), clan.clan.serverId, number);
         if (!player) return;
         const auto isHis = [&](const auto& other) { return other && other->playFabId == player->id; };
         if (Of(*player) || UtcTime::Now() < player->Section<ClanActivity>().nextCanJoinClan ||
-            clan.Info().WhyNot(player->Statistic("level"), clan.clan.members.Count()) ||
+            clan.Info().FindJoinError(player->Statistic("level"), clan.clan.members.Count()) ||
             std::ranges::any_of(clans_, [&](const auto& other) {
                 return std::ranges::any_of(other->clan.applications, isHis);
             }))
@@ -454,25 +455,25 @@ void Clans::SendApplicant(StoredClan& clan) {
     }
 }
 
-/// Lets one house player a day buy a pack that brings the other members a gift.
-void Clans::LetHouseMemberBuy(StoredClan& clan) {
+/// Lets one computer player a day buy a pack that brings the other members a gift.
+void Clans::BuyForComputerMember(StoredClan& clan) {
     auto& gifts = clan.Info().giftCandidates;
     std::erase_if(gifts, [](const auto& gift) { return !gift || gift->timeExpired < UtcTime::Now(); });
-    const auto isOfHouse = [&](const auto& gift) {
-        return gift->playerBought && HousePlayers::Is(PlayerOf(*gift->playerBought));
+    const auto isFromComputerPlayer = [&](const auto& gift) {
+        return gift->playerBought && ComputerPlayers::Is(PlayerOf(*gift->playerBought));
     };
-    if (std::ranges::any_of(gifts, isOfHouse)) return;
+    if (std::ranges::any_of(gifts, isFromComputerPlayer)) return;
     for (const auto& member : clan.clan.members) {
         const StoredPlayer* player = PlayerOf(*member);
-        if (!HousePlayers::Is(player)) continue;
+        if (!ComputerPlayers::Is(player)) continue;
         const int packs = static_cast<int>(GameConfigManager::ConfigClanGift->Records().size());
-        return BringGift(clan, *player, 1 << HousePlayers::Choose(*player, "gift", clan.day, packs));
+        return BringGift(clan, *player, 1 << ComputerPlayers::Choose(*player, "gift", clan.day, packs));
     }
 }
 
 /// Corrects dates that were set while the clock was ahead. Otherwise old gifts and applications would stay
 /// until these dates, and keep new ones out.
-static void EndInTime(StoredClan& clan) {
+static void CapFutureTimes(StoredClan& clan) {
     for (const auto& gift : clan.Info().giftCandidates)
         if (gift) gift->timeExpired = std::min(gift->timeExpired, UtcTime::Tomorrow());
     for (const auto& application : clan.clan.applications)
@@ -482,12 +483,12 @@ static void EndInTime(StoredClan& clan) {
 void Clans::BringUpToDate(StoredClan& clan) {
     const int today = DayOf(UtcTime::Now());
     // Makes up for check-ins that were due after the back end had stopped.
-    if (clan.day != today) LetHouseMembersCheckIn(clan, 23);
+    if (clan.day != today) CheckInComputerMembers(clan, 23);
     if (const int before = std::exchange(clan.day, today); before != today) {
         SharedClanInfo& info = clan.Info();
         info.totalCheckedIn = info.dailyPointEarned = 0;
         info.timeRefreshEarnPoint = UtcTime::Tomorrow();
-        EndInTime(clan);
+        CapFutureTimes(clan);
         for (const auto& member : clan.clan.members) member->checkedIn = 0;
         Push(clan, ClanMemberCheckedInMessageServer{});
         RewardTheBest(clan, before);
@@ -497,12 +498,12 @@ void Clans::BringUpToDate(StoredClan& clan) {
         while (clan.checkedInOn.Count() > kDaysKept) clan.checkedInOn.Remove(clan.checkedInOn.At(0).first);
         Save(clan);
     }
-    LetHouseMembersPlay(clan);
+    PlayForComputerMembers(clan);
     SendApplicant(clan);
-    LetHouseMemberBuy(clan);
+    BuyForComputerMember(clan);
 }
 
-void Clans::RemoveStrangers() {
+void Clans::RemoveMembersOfOtherClans() {
     std::vector<std::pair<StoredClan*, Text>> strangers;
     for (const auto& clan : clans_)
         for (const auto& member : clan->clan.members)
@@ -511,12 +512,12 @@ void Clans::RemoveStrangers() {
 }
 
 void Clans::Update() {
-    // Rewards of later days may already be paid, and must stay marked as paid: see IsLater.
+    // Rewards of later days may already be paid, and must stay marked as paid: see TryBeginPeriod.
     constexpr int kAnyLater = 1'000'000;
     for (const auto& clan : clans_)
         for (const ClanPay& pay : std::exchange(clan->owed, kEmpty)) PayOnce(*clan, pay, kAnyLater);
     try {
-        RemoveStrangers();
+        RemoveMembersOfOtherClans();
     } catch (const std::exception& error) {
         LogError("Former members of a clan could not be removed: {}", error.what());
     }

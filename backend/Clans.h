@@ -31,7 +31,7 @@ struct ClanPay {
 struct StoredClan {
     MasterClan clan;  // with all its members
     ClanChatHistory history;
-    int house = 0;                       // number of the house players' clan; 0 if a player has founded it
+    int house = 0;                       // number of the computer players' clan; 0 if a player has founded it
     int day = 0;                         // the day of its last update
     Map<int, int> checkedInOn = kEmpty;  // number of members who checked in, by day
     Map<int, List<std::shared_ptr<ClanBattleLog>>> fights = kEmpty;  // by boss, the last one first
@@ -46,8 +46,8 @@ struct StoredClan {
 /// The clans of the game servers. Commands check everything first and change a clan last, because a refusal
 /// only undoes changes to the player who asked.
 ///
-/// On each server house players have three clans: one is open to everybody, one accepts applicants after a
-/// minute, and one is closed. What house players do for a clan is worked out once a minute while somebody
+/// On each server computer players have three clans: one is open to everybody, one accepts applicants after a
+/// minute, and one is closed. What computer players do for a clan is worked out once a minute while somebody
 /// plays.
 class Clans {
 public:
@@ -59,8 +59,8 @@ public:
     StoredClan* Of(const StoredPlayer& player);
     /// Returns all clans of a server that have members.
     std::vector<StoredClan*> On(int server);
-    /// Returns steps that bring missing house players into their clans. Each step brings one player.
-    std::vector<std::function<void()>> HouseClansToFound(int server);
+    /// Returns steps that bring missing computer players into their clans. Each step brings one player.
+    std::vector<std::function<void()>> StepsToFillComputerClans(int server);
     StoredClan& Found(const SharedClanInfo& info, int server);
     void Save(const StoredClan& clan) const;
     /// Saves all clans or none, because a fight changes the points of both sides.
@@ -100,7 +100,7 @@ public:
     }
     /// Adds a chat line or news to the clan's history and sends it to the members. Its time is now, unless it
     /// has an earlier one.
-    void Tell(StoredClan& clan, ClanCommonMessage news, std::string_view except = "");
+    void Broadcast(StoredClan& clan, ClanCommonMessage news, std::string_view except = "");
     /// Adds a line to the history and returns the message to push. Doesn't save it, because the two clans of
     /// a fight have to be saved together.
     static ClanCommonMessageServer Note(StoredClan& clan, ClanCommonMessage news);
@@ -112,7 +112,7 @@ public:
     /// Starts the hunt for the Queen of Darkness, which lasts a day.
     void StartHunting(StoredClan& clan, const Text& leaderId);
     /// Pays a reward once, even if the day or fight ends again because the program was killed before the clan
-    /// was saved. If the disk is full, the reward is owed and paid later. For `next` see IsLater.
+    /// was saved. If the disk is full, the reward is owed and paid later. For `next` see TryBeginPeriod.
     void PayOnce(StoredClan& clan, const ClanPay& pay, int next = 1);
 
     /// Brings all clans and their wars up to date. Called once a minute.
@@ -122,15 +122,15 @@ public:
 private:
     std::string FileOf(const StoredClan& clan) const;
     bool IsIn(const StoredClan& clan, const ClanPlayer& member) const;
-    void RemoveStrangers();
-    StoredClan* HouseClan(int server, int house);
-    StoredPlayer* HouseMember(int server, int house, int place) const;
-    void LetHouseMemberIn(int server, int house, int place);
+    void RemoveMembersOfOtherClans();
+    StoredClan* FindComputerClan(int server, int house);
+    StoredPlayer* FindComputerMember(int server, int house, int place) const;
+    void AddComputerMember(int server, int house, int place);
     void BringUpToDate(StoredClan& clan);
-    void LetHouseMembersCheckIn(StoredClan& clan, int hour);
-    void LetHouseMembersPlay(StoredClan& clan);
+    void CheckInComputerMembers(StoredClan& clan, int hour);
+    void PlayForComputerMembers(StoredClan& clan);
     void RewardTheBest(StoredClan& clan, int day);
-    void LetHouseMemberBuy(StoredClan& clan);
+    void BuyForComputerMember(StoredClan& clan);
     void SendApplicant(StoredClan& clan);
 
     GameServer& game_;

@@ -3,15 +3,15 @@
 #include <algorithm>
 
 #include "Answers.h"
+#include "ChangeHandler.h"
 #include "Clans.h"
-#include "Consequences.h"
-#include "Days.h"
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "OwnServers.h"
+#include "PeriodicUpdate.h"
 #include "PlayerStore.h"
-#include "Post.h"
 #include "Schedule.h"
 #include "Secrets.h"
+#include "SendMail.h"
 #include "engine/core/Log.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
@@ -53,20 +53,20 @@ void Equip(StoredPlayer& player, int server) {
     }
     player.statistics["server"] = server;
     SaveFirstTeam(player);
-    PostWelcome(player);
+    SendWelcomeMail(player);
 
     player.Edit<IdleTime>([&](auto& idle) { idle.lastCollect = UtcTime::CurrentSeconds(); });
 }
 
-/// Replaces sections that were damaged. Days fill these sections, but run only once a day or month. So they
-/// run again on a copy of the player that has no session, and the lost sections are taken from there. The
-/// player's clan is also known from the clan's file.
+/// Replaces sections that were damaged. Periodic updates fill these sections, but run only once a day or
+/// month. So they run again on a copy of the player that has no session, and the lost sections are taken from
+/// there. The player's clan is also known from the clan's file.
 void RenewLostSections(StoredPlayer& player, GameServer& game) {
     if (!player.session.Remove(kHasLostSections)) return;
     if (!player.sections.Contains(kSectionOf<ClanPersistenceInfo>)) game.AllClans().Remind(player);
     StoredPlayer newcomer = player;
     newcomer.session = kEmpty;
-    Days::CatchUp(newcomer, game);
+    PeriodicUpdate::CatchUp(newcomer, game);
     for (const auto& [section, json] : newcomer.sections)
         if (!player.sections.Contains(section)) player.sections[section] = json;
 }
@@ -97,9 +97,9 @@ void GameServer::Update() {
         Schedule::Keep();
         for (const auto& [peer, session] : sessions_)
             if (session->player) CatchUp(*session->player);
-        leftBehind_ = players_.Everybody();  // except house players, who are renewed each day
+        leftBehind_ = players_.Everybody();  // except computer players, who are renewed each day
         std::erase_if(leftBehind_, [](const StoredPlayer* player) {
-            return player->isOnline || HousePlayers::Is(player) || !Days::IsLeftBehind(*player);
+            return player->isOnline || ComputerPlayers::Is(player) || !PeriodicUpdate::IsLeftBehind(*player);
         });
         clans_->Update();
     }
@@ -107,7 +107,7 @@ void GameServer::Update() {
         StoredPlayer& player = *leftBehind_.back();
         leftBehind_.pop_back();
         RunGuarded("a season without him", player,
-                   [&] { players_.Change(player, [&] { Days::CatchUp(player, *this, true); }); });
+                   [&] { players_.Change(player, [&] { PeriodicUpdate::CatchUp(player, *this, true); }); });
     }
     SessionServer::Update();
 }
@@ -118,7 +118,7 @@ void GameServer::CatchUp(StoredPlayer& player) {
     try {
         Change(player, [&] {
             RenewLostSections(player, *this);
-            Days::CatchUp(player, *this);
+            PeriodicUpdate::CatchUp(player, *this);
         });
     } catch (const std::exception& error) {
         LogError("The daily updates of a player have failed: {}", error.what());
@@ -129,7 +129,7 @@ void GameServer::CatchUp(StoredPlayer& player) {
 void GameServer::Change(StoredPlayer& player, const std::function<void()>& change) {
     CatchUp(player);
     const StoredPlayer before = players_.Change(
-        player, change, [&](const StoredPlayer& former) { Consequences::DrawAll(former, player); });
+        player, change, [&](const StoredPlayer& former) { ChangeHandler::RunAll(former, player); });
     SyncDataMessage news;
     news.Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(&before, player));
     for (const int entity : std::exchange(player.knownSections, {}))
@@ -182,7 +182,7 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
         throw Refusal{NetAPIErrorCode::INVALID_SERVER_ID};
 
     EndFormerLogin(*player, session);
-    player->accountToCome = {};
+    player->pendingAccount = {};
     const StoredPlayer before = *player;  // as the client has just read it
     const Text master = MasterOf(*player, request);
     Change(*player, [&] {
@@ -216,11 +216,11 @@ Text GameServer::MasterOf(const StoredPlayer& player, const LoginRequest& reques
         }))
         throw Refusal{NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER};
     for (StoredPlayer* account : accounts) {
-        const AccountToCome& expected = account->accountToCome;
+        const PendingAccount& expected = account->pendingAccount;
         if (expected.server != request.serverId || UtcTime::CurrentSeconds() > expected.until ||
             players_.FindByLogin("custom", expected.customId) != &player)
             continue;
-        account->accountToCome = {};
+        account->pendingAccount = {};
         return request.masterId;
     }
     return player.id;

@@ -36,10 +36,11 @@ public:
 
     PlayerStore& Players() { return players_; }
     Clans& AllClans() { return *clans_; }
-    /// Handles messages that have arrived. Once a minute it also runs Days for players who are online.
+    /// Handles messages that have arrived. Once a minute it also runs periodic updates for players who are
+    /// online.
     void Update();
-    /// Changes a player's data, runs Consequences, saves everything, and pushes it to his client. If `change`
-    /// throws, nothing is changed. A record from earlier days is brought up to date first.
+    /// Changes a player's data, runs each ChangeHandler, saves everything, and pushes it to his client. If
+    /// `change` throws, nothing is changed. A record from earlier days is brought up to date first.
     void Change(StoredPlayer& player, const std::function<void()>& change);
     /// Sends a message to a player; nothing happens when he is not online.
     template <class Message>
@@ -53,7 +54,7 @@ public:
         router_.Subscribe<Question>([this, answer](const Question& question, Session& session) {
             using Answer = std::invoke_result_t<Function, StoredPlayer&, const Question&>;
             RunCommand(question.Header, session, [&] {
-                if (!question.IsValid() || !KeepsLimits(TypeOf<Question>::value, &question))
+                if (!question.IsValid() || !IsWithinLimits(TypeOf<Question>::value, &question))
                     throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
                 if constexpr (std::is_void_v<Answer>) {
                     Change(*session.player, [&] { answer(*session.player, question); });
@@ -71,7 +72,7 @@ private:
     void OnSessionEnded(Session& session) override;
     void Login(const LoginRequest& request, Session& session);
     Text MasterOf(const StoredPlayer& player, const LoginRequest& request);
-    /// Runs the player's Days that are due, at most once a minute.
+    /// Runs the player's periodic updates that are due, at most once a minute.
     void CatchUp(StoredPlayer& player);
     void RunCommand(const RequestHeader& header, Session& session, const std::function<void()>& command);
     /// Runs a command; if it throws, the client gets an error code.
@@ -81,7 +82,7 @@ private:
     PlayerStore& players_;
     std::unique_ptr<Clans> clans_;
     int64_t minute_ = 0;                     // the current minute; doesn't change while a command runs
-    std::vector<StoredPlayer*> leftBehind_;  // players who are away, with DaysOfAll that are due
+    std::vector<StoredPlayer*> leftBehind_;  // players who are away, with PeriodicUpdateForAll that are due
 };
 
 }  // namespace talvenor::backend

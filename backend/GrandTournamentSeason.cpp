@@ -5,9 +5,9 @@
 #include <cmath>
 #include <utility>
 
-#include "AssumedBattle.h"
+#include "ComputerPlayers.h"
 #include "DefendingTeams.h"
-#include "HousePlayers.h"
+#include "EstimatedBattle.h"
 #include "PlayerStore.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
@@ -47,13 +47,13 @@ int DayReached(const TitleGrandTournament& season) {
     return rounds > 0 ? kDayOfRound[rounds - 1] : 0;
 }
 
-/// Returns the best players of the ladder, real players before house players.
+/// Returns the best players of the ladder, real players before computer players.
 std::vector<StoredPlayer*> BestOf(PlayerStore& players) {
     auto ladder = players.Ranking("tournamentPoint");
     std::erase_if(ladder,
                   [](const StoredPlayer* player) { return player->Statistic("tournamentPoint") < 1; });
     std::ranges::stable_partition(ladder,
-                                  [](const StoredPlayer* player) { return !HousePlayers::Is(*player); });
+                                  [](const StoredPlayer* player) { return !ComputerPlayers::Is(*player); });
     if (ladder.size() > GrandTournamentSeason::kPlayers) ladder.resize(GrandTournamentSeason::kPlayers);
     return ladder;
 }
@@ -157,7 +157,7 @@ static List<Text> PlacesOf(const TitleGrandTournament& season) {
     return places;
 }
 
-bool GrandTournamentSeason::HasEndedIn(int place, const Text& id) const {
+bool GrandTournamentSeason::HasPlaced(int place, const Text& id) const {
     return std::ranges::any_of(former, [&](const auto& season) {
         const auto places = PlacesOf(*season);
         return place <= places.Count() && places[place - 1] == id;
@@ -287,7 +287,7 @@ BattleResult GrandTournamentSeason::Fight(int round, const Match& match) const {
         return std::sqrt(static_cast<double>(card ? card->powerRating : 1));
     };
     Random luck(SeedOf(state->season, round, match.match));
-    return luck.Int(0, 100) < AssumedBattle::Chance(powerOf(match.player1), powerOf(match.player2))
+    return luck.Int(0, 100) < EstimatedBattle::Chance(powerOf(match.player1), powerOf(match.player2))
                ? BattleResult::WIN
                : BattleResult::LOSE;
 }
@@ -310,10 +310,10 @@ GrandTournamentSeason::Logs GrandTournamentSeason::LogsOf(int round, const Match
         const bool isFirstWinner = isWon != winnerLoses;
         if (winnerLoses) --lost;
         if (mine >= teams.Count() || theirs >= others.Count()) break;
-        const auto log = AssumedBattle::Log(*second, isFirstWinner);
+        const auto log = EstimatedBattle::Log(*second, isFirstWinner);
         log->gameMode = GameMode::GRAND_TOURNAMENT;
-        log->playerStatistics = AssumedBattle::Figures(teams[mine], others[theirs], isFirstWinner);
-        log->opponentStatistics = AssumedBattle::Figures(others[theirs], teams[mine], !isFirstWinner);
+        log->playerStatistics = EstimatedBattle::Figures(teams[mine], others[theirs], isFirstWinner);
+        log->opponentStatistics = EstimatedBattle::Figures(others[theirs], teams[mine], !isFirstWinner);
         for (const auto* heroes : {&log->playerStatistics, &log->opponentStatistics})
             for (const auto& hero : *heroes) hero->level = kGrandTournamentLevel;
         logs.push_back(log);

@@ -26,7 +26,7 @@ struct GrandTournamentSeason {
     /// Returns the result of a match of the knockout rounds; NONE if it isn't decided.
     BattleResult ResultOf(int season, int phase, int match) const;
     /// Returns true if a player has ended any season in this place; 1 is the champion's.
-    bool HasEndedIn(int place, const Text& id) const;
+    bool HasPlaced(int place, const Text& id) const;
     /// Returns the battles of one of the eight groups, by match. They are made up on request.
     Map<int, Logs> LogsOfGroups(int part, PlayerStore& players) const;
 

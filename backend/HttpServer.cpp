@@ -187,8 +187,8 @@ HttpServer::~HttpServer() {
 int HttpServer::Port() const { return MHD_get_daemon_info(impl_->daemon, MHD_DAEMON_INFO_BIND_PORT)->port; }
 
 void HttpServer::Update() {
-    constexpr std::chrono::milliseconds kMost{20};  // short, because others share the thread
-    const auto end = SteadyClock::now() + kMost;
+    constexpr std::chrono::milliseconds kMax{20};  // short, because others share the thread
+    const auto end = SteadyClock::now() + kMax;
     impl_->CutOffSlow();
     do {
         std::unique_lock lock(impl_->mutex);

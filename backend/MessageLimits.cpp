@@ -11,8 +11,8 @@ namespace talvenor::backend {
 namespace {
 
 constexpr size_t kLongestText = 2000;      // in bytes: reviews are the longest
-constexpr size_t kMostElements = 1000;     // of a list, such as mails that are claimed together
-constexpr size_t kMostFightersInLog = 30;  // of one side, with summoned ones
+constexpr size_t kMaxElements = 1000;      // of a list, such as mails that are claimed together
+constexpr size_t kMaxFightersInLog = 30;   // of one side, with summoned ones
 
 bool IsText(std::string_view text) { return text.size() <= kLongestText; }
 
@@ -24,7 +24,7 @@ bool IsNamed(const Type& type, const void* value) {
 
 }  // namespace
 
-bool KeepsLimits(const Type& type, const void* value) {
+bool IsWithinLimits(const Type& type, const void* value) {
     switch (type.kind) {
         case Kind::Text:
             return IsText(*static_cast<const Text*>(value));
@@ -34,25 +34,25 @@ bool KeepsLimits(const Type& type, const void* value) {
             return !type.names || IsNamed(type, value);
         case Kind::Record:
             for (const Field& field : type.description().Fields())
-                if (!KeepsLimits(*field.type, field.In(value))) return false;
+                if (!IsWithinLimits(*field.type, field.In(value))) return false;
             return true;
         case Kind::Shared:
             return type.container->isNull(value) ||
-                   KeepsLimits(type.description().AsType(), type.container->First(value));
+                   IsWithinLimits(type.description().AsType(), type.container->First(value));
         case Kind::Optional:
         case Kind::List:
         case Kind::Map:
         case Kind::Grid: {
             const size_t count = type.container->size(value);
-            if (count > kMostElements) return false;
-            if (type.element->kind == Kind::Shared && count > kMostFightersInLog &&
+            if (count > kMaxElements) return false;
+            if (type.element->kind == Kind::Shared && count > kMaxFightersInLog &&
                 &type.element->description() == &DescriptionOf<BattleStatisticsHeroData>())
                 return false;
             for (size_t i = 0; i < count; ++i) {
                 if (type.key && type.key->kind == Kind::Text &&
-                    !KeepsLimits(*type.key, type.container->keyAt(value, i)))
+                    !IsWithinLimits(*type.key, type.container->keyAt(value, i)))
                     return false;
-                if (!KeepsLimits(*type.element, type.container->at(value, i))) return false;
+                if (!IsWithinLimits(*type.element, type.container->at(value, i))) return false;
             }
             return true;
         }

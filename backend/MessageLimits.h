@@ -16,6 +16,6 @@ inline constexpr size_t kRoomForDocuments = 1 << 20;
 /// Returns false if a message has longer texts or lists than the game would ever send, or a value that its
 /// enumeration doesn't have. What clients send is stored and shown to others, in logs, chats and clans, and
 /// could break their logins.
-bool KeepsLimits(const Type& type, const void* message);
+bool IsWithinLimits(const Type& type, const void* message);
 
 }  // namespace talvenor::backend

@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <optional>
 
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "Secrets.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Equal.h"
@@ -131,7 +131,7 @@ static T ReadNote(const StoredPlayer& player, const char* name) {
 }
 
 void PlayerStore::AddDevice(StoredPlayer& player, std::string_view customId, const StoredPlayer* from) {
-    constexpr int kMost = 32;
+    constexpr int kMax = 32;
     constexpr const char* kDevices = "devices";  // the last one to log in comes last
     constexpr const char* kBefore = "devices in another account";
     using Pairs = Map<Text, Text>;
@@ -141,7 +141,7 @@ void PlayerStore::AddDevice(StoredPlayer& player, std::string_view customId, con
     auto before = ReadNote<Pairs>(player, kBefore);
     std::erase(devices, key);
     devices.push_back(key);
-    Text gone = devices.Count() > kMost ? devices[0] : Text();
+    Text gone = devices.Count() > kMax ? devices[0] : Text();
     if (!from) {
         player.device = key;
     } else if (!from->device.empty()) {
@@ -204,14 +204,14 @@ std::vector<StoredPlayer*> PlayerStore::Ranking(std::string_view statistic, int 
 
 std::vector<StoredPlayer*> PlayerStore::Ranking(const std::function<int(const StoredPlayer&)>& valueOf,
                                                 int server) {
-    // If values are equal, real players come before house players, because the better place has a better
+    // If values are equal, real players come before computer players, because the better place has a better
     // reward.
     using Merits = std::pair<int, bool>;
     std::vector<std::pair<Merits, StoredPlayer*>> places;
     for (StoredPlayer* player : Everybody()) {
         if (server && player->Statistic("server") != server) continue;
         if (const int value = valueOf(*player); value > 0)
-            places.push_back({{value, !HousePlayers::Is(*player)}, player});
+            places.push_back({{value, !ComputerPlayers::Is(*player)}, player});
     }
     std::ranges::stable_sort(places, std::greater(), &std::pair<Merits, StoredPlayer*>::first);
     std::vector<StoredPlayer*> ranking;

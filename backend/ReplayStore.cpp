@@ -20,13 +20,13 @@ static fs::path Find(const fs::path& folder, std::string_view name) {
 }
 
 static void ForgetOldest(const fs::path& folder) {
-    constexpr size_t kMost = 200;
+    constexpr size_t kMax = 200;
     constexpr uintmax_t kRoom = 32 << 20;
     std::vector<fs::directory_entry> replays(fs::directory_iterator(folder), {});
     std::ranges::sort(replays, std::greater(), [](const auto& file) { return file.last_write_time(); });
     uintmax_t size = 0;
     for (size_t i = 0; i < replays.size(); ++i)
-        if ((size += replays[i].file_size()) > kRoom || i >= kMost) fs::remove(replays[i]);
+        if ((size += replays[i].file_size()) > kRoom || i >= kMax) fs::remove(replays[i]);
 }
 
 HttpServer::Answer ReplayStore::Answer(const HttpServer::Request& request, const StoredPlayer* player) {

@@ -4,7 +4,7 @@
 #include <iterator>
 #include <nlohmann/json.hpp>
 
-#include "Days.h"
+#include "PeriodicUpdate.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Version.h"
 #include "model/config/ConfigEvent.h"

@@ -24,7 +24,7 @@ public:
     static std::string Text();
     /// Updates the server's own tables when a new day has begun.
     static void Keep();
-    /// Returns the number of an event's running window, for Days; 0 if there is none.
+    /// Returns the number of an event's running window, for a PeriodicUpdate; 0 if there is none.
     template <GameEventType type>
     static int WindowOf(DateTime now) {
         return WindowOf(type, now);

@@ -32,7 +32,7 @@ public:
     /// Handles messages that have arrived.
     void Update() {
         server_.Update();
-        SendStrangersAway();
+        DropConnectionsWithoutLogin();
     }
 
 protected:
@@ -83,14 +83,14 @@ private:
 
     /// Ends connections that don't log in soon, because their number is limited. When too many are waiting,
     /// the oldest have to go sooner.
-    void SendStrangersAway() {
+    void DropConnectionsWithoutLogin() {
         constexpr auto kPatience = std::chrono::seconds(10);
-        constexpr size_t kMost = 512;  // half of all connections
+        constexpr size_t kMax = 512;  // half of all connections
         while (!newcomers_.empty()) {
             const auto session = newcomers_.front().session.lock();
             const bool isStranger = session && !session->player;
             const bool isNew = std::chrono::steady_clock::now() < newcomers_.front().since + kPatience;
-            if (isStranger && isNew && newcomers_.size() <= kMost) return;
+            if (isStranger && isNew && newcomers_.size() <= kMax) return;
             if (isStranger) session->Disconnect();
             newcomers_.pop_front();
         }

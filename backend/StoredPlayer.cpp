@@ -96,7 +96,7 @@ void AddSigils(StoredPlayer& player, std::string_view raceName, int quantity) {
 void AddHeroes(StoredPlayer& player, const ConfigHeroRecord& hero, int count) {
     for (; count > 0; --count)
         if (player.OwnsHero(hero.catalogId))
-            player.Grant(WorthOfAnother(hero));
+            player.Grant(RewardForDuplicate(hero));
         else
             player.AddItem(hero.catalogId);
 }
@@ -191,7 +191,7 @@ void StoredPlayer::AddShards(std::string_view shardId, int quantity) {
     AddItem(heroId);
 }
 
-GiftPack WorthOfAnother(const ConfigHeroRecord& hero) {
+GiftPack RewardForDuplicate(const ConfigHeroRecord& hero) {
     GiftPack worth;
     if (const ItemRarity rarity = hero.GetHeroRarity(); rarity == ItemRarity::Common) {
         worth.IncHeroCoin(GameFormula::HeroCoinConvertUnit);

@@ -28,7 +28,7 @@ struct HeroReview {
 };
 
 /// An account that a player may open on another server, with an id that only he was told.
-struct AccountToCome {
+struct PendingAccount {
     int server = 0;
     Text customId;
     int64_t until = 0;
@@ -63,10 +63,10 @@ struct StoredPlayer {
     // Not in the file:
     /// What the server grants by itself while a command runs. The client shows it.
     List<std::shared_ptr<GiftPack>> serverRewards;
-    Map<Text, int> deeds;     // reported by the running command: see Did
+    Map<Text, int> actions;   // reported by the running command: see CountAction
     List<int> knownSections;  // not pushed after the running command: see ClientKnows
-    int64_t upToMinute = 0;   // the minute up to which Days have run
-    AccountToCome accountToCome;
+    int64_t upToMinute = 0;   // the minute up to which periodic updates have run
+    PendingAccount pendingAccount;
     Text device;                                        // fingerprint of what the last login was made with
     int passwordTries = 0;                              // tries since the last correct one
     int64_t nextPassword = 0;                           // when the next try is allowed
@@ -74,8 +74,8 @@ struct StoredPlayer {
     std::chrono::steady_clock::time_point talkedUntil;  // limits how fast he can chat; see ChatServer
     bool isOnline = false;
 
-    /// Reports what the player has done to all features that count it: see Deeds.
-    void Did(std::string_view deed, int times = 1) { deeds[deed] += times; }
+    /// Reports what the player has done to all features that count it: see ActionCounter.
+    void CountAction(std::string_view action, int times = 1) { actions[action] += times; }
 
     /// Keeps the server from pushing a section that the client changes in the same way by itself. A push
     /// would overwrite what the client has done since.
@@ -132,7 +132,7 @@ struct StoredPlayer {
 
 /// Returns what a player gets for a hero whom he owns already: shards, or for a common hero coins and
 /// essence.
-GiftPack WorthOfAnother(const ConfigHeroRecord& hero);
+GiftPack RewardForDuplicate(const ConfigHeroRecord& hero);
 
 /// Returns what everybody starts with: content/NewPlayer.json, or the file of this name in the player's own
 /// data folder.

@@ -12,7 +12,7 @@
 #include <thread>
 
 #include "Backend.h"
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "engine/io/Files.h"
 #include "engine/math/Random.h"
 #include "model/config/GameConfigManager.h"
@@ -65,7 +65,7 @@ int main() {
         GameConfigManager::LoadAll();
         Random::Battle().Seed(std::random_device()());  // for summons
         backend::Backend backend(folder);
-        backend::HousePlayers others(backend.Game());
+        backend::ComputerPlayers others(backend.Game());
         dprintf(address, "%s\n", backend.Url().c_str());
         std::thread(FollowGame).detach();
         while (!isEnding) {

@@ -45,7 +45,7 @@ static bool NeedsSomebody() {
     if (Loop::IsQuitting()) return true;
     const Ref<UIMessageBox> message = Scenes::Find<UIMessageBox>();
     const Ref<UIDialog> dialog = UIDialogManager::Instance().GetTopDialogShowing();
-    return (message && message->isShown()) || (dialog && UIDialogManager::IsLastWord(dialog->dialogName));
+    return (message && message->isShown()) || (dialog && UIDialogManager::BlocksGame(dialog->dialogName));
 }
 
 /// Runs the game until `condition` is true. Returns false if it waits for somebody instead, or takes too
@@ -105,9 +105,9 @@ static void UseServer(PlayFabWebClient& accounts, const std::string& server) {
         if (Settings::Get(setting).empty()) Settings::Set(setting, server + path);
 }
 
-static void Apologise(const Options& options, const std::string& why) {
+static void ShowStartupError(const Options& options, const std::string& why) {
     std::fprintf(stderr, "%s\n", why.c_str());
-    if (!options.headless && options.screenshot.empty()) Window::Apologise("Talvenor", why);
+    if (!options.headless && options.screenshot.empty()) Window::ShowStartupError("Talvenor", why);
 }
 
 /// Starts the game's own servers again if they have crashed. They have another address then.
@@ -126,7 +126,7 @@ static int Play(const Options& options) {
         Files::CheckContent();
         if (options.server.empty() && options.NeedsServer()) own.emplace();
     } catch (const std::runtime_error& error) {
-        Apologise(options, std::string("The game can't start. ") + error.what());
+        ShowStartupError(options, std::string("The game can't start. ") + error.what());
         return 1;
     }
     const std::string server = own ? own->Url() : options.server;
@@ -137,7 +137,7 @@ static int Play(const Options& options) {
             try {
                 Revive(own, accounts);
             } catch (const std::runtime_error& error) {
-                Apologise(options, std::string("The game can't go on. ") + error.what());
+                ShowStartupError(options, std::string("The game can't go on. ") + error.what());
                 Loop::Quit();
             }
         });

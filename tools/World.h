@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "ComputerPlayers.h"
 #include "GameServer.h"
-#include "HousePlayers.h"
 #include "PlayerStore.h"
 #include "Receipts.h"
 #include "engine/values/DateTime.h"
@@ -29,7 +29,7 @@ private:
     friend class Client;
     void Tick(DateTime now);
 
-    backend::HousePlayers others_{*this};
+    backend::ComputerPlayers others_{*this};
     DateTime now_;
 };
 

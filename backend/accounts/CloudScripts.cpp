@@ -1,7 +1,7 @@
 #include "AccountOperations.h"
 #include "DefendingTeams.h"
 #include "PlayerStore.h"
-#include "Post.h"
+#include "SendMail.h"
 #include "model/battle/GameMode.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/PFHero.h"
@@ -62,7 +62,7 @@ Json WriteMailOfVipLevel(AccountRequest& request) {
     request.players.Change(player, [&] {
         const int level = player.Statistic("vipLevel");
         if (std::exchange(player.session["vip level told of"], level) >= level) throw kInvalidParams;
-        Post(player, PrivateMail{.title = "UI_MAIL_VIP_UP", .body = "UI_MAIL_VIP_DESC"});
+        SendMail(player, PrivateMail{.title = "UI_MAIL_VIP_UP", .body = "UI_MAIL_VIP_DESC"});
     });
     const auto inbox = *FromJson<List<PrivateMail>>(player.documents.Get(PFPlayerDataKey::INBOX));
     const PrivateMail& mail = inbox.back();

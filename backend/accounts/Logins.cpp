@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "AccountOperations.h"
-#include "Days.h"
+#include "PeriodicUpdate.h"
 #include "PlayerStore.h"
 #include "Secrets.h"
 #include "foundation/UtcTime.h"
@@ -37,13 +37,13 @@ Json LoggedIn(AccountRequest& request, bool isNew, std::string customId = "") {
 /// Limits new accounts, because each takes up disk space for ever. Clients on this machine are exempt: their
 /// user can fill the disk anyway.
 void CountNewAccount(const std::string& address) {
-    constexpr int kMostADay = 100;
+    constexpr int kMaxADay = 100;
     static std::map<std::string, int> made;
     static int day = 0;
     if (address == "127.0.0.1") return;
     const int today = DayOf(UtcTime::Now());
     if (std::exchange(day, today) != today) made.clear();
-    if (made[address]++ >= kMostADay) throw kTooManyTries;
+    if (made[address]++ >= kMaxADay) throw kTooManyTries;
 }
 
 /// Finds the account that a secret opens. If there is none and the client wants one, creates it.
@@ -75,11 +75,11 @@ Json LoginWithIOSDeviceID(AccountRequest& request) {
 std::string HashOf(const AccountRequest& request, StoredPlayer& player, const std::string& password,
                    const std::string& setting = "") {
     if (request.resultOfWork) return *request.resultOfWork;
-    constexpr int kFreeTries = 5, kMostDoublings = 8;  // at most 2^8 seconds
+    constexpr int kFreeTries = 5, kMaxDoublings = 8;  // at most 2^8 seconds
     const int64_t now = UtcTime::CurrentSeconds();
     if (now < player.nextPassword) throw kTooManyTries;
     const int doublings = player.passwordTries++ - kFreeTries;
-    player.nextPassword = doublings < 0 ? now : now + (1 << std::min(doublings, kMostDoublings));
+    player.nextPassword = doublings < 0 ? now : now + (1 << std::min(doublings, kMaxDoublings));
     throw SlowWork{[=] { return HashPassword(password, setting); }};
 }
 

@@ -21,11 +21,14 @@ namespace {
 
 /// Finds an account by its id, or by the name that others see.
 Json GetAccountInfo(AccountRequest& request) {
-    if (request.Member("TitleDisplayName").is_null()) return {{"AccountInfo", AccountOf(request.Meant())}};
+    if (request.Member("TitleDisplayName").is_null())
+        return {{"AccountInfo", AccountOf(request.TargetPlayer())}};
     const StoredPlayer* found = request.players.FindByName(request.Text("TitleDisplayName"));
     return {{"AccountInfo", AccountOf(found ? *found : throw kAccountNotFound)}};
 }
-Json GetPlayerProfile(AccountRequest& request) { return {{"PlayerProfile", ProfileOf(request.Meant())}}; }
+Json GetPlayerProfile(AccountRequest& request) {
+    return {{"PlayerProfile", ProfileOf(request.TargetPlayer())}};
+}
 Json GetFriendsList(AccountRequest& request) {
     return {{"Friends", FriendListOf(*request.player, request.players)}};
 }
@@ -62,7 +65,7 @@ Json GetLeaderboard(AccountRequest& request) {
 }
 Json GetLeaderboardAroundPlayer(AccountRequest& request) {
     const auto ranking = RankingOf(request);
-    const auto place = std::ranges::find(ranking, &request.Meant()) - ranking.begin();
+    const auto place = std::ranges::find(ranking, &request.TargetPlayer()) - ranking.begin();
     return Board(request, ranking, static_cast<int>(place) - request.Number("MaxResultsCount", 10) / 2);
 }
 

@@ -1,5 +1,5 @@
 #include "AccountOperations.h"
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "MessageLimits.h"
 #include "PlayerStore.h"
 #include "foundation/QEVGameConst.h"
@@ -26,7 +26,7 @@ Json StatisticsOf(const StoredPlayer& player) {
                                        : std::string(name)},
                  {"Value", value}});
     if (server)  // a new account has none before it has been to a game server
-        list.push_back({{"StatisticName", "status"}, {"Value", HousePlayers::StatusOf(player)}});
+        list.push_back({{"StatisticName", "status"}, {"Value", ComputerPlayers::StatusOf(player)}});
     return list;
 }
 
@@ -82,12 +82,12 @@ Json InformationOf(const AccountRequest& request, const StoredPlayer& player) {
 namespace {
 
 Json GetPlayerCombinedInfo(AccountRequest& request) {
-    const StoredPlayer& player = request.Meant();
+    const StoredPlayer& player = request.TargetPlayer();
     return {{"PlayFabId", player.id}, {"InfoResultPayload", InformationOf(request, player)}};
 }
 Json GetUserData(AccountRequest& request) {
     // Players can't read each other's documents.
-    const bool isOwn = &request.Meant() == request.player;
+    const bool isOwn = &request.TargetPlayer() == request.player;
     return {{"Data",
              isOwn ? Picked(AsDocuments(request.player->documents), request.json, "Keys") : Json::object()}};
 }

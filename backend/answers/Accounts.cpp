@@ -27,7 +27,7 @@ CheckCreateNodeAccountResponse CheckCreateNode(StoredPlayer& player,
     }
     constexpr int kSeconds = 60;  // enough to log in with the new id
     const Text customId = std::to_string(request.serverId) + "-" + RandomDigits(16);
-    player.accountToCome = {request.serverId, customId, UtcTime::CurrentSeconds() + kSeconds};
+    player.pendingAccount = {request.serverId, customId, UtcTime::CurrentSeconds() + kSeconds};
     return {.customId = customId};
 }
 

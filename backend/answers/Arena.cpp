@@ -2,16 +2,16 @@
 #include <cmath>
 
 #include "Answers.h"
-#include "AssumedBattle.h"
 #include "BattlePasses.h"
 #include "BegunBattle.h"
-#include "Days.h"
+#include "ComputerPlayers.h"
 #include "DefendingTeams.h"
-#include "HousePlayers.h"
+#include "EstimatedBattle.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "PlayerStore.h"
-#include "Post.h"
 #include "PvpTickets.h"
+#include "SendMail.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
 #include "model/battle/BattleLogs.h"
@@ -39,8 +39,8 @@ constexpr const char* kOpponent = "opponent in the arena";
 
 /// Returns the points that the winner gains and the loser loses: more if the result was unlikely.
 int PointsFor(int winner, int loser) {
-    constexpr double kMost = 30, kFar = 400;
-    return std::max(static_cast<int>(std::lround(kMost / (1 + std::pow(10, (winner - loser) / kFar)))), 1);
+    constexpr double kMax = 30, kFar = 400;
+    return std::max(static_cast<int>(std::lround(kMax / (1 + std::pow(10, (winner - loser) / kFar)))), 1);
 }
 
 /// Changes a player's points, and returns by how much. They never fall below 1, because 0 means that the
@@ -80,7 +80,7 @@ ArenaActiveRankResponse Enter(StoredPlayer& player, const ArenaActiveRankRequest
 }
 
 /// Marks a lost battle as avenged. Throws a Refusal if it already is.
-void Avenge(StoredPlayer& player, int64_t battleId) {
+void MarkAsAvenged(StoredPlayer& player, int64_t battleId) {
     player.Edit<ArenaLog>([&](auto& log) {
         const auto lost = std::ranges::find_if(log.battleLog, [&](const Entry& battle) {
             return battle && battle->battleId == battleId && !battle->isPlayerWin;
@@ -95,7 +95,7 @@ ArenaBeginResponse Begin(StoredPlayer& player, const ArenaBeginRequest& request,
     const StoredPlayer* opponent = server.Players().Find(request.opponentId);
     if (!opponent || opponent == &player) throw Refusal{Error::ARENA_OPPONENT_ID_INVALID};
     if (GameFormula::IsTimeDuringResetSeasonArena()) throw Refusal{Error::ARENA_IN_RESET_SEASON};
-    if (request.isRevenge) Avenge(player, request.battleId);
+    if (request.isRevenge) MarkAsAvenged(player, request.battleId);
     const int freeTicketUsed =
         TakeTicket(player, &ArenaReward::freeArenaTicketUsed, &ArenaReward::lastTimeUsedArenaTicket,
                    "ARENA_TICKET", Error::NOT_ENOUGH_ARENA_TICKET);
@@ -110,15 +110,15 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
     StoredPlayer* opponent = server.Players().Find(player.notes.Get(kOpponent));
     if (!opponent) throw Refusal{Error::ARENA_OPPONENT_GET_DATA_FAILED};
     const bool isWon = request.result == BattleResult::WIN;
-    player.Did("ARENA_BATTLE");
-    if (isWon) player.Did("ARENA_WIN");
+    player.CountAction("ARENA_BATTLE");
+    if (isWon) player.CountAction("ARENA_WIN");
 
     const int own = player.Statistic(kPoints), others = opponent->Statistic(kPoints);
     const int change = isWon ? PointsFor(own, others) : -PointsFor(others, own);
     ArenaCompletedResponse answer{.battleResult = request.result,
                                   .giftPack = std::make_shared<GiftPack>(),
                                   .playerLPChanged = ChangePoints(player, change)};
-    const Entry battle = AssumedBattle::Log(*opponent, isWon);
+    const Entry battle = EstimatedBattle::Log(*opponent, isWon);
     battle->battleId = Utils::RandomLong();
     battle->gameMode = GameMode::ARENA;
     battle->pointChanged = answer.playerLPChanged;
@@ -134,8 +134,8 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
 
     server.Change(*opponent, [&] {
         answer.opponentLPChanged = ChangePoints(*opponent, -change);
-        if (HousePlayers::Is(*opponent)) return;
-        const Entry defence = AssumedBattle::Log(player, !isWon);
+        if (ComputerPlayers::Is(*opponent)) return;
+        const Entry defence = EstimatedBattle::Log(player, !isWon);
         defence->battleId = battle->battleId;  // both can watch it
         defence->gameMode = GameMode::ARENA;
         defence->pointChanged = answer.opponentLPChanged;
@@ -150,14 +150,14 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
 }
 
 ArenaBuyTicketResponse BuyTicket(StoredPlayer& player, const ArenaBuyTicketRequest& request) {
-    if (request.countTicket > ArenaRules::kMostTicketsAtOnce) throw Refusal{Error::WRONG_REQUEST};
+    if (request.countTicket > ArenaRules::kMaxTicketsAtOnce) throw Refusal{Error::WRONG_REQUEST};
     Pay(player, "GE", request.countTicket * GameFormula::GemCostBuyArenaTicket, Error::NOT_ENOUGH_GEM);
     GiftPack tickets;
     tickets.AddItem("ARENA_TICKET", request.countTicket);
     return {.giftPack = Give(player, std::move(tickets))};
 }
 
-const Answers answers(Enter, Begin, kOnce<Complete>, BuyTicket);
+const Answers answers(Enter, Begin, kIdempotent<Complete>, BuyTicket);
 
 // --- Days and seasons
 
@@ -172,7 +172,7 @@ int SeasonOf(DateTime now) {
 
 /// A day or a season of the arena. Its rewards depend on the ladder at its end. So a player's session keeps
 /// the last day and season that have begun for him, and his points at the end of earlier ones.
-struct Term {
+struct PayoutKeys {
     static constexpr int kKept = 8;  // later ones take the place of older ones
     const char *last, *points;
 
@@ -181,19 +181,19 @@ struct Term {
     bool Begin(StoredPlayer& player, int number) const {
         for (int ended = std::max(player.session.Get(last), number - kKept); ended < number; ++ended)
             player.session[PointsAtEndOf(ended)] = player.Statistic(kPoints);
-        return IsLater(number, player.session[last]);
+        return TryBeginPeriod(number, player.session[last]);
     }
 };
-constexpr Term kDay{"arena's last day", "arena's points of day"},
+constexpr PayoutKeys kDay{"arena's last day", "arena's points of day"},
     kSeason{"arena's last season", "arena's points of season"};
 
 /// Returns the reward for a player's place at the end of a past day or season. Other players may have begun
 /// newer ones since.
-const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Term& term, int ended,
+const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const PayoutKeys& keys, int ended,
                                         GameServer& server) {
-    const auto pointsThen = [&, kept = term.PointsAtEndOf(ended)](const StoredPlayer& other) {
+    const auto pointsThen = [&, kept = keys.PointsAtEndOf(ended)](const StoredPlayer& other) {
         const int points = other.Statistic(kPoints);
-        return other.session.Get(term.last) > ended ? other.session.Get(kept, points) : points;
+        return other.session.Get(keys.last) > ended ? other.session.Get(kept, points) : points;
     };
     const auto ladder = server.Players().Ranking(pointsThen, player.Statistic("server"));
     const auto better = std::ranges::find(ladder, &player) - ladder.begin();
@@ -211,60 +211,61 @@ void BeginDay(StoredPlayer& player) {
 
 /// Mails the gems for past days, at most for a week. The place at the end of the first of these days counts
 /// for all of them.
-const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
-    constexpr int kMostDays = 7;
+const PeriodicUpdate payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
+    constexpr int kMaxDays = 7;
     BeginDay(player);
     const int today = DayOf(UtcTime::Now()), last = player.session.Get(kPaid);
-    const int days = std::min(today - last, kMostDays);
-    if (!IsLater(today, player.session[kPaid]) || last == 0 || days < 1) return;
-    if (!IsInArena(player) || HousePlayers::Is(player)) return;
+    const int days = std::min(today - last, kMaxDays);
+    if (!TryBeginPeriod(today, player.session[kPaid]) || last == 0 || days < 1) return;
+    if (!IsInArena(player) || ComputerPlayers::Is(player)) return;
     const auto* reward = RewardOf(player, kDay, today - days, server);
     if (!reward) return;
     GiftPack mail{.Name = "UI_MAIL_ARENA_DAY", .Description = "UI_MAIL_ARENA_DAY_TEXT"};
     mail.IncGem(days * reward->gemDailyReward);
     if (DefendingTeams::AsClient(player)->Data.HasGloriusPass())
         mail.IncPrimitiveInt("GLORIUS_POINT", days * reward->medalDailyReward);
-    Post(player, std::move(mail));
+    SendMail(player, std::move(mail));
 });
 
-/// A new season halves everybody's distance to the points of a beginner. House players begin it with their
+/// A new season halves everybody's distance to the points of a beginner. Computer players begin it with their
 /// usual points.
-const DaysOfAll seasons("season of the arena", SeasonOf, [](StoredPlayer& player, GameServer& server) {
-    BeginDay(player);
-    const int last = player.session.Get(kSeason.last);
-    if (!kSeason.Begin(player, SeasonOf(UtcTime::Now()))) return;
-    if (last == 0 || !IsInArena(player)) return;  // the first time nothing has ended yet
-    int& points = player.statistics[kPoints];
-    if (const int number = HousePlayers::NumberOf(player)) {
-        points = HousePlayers::LadderPointsOf(number);
-        return;
-    }
-    if (const auto* reward = RewardOf(player, kSeason, last, server)) {
-        GiftPack mail{.Name = "UI_MAIL_ARENA_SEASON", .Description = "UI_MAIL_ARENA_SEASON_TEXT"};
-        mail.IncGem(reward->gemSeasonReward);
-        Post(player, std::move(mail));
-    }
-    points = ArenaRules::kPointsOfNewcomers + (points - ArenaRules::kPointsOfNewcomers) / 2;
-});
+const PeriodicUpdateForAll seasons(
+    "season of the arena", SeasonOf, [](StoredPlayer& player, GameServer& server) {
+        BeginDay(player);
+        const int last = player.session.Get(kSeason.last);
+        if (!kSeason.Begin(player, SeasonOf(UtcTime::Now()))) return;
+        if (last == 0 || !IsInArena(player)) return;  // the first time nothing has ended yet
+        int& points = player.statistics[kPoints];
+        if (const int number = ComputerPlayers::NumberOf(player)) {
+            points = ComputerPlayers::LadderPointsOf(number);
+            return;
+        }
+        if (const auto* reward = RewardOf(player, kSeason, last, server)) {
+            GiftPack mail{.Name = "UI_MAIL_ARENA_SEASON", .Description = "UI_MAIL_ARENA_SEASON_TEXT"};
+            mail.IncGem(reward->gemSeasonReward);
+            SendMail(player, std::move(mail));
+        }
+        points = ArenaRules::kPointsOfNewcomers + (points - ArenaRules::kPointsOfNewcomers) / 2;
+    });
 
-/// Returns a house player near him on the ladder, a different one for each attack.
+/// Returns a computer player near him on the ladder, a different one for each attack.
 StoredPlayer* AttackerOf(const StoredPlayer& player, int attack, GameServer& server) {
     constexpr int kNear = 10;
     std::vector<StoredPlayer*> near = server.Players().Ranking(kPoints, player.Statistic("server"));
-    std::erase_if(near, [](const StoredPlayer* other) { return !HousePlayers::Is(*other); });
+    std::erase_if(near, [](const StoredPlayer* other) { return !ComputerPlayers::Is(*other); });
     std::ranges::stable_sort(near, {}, [&](const StoredPlayer* other) {
         return std::abs(other->Statistic(kPoints) - player.Statistic(kPoints));
     });
     const int count = std::min(kNear, static_cast<int>(near.size()));
     if (count == 0) return nullptr;
     const int day = DayOf(UtcTime::Now());
-    return near[(HousePlayers::Choose(player, "attacked", day, count) + attack) % count];
+    return near[(ComputerPlayers::Choose(player, "attacked", day, count) + attack) % count];
 }
 
-/// Twice a day a house player attacks the player's defence. The log dates it to the last hours.
-const Days attacks("attacked in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
+/// Twice a day a computer player attacks the player's defence. The log dates it to the last hours.
+const PeriodicUpdate attacks("attacked in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
     constexpr int kAttacks = 2;
-    if (!IsInArena(player) || HousePlayers::Is(player)) return;
+    if (!IsInArena(player) || ComputerPlayers::Is(player)) return;
     const HeroTeam own = DefendingTeams::Of(player, GameMode::ARENA)[0];
     if (own.empty()) return;
     for (int attack = 0; attack < kAttacks; ++attack) {
@@ -273,13 +274,13 @@ const Days attacks("attacked in the arena", DayOf, [](StoredPlayer& player, Game
         const HeroTeam others = DefendingTeams::Of(*attacker, GameMode::ARENA)[0];
         const bool isHeld = DefendingTeams::PowerOf(own) >= DefendingTeams::PowerOf(others);
         const int points = player.Statistic(kPoints), theirs = attacker->Statistic(kPoints);
-        const Entry battle = AssumedBattle::Log(*attacker, isHeld);
+        const Entry battle = EstimatedBattle::Log(*attacker, isHeld);
         battle->gameMode = GameMode::ARENA;
         battle->time -= (kAttacks - attack) * UtcTime::SECOND_IN_HOUR;
         battle->pointChanged =
             ChangePoints(player, isHeld ? PointsFor(points, theirs) : -PointsFor(theirs, points));
-        battle->playerStatistics = AssumedBattle::Figures(own, others, isHeld);
-        battle->opponentStatistics = AssumedBattle::Figures(others, own, !isHeld);
+        battle->playerStatistics = EstimatedBattle::Figures(own, others, isHeld);
+        battle->opponentStatistics = EstimatedBattle::Figures(others, own, !isHeld);
         AddToLog(player, battle);
     }
 });

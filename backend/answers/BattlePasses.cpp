@@ -1,12 +1,12 @@
 #include "BattlePasses.h"
 
 #include "Answers.h"
-#include "Consequences.h"
-#include "Days.h"
-#include "HousePlayers.h"
+#include "ChangeHandler.h"
+#include "ComputerPlayers.h"
 #include "Owned.h"
-#include "Post.h"
+#include "PeriodicUpdate.h"
 #include "Receipts.h"
+#include "SendMail.h"
 #include "engine/math/Numbers.h"
 #include "foundation/UtcTime.h"
 #include "model/config/GameConfigManager.h"
@@ -61,7 +61,7 @@ const PassKind& KindOf(std::string_view alias) {
 }
 
 /// Returns the key in a player's session for the month in which he has paid for this pass.
-std::string PaidMonth(const PassKind& kind) { return kind.Alias() + " pass paid in"; }
+std::string PaidMonthKey(const PassKind& kind) { return kind.Alias() + " pass paid in"; }
 
 // --- Commands
 
@@ -75,7 +75,7 @@ ActiveBattlePassResponse Activate(StoredPlayer& player, const ActiveBattlePassRe
     if (pass.isPaid) throw Refusal{Error::ITEM_BOUGHT};
     TakeReceipt(player, request.productId);
     pass.isPaid = true;
-    player.session[PaidMonth(kind)] = MonthOf(UtcTime::Now());
+    player.session[PaidMonthKey(kind)] = MonthOf(UtcTime::Now());
     GiftPack reward;
     Collect(pass, kind, {}, kind.Waiting(pass, &BattlePass::CanClaimPaid), reward);
     reward.IncVipExp(product->VipPointReward);
@@ -110,7 +110,7 @@ const Answers answers(Activate, BuyLevels, Claim);
 // --- Points and seasons
 
 /// Turns points that the player has been granted into progress of the pass.
-const Consequences points([](const StoredPlayer&, StoredPlayer& player) {
+const ChangeHandler points([](const StoredPlayer&, StoredPlayer& player) {
     for (const PassKind& kind : PassKind::All()) {
         const int gained = player.Statistic(kind.PointCode());
         if (gained == 0) continue;
@@ -125,33 +125,33 @@ const Consequences points([](const StoredPlayer&, StoredPlayer& player) {
 
 /// Begins a season of each pass. Mails the rewards that the player hasn't claimed in the last one.
 void BeginSeason(StoredPlayer& player) {
-    if (HousePlayers::Is(player)) return;
+    if (ComputerPlayers::Is(player)) return;
     for (const PassKind& kind : PassKind::All()) {
         auto pass = player.Section<BattlePass>(kind.entity);
         const bool isFirst = pass.version == 0;
         const int month = MonthOf(UtcTime::Now());
-        if (IsLater(month, pass.version)) {
+        if (TryBeginPeriod(month, pass.version)) {
             GiftPack left{.Name = "UI_" + kind.Alias() + "_PASS"};
             if (!isFirst)
                 Collect(pass, kind, kind.Waiting(pass, &BattlePass::CanClaimFree),
                         kind.Waiting(pass, &BattlePass::CanClaimPaid), left);
             if (pass.isPaid) left.Expiration = UtcTime::Now().AddDays(kDaysOfPaidMail);
-            PostLeft(player, std::move(left));
+            MailUnclaimed(player, std::move(left));
             pass.Reset();
         }
         // The pass is paid for until the end of that month, even if a wrong clock has changed the month in
         // between.
-        if (const int paid = player.session.Get(PaidMonth(kind))) pass.isPaid = paid >= month;
+        if (const int paid = player.session.Get(PaidMonthKey(kind))) pass.isPaid = paid >= month;
         pass.endAt = UtcTime::NextMonth().AddSeconds(-1);
         pass.startAt = UtcTime::NextMonth().AddMonths(-1);
         player.SetSection(kind.entity, pass);
     }
 }
 /// This comes first, because the arena gives medals only to players whose pass is running.
-const Days seasons("battle passes", MonthOf, BeginSeason, Days::Order::First);
+const PeriodicUpdate seasons("battle passes", MonthOf, BeginSeason, PeriodicUpdate::Order::First);
 
-const Days medals("medals of the arena", DayOf, [](StoredPlayer& player) {
-    if (HousePlayers::Is(player)) return;
+const PeriodicUpdate medals("medals of the arena", DayOf, [](StoredPlayer& player) {
+    if (ComputerPlayers::Is(player)) return;
     GloriusPassLimit today;
     today.Reset();
     player.SetSection(today);

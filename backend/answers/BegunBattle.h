@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Answers.h"
-#include "Days.h"
+#include "PeriodicUpdate.h"
 #include "Secrets.h"
 #include "engine/describe/Json.h"
 #include "foundation/UtcTime.h"
@@ -39,7 +39,7 @@ struct BegunBattle {
     }
 };
 
-/// See kOnce.
+/// See kIdempotent.
 template <auto kEnd, class Function = decltype(kEnd)>
 struct RepeatedReport;
 template <auto kEnd, class Answer, class Report, class... Server>
@@ -59,6 +59,6 @@ struct RepeatedReport<kEnd, Answer (*)(StoredPlayer&, const Report&, Server&...)
 /// Wraps a function that ends a battle, for Answers. After a lost connection the client sends its report
 /// again, and gets the same answer as before.
 template <auto kEnd>
-constexpr auto kOnce = RepeatedReport<kEnd>::Hear;
+constexpr auto kIdempotent = RepeatedReport<kEnd>::Hear;
 
 }  // namespace talvenor::backend

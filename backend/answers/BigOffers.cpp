@@ -1,8 +1,8 @@
 #include "Answers.h"
 #include "Bundles.h"
-#include "Consequences.h"
-#include "Days.h"
+#include "ChangeHandler.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "foundation/UtcTime.h"
 #include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
@@ -42,9 +42,9 @@ void Open(StoredPlayer& player) {
         isNext = record.IsActive();
     }
 }
-const Days first(
+const PeriodicUpdate first(
     "big offers", [](DateTime) { return 1; }, Open);
-const Consequences later([](const StoredPlayer& before, StoredPlayer& player) {
+const ChangeHandler later([](const StoredPlayer& before, StoredPlayer& player) {
     if (player.Statistic("spend") != before.Statistic("spend")) Open(player);
 });
 

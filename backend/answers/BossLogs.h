@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "Days.h"
-#include "HouseFights.h"
-#include "HousePlayers.h"
+#include "ComputerPlayerFights.h"
+#include "ComputerPlayers.h"
+#include "PeriodicUpdate.h"
 #include "PlayerStore.h"
 #include "Schedule.h"
 #include "foundation/UtcTime.h"
@@ -31,22 +31,23 @@ struct BossLogs {
     template <class Log>
     static List<std::shared_ptr<Log>> All(const StoredPlayer& reader, const EventBoss& boss,
                                           PlayerStore& players) {
-        constexpr size_t kMost = 20;
+        constexpr size_t kMax = 20;
         List<std::shared_ptr<Log>> logs = kEmpty;
         const int window = WindowOf(boss);
         if (!window) return logs;
         auto ranking = players.Ranking("stage", reader.Statistic("server"));
-        HousePlayers::PutLast(ranking);
+        ComputerPlayers::PutLast(ranking);
         for (const StoredPlayer* player : ranking) {
-            if (logs.size() >= kMost) break;
+            if (logs.size() >= kMax) break;
             const Text* kept = player->notes.Find(NoteOf(boss));
             const auto log = std::make_shared<Log>();
             if (kept && player->session.Get(NoteOf(boss)) == window) {
                 *log = *FromJson<Log>(*kept);
-            } else if (HousePlayers::Is(player) && HasFought(*player, boss, window)) {
-                log->itemGot = HouseGot(*player);
-                log->playerStatistics = HouseFights::TeamOf(*player);
-                log->opponentStatistics = {HouseFights::Of(*player, {.heroId = boss.bossId, .level = 100})};
+            } else if (ComputerPlayers::Is(player) && HasFought(*player, boss, window)) {
+                log->itemGot = ItemsWonByComputerPlayer(*player);
+                log->playerStatistics = ComputerPlayerFights::TeamOf(*player);
+                log->opponentStatistics = {
+                    ComputerPlayerFights::Of(*player, {.heroId = boss.bossId, .level = 100})};
             } else {
                 continue;
             }
@@ -57,9 +58,9 @@ struct BossLogs {
         return logs;
     }
 
-    /// Returns how many items a house player wins in a fight.
-    static int HouseGot(const StoredPlayer& house) {
-        return 1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount;
+    /// Returns how many items a computer player wins in a fight.
+    static int ItemsWonByComputerPlayer(const StoredPlayer& computerPlayer) {
+        return 1 + 4 * ComputerPlayers::NumberOf(computerPlayer) / ComputerPlayers::kCount;
     }
 
     /// Fills in who has fought, each time that a log is read, because his name may have changed.
@@ -74,10 +75,10 @@ struct BossLogs {
 
 private:
     static int WindowOf(const EventBoss& boss) { return Schedule::WindowOf(boss.event, UtcTime::Now()); }
-    /// Returns whether a house player has a log. They have logs from the second day of an event on.
-    static bool HasFought(const StoredPlayer& house, const EventBoss& boss, int window) {
+    /// Returns whether a computer player has a log. They have logs from the second day of an event on.
+    static bool HasFought(const StoredPlayer& computerPlayer, const EventBoss& boss, int window) {
         return DayOf(UtcTime::Now()) > window &&
-               ConfigEvent::IsPlayerUnlockedEvent(boss.event, house.Statistic("stage"));
+               ConfigEvent::IsPlayerUnlockedEvent(boss.event, computerPlayer.Statistic("stage"));
     }
     static Text NoteOf(const EventBoss& boss) { return "boss log " + std::to_string(boss.bossId); }
 };

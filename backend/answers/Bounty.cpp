@@ -1,10 +1,10 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "Consequences.h"
+#include "ChangeHandler.h"
 #include "Owned.h"
 #include "Schedule.h"
-#include "Waits.h"
+#include "WaitLimit.h"
 #include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigBounty.h"
 #include "model/config/ConfigIdleReward.h"
@@ -101,7 +101,7 @@ std::shared_ptr<BountyQuest> NewQuest(StoredPlayer& player, int level, bool isEl
 bool IsDoubled(const StoredPlayer& player) { return Schedule::IsWeekOf(CircleEventID::X2_Bounty, player); }
 /// When the event begins it doubles the rewards of all quests that are on the boards. They stay doubled, even
 /// if they are collected after the event.
-const Consequences doubled([](const StoredPlayer& before, StoredPlayer& player) {
+const ChangeHandler doubled([](const StoredPlayer& before, StoredPlayer& player) {
     if (IsDoubled(before) || !IsDoubled(player)) return;
     player.Edit<BountyHunter>([](auto& bounty) {
         for (const Quests& board : {bounty.normalQuests, bounty.eliteQuests})
@@ -110,7 +110,7 @@ const Consequences doubled([](const StoredPlayer& before, StoredPlayer& player) 
     });
 });
 
-void HangUp(StoredPlayer& player, BountyHunter& bounty, int questType, int count) {
+void AddQuests(StoredPlayer& player, BountyHunter& bounty, int questType, int count) {
     Quests& board = bounty.Board(questType);
     for (; count > 0; --count) {
         board.push_back(NewQuest(player, bounty.level, questType == kElite));
@@ -125,32 +125,32 @@ int PlacesOf(const StoredPlayer& player, int questType) {
 }
 
 void Fill(StoredPlayer& player, BountyHunter& bounty, int questType) {
-    HangUp(player, bounty, questType, PlacesOf(player, questType) - bounty.Board(questType).Count());
+    AddQuests(player, bounty, questType, PlacesOf(player, questType) - bounty.Board(questType).Count());
 }
 
 /// A higher VIP level brings quests for the new places at once, but doesn't replace those that were done
 /// today.
-const Consequences morePlaces([](const StoredPlayer& before, StoredPlayer& player) {
+const ChangeHandler morePlaces([](const StoredPlayer& before, StoredPlayer& player) {
     if (player.Statistic("vipLevel") <= before.Statistic("vipLevel")) return;
     player.Edit<BountyHunter>([&](auto& bounty) {
         for (const int questType : {0, kElite})
-            HangUp(player, bounty, questType, PlacesOf(player, questType) - PlacesOf(before, questType));
+            AddQuests(player, bounty, questType, PlacesOf(player, questType) - PlacesOf(before, questType));
     });
 });
 
 /// Replaces the normal quests that nobody has been sent to.
-void Renew(StoredPlayer& player, BountyHunter& bounty) {
+void ReplaceQuests(StoredPlayer& player, BountyHunter& bounty) {
     std::erase_if(bounty.normalQuests, [](const auto& quest) { return !quest || quest->dispatch == 0; });
     Fill(player, bounty, 0);
 }
 
-const Days newBounties("bounties", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate newBounties("bounties", DayOf, [](StoredPlayer& player) {
     player.Edit<BountyHunter>([&](auto& bounty) {
         bounty.Init();
         std::erase_if(bounty.eliteQuests, [](const auto& quest) {
             return !quest || (quest->dispatch == 0 && quest->expiredAt <= UtcTime::Now());
         });
-        Renew(player, bounty);
+        ReplaceQuests(player, bounty);
         Fill(player, bounty, kElite);
         bounty.refreshAt = UtcTime::Tomorrow();
     });
@@ -160,7 +160,7 @@ BountyRefreshResponse Refresh(StoredPlayer& player, const BountyRefreshRequest&)
     auto bounty = player.Section<BountyHunter>();
     if (bounty.GetQuestsAvailable(0).empty()) throw Refusal{Error::BOUNTY_REFRESH_EMPTY};
     Pay(player, "GE", kBountyRefreshPrice, Error::NOT_ENOUGH_GEM);
-    Renew(player, bounty);
+    ReplaceQuests(player, bounty);
     player.SetSection(bounty);
     return {.quests = bounty.normalQuests};
 }
@@ -267,16 +267,16 @@ BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& 
     // Quests that were begun yesterday have kept some of today's quests from the board, so these appear now.
     const auto ofYesterday =
         std::ranges::count_if(done, [](const auto& quest) { return quest->startDate < UtcTime::ToDay(); });
-    HangUp(player, bounty, request.questType, static_cast<int>(ofYesterday));
+    AddQuests(player, bounty, request.questType, static_cast<int>(ofYesterday));
     player.Grant(*answer.giftPack);
-    player.Did("BOUNTY_HUNTER", done.Count());
+    player.CountAction("BOUNTY_HUNTER", done.Count());
     if (IsLevelDone(bounty)) {
         ++bounty.level;
         answer.bountyLevelChanged = 1;
         bounty.progressNormal = bounty.progressElite = nullptr;
         bounty.Init();
         // The next quests take hours, so a player who reaches level 2 gets new ones at once.
-        if (bounty.level == 2) Renew(player, bounty);
+        if (bounty.level == 2) ReplaceQuests(player, bounty);
     }
     player.SetSection(bounty);
     return answer;
@@ -284,7 +284,7 @@ BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& 
 
 const Answers answers(Refresh, Dispatch, Collect);
 
-const Waits<BountyHunter> away("heroes away", [](auto& bounty, auto cut) {
+const WaitLimit<BountyHunter> away("heroes away", [](auto& bounty, auto cut) {
     for (const Quests& board : {bounty.normalQuests, bounty.eliteQuests})
         for (const auto& quest : board) {
             if (!quest) continue;

@@ -3,8 +3,8 @@
 #include "Answers.h"
 #include "BattlePasses.h"
 #include "BegunBattle.h"
-#include "Days.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "PlayerStore.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/modes/BattleReward.h"
@@ -26,7 +26,7 @@ const ConfigCampaignChapterRecord& StageOf(const StoredPlayer& player) {
 
 /// Moves players whose stage doesn't exist to the next stage that does. New tables may lack a player's stage,
 /// or have more stages after the one that was the last.
-const Days newStages("stages", [](StoredPlayer& player) {
+const PeriodicUpdate newStages("stages", [](StoredPlayer& player) {
     int& stage = player.statistics["stage"];
     const auto stages = GameConfigManager::configCampaignChapter->Records();
     const auto next = std::ranges::lower_bound(stages, stage, {}, &ConfigCampaignChapterRecord::id);
@@ -55,7 +55,7 @@ CampaignStageCompletedResponse Complete(StoredPlayer& player, const CampaignStag
     BegunBattle::End(player, GameMode::CAMPAIGN, NetAPIErrorCode::CAMPAIGN_END_INVALID);
     const auto& stage = StageOf(player);
     if (player.session.Get(kFought) != stage.id) throw Refusal{NetAPIErrorCode::CAMPAIGN_END_INVALID};
-    player.Did("CAMPAIGN_BATTLE");
+    player.CountAction("CAMPAIGN_BATTLE");
 
     const auto ladder = server.Players().Ranking("stage", player.Statistic("server"));
     CampaignStageCompletedResponse answer{.battleResult = request.result,
@@ -76,7 +76,7 @@ CampaignNextChapterResponse NextChapter(StoredPlayer& player, const CampaignNext
     return {.newStage = Advance(player)};
 }
 
-const Answers answers(Begin, kOnce<Complete>, NextChapter);
+const Answers answers(Begin, kIdempotent<Complete>, NextChapter);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -1,6 +1,6 @@
 #include "Answers.h"
-#include "Days.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "Wares.h"
 #include "foundation/Utils.h"
 #include "model/config/ConfigCastleLord.h"
@@ -65,7 +65,7 @@ CastleLordBuyItemResponse Buy(StoredPlayer& player, const CastleLordBuyItemReque
 
 const Answers answers(GetItems, Buy);
 
-const Days stock("castle store", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate stock("castle store", DayOf, [](StoredPlayer& player) {
     player.Edit<CastleLordInfo>([&](auto& info) {
         info.castleStore->listItem = Draw();
         info.castleStore->resetStore = 0;

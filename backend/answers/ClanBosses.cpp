@@ -4,9 +4,9 @@
 #include "BossLogs.h"
 #include "BossRewards.h"
 #include "Clans.h"
-#include "Days.h"
 #include "EventItems.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/BossBattleLog.h"
 #include "model/config/ConfigClan.h"
@@ -59,7 +59,7 @@ std::shared_ptr<GiftPack> RewardFor(StoredPlayer& player, int64_t damage, ClanBo
     const auto reward = BossRewards::ForDamage(damage, drops);
     constexpr int kEventItems = 5;
     AddEventItems(*reward, player, EventItemCanCollectable::CLAN_BOSS, kEventItems);
-    player.Did("CLAN_BOSS");
+    player.CountAction("CLAN_BOSS");
     return Give(player, *reward);
 }
 
@@ -140,14 +140,14 @@ ClanGetBattleLogResponse GetLog(StoredPlayer& player, const ClanGetBattleLogRequ
     return {.battleLogs = logs};
 }
 
-const Days fightsAnew("clan bosses", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate fightsAnew("clan bosses", DayOf, [](StoredPlayer& player) {
     player.Edit<ClanActivity>([&](auto& activity) {
         activity.dailyBossKOL = activity.dailyBossQOD = 0;
         activity.highestDamageKOL = activity.highestDamageQOD = 0;
     });
 });
 
-const Answers answers(Begin, kOnce<Complete>, StartHunting, GetLog);
+const Answers answers(Begin, kIdempotent<Complete>, StartHunting, GetLog);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -1,7 +1,7 @@
 #include "Answers.h"
 #include "Clans.h"
-#include "Days.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
@@ -49,7 +49,7 @@ ClaimClanGiftResponse ClaimGift(StoredPlayer& player, const ClaimClanGiftRequest
     return {.reward = given, .maxClaimed = gift->maxClaimed, .numClaimed = gift->numClaimed};
 }
 
-const Days giftsAnew("clan gifts", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate giftsAnew("clan gifts", DayOf, [](StoredPlayer& player) {
     player.Edit<ClanActivity>([&](auto& activity) { activity.numClaimedGift = 0; });
 });
 

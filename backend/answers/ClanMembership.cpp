@@ -1,7 +1,7 @@
 #include "ClanMembership.h"
 
-#include "HousePlayers.h"
-#include "HouseTalk.h"
+#include "ComputerPlayerTalk.h"
+#include "ComputerPlayers.h"
 #include "foundation/UtcTime.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/social/ChatMessage.h"
@@ -38,9 +38,9 @@ List<std::shared_ptr<ClanCommonMessage>> Talk(const Clans& clans, const StoredCl
     const auto& members = clan.clan.members;
     const int minute = UtcTime::CurrentShiftSeconds() / UtcTime::SECOND_IN_MINUTE;
     const StoredPlayer* other =
-        clans.PlayerOf(*members[HousePlayers::Choose(player, "answers", minute, members.Count())]);
-    if (other && HousePlayers::Is(*other))
-        lines.push_back(LineOf(*other, HouseTalk::AnswerTo(player, *other)->textMessage, 0));
+        clans.PlayerOf(*members[ComputerPlayers::Choose(player, "answers", minute, members.Count())]);
+    if (other && ComputerPlayers::Is(*other))
+        lines.push_back(LineOf(*other, ComputerPlayerTalk::AnswerTo(player, *other)->textMessage, 0));
     return lines;
 }
 

@@ -15,8 +15,8 @@ struct Membership {
 Membership MembershipOf(const StoredPlayer& player, GameServer& server,
                         ClanRoleType least = ClanRoleType::MEMBER);
 
-/// Returns a member's chat line, and sometimes the answer of a house player. Throws a Refusal if the line is
-/// empty.
+/// Returns a member's chat line, and sometimes the answer of a computer player. Throws a Refusal if the line
+/// is empty.
 List<std::shared_ptr<ClanCommonMessage>> Talk(const Clans& clans, const StoredClan& clan,
                                               const StoredPlayer& player, const Text& text, int emote);
 

@@ -4,9 +4,9 @@
 #include "BegunBattle.h"
 #include "ClanMembership.h"
 #include "ClanWars.h"
-#include "Days.h"
 #include "DefendingTeams.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
@@ -150,7 +150,7 @@ ClanWarBattleBeginResponse Begin(StoredPlayer& player, const ClanWarBattleBeginR
 
 /// Heroes who have died stay dead until the next fight; all others are healed. After a defeat all of them are
 /// dead.
-void TakeLosses(PlayerClanWar& war, const Heroes& after, bool isWon) {
+void ApplyLosses(PlayerClanWar& war, const Heroes& after, bool isWon) {
     for (const auto& hero : war.listHeroes) {
         if (!hero || hero->idx < 0) continue;
         const bool hasFallen = std::ranges::any_of(after, [&](const auto& one) {
@@ -184,7 +184,7 @@ ClanWarBattleCompletedResponse Complete(StoredPlayer& player, const ClanWarBattl
     player.Grant(reward);
     player.Edit<PlayerClanWar>([&](auto& war) {
         war.prestigePoint += prestige;
-        TakeLosses(war, request.listHeroesStatus, isWon);
+        ApplyLosses(war, request.listHeroesStatus, isWon);
     });
 
     const Base base = BaseOf(*enemy, request.tower, request.defenseBase);
@@ -209,7 +209,7 @@ ClanWarGetDataResponse GetData(StoredPlayer& player, const ClanWarGetDataRequest
     StoredClan* enemy = wars.EnemyOf(clan, now);
     clans.DescribeAll(clan);
     for (const StoredClan* side : {&clan, enemy})
-        if (side && !ClanWars::IsBattleDay(now)) wars.Renew(*side);
+        if (side && !ClanWars::IsBattleDay(now)) wars.UpdateDefenders(*side);
     ClanWarGetDataResponse answer{.playerData = clan.clan.clanWar,
                                   .chatHistory = std::make_shared<ClanChatHistory>(clan.war.chat)};
     if (enemy)
@@ -224,9 +224,9 @@ ClanWarGetDataResponse GetData(StoredPlayer& player, const ClanWarGetDataRequest
 }
 
 void SortByPoints(List<std::shared_ptr<ClanLeaderboard>>& rows) {
-    constexpr int kMost = 100;
+    constexpr int kMax = 100;
     std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->conquestPoint; });
-    if (rows.Count() > kMost) rows.resize(kMost);
+    if (rows.Count() > kMax) rows.resize(kMax);
 }
 
 /// Returns the clans in the order of their points in this season.
@@ -318,11 +318,11 @@ ClanWarSendChatResponse Chat(StoredPlayer& player, const ClanWarSendChatRequest&
     return {};
 }
 
-const Days fightsAnew("fight of the clans", ClanWars::FightAt, [](StoredPlayer& player) {
+const PeriodicUpdate fightsAnew("fight of the clans", ClanWars::FightAt, [](StoredPlayer& player) {
     if (!player.Section<ClanPersistenceInfo>().id.empty()) ClanWars::Equip(player);
 });
 
-const Answers answers(Assign, Switch, Withdraw, Begin, kOnce<Complete>, GetData, GetLeaderboard,
+const Answers answers(Assign, Switch, Withdraw, Begin, kIdempotent<Complete>, GetData, GetLeaderboard,
                       GetHallOfFame, GetMembers, GetLog, GetResults, SeeResult, Chat);
 
 }  // namespace

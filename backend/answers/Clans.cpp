@@ -5,9 +5,9 @@
 
 #include "ClanMembership.h"
 #include "ClanWars.h"
-#include "Days.h"
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "PlayerStore.h"
 #include "engine/text/Strings.h"
 #include "engine/values/Utf16.h"
@@ -34,7 +34,7 @@ using enum EClanSystemMessage;
 /// Returns the name without spaces. Throws a Refusal if it is invalid or taken.
 Text CheckedName(const Text& wanted, int server, Clans& clans) {
     const Text name = RemoveWhitespace(wanted);
-    if (ClanName::WhyNot(name)) throw Refusal{Error::CLAN_NAME_INVALID};
+    if (ClanName::FindError(name)) throw Refusal{Error::CLAN_NAME_INVALID};
     const auto isSame = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
     for (const StoredClan* other : clans.On(server))
         if (std::ranges::equal(RemoveWhitespace(other->Info().name), name, isSame))
@@ -83,7 +83,7 @@ JoinClanResponse Join(StoredPlayer& player, const JoinClanRequest& request, Game
         request.ignorePenalty && UtcTime::Now() < player.Section<ComebackLoginReward>().EventConcludeAt;
     if (!isFreeToMove && UtcTime::Now() < player.Section<ClanActivity>().nextCanJoinClan)
         throw Refusal{Error::CLAN_JOIN_TIME_PENALTY};
-    if (const int error = info.WhyNot(player.Statistic("level"), clan->clan.members.Count()))
+    if (const int error = info.FindJoinError(player.Statistic("level"), clan->clan.members.Count()))
         throw Refusal{error};
     if (info.verificationType == ClanVerificationType::INVITE_ONLY) {
         if (std::ranges::any_of(clan->clan.applications,
@@ -110,8 +110,8 @@ LeaveClanResponse Leave(StoredPlayer& player, const LeaveClanRequest&, GameServe
     if (me.role == Role::MASTER && clan.clan.members.Count() > 1)
         throw Refusal{Error::CLAN_MASTER_LEAVE_INVALID};
     Clans::Leave(player);
-    clans.Tell(clan, {.senderId = player.id, .sysMsg = PLAYER_LEFT_CLAN, .customData = me.displayName},
-               player.id);
+    clans.Broadcast(clan, {.senderId = player.id, .sysMsg = PLAYER_LEFT_CLAN, .customData = me.displayName},
+                    player.id);
     clans.Remove(clan, player.id);
     return {};
 }
@@ -124,9 +124,9 @@ ClanKickMemberResponse Kick(StoredPlayer& player, const ClanKickMemberRequest& r
     if (member->role >= me.role) throw Refusal{Error::CLAN_KICK_SAME_ROLE};
     if (StoredPlayer* kicked = clans.PlayerOf(*member); kicked && clans.Of(*kicked) == &clan)
         server.Change(*kicked, [&] { Clans::Leave(*kicked); });
-    clans.Tell(clan, {.senderId = player.id,
-                      .sysMsg = PLAYER_BE_KICKED,
-                      .customData = ToJson(Map<Text, Text>{{member->playFabId, member->displayName}})});
+    clans.Broadcast(clan, {.senderId = player.id,
+                           .sysMsg = PLAYER_BE_KICKED,
+                           .customData = ToJson(Map<Text, Text>{{member->playFabId, member->displayName}})});
     clans.Remove(clan, request.playerId);
     return {};
 }
@@ -166,11 +166,11 @@ ClanChangeRoleResponse ChangeRole(StoredPlayer& player, const ClanChangeRoleRequ
     const auto [clans, clan, me] = MembershipOf(player, server);
     ClanMember* member = clan.clan.FindMemberById(request.playFabId);
     if (!member) throw Refusal{Error::CLAN_MEMBER_NOT_EXISTED};
-    if (const int error = ClanRoles::WhyNot(clan.clan, me, *member, request.newRole)) throw Refusal{error};
+    if (const int error = ClanRoles::FindError(clan.clan, me, *member, request.newRole)) throw Refusal{error};
 
     const auto change = [&](ClanMember& whose, Role role) {
         const EClanSystemMessage news = NewsOf(std::exchange(whose.role, role), role);
-        clans.Tell(clan, {.senderId = whose.playFabId, .sysMsg = news, .customData = whose.displayName});
+        clans.Broadcast(clan, {.senderId = whose.playFabId, .sysMsg = news, .customData = whose.displayName});
     };
     change(*member, request.newRole);
     if (request.newRole == Role::MASTER) change(me, Role::MEMBER);
@@ -199,14 +199,15 @@ ClanChangeSettingResponse ChangeSetting(StoredPlayer& player, const ClanChangeSe
         info.verificationType = request.verificationType;
         info.lang = request.lang;
     }
-    clans.Tell(clan, {.senderId = player.id, .sysMsg = PLAYER_CHANGED_SETTING, .customData = ToJson(info)});
+    clans.Broadcast(clan,
+                    {.senderId = player.id, .sysMsg = PLAYER_CHANGED_SETTING, .customData = ToJson(info)});
     return {};
 }
 
 // --- Search and information
 
 ClanSearchResponse Search(StoredPlayer& player, const ClanSearchRequest& request, GameServer& server) {
-    constexpr int kMost = 20;
+    constexpr int kMax = 20;
     const auto simple = [](const Text& text) {
         std::string plain = RemoveWhitespace(text);
         std::ranges::transform(plain, plain.begin(), [](unsigned char sign) { return std::tolower(sign); });
@@ -216,10 +217,10 @@ ClanSearchResponse Search(StoredPlayer& player, const ClanSearchRequest& request
     ClanSearchResponse found{.clans = kEmpty, .clanCountMembers = kEmpty};
     for (const StoredClan* clan : server.AllClans().On(player.Statistic("server"))) {
         const SharedClanInfo& info = clan->Info();
-        // House players speak every language.
+        // Computer players speak every language.
         const bool fits = wanted.empty() ? clan->house || request.lang.empty() || info.lang == request.lang
                                          : simple(info.name).find(wanted) != std::string::npos;
-        if (!fits || found.clans.Count() == kMost) continue;
+        if (!fits || found.clans.Count() == kMax) continue;
         found.clans.push_back(clan->clan.sharedInfo);
         found.clanCountMembers.push_back(clan->clan.members.Count());
     }
@@ -263,7 +264,8 @@ ClanGetMembersResponse GetMembers(StoredPlayer& player, const ClanGetMembersRequ
         .members = clan->clan.members, .isPlayerClan = clan == clans.Of(player), .listOnline = kEmpty};
     for (int i = 0; i < answer.members.Count(); ++i) {
         const StoredPlayer* member = clans.PlayerOf(*answer.members[i]);
-        if (member && (member->isOnline || (HousePlayers::Is(*member) && !HousePlayers::StatusOf(*member))))
+        if (member &&
+            (member->isOnline || (ComputerPlayers::Is(*member) && !ComputerPlayers::StatusOf(*member))))
             answer.listOnline.push_back(i);
     }
     return answer;
@@ -279,7 +281,7 @@ ClanGetChatHistoryResponse GetHistory(StoredPlayer& player, const ClanGetChatHis
 ClanChatResponse Chat(StoredPlayer& player, const ClanChatRequest& request, GameServer& server) {
     const auto [clans, clan, me] = MembershipOf(player, server);
     for (const auto& line : Talk(clans, clan, player, std::string(request.GetValidMessage()), request.emote))
-        clans.Tell(clan, *line);
+        clans.Broadcast(clan, *line);
     return {};
 }
 
@@ -299,7 +301,7 @@ ClanCheckInResponse CheckIn(StoredPlayer& player, const ClanCheckInRequest&, Gam
 }
 
 /// Rewards players for their last check-in, by the number of members who checked in that day.
-const Days checkInAnew("clan check-in", DayOf, [](StoredPlayer& player, GameServer& server) {
+const PeriodicUpdate checkInAnew("clan check-in", DayOf, [](StoredPlayer& player, GameServer& server) {
     auto activity = player.Section<ClanActivity>();
     if (!activity.checkIn) return;
     activity.checkIn = 0;

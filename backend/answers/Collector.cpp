@@ -1,9 +1,9 @@
 #include "Answers.h"
-#include "Consequences.h"
-#include "Days.h"
-#include "HousePlayers.h"
+#include "ChangeHandler.h"
+#include "ComputerPlayers.h"
 #include "OtherPlayers.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "Schedule.h"
@@ -28,7 +28,7 @@ namespace {
 constexpr int kEntity = SyncEntityName::EVENT_TREASURE_HUNTER;
 constexpr auto kType = GameEventType::Treasure_Hunter;
 
-const Consequences found([](const StoredPlayer& before, StoredPlayer& player) {
+const ChangeHandler found([](const StoredPlayer& before, StoredPlayer& player) {
     const int more = CountOf(player, "DUNGEON_TREASURE") - CountOf(before, "DUNGEON_TREASURE");
     if (more <= 0 || !Schedule::WindowOf(kType, UtcTime::Now())) return;
     player.Edit<EventTreasureHunter>(
@@ -60,10 +60,10 @@ EventTreasureHunter FoundBy(const StoredPlayer& player) {
     EventTreasureHunter event;
     if (player.session.Get(Schedule::NoteOf(kEntity)) == window)
         event = player.Section<EventTreasureHunter>();
-    if (HousePlayers::Is(player) && window &&
+    if (ComputerPlayers::Is(player) && window &&
         ConfigEvent::IsPlayerUnlockedEvent(kType, player.Statistic("stage")))
         event.itemAccumulate =
-            (DayOf(now) - window) * (5 + HousePlayers::Choose(player, "treasure", window, 60));
+            (DayOf(now) - window) * (5 + ComputerPlayers::Choose(player, "treasure", window, 60));
     return event;
 }
 

@@ -1,12 +1,12 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "Consequences.h"
-#include "HousePlayers.h"
+#include "ChangeHandler.h"
+#include "ComputerPlayers.h"
 #include "Owned.h"
 #include "PlayerStore.h"
 #include "Relations.h"
-#include "Waits.h"
+#include "WaitLimit.h"
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/LoginRewards.h"
@@ -26,11 +26,11 @@ namespace {
 constexpr int kDays = 14;
 
 /// Updates the time of the last visit each day, for players who stay connected.
-const Days seen("seen", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate seen("seen", DayOf, [](StoredPlayer& player) {
     if (player.isOnline) player.statistics["status"] = UtcTime::CurrentShiftSeconds();
 });
 
-const Consequences returns([](const StoredPlayer& before, StoredPlayer& player) {
+const ChangeHandler returns([](const StoredPlayer& before, StoredPlayer& player) {
     const auto& table = *GameConfigManager::ConfigComebackLogin;
     const int seen = before.Statistic("status"), now = player.Statistic("status");
     if (!table.IsEnabled() || seen <= 0 || player.Statistic("stage") < table.StageRequired() ||
@@ -71,7 +71,7 @@ MarkAsSeenListInactiveFriendReponse SeeFriends(StoredPlayer& player,
 /// Suggests players who have no relation to this one and haven't blocked him, those at a similar stage first.
 GetListFriendSuggestResponse Suggest(StoredPlayer& player, const GetListFriendSuggestRequest&,
                                      GameServer& server) {
-    constexpr size_t kMost = 25;
+    constexpr size_t kMax = 25;
     std::vector<StoredPlayer*> others = server.Players().Ranking("stage", player.Statistic("server"));
     std::erase_if(others, [&](const StoredPlayer* other) {
         return other == &player || Relations::Of(player, other->id) != FriendStatus::NOT_EXIST ||
@@ -81,7 +81,7 @@ GetListFriendSuggestResponse Suggest(StoredPlayer& player, const GetListFriendSu
         return std::abs(other->Statistic("stage") - player.Statistic("stage"));
     };
     std::ranges::stable_sort(others, {}, apart);
-    if (others.size() > kMost) others.resize(kMost);
+    if (others.size() > kMax) others.resize(kMax);
 
     GetListFriendSuggestResponse answer{.datas = kEmpty};
     for (const StoredPlayer* other : others)
@@ -93,14 +93,14 @@ GetListFriendSuggestResponse Suggest(StoredPlayer& player, const GetListFriendSu
                               .server = other->Statistic("server"),
                               .campaignPower = other->Statistic("powerCampaign"),
                               .stage = other->Statistic("stage"),
-                              .lastOnline = int64_t{UtcTime::SHIFT_TIME} + HousePlayers::StatusOf(*other),
+                              .lastOnline = int64_t{UtcTime::SHIFT_TIME} + ComputerPlayers::StatusOf(*other),
                               .playerName = other->displayName}));
     return answer;
 }
 
 const Answers answers(Claim, SeeEvent, SeeFriends, Suggest);
 
-const Waits<ComebackLoginReward> next("next comeback login", [](auto& login, auto cut) {
+const WaitLimit<ComebackLoginReward> next("next comeback login", [](auto& login, auto cut) {
     cut(login.activeAt, UtcTime::Now());
     cut(login.canClaimAt, UtcTime::Tomorrow());
 });

@@ -2,9 +2,9 @@
 
 #include "Answers.h"
 #include "Bundles.h"
-#include "Consequences.h"
-#include "Days.h"
+#include "ChangeHandler.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "Receipts.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigBeginnerAndAdvancePack.h"
@@ -51,7 +51,7 @@ bool IsReached(const Pack& pack, const StoredPlayer& player) {
            player.Statistic("towerLevel") > first;
 }
 
-const Consequences personal([](const StoredPlayer& before, StoredPlayer& player) {
+const ChangeHandler personal([](const StoredPlayer& before, StoredPlayer& player) {
     if (player.Statistic("stage") == before.Statistic("stage") &&
         player.Statistic("towerLevel") == before.Statistic("towerLevel"))
         return;
@@ -69,7 +69,7 @@ const Consequences personal([](const StoredPlayer& before, StoredPlayer& player)
 
 /// Removes bought and expired offers before new ones are added, because the client only notices new ones if
 /// the list gets longer.
-const Days over("personal offers", [](StoredPlayer& player) {
+const PeriodicUpdate over("personal offers", [](StoredPlayer& player) {
     if (!player.sections.Contains(Entity::SHOP_PERSONAL_OFFER)) return;
     auto shop = player.Section<ShopPersonalOffers>();
     const auto isOver = [](const auto& offer) { return offer->bought || offer->expiredAt <= UtcTime::Now(); };
@@ -102,7 +102,7 @@ UpdateLoginOfferPackResponse PutOff(StoredPlayer& player, const UpdateLoginOffer
 const Answers answers(ClaimPersonal, ClaimLogin, PutOff);
 
 /// From a player's second day on the offer runs for three days, with a pause of four in between.
-const Days login("login offer", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate login("login offer", DayOf, [](StoredPlayer& player) {
     constexpr int kRuns = 3, kRests = 4;
     const DateTime now = UtcTime::Now();
     auto offer = player.Section<ShopLoginOffer>();

@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "Consequences.h"
-#include "Days.h"
+#include "ChangeHandler.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "Receipts.h"
 #include "Schedule.h"
 #include "foundation/UtcTime.h"
@@ -234,8 +234,8 @@ ClaimCustomDungeonOfferResponse ClaimInDungeon(StoredPlayer& player,
 const Answers answers(Claim, Select, RefreshDaily, SelectInDungeon, ClaimInDungeon);
 
 /// After a finished run through the dungeon the player is offered a pack that fits what he usually spends.
-const Deeds afterTheDungeon([](StoredPlayer& player, std::string_view deed, int) {
-    if (deed != "DUNGEON_COMPLETED") return;
+const ActionCounter afterTheDungeon([](StoredPlayer& player, std::string_view action, int) {
+    if (action != "DUNGEON_COMPLETED") return;
     const int pack = static_cast<int>(SpenderTierOf(player.Statistic("spend")));
     const Record* record = Tables::ConfigCustomOfferDungeon->GetConfigByPackId(pack);
     auto shop = player.Section<ShopDungeonPersonalCustom>();
@@ -250,7 +250,7 @@ const Deeds afterTheDungeon([](StoredPlayer& player, std::string_view deed, int)
 
 // --- New offers
 
-const Days daily("daily choices", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate daily("daily choices", DayOf, [](StoredPlayer& player) {
     constexpr int kRefreshes = 3;
     player.Edit<ShopCustomOffer>([&](auto& shop) {
         shop.dailyOffers = DailyOnes(player.Statistic("stage"));
@@ -258,20 +258,20 @@ const Days daily("daily choices", DayOf, [](StoredPlayer& player) {
         shop.timeResetDailyOffer = UtcTime::Tomorrow();
     });
 });
-const Days weekly("weekly choices", WeekOf, [](StoredPlayer& player) {
+const PeriodicUpdate weekly("weekly choices", WeekOf, [](StoredPlayer& player) {
     player.Edit<ShopCustomOffer>([&](auto& shop) {
         shop.weeklyOffers = AllOf(WEEKLY);
         shop.timeResetWeeklyOffer = UtcTime::NextMonday();
     });
 });
-const Days monthly("monthly choices", MonthOf, [](StoredPlayer& player) {
+const PeriodicUpdate monthly("monthly choices", MonthOf, [](StoredPlayer& player) {
     player.Edit<ShopCustomOffer>([&](auto& shop) {
         shop.monthlyOffers = AllOf(MONTHLY);
         shop.timeResetMonthlyOffer = UtcTime::NextMonth();
     });
 });
 /// Adds the offers when the event begins, because its record starts without any.
-const Consequences event([](const StoredPlayer& before, StoredPlayer& player) {
+const ChangeHandler event([](const StoredPlayer& before, StoredPlayer& player) {
     constexpr int kEvent = Entity::EVENT_CUSTOM_BUNDLE;
     if (player.sections.Get(kEvent) != before.sections.Get(kEvent) &&
         Schedule::WindowOf(GameEventType::Custom_Bundle, UtcTime::Now()))

@@ -3,13 +3,13 @@
 
 #include "BattlePasses.h"
 #include "BegunBattle.h"
-#include "Days.h"
 #include "DefendingTeams.h"
 #include "DungeonFloors.h"
 #include "Owned.h"
-#include "Post.h"
+#include "PeriodicUpdate.h"
 #include "RentedHeroes.h"
 #include "Revival.h"
+#include "SendMail.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleHeroInfo.h"
@@ -40,12 +40,12 @@ Kind& KindOf(PFDungeonNode& node, int way) { return way == 0 ? node.nodeLeft : n
 
 int RunOf(DateTime now) { return DayOf(GameFormula::GetNextDateResetDungeonMode(now)); }
 
-const Days runs("dungeon", RunOf, [](StoredPlayer& player) {
+const PeriodicUpdate runs("dungeon", RunOf, [](StoredPlayer& player) {
     BegunBattle::Forget(player, GameMode::DUNGEON);
     if (const auto chest = player.Section<DungeonMode>().giftPackFinishedFloor) {
         GiftPack left{.Name = "UI_DUNGEON"};
         left.AddGiftPack(*chest);
-        PostLeft(player, std::move(left));
+        MailUnclaimed(player, std::move(left));
     }
     DungeonMode run;
     run.seedStage = Random::Battle().Int(1, INT32_MAX);
@@ -112,7 +112,7 @@ void KeepWoundsOfEnemies(const Heroes& enemies, Heroes told) {
 /// Ends a fight; returns true if the step is done. A lost fight can be tried again, and after a hard one the
 /// player gets to choose a rune.
 bool Fight(Visit& visit, Kind kind) {
-    visit.player.Did("DUNGEON_BATTLE");
+    visit.player.CountAction("DUNGEON_BATTLE");
     CountRentedHeroes(visit.player, GameMode::DUNGEON, visit.run.listHeroes);
     KeepWounds(visit.run.listHeroes, visit.request.heroesStatus);
     if (visit.request.result != BattleResult::WIN) {
@@ -315,7 +315,7 @@ DungeonClaimRewardResponse ClaimChest(StoredPlayer& player, const DungeonClaimRe
     player.Grant(*chest);
     player.SetSection(run);
     const bool isLast = run.floor == DungeonMode::kLastFloor;
-    if (isLast) player.Did("DUNGEON_COMPLETED");
+    if (isLast) player.CountAction("DUNGEON_COMPLETED");
     return {.giftPack = chest, .finishedDungeon = isLast};
 }
 

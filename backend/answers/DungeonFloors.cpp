@@ -6,8 +6,8 @@
 #include <utility>
 #include <vector>
 
-#include "Days.h"
 #include "DefendingTeams.h"
+#include "PeriodicUpdate.h"
 #include "Schedule.h"
 #include "StoredPlayer.h"
 #include "Training.h"

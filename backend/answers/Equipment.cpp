@@ -94,7 +94,7 @@ HeroChangeGearResponse Change(StoredPlayer& player, const HeroChangeGearRequest&
 
 // artifacts, which several heroes share
 
-void LetGo(KeyEquippedGear& equipment, const Text& hero) {
+void UnequipArtifact(KeyEquippedGear& equipment, const Text& hero) {
     SlotsOf(equipment.EquippedOfHeroes, hero).Set(EquippedGears::INDEX_ARTIFACT, nullptr);
     for (auto& [artifact, holders] : equipment.EquipedArtifactOfHero) holders->Remove(hero);
 }
@@ -134,8 +134,8 @@ HeroChangeArtifactResponse TakeArtifact(StoredPlayer& player, const HeroChangeAr
     Save(player, [&](KeyEquippedGear& equipment) {
         auto& holders = SlotsOf(equipment.EquipedArtifactOfHero, item->ItemId);
         Text former = holders.equips[request.slot];
-        if (!former.empty()) LetGo(equipment, former);
-        LetGo(equipment, hero);
+        if (!former.empty()) UnequipArtifact(equipment, former);
+        UnequipArtifact(equipment, hero);
         holders.Set(request.slot, hero);
         SlotsOf(equipment.EquippedOfHeroes, hero).Set(EquippedGears::INDEX_ARTIFACT, item->ItemInstanceId);
     });
@@ -148,7 +148,7 @@ void TakeOff(StoredPlayer& player, const Text& hero, const List<Text>& ids, int 
         auto& worn = SlotsOf(equipment.EquippedOfHeroes, hero);
         for (const Text& id : ids) {
             if (id.empty() || !worn.IsContains(id)) throw Refusal{error};
-            if (id == worn.Get(EquippedGears::INDEX_ARTIFACT)) LetGo(equipment, hero);
+            if (id == worn.Get(EquippedGears::INDEX_ARTIFACT)) UnequipArtifact(equipment, hero);
             worn.Remove(id);
         }
     });
@@ -182,9 +182,9 @@ const Answers answers(Equip, Change, Remove, EnhanceArtifact, TakeArtifact, Remo
 
 }  // namespace
 
-void Undress(StoredPlayer& player, const Text& hero) {
+void UnequipAll(StoredPlayer& player, const Text& hero) {
     Save(player, [&](KeyEquippedGear& equipment) {
-        LetGo(equipment, hero);
+        UnequipArtifact(equipment, hero);
         equipment.EquippedOfHeroes.Remove(hero);
     });
 }

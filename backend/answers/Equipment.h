@@ -5,6 +5,6 @@
 namespace talvenor::backend {
 
 /// Takes everything off a hero.
-void Undress(StoredPlayer& player, const Text& hero);
+void UnequipAll(StoredPlayer& player, const Text& hero);
 
 }  // namespace talvenor::backend

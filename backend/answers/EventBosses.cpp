@@ -99,8 +99,8 @@ NagaBossGetBattleLogResponse ShowNagaLogs(StoredPlayer& player, const NagaBossGe
     return {.battleLogs = BossLogs::All<NagaBossBattleLog>(player, boss, server.Players())};
 }
 
-const Answers answers(BeginLunarBoss, OfferLunarBoss, kOnce<TakeLunarBoss>, ShowLunarLogs, BeginNagaBoss,
-                      OfferNagaBoss, kOnce<TakeNagaBoss>, ShowNagaLogs);
+const Answers answers(BeginLunarBoss, OfferLunarBoss, kIdempotent<TakeLunarBoss>, ShowLunarLogs,
+                      BeginNagaBoss, OfferNagaBoss, kIdempotent<TakeNagaBoss>, ShowNagaLogs);
 
 }  // namespace
 }  // namespace talvenor::backend

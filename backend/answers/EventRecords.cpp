@@ -1,6 +1,6 @@
-#include "Days.h"
-#include "Post.h"
+#include "PeriodicUpdate.h"
 #include "Schedule.h"
+#include "SendMail.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigLostTreasure.h"
 #include "model/config/ConfigTheCollector.h"
@@ -22,9 +22,9 @@ using Tables = GameConfigManager;
 
 // --- Rewards that were earned but not collected
 
-GiftPack LeftOf(const EventModel&) { return {}; }
+GiftPack UnclaimedRewards(const EventModel&) { return {}; }
 
-GiftPack LeftOf(const EventFortuneWheel& event) {
+GiftPack UnclaimedRewards(const EventFortuneWheel& event) {
     GiftPack left{.Name = "UI_HUB_FORTUNE_WHEEL"};
     for (const auto* chest : Tables::ConfigWheelOfFortuneMilestoneReward->Records())
         if (event.progressPoint >= chest->milestone && !event.claimedChestId.Contains(chest->id))
@@ -32,7 +32,7 @@ GiftPack LeftOf(const EventFortuneWheel& event) {
     return left;
 }
 
-GiftPack LeftOf(const EventTreasureHunter& event) {
+GiftPack UnclaimedRewards(const EventTreasureHunter& event) {
     GiftPack left{.Name = "UI_COLLECTOR"};
     for (const auto* chest : Tables::ConfigTheCollector->Records())
         if (event.itemAccumulate >= chest->itemRequired && !event.listChestClaimed.Contains(chest->id))
@@ -42,7 +42,7 @@ GiftPack LeftOf(const EventTreasureHunter& event) {
 
 /// Returns the rewards that were earned but not claimed. The last slot of a line also earns the line's
 /// reward.
-GiftPack LeftOf(const EventTheLostTreasure& event) {
+GiftPack UnclaimedRewards(const EventTheLostTreasure& event) {
     using Board = LostTreasureBoard;
     using Table = ConfigLostTreasure;
     GiftPack left{.Name = "UI_HUB_LOST_TREASURE"};
@@ -77,7 +77,7 @@ void Keep(StoredPlayer& player) {
     event.OnDailyReset();
     if (window != before) {
         if (before) {
-            PostLeft(player, LeftOf(event));
+            MailUnclaimed(player, UnclaimedRewards(event));
             event.OnEndEvent();
         }
         if (window) event.OnInitEvent();
@@ -86,19 +86,19 @@ void Keep(StoredPlayer& player) {
     player.SetSection(event);
 }
 
-const Days records("events", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate records("events", DayOf, [](StoredPlayer& player) {
     PlayerRecords::ForEach<KeyEvent, EventModel>(
         [&]<class Place>(Place) { Keep<typename Place::Record>(player); });
 });
 
-const Days weekly(
+const PeriodicUpdate weekly(
     "event of the week", DayOf,
     [](StoredPlayer& player) {
         AutoWeeklyEvent event;  // not his last one, which may come from a clock that was ahead
         event.UpdateEvent();
         player.SetSection(event);
     },
-    Days::Order::First);
+    PeriodicUpdate::Order::First);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -1,6 +1,6 @@
 #include "Answers.h"
-#include "Days.h"
 #include "ExchangeOffers.h"
+#include "PeriodicUpdate.h"
 #include "foundation/UtcTime.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
@@ -26,7 +26,7 @@ static ExchangeItemResponse Exchange(StoredPlayer& player, const ExchangeItemReq
 
 static const Answers answers(Exchange);
 
-static const Days anew("prestige offers", MonthOf, [](StoredPlayer& player) {
+static const PeriodicUpdate anew("prestige offers", MonthOf, [](StoredPlayer& player) {
     auto war = player.Section<PlayerClanWar>();
     if (war.listExchanged.empty()) return;
     war.listExchanged.clear();

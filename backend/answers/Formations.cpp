@@ -7,7 +7,7 @@
 #include <span>
 
 #include "Answers.h"
-#include "Consequences.h"
+#include "ChangeHandler.h"
 #include "DefendingTeams.h"
 #include "GrandTournamentSeason.h"
 #include "engine/describe/Equal.h"
@@ -124,7 +124,7 @@ void SavePower(StoredPlayer& player, GameMode mode) {
 }
 
 /// Updates the power of all teams when their heroes grow.
-const Consequences growing([](const StoredPlayer& before, StoredPlayer& player) {
+const ChangeHandler growing([](const StoredPlayer& before, StoredPlayer& player) {
     const auto isSame = [&](int entity) {
         const Text *was = before.sections.Find(entity), *now = player.sections.Find(entity);
         return was && now ? *was == *now : was == now;

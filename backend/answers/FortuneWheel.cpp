@@ -1,7 +1,7 @@
 #include "Answers.h"
-#include "Days.h"
 #include "DrawnSlot.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "engine/math/Numbers.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigWheelOfFortune.h"
@@ -22,9 +22,9 @@ EventFortuneWheel Running(const StoredPlayer& player) {
 }
 
 ClaimFortuneWheelRewardResponse Spin(StoredPlayer& player, const ClaimFortuneWheelRewardRequest& request) {
-    constexpr int kMost = 5;
+    constexpr int kMax = 5;
     EventFortuneWheel event = Running(player);
-    if (request.numSpin < 1 || request.numSpin > kMost) throw Refusal{Error::WRONG_REQUEST};
+    if (request.numSpin < 1 || request.numSpin > kMax) throw Refusal{Error::WRONG_REQUEST};
     Use(player, "FORTUNE_WHEEL_TICKET", request.numSpin, Error::ITEM_NOT_ENOUGH_QUANTITY);
     ClaimFortuneWheelRewardResponse answer{.listItemIdxReceived = kEmpty};
     for (int i = 0; i < request.numSpin; ++i) {
@@ -63,7 +63,7 @@ MarkAsSeenFortuneWheelResponse See(StoredPlayer& player, const MarkAsSeenFortune
 const Answers answers(Spin, OpenChest, See);
 
 /// The event's boss can be fought again each day, and players are told of it again.
-const Days boss("naga boss", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate boss("naga boss", DayOf, [](StoredPlayer& player) {
     auto event = player.Section<EventFortuneWheel>();
     if (std::exchange(event.seenBossDaily, false)) player.SetSection(event);
 });

@@ -5,10 +5,10 @@
 
 #include "BegunBattle.h"
 #include "BossRewards.h"
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "PlayerStore.h"
 #include "Relations.h"
-#include "Waits.h"
+#include "WaitLimit.h"
 #include "engine/math/Random.h"
 #include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigFriendExploreQuest.h"
@@ -39,8 +39,8 @@ Quest NewQuest(const Record& record) {
 }
 
 /// New quests each day. Friends who are out on one stay there.
-const Days newQuests("friends explore", DayOf, [](StoredPlayer& player) {
-    if (HousePlayers::Is(player)) return;
+const PeriodicUpdate newQuests("friends explore", DayOf, [](StoredPlayer& player) {
+    if (ComputerPlayers::Is(player)) return;
     auto explore = player.Section<FriendExplore>();
     List<std::shared_ptr<Quest>> quests = kEmpty;
     for (const Record* record : GameConfigManager::ConfigFriendExploreQuest->Records()) {
@@ -75,7 +75,7 @@ void Send(StoredPlayer& player, FriendExplore& explore, int questId, const List<
     Quest& quest = Find(explore, questId);
     const Record* record = GameConfigManager::ConfigFriendExploreQuest->GetConfigById(questId);
     if (!record || player.Statistic("stage") < record->stageRequired ||
-        friends.Count() > FriendExplore::kMostFriends)
+        friends.Count() > FriendExplore::kMaxFriends)
         throw Refusal{Error::FRIEND_EXPLORE_ID_IN_VALID};
     if (quest.isClaimedReward) throw Refusal{Error::FRIEND_EXPLORE_HAD_CLAIMED};
     if (quest.dispatched) throw Refusal{Error::FRIEND_EXPLORE_COOL_DOWN};
@@ -151,10 +151,10 @@ FriendExploreClaimRewardResponse Claim(StoredPlayer& player, const FriendExplore
 
 // --- Bosses
 
-/// Returns the boss that a friend has woken up; null if there is none. A third of the house players have one
-/// each day.
+/// Returns the boss that a friend has woken up; null if there is none. A third of the computer players have
+/// one each day.
 std::shared_ptr<BossChallenge> BossOf(const StoredPlayer& other) {
-    if (!HousePlayers::Is(other)) {
+    if (!ComputerPlayers::Is(other)) {
         for (const auto& boss : other.Section<FriendExplore>().bossChallengeInfo)
             if (boss && boss->playerId == other.id && boss->expiredAt > UtcTime::Now())
                 return std::make_shared<BossChallenge>(BossChallenge{
@@ -163,9 +163,9 @@ std::shared_ptr<BossChallenge> BossOf(const StoredPlayer& other) {
     }
     constexpr int kOneOf = 3;
     const int today = DayOf(UtcTime::Now());
-    if (HousePlayers::Choose(other, "boss", today, kOneOf)) return nullptr;
+    if (ComputerPlayers::Choose(other, "boss", today, kOneOf)) return nullptr;
     const auto& bosses = GameConfigManager::configBoss->Records();
-    const int which = HousePlayers::Choose(other, "which boss", today, static_cast<int>(bosses.size()));
+    const int which = ComputerPlayers::Choose(other, "which boss", today, static_cast<int>(bosses.size()));
     return std::make_shared<BossChallenge>(
         BossChallenge{.playerId = other.id, .expiredAt = UtcTime::Tomorrow(), .bossId = bosses[which]->id});
 }
@@ -229,9 +229,9 @@ FriendExploreBossBattleCompleteResponse Complete(StoredPlayer& player,
     return {.reward = reward};
 }
 
-const Answers answers(Dispatch, Claim, Scout, Look, Begin, kOnce<Complete>);
+const Answers answers(Dispatch, Claim, Scout, Look, Begin, kIdempotent<Complete>);
 
-const Waits<FriendExplore> away("friends away", [](auto& explore, auto cut) {
+const WaitLimit<FriendExplore> away("friends away", [](auto& explore, auto cut) {
     for (const auto& quest : explore.friendExploreQuest)
         if (const auto* record =
                 quest ? GameConfigManager::ConfigFriendExploreQuest->GetConfigById(quest->questId) : nullptr)

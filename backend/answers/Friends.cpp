@@ -1,7 +1,7 @@
 #include "AccountOperations.h"
 #include "Answers.h"
-#include "Days.h"
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
+#include "PeriodicUpdate.h"
 #include "PlayerStore.h"
 #include "Referral.h"
 #include "Relations.h"
@@ -44,13 +44,13 @@ void AddGift(StoredPlayer& player, const Text& from) {
 }
 
 void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) {
-    const bool isOfHouse = HousePlayers::Is(other);  // whose friend list is never full
+    const bool isComputerPlayer = ComputerPlayers::Is(other);  // whose friend list is never full
     if (Relations::Count(player, Status::FRIEND) >= QEVGameConst::MAX_FRIEND)
         throw Refusal{Error::YOUR_FRIEND_LIST_FULL};
-    if (!isOfHouse && Relations::Count(other, Status::FRIEND) >= QEVGameConst::MAX_FRIEND)
+    if (!isComputerPlayer && Relations::Count(other, Status::FRIEND) >= QEVGameConst::MAX_FRIEND)
         throw Refusal{Error::OTHER_FRIEND_LIST_FULL};
     player.friends[other.id] = Status::FRIEND;
-    if (isOfHouse) AddGift(player, other.id);
+    if (isComputerPlayer) AddGift(player, other.id);
     server.Change(other, [&] { other.friends[player.id] = Status::FRIEND; });
     server.Push(other, News{.notifyId = News::NEW_FRIEND_APPROVE});
 }
@@ -72,7 +72,7 @@ FriendAddResponse Ask(StoredPlayer& player, const FriendAddRequest& request, Gam
         default:
             break;
     }
-    if (HousePlayers::Is(other)) {
+    if (ComputerPlayers::Is(other)) {
         MakeFriends(player, other, server);
         CountInvited(player, other);
         return {};
@@ -190,7 +190,7 @@ FriendSendAndReceiveGiftResponse Exchange(StoredPlayer& player,
         points = SaturatedSum(points, 1);
     }
     player.SetSection(gifts);
-    if (!receivers.empty()) player.Did("SEND_FRIEND_POINT", static_cast<int>(receivers.size()));
+    if (!receivers.empty()) player.CountAction("SEND_FRIEND_POINT", static_cast<int>(receivers.size()));
     for (StoredPlayer* other : receivers) Send(player, *other, server);
     return {};
 }
@@ -213,26 +213,27 @@ const Answers answers(Ask, Answer, Remove, Block, Unblock, Exchange, CountFriend
 
 // --- Daily changes
 
-const Days newGifts("gifts among friends", DayOf, [](StoredPlayer& player, GameServer& server) {
+const PeriodicUpdate newGifts("gifts among friends", DayOf, [](StoredPlayer& player, GameServer& server) {
     FriendReward gifts{.lastUpdate = UtcTime::Now()};
     for (const StoredPlayer* other : Relations::FriendsOf(player, server.Players()))
-        if (HousePlayers::Is(*other)) gifts.todayGiftsFromFriends.push_back(other->id);
+        if (ComputerPlayers::Is(*other)) gifts.todayGiftsFromFriends.push_back(other->id);
     player.SetSection(gifts);
 });
 
-/// Some house players ask a new player to be friends, so that he has company.
-const Days firstFriends("the house asks for friendship", [](StoredPlayer& player, GameServer& server) {
+/// Some computer players ask a new player to be friends, so that he has company.
+const PeriodicUpdate firstFriends("the house asks for friendship", [](StoredPlayer& player,
+                                                                      GameServer& server) {
     constexpr int kWhoAsk = 5;
     constexpr const char* kHasAsked = "house asked";
     const int home = player.Statistic("server");
-    if (player.session.Get(kHasAsked) || HousePlayers::Is(player) ||
-        !HousePlayers::Find(server.Players(), home, HousePlayers::kCount))
-        return;  // tries again later, when house players have been created
+    if (player.session.Get(kHasAsked) || ComputerPlayers::Is(player) ||
+        !ComputerPlayers::Find(server.Players(), home, ComputerPlayers::kCount))
+        return;  // tries again later, when computer players have been created
     player.session[kHasAsked] = 1;
     for (int i = 0; i < kWhoAsk; ++i) {
         const int number =
-            1 + HousePlayers::kCount / kWhoAsk * i + HousePlayers::Choose(player, "friend", i, 12);
-        const StoredPlayer* other = HousePlayers::Find(server.Players(), home, number);
+            1 + ComputerPlayers::kCount / kWhoAsk * i + ComputerPlayers::Choose(player, "friend", i, 12);
+        const StoredPlayer* other = ComputerPlayers::Find(server.Players(), home, number);
         if (other && Relations::Of(player, other->id) == Status::NOT_EXIST)
             player.friends[other->id] = Status::RESPONSE;
     }

@@ -41,7 +41,7 @@ int64_t Melt(StoredPlayer& player, const Text& instanceId, int quantity) {
 HeroEnhanceGearResponse Enhance(StoredPlayer& player, const HeroEnhanceGearRequest& request) {
     if (request.gearMaterials.size() != request.gearQuantities.size() ||
         request.itemTokens.size() != request.itemQuantities.size() ||
-        request.GetNumOfItemInstance() > GearEnhancement::kMostMaterials)
+        request.GetNumOfItemInstance() > GearEnhancement::kMaxMaterials)
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     HeroOf(player, request.heroInstanceId);
     const ItemInstance& before = GearOf(player, request.gearInstanceId);
@@ -67,7 +67,7 @@ HeroEnhanceGearResponse Enhance(StoredPlayer& player, const HeroEnhanceGearReque
     const auto [star, rest] = GearEnhancement::After(gear, points);
     PFGear::SetStar(gear, star);
     PFGear::SetEnhancementPoint(gear, GearEnhancement::PointsToNextStar(gear, star) > 0 ? rest : 0);
-    player.Did("ENHANCE_GEAR");
+    player.CountAction("ENHANCE_GEAR");
     return {};
 }
 
@@ -75,7 +75,7 @@ EnhanceGearStoneResponse Strengthen(StoredPlayer& player, const EnhanceGearStone
     const ItemInstance& before = GearOf(player, request.gearInstanceId);
     if (!GearRules::IsUltimate(before)) throw Refusal{NetAPIErrorCode::GEAR_ENHANCE_STONE_RARITY};
     const int tier = PFGear::GetEnhanceStone(before);
-    if (tier >= GearRules::kMostTiers) throw Refusal{NetAPIErrorCode::GEAR_MAX_TIER};
+    if (tier >= GearRules::kMaxTiers) throw Refusal{NetAPIErrorCode::GEAR_MAX_TIER};
     Use(player, GearRules::StoneFor(before), 1, NetAPIErrorCode::NOT_ENOUGH_ITEM_MATERIAL);
     PFGear::SetEnhanceStone(GearOf(player, request.gearInstanceId), tier + 1);
     return {};

@@ -2,8 +2,8 @@
 
 #include "Answers.h"
 #include "Clans.h"
-#include "Days.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "Receipts.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigGemShop.h"
@@ -39,10 +39,10 @@ ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& 
 
 /// Grants free gems. The client says how many, and when the next ones are due; impossible values are refused.
 ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemRequest& request) {
-    constexpr int kMost = 100, kMostOfDay = 20;
+    constexpr int kMax = 100, kMaxOfDay = 20;
     auto free = player.Section<FreeGem>();
-    if (free.CanClaimAt > UtcTime::Now() || request.gemRequest < 1 || request.gemRequest > kMost ||
-        player.session["free gems today"]++ >= kMostOfDay)
+    if (free.CanClaimAt > UtcTime::Now() || request.gemRequest < 1 || request.gemRequest > kMax ||
+        player.session["free gems today"]++ >= kMaxOfDay)
         throw Refusal{NetAPIErrorCode::NOT_CLAIMABLE_REWARD};
     free.CanClaimAt = request.nextClaimAt;
     ++free.ClaimCount;
@@ -55,12 +55,12 @@ ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemReque
 
 const Answers answers(ClaimGems, ClaimFreeGems);
 
-const Days newDay("free gems of the day", DayOf,
-                  [](StoredPlayer& player) { player.session.Remove("free gems today"); });
+const PeriodicUpdate newDay("free gems of the day", DayOf,
+                            [](StoredPlayer& player) { player.session.Remove("free gems today"); });
 
 /// Starts the free gems anew after the pause that follows the last ones. A pause of more than a week means
 /// that the clock was ahead.
-const Days freeGemsAnew("free gems", [](StoredPlayer& player) {
+const PeriodicUpdate freeGemsAnew("free gems", [](StoredPlayer& player) {
     constexpr int kLongestRest = 7;  // days
     const auto free = player.Section<FreeGem>();
     const DateTime now = UtcTime::Now();

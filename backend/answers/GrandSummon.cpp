@@ -80,7 +80,7 @@ GrandSummonResponse Summon(StoredPlayer& player, const GrandSummonRequest& reque
             row->itemId == "Gem" ? pack->IncGem(row->quantity) : pack->AddItem(row->itemId, row->quantity);
     }
     player.Grant(won);
-    player.Did("SUMMON_HERO", count);
+    player.CountAction("SUMMON_HERO", count);
     return {.giftPack = shown};
 }
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "Days.h"
+#include "ComputerPlayers.h"
 #include "GrandTournamentSeason.h"
-#include "HousePlayers.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "PlayerStore.h"
-#include "Post.h"
+#include "SendMail.h"
 #include "engine/describe/Json.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigFeatureUnlock.h"
@@ -95,8 +95,8 @@ const Answers answers(Get, Bet, ViewReport);
 int NoonOf(DateTime now) { return DayOf(now.AddSeconds(12 * UtcTime::SECOND_IN_HOUR)); }
 
 /// Offers each player a match of each round to bet on. Red dots tell him so until he has chosen.
-const Days offers("match to bet on", NoonOf, [](StoredPlayer& player, GameServer& server) {
-    if (HousePlayers::Is(player) ||
+const PeriodicUpdate offers("match to bet on", NoonOf, [](StoredPlayer& player, GameServer& server) {
+    if (ComputerPlayers::Is(player) ||
         !ConfigFeatureUnlock::IsUnlocked(GameFeature::Tournament, player.Statistic("stage")))
         return;
     const auto season = GrandTournamentSeason::Now(server.Players());
@@ -104,7 +104,7 @@ const Days offers("match to bet on", NoonOf, [](StoredPlayer& player, GameServer
     const auto matches = state.GetListMatchInfoByPhase();
     auto bets = player.Section<Bets>();
     if (!state.IsBetOpen() || matches.empty() || FindBet(bets, state)) return;
-    const auto& match = matches[HousePlayers::Choose(player, "bet", state.phase, matches.Count())];
+    const auto& match = matches[ComputerPlayers::Choose(player, "bet", state.phase, matches.Count())];
     std::erase_if(bets.listBetRecord, IsOffer);
     bets.listBetRecord.push_back(std::make_shared<GrandTournamentBetInfo>(
         GrandTournamentBetInfo{.season = state.season,
@@ -116,7 +116,7 @@ const Days offers("match to bet on", NoonOf, [](StoredPlayer& player, GameServer
 });
 
 /// Pays twice the stake for a bet on the winner. If the season isn't known any more, the stake is given back.
-const Days settlement("bets on the grand tournament", [](StoredPlayer& player, GameServer& server) {
+const PeriodicUpdate settlement("bets on the grand tournament", [](StoredPlayer& player, GameServer& server) {
     if (!player.sections.Contains(Entity::GRAND_TOURNAMENT_BET)) return;
     auto bets = player.Section<Bets>();
     const auto isOpen = [](const auto& bet) { return !IsOffer(bet) && bet->result == BattleResult::NONE; };
@@ -125,7 +125,7 @@ const Days settlement("bets on the grand tournament", [](StoredPlayer& player, G
     const auto pay = [&](const char* name, int gold) {
         GiftPack mail{.Name = name, .Description = "UI_MAIL_BET_TEXT"};
         mail.IncGold(gold);
-        Post(player, std::move(mail));
+        SendMail(player, std::move(mail));
     };
     bool hasChanged = false;
     for (size_t i = 0; i < bets.listBetRecord.size(); ++i) {

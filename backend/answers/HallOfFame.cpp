@@ -1,7 +1,7 @@
 #include "model/pvp/HallOfFame.h"
 
 #include "Answers.h"
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "Owned.h"
 #include "PlayerStore.h"
 #include "PublishedBoards.h"
@@ -43,17 +43,17 @@ static HallOfFameRewardResponse Claim(StoredPlayer& player, const HallOfFameRewa
 static const Answers answers(Claim);
 
 /// Returns the players who were the first to reach each milestone. They are made up, because nothing records
-/// them: the best house player if he has got that far, otherwise the current leader.
+/// them: the best computer player if he has got that far, otherwise the current leader.
 std::string PublishedBoards::HallOfFame(int server, PlayerStore& players) {
     auto content = std::make_shared<TitleHallOfFameContent>(TitleHallOfFameContent{.server = server});
     for (const HallOfFameBoard& board : HallOfFameBoard::All()) {
         auto& firsts = (*content).*board.firsts = kEmpty;
         const auto ladder = players.Ranking(board.Statistic(), server);
-        const auto house =
-            std::ranges::find_if(ladder, [](const StoredPlayer* one) { return HousePlayers::Is(one); });
+        const auto computerPlayer =
+            std::ranges::find_if(ladder, [](const StoredPlayer* one) { return ComputerPlayers::Is(one); });
         const auto& milestones = board.Steps();
         for (int i = 0; i < static_cast<int>(milestones.size()); ++i)
-            for (const auto& first : {house, ladder.begin()})
+            for (const auto& first : {computerPlayer, ladder.begin()})
                 if (first != ladder.end() && !firsts.Contains(i) &&
                     board.IsReached(milestones[i].first, (*first)->Statistic(board.Statistic())))
                     firsts[i] = (*first)->id;

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "Answers.h"
-#include "Days.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "Receipts.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHero.h"
@@ -101,7 +101,7 @@ const Answers answers(ClaimFree, Buy, BuyForChosen, Choose);
 
 /// Free packs can be claimed once for each hero. Packs for money can be bought again when it's the hero's
 /// month again.
-const Days packs("growth packs", MonthOf, [](StoredPlayer& player) {
+const PeriodicUpdate packs("growth packs", MonthOf, [](StoredPlayer& player) {
     const DateTime begin = UtcTime::ToDay(), end = UtcTime::NextMonth().AddSeconds(-1);
     const int month = MonthOf(begin);
     std::vector<Text> heroes;

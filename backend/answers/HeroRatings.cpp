@@ -1,6 +1,6 @@
 #include "Answers.h"
 #include "PlayerStore.h"
-#include "Waits.h"
+#include "WaitLimit.h"
 #include "engine/values/Utf16.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -86,7 +86,7 @@ ReactReviewResponse React(StoredPlayer& player, const ReactReviewRequest& reques
 
 const Answers answers(Read, Score, Review, React);
 
-const Waits<RateHero> nextReviews("next reviews", [](auto& all, auto cut) {
+const WaitLimit<RateHero> nextReviews("next reviews", [](auto& all, auto cut) {
     for (const auto& said : all.rateCache)
         for (DateTime* again : {&said->canScoreAt, &said->canReviewAt}) cut(*again, UtcTime::Tomorrow());
 });

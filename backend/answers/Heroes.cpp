@@ -1,10 +1,10 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "Days.h"
 #include "DefendingTeams.h"
 #include "Equipment.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "engine/text/Strings.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
@@ -64,7 +64,7 @@ HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& requ
     pay("HX", NetAPIErrorCode::NOT_ENOUGH_HERO_EXP);
     pay("HE", NetAPIErrorCode::NOT_ENOUGH_HERO_ESSENCE);
     hero.SetInt("lv", request.uptoLevel);
-    player.Did("LEVEL_UP_HERO", request.uptoLevel - level);
+    player.CountAction("LEVEL_UP_HERO", request.uptoLevel - level);
     return {};
 }
 
@@ -78,7 +78,7 @@ void FeedTree(StoredPlayer& player, const ConfigHeroRecord& hero) {
     player.AddShards(hero.GetHeroShardId(), shards);
 }
 /// Runs once for each player, for heroes who were fully ascended before this rule existed.
-const Days leftovers(
+const PeriodicUpdate leftovers(
     "shards left over", [](DateTime) { return 1; },
     [](StoredPlayer& player) {
         for (const auto* hero : GameConfigManager::configHero->Records()) FeedTree(player, *hero);
@@ -98,7 +98,7 @@ HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request
     hero->SetInt("t", tier);
     hero->SetInt("d", division);
     Use(player, record->GetHeroShardId(), shards, NetAPIErrorCode::NOT_ENOUGH_HERO_SHARD);
-    player.Did("ASCEND_HERO");
+    player.CountAction("ASCEND_HERO");
     if (const int exp = ElderTreeInfo::ExpOfAscension(tier, division))
         player.AddElderExp(record->GetHeroShardId(), exp);
     FeedTree(player, *record);
@@ -112,7 +112,7 @@ HeroResetResponse Reset(StoredPlayer& player, const HeroResetRequest& request) {
     if (level < 2) throw Refusal{NetAPIErrorCode::HERO_LEVEL_RESET_INVALID};
     Pay(player, "GE", GameFormula::GemCostResetHero, NetAPIErrorCode::NOT_ENOUGH_GEM);
     hero.SetInt("lv", 1);
-    Undress(player, request.heroInstanceId);
+    UnequipAll(player, request.heroInstanceId);
 
     HeroResetResponse answer{.giftPack = std::make_shared<GiftPack>()};
     for (const char* currency : {"GO", "HX", "HE"})

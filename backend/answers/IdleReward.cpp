@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "Days.h"
 #include "EventItems.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "Schedule.h"
 #include "Subscriptions.h"
 #include "engine/math/Numbers.h"
@@ -89,7 +89,7 @@ CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardR
     CollectIdleRewardResponse answer{
         .reward = Earn(player, minutes), .elapseSeconds = paid, .canAccumulate = passed < most};
     player.Grant(*answer.reward);
-    if (minutes > 0) player.Did("COLLECT_AFK");
+    if (minutes > 0) player.CountAction("COLLECT_AFK");
     idle.lastCollect = passed < most ? idle.lastCollect + minutes * 60 : now;
     player.SetSection(idle);
     return answer;
@@ -99,7 +99,7 @@ std::shared_ptr<GiftPack> BringForward(StoredPlayer& player, FastReward& today, 
     auto reward = Earn(player, minutes);
     player.Grant(*reward);
     today.LastClaimAt = UtcTime::Now();
-    player.Did("FAST_REWARD");
+    player.CountAction("FAST_REWARD");
     return reward;
 }
 
@@ -133,8 +133,8 @@ ClaimAdsFastRewardResponse ClaimWatched(StoredPlayer& player, const ClaimAdsFast
 UpdateAdsFastRewardStatsResponse UpdateAds(StoredPlayer& player,
                                            const UpdateAdsFastRewardStatsRequest& request) {
     player.Edit<FastReward>([&](auto& today) {
-        constexpr int kMostVideos = 100, kMinutesOfDay = 24 * 60;
-        today.MaxDailyClaim = std::min(request.maxDaily, kMostVideos);
+        constexpr int kMaxVideos = 100, kMinutesOfDay = 24 * 60;
+        today.MaxDailyClaim = std::min(request.maxDaily, kMaxVideos);
         today.ForwardMintutes = std::min(request.forwardMinutes, kMinutesOfDay);
     });
     return {};
@@ -142,7 +142,7 @@ UpdateAdsFastRewardStatsResponse UpdateAds(StoredPlayer& player,
 
 const Answers answers(Collect, ClaimFast, ClaimWatched, UpdateAds);
 
-const Days fastRewards("fast rewards", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate fastRewards("fast rewards", DayOf, [](StoredPlayer& player) {
     player.Edit<FastReward>([&](auto& today) { today.CurrentIndex = today.CountClaim = 0; });
 });
 

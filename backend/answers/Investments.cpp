@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "Days.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "Receipts.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigInvestmentPack.h"
@@ -56,7 +56,7 @@ ClaimInvestmentPackRewardResponse ClaimReward(StoredPlayer& player,
 const Answers answers(ClaimPack, ClaimReward);
 
 /// The first one is on sale for a newcomer's first weeks, the others for good.
-const Days offers(
+const PeriodicUpdate offers(
     "investments", [](DateTime) { return 1; },
     [](StoredPlayer& player) {
         constexpr int kDays = 14;

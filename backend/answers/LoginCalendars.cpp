@@ -2,9 +2,9 @@
 
 #include "Answers.h"
 #include "Owned.h"
-#include "Post.h"
 #include "Schedule.h"
-#include "Waits.h"
+#include "SendMail.h"
+#include "WaitLimit.h"
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/KeyReward.h"
@@ -63,7 +63,7 @@ void Keep(StoredPlayer& player, const Calendar& calendar) {
         for (int day = 0; day < calendar.Rewards.Count(); ++day)
             if (IsLeft(model, day, before + Schedule::kDaysOfFeast))
                 left.AddGiftPack(*calendar.GetGiftPack(day));
-        PostLeft(player, std::move(left));
+        MailUnclaimed(player, std::move(left));
     }
     player.Edit<Model>(entity, [&](auto& model) {
         if (!window)
@@ -77,7 +77,7 @@ void Keep(StoredPlayer& player, const Calendar& calendar) {
 
 // An older version called this "login calendars". The new name lets it run at once for players who were here
 // on the day of the update. Otherwise they would miss the beginning of the new dates.
-const Days calendars("calendars of the feasts", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate calendars("calendars of the feasts", DayOf, [](StoredPlayer& player) {
     for (const Calendar* calendar : GameConfigManager::ConfigEventLogin->Records())
         if (IsByHand(*calendar))
             Keep<LoginManualClaimModel>(player, *calendar);
@@ -152,8 +152,9 @@ ClaimNewComerLoginResponse ClaimNewComer(StoredPlayer& player, const ClaimNewCom
 
 const Answers answers(ClaimFeast, ClaimDaily, ClaimNewComer);
 
-const Waits<DailyLoginReward> next("next daily login",
-                                   [](auto& login, auto cut) { cut(login.CanClaimAt, UtcTime::Tomorrow()); });
+const WaitLimit<DailyLoginReward> next("next daily login", [](auto& login, auto cut) {
+    cut(login.CanClaimAt, UtcTime::Tomorrow());
+});
 
 }  // namespace
 }  // namespace talvenor::backend

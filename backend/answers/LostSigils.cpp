@@ -80,7 +80,7 @@ LostSigilCompletedResponse Complete(StoredPlayer& player, const LostSigilComplet
     return {.giftPack = Give(player, std::move(reward))};
 }
 
-const Answers answers(Offer, Refresh, Begin, kOnce<Complete>);
+const Answers answers(Offer, Refresh, Begin, kIdempotent<Complete>);
 
 }  // namespace
 }  // namespace talvenor::backend

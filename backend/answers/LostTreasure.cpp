@@ -1,5 +1,5 @@
 #include "Answers.h"
-#include "Consequences.h"
+#include "ChangeHandler.h"
 #include "Owned.h"
 #include "engine/math/Numbers.h"
 #include "model/config/ConfigEvent.h"
@@ -16,13 +16,13 @@ namespace {
 
 constexpr auto kType = GameEventType::The_Lost_Treasure;
 
-/// Each slot counts one kind of deed.
-const Deeds slots([](StoredPlayer& player, std::string_view deed, int times) {
+/// Each slot counts one kind of action.
+const ActionCounter slots([](StoredPlayer& player, std::string_view action, int times) {
     const int stage = player.Statistic("stage");
     if (!ConfigEvent::IsEventPlayerActive(kType, stage)) return;
     player.Edit<EventTheLostTreasure>([&](auto& event) {
         for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
-            if (slot->keyQuest == deed && slot->IsUnlockedByCurrentStage(stage)) {
+            if (slot->keyQuest == action && slot->IsUnlockedByCurrentStage(stage)) {
                 int& done = event.questProgress[slot->idx];
                 done = SaturatedSum(done, times);
             }

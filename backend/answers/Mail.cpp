@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "Consequences.h"
-#include "Days.h"
+#include "ChangeHandler.h"
 #include "GiftBoxes.h"
+#include "PeriodicUpdate.h"
 #include "foundation/UtcTime.h"
 #include "model/data/SyncEntityName.h"
 #include "model/net/codes/NetAPIErrorCode.h"
@@ -100,7 +100,7 @@ bool IsUnseen(const StoredPlayer& player, const GiftPack& mail) {
 }
 
 /// Extends unseen mails by the time that the player was away.
-const Consequences returned([](const StoredPlayer& before, StoredPlayer& player) {
+const ChangeHandler returned([](const StoredPlayer& before, StoredPlayer& player) {
     if (player.isOnline || before.Statistic("status") == player.Statistic("status")) return;
     player.Edit<UndefinedMails>([&](auto& waiting) {
         for (const auto& mail : waiting.Mails)
@@ -110,7 +110,7 @@ const Consequences returned([](const StoredPlayer& before, StoredPlayer& player)
     });
 });
 
-const Days expired("mails", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate expired("mails", DayOf, [](StoredPlayer& player) {
     const auto clear = [&]<class Box>(int entity) {
         auto box = player.Section<Box>(entity);
         const auto gone = std::erase_if(

@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "BegunBattle.h"
-#include "Days.h"
 #include "DefendingTeams.h"
+#include "PeriodicUpdate.h"
 #include "RentedHeroes.h"
 #include "Revival.h"
 #include "Schedule.h"
@@ -124,10 +124,10 @@ void Refill(StoredPlayer& player) {
     run.Save();
     player.Edit<AdsLuckyWheelMatrix>([&](auto& wheel) { std::erase_if(wheel.listClaimedReward, isThere); });
 }
-const Days event("matrix event", Schedule::WindowOf<GameEventType::Matrix>,
-                 Refill<EventMatrixMode::Matrix_Common>);
-const Days keys("matrix of keys", Schedule::WindowOf<GameEventType::Collect_Key>,
-                Refill<EventMatrixMode::Matrix_Collect_Key>);
+const PeriodicUpdate event("matrix event", Schedule::WindowOf<GameEventType::Matrix>,
+                           Refill<EventMatrixMode::Matrix_Common>);
+const PeriodicUpdate keys("matrix of keys", Schedule::WindowOf<GameEventType::Collect_Key>,
+                          Refill<EventMatrixMode::Matrix_Collect_Key>);
 
 // --- Fights
 
@@ -230,7 +230,7 @@ private:
     /// revival.
     void UseTree() {
         const int ability = NumberAt(0, 3, Error::MATRIX_TREE_OF_LIFE_PARAM_INVALID);
-        constexpr int kFury = 50, kMostFury = 100;
+        constexpr int kFury = 50, kMaxFury = 100;
         if (ability == 0) {
             if (const auto hero = WhoToRevive(run_.player, GameMode::MATRIX, run_.listHeroes)) {
                 answer_.customData = hero->instanceId;
@@ -239,9 +239,9 @@ private:
                 hero->hpPercent = 1;
             }
         } else if (ability == 2) {
-            run_.manaStatus = std::min(run_.manaStatus + kFury, kMostFury);
+            run_.manaStatus = std::min(run_.manaStatus + kFury, kMaxFury);
             for (const auto& hero : run_.listHeroes)
-                if (hero->status == HeroStatus::ALIVE) hero->mana = std::min(hero->mana + kFury, kMostFury);
+                if (hero->status == HeroStatus::ALIVE) hero->mana = std::min(hero->mana + kFury, kMaxFury);
         }
         MatrixRules::SetEmpty(run_, tile_);
     }

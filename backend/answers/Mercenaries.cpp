@@ -4,12 +4,12 @@
 #include <array>
 
 #include "Answers.h"
-#include "Consequences.h"
-#include "Days.h"
+#include "ChangeHandler.h"
+#include "ComputerPlayers.h"
 #include "Formations.h"
-#include "HousePlayers.h"
 #include "OtherPlayers.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "RentedHeroes.h"
@@ -62,7 +62,7 @@ bool IsOnLoan(const StoredPlayer& owner, const Text& hero) {
 // --- What friends offer: their best heroes, with all that these wear
 
 std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner, PlayerStore& players) {
-    constexpr size_t kMost = 10;
+    constexpr size_t kMax = 10;
     std::vector<const ItemInstance*> heroes;
     for (const auto& [id, item] : owner.items)
         if (item.ItemClass == "Hero") heroes.push_back(&item);
@@ -70,7 +70,7 @@ std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner, Player
         return std::tuple(TierOf(*hero), PFHero::GetDivision(*hero), PFHero::GetLevel(*hero));
     });
     StoredPlayer shown = owner;  // a copy, because the marks are only for this answer
-    for (size_t i = kMost; i < heroes.size(); ++i) shown.items.Remove(heroes[i]->ItemInstanceId);
+    for (size_t i = kMax; i < heroes.size(); ++i) shown.items.Remove(heroes[i]->ItemInstanceId);
     if (!KnowsThisWeek(owner)) return SeenByOthers(shown);
     for (const auto& lent : owner.Section<HeroesOnLoan>().Slots) {
         ItemInstance* hero = lent ? shown.FindItem(lent->heroItemId) : nullptr;
@@ -140,7 +140,7 @@ std::shared_ptr<RentMercenarySlot> CopyOf(const StoredPlayer& owner, const ItemI
 }
 
 /// Gives friend points to a player who lends a hero, up to a weekly limit.
-void Thank(StoredPlayer& owner) {
+void PayLender(StoredPlayer& owner) {
     constexpr int kPoints = 10;
     owner.Edit<LoanApplicants>([&](LoanApplicants& applicants) {
         const int points =
@@ -155,7 +155,7 @@ void Lend(StoredPlayer& owner, const StoredPlayer& renter, const Text& hero) {
         lent.Slots.push_back(std::make_shared<HeroesOnLoanSlot>(
             HeroesOnLoanSlot{hero, renter.id, renter.displayName, renter.Statistic("server")}));
     });
-    Thank(owner);
+    PayLender(owner);
 }
 void Rent(StoredPlayer& renter, std::shared_ptr<RentMercenarySlot> hero) {
     renter.Edit<RentMercenaries>([&](RentMercenaries& rented) { rented.Slots.push_back(std::move(hero)); });
@@ -173,7 +173,7 @@ void ForgetApplicant(StoredPlayer& owner, const Text& applicant, const Text& her
     });
 }
 
-/// Asks a friend for a hero. House players agree at once.
+/// Asks a friend for a hero. Computer players agree at once.
 FriendRentMercenaryResponse Apply(StoredPlayer& player, const FriendRentMercenaryRequest& request,
                                   GameServer& server) {
     StoredPlayer* owner = server.Players().Find(request.owner);
@@ -185,14 +185,14 @@ FriendRentMercenaryResponse Apply(StoredPlayer& player, const FriendRentMercenar
     const auto sent = player.Section<MercenaryApplications>();
     if (IsOnLoan(*owner, id)) throw Refusal{Error::ALREADY_RENT};
     if (sent.Contains(id, owner->id)) throw Refusal{Error::ALREADY_SENT_RENT_REQUEST};
-    if (player.Section<RentMercenaries>().Slots.Count() >= RentMercenaries::kMost)
+    if (player.Section<RentMercenaries>().Slots.Count() >= RentMercenaries::kMax)
         throw Refusal{Error::MAX_RENT_COUNT};
-    if (HousePlayers::Is(*owner)) {
+    if (ComputerPlayers::Is(*owner)) {
         Rent(player, CopyOf(*owner, *hero));
         server.Change(*owner, [&] { Lend(*owner, player, id); });
         return {};
     }
-    if (sent.Slots.Count() >= MercenaryApplications::kMost) throw Refusal{Error::MAX_SENT_RENT_REQUEST_COUNT};
+    if (sent.Slots.Count() >= MercenaryApplications::kMax) throw Refusal{Error::MAX_SENT_RENT_REQUEST_COUNT};
     player.Edit<MercenaryApplications>([&](MercenaryApplications& applications) {
         applications.Slots.push_back(
             std::make_shared<MercenaryApplication>(MercenaryApplication{id, owner->id, owner->displayName}));
@@ -243,7 +243,7 @@ FriendApproveLoanMercenaryResponse Answer(StoredPlayer& player,
         if (!applicant) continue;
         const ItemInstance* hero = player.FindItem(heroId);
         const bool isLent = request.isApprove[i] && hero && !IsOnLoan(player, heroId) &&
-                            applicant->Section<RentMercenaries>().Slots.Count() < RentMercenaries::kMost;
+                            applicant->Section<RentMercenaries>().Slots.Count() < RentMercenaries::kMax;
         if (isLent) Lend(player, *applicant, heroId);
         server.Change(*applicant, [&] {
             ForgetApplication(*applicant, player.id, heroId);
@@ -256,7 +256,7 @@ FriendApproveLoanMercenaryResponse Answer(StoredPlayer& player,
 
 /// Removes the open applications of a friendship that has ended. The player couldn't withdraw them, because
 /// he doesn't see the other's heroes any more.
-const Consequences estranged([](const StoredPlayer& before, StoredPlayer& player) {
+const ChangeHandler friendLost([](const StoredPlayer& before, StoredPlayer& player) {
     if (Relations::Count(player, FriendStatus::FRIEND) >= Relations::Count(before, FriendStatus::FRIEND))
         return;
     const auto isGone = [&](const Text& id) { return Relations::Of(player, id) != FriendStatus::FRIEND; };
@@ -334,7 +334,7 @@ FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMer
     return {};
 }
 
-const Days allGoHome(kWeek, WeekOfMercenaries, [](StoredPlayer& player) {
+const PeriodicUpdate allGoHome(kWeek, WeekOfMercenaries, [](StoredPlayer& player) {
     const auto has = [&](int entity) { return player.sections.Contains(entity); };
     if (std::ranges::none_of(
             std::array{Entity::FRIEND_RENT_MERCENARIES, Entity::FRIEND_MERCENARY_APPLICATIONS,
@@ -352,7 +352,7 @@ const Days allGoHome(kWeek, WeekOfMercenaries, [](StoredPlayer& player) {
 // --- Uses of rented heroes
 
 /// Removes rented heroes from the team when a stage or floor is won, and counts this as a use.
-const Consequences used([](const StoredPlayer& before, StoredPlayer& player) {
+const ChangeHandler used([](const StoredPlayer& before, StoredPlayer& player) {
     const auto all = [](const Text&) { return true; };
     const auto count = [&](GameMode mode, int race) {
         player.Edit<RentMercenaries>(

@@ -2,10 +2,10 @@
 
 #include "Answers.h"
 #include "Bundles.h"
-#include "Days.h"
 #include "Owned.h"
-#include "Post.h"
+#include "PeriodicUpdate.h"
 #include "Receipts.h"
+#include "SendMail.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigMonthlyCard.h"
 #include "model/config/GameConfigManager.h"
@@ -28,7 +28,7 @@ constexpr int kEntity = SyncEntityName::MONTHLY_CARDS;
 DateTime LastDayOf(const MonthlyCardReward& card) { return card.ExpiredAt.AddDays(-2); }
 
 /// Mails all gems that are due, also for days on which the player was away, because he has paid for them.
-void PostGems(StoredPlayer& player) {
+void MailGems(StoredPlayer& player) {
     if (!player.sections.Contains(kEntity)) return;
     const auto cards = player.Section<MonthlyCardRewards>();
     const DateTime now = UtcTime::Now();
@@ -45,17 +45,17 @@ void PostGems(StoredPlayer& player) {
         mail.Name = Bundle(config->firstReward).Name;
         mail.Description = "UI_MONTHLY_CARD_GEMS";
         mail.Expiration = now.AddDays(kDaysOfPaidMail);
-        Post(player, std::move(mail));
+        SendMail(player, std::move(mail));
         card->LastClaimedAt = std::min(now, LastDayOf(*card));  // or else a new card would skip today
         if (card->sendRemind || UtcTime::FindDiffDays(now, LastDayOf(*card)) != 1) continue;
         card->sendRemind = 1;
-        Post(player, PrivateMail{.title = config->remindMailTitle,
-                                 .body = config->remindMailDesc,
-                                 .type = MailType::GRAND_TOURNAMENT});
+        SendMail(player, PrivateMail{.title = config->remindMailTitle,
+                                     .body = config->remindMailDesc,
+                                     .type = MailType::GRAND_TOURNAMENT});
     }
     player.SetSection(cards);
 }
-const Days daily("monthly cards", DayOf, PostGems);
+const PeriodicUpdate daily("monthly cards", DayOf, MailGems);
 
 /// Hands out a monthly card. If the player already has one of the same kind, its days are added.
 ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardRequest& request) {
@@ -75,7 +75,7 @@ ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardReque
     (*card)->LastClaimedAt = std::max((*card)->LastClaimedAt, now.AddDays(-1));
     (*card)->sendRemind = 0;
     player.SetSection(cards);
-    PostGems(player);
+    MailGems(player);
     if (config->alias == ConfigMonthlyCard::kReduced)
         player.Edit<ComebackLoginReward>([](auto& comeback) { comeback.boughtOfferPack = true; });
     return {.reward = Give(player, Bundle(config->firstReward))};

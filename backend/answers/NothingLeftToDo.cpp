@@ -2,8 +2,8 @@
 #include <array>
 #include <utility>
 
-#include "Days.h"
 #include "DefendingTeams.h"
+#include "PeriodicUpdate.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigTower.h"
@@ -44,13 +44,13 @@ bool IsBlessingAtItsLimit(const StoredPlayer& player) {
                GameShareUtils::GetLevelLimitStrengthenBlessing(DefendingTeams::AsClient(player)->Inventory);
 }
 
-/// Counts a deed once a day for players who have nothing left to do.
-const Days nothingLeft("nothing left to do", [](StoredPlayer& player) {
-    const auto count = [&](const std::string& deed, bool isOver) {
+/// Counts an action once a day for players who have nothing left to do.
+const PeriodicUpdate nothingLeft("nothing left to do", [](StoredPlayer& player) {
+    const auto count = [&](const std::string& action, bool isOver) {
         constexpr int kPlenty = 15;  // no quest asks for more
         const int today = DayOf(UtcTime::Now());
-        if (isOver && std::exchange(player.session["no more " + deed], today) != today)
-            player.Did(deed, kPlenty);
+        if (isOver && std::exchange(player.session["no more " + action], today) != today)
+            player.CountAction(action, kPlenty);
     };
     count("CAMPAIGN_BATTLE", IsCampaignWon(player));
     count("TOWER_BATTLE", AreTowersWon(player, false));
@@ -59,8 +59,8 @@ const Days nothingLeft("nothing left to do", [](StoredPlayer& player) {
 
 /// Counts a battle for a player who won the last floor of today's towers before today. Some towers only open
 /// later in the week, so he may have nothing else to fight.
-const Days towersOfToday("towers won before today", DayOf, [](StoredPlayer& player) {
-    if (AreTowersWon(player, true) && !AreTowersWon(player, false)) player.Did("TOWER_BATTLE");
+const PeriodicUpdate towersOfToday("towers won before today", DayOf, [](StoredPlayer& player) {
+    if (AreTowersWon(player, true) && !AreTowersWon(player, false)) player.CountAction("TOWER_BATTLE");
 });
 
 }  // namespace

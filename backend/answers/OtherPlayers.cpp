@@ -4,7 +4,7 @@
 
 #include "Answers.h"
 #include "Clans.h"
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "PlayerStore.h"
 #include "model/data/PFProfile.h"
 #include "model/data/SyncEntityName.h"
@@ -36,12 +36,13 @@ std::shared_ptr<SyncPlayerDataReceipt> SeenByOthers(const StoredPlayer& player) 
     return receipt;
 }
 
-/// Returns a house player's best rank in the arena; the client of a real player saves his own. House players
-/// begin each season at a fixed place, which counts, too.
-static int BestArenaRankOf(const StoredPlayer& house, PlayerStore& players) {
-    const auto ladder = players.Ranking("ladderPoint", house.Statistic("server"));
-    const auto place = std::ranges::find(ladder, &house) - ladder.begin() + 1;
-    return std::min(static_cast<int>(place), HousePlayers::kCount + 1 - HousePlayers::NumberOf(house));
+/// Returns a computer player's best rank in the arena; the client of a real player saves his own. Computer
+/// players begin each season at a fixed place, which counts, too.
+static int BestArenaRankOf(const StoredPlayer& computerPlayer, PlayerStore& players) {
+    const auto ladder = players.Ranking("ladderPoint", computerPlayer.Statistic("server"));
+    const auto place = std::ranges::find(ladder, &computerPlayer) - ladder.begin() + 1;
+    return std::min(static_cast<int>(place),
+                    ComputerPlayers::kCount + 1 - ComputerPlayers::NumberOf(computerPlayer));
 }
 
 static FriendGetPlayerResponse GetPlayer(StoredPlayer&, const FriendGetPlayerRequest& request,
@@ -49,7 +50,7 @@ static FriendGetPlayerResponse GetPlayer(StoredPlayer&, const FriendGetPlayerReq
     const StoredPlayer* player = server.Players().Find(request.playerId);
     if (!player) throw Refusal{NetAPIErrorCode::PLAYER_NOT_EXIST};
     const auto receipt = SeenByOthers(*player);
-    if (HousePlayers::Is(player))
+    if (ComputerPlayers::Is(player))
         receipt->Statistic["peakArenaRank"] = BestArenaRankOf(*player, server.Players());
     if (const Text* json = player->sections.Find(Entity::GRAND_TOURNAMENT_FORMATION))
         if (request.getGrandTournamentFormation)

@@ -13,7 +13,7 @@ void Pay(StoredPlayer& player, std::string_view currency, int amount, int error)
     int& balance = player.currencies[Text(currency)];
     if (balance < amount) throw Refusal{error};
     balance -= amount;
-    if (currency == "GE" && amount > 0) player.Did("SPEND_GEM", amount);
+    if (currency == "GE" && amount > 0) player.CountAction("SPEND_GEM", amount);
 }
 
 int CountOf(const StoredPlayer& player, std::string_view itemId) {
@@ -39,7 +39,7 @@ std::shared_ptr<GiftPack> Give(StoredPlayer& player, GiftPack reward) {
         if (player.OwnsHero(id)) {
             reward.RemoveItems({id});
             reward.AddGiftPack(
-                WorthOfAnother(*GameConfigManager::configHero->GetConfigRecordByCatalogId(id)));
+                RewardForDuplicate(*GameConfigManager::configHero->GetConfigRecordByCatalogId(id)));
         }
     player.Grant(reward);
     return std::make_shared<GiftPack>(std::move(reward));

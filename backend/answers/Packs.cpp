@@ -1,7 +1,7 @@
 #include "Answers.h"
 #include "Bundles.h"
-#include "Days.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "Receipts.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigBeginnerAndAdvancePack.h"
@@ -70,12 +70,13 @@ const Answers answers(ClaimPack, SaveDestiny);
 void Begin(StoredPlayer& player, int entity, DateTime end) {
     player.Edit<ShopBeginnerPack>(entity, [&](auto& shop) { shop.MakeNewSession(end); });
 }
-const Days daily("daily packs", DayOf,
-                 [](StoredPlayer& player) { Begin(player, Entity::SHOP_DAILY_OFFER, UtcTime::Tomorrow()); });
-const Days weekly("weekly packs", WeekOf, [](StoredPlayer& player) {
+const PeriodicUpdate daily("daily packs", DayOf, [](StoredPlayer& player) {
+    Begin(player, Entity::SHOP_DAILY_OFFER, UtcTime::Tomorrow());
+});
+const PeriodicUpdate weekly("weekly packs", WeekOf, [](StoredPlayer& player) {
     Begin(player, Entity::SHOP_WEEKLY_OFFER, UtcTime::NextMonday());
 });
-const Days monthly("monthly packs", MonthOf, [](StoredPlayer& player) {
+const PeriodicUpdate monthly("monthly packs", MonthOf, [](StoredPlayer& player) {
     Begin(player, Entity::SHOP_MONTHLY_OFFER, UtcTime::NextMonth());
 });
 
@@ -87,7 +88,7 @@ void BeginWeek(StoredPlayer& player, int entity, bool isOn, int week) {
                                          .endAt = UtcTime::NextMonday().AddSeconds(-1),
                                          .version = week});
 }
-const Days festivals("festive packs", WeekOf, [](StoredPlayer& player) {
+const PeriodicUpdate festivals("festive packs", WeekOf, [](StoredPlayer& player) {
     const int week = WeekOf(UtcTime::Now());
     BeginWeek(player, Entity::EVENT_OFFER, week % 2 == 0, week);
     BeginWeek(player, Entity::EVENT_BLACK_FRIDAY, week % 2 == 1, week);

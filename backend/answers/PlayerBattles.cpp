@@ -18,7 +18,7 @@ CastleLordCompletedResponse CompleteCastle(StoredPlayer& player, const CastleLor
     return {.battleResult = request.result};
 }
 
-const Answers answers(BeginCastle, kOnce<CompleteCastle>);
+const Answers answers(BeginCastle, kIdempotent<CompleteCastle>);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -3,13 +3,13 @@
 #include <limits>
 
 #include "Answers.h"
-#include "Consequences.h"
-#include "Days.h"
+#include "ChangeHandler.h"
+#include "ComputerPlayers.h"
 #include "GrandTournamentSeason.h"
-#include "HousePlayers.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "PlayerStore.h"
-#include "Post.h"
+#include "SendMail.h"
 #include "engine/text/Strings.h"
 #include "model/config/ConfigAvatar.h"
 #include "model/config/ConfigBadWord.h"
@@ -83,30 +83,31 @@ static bool IsInLeague(const ConfigAvatarFrameRecord& frame, int points) {
     });
 }
 
-static const Consequences frames([](const StoredPlayer& before, StoredPlayer& player) {
+static const ChangeHandler frames([](const StoredPlayer& before, StoredPlayer& player) {
     const int level = player.Statistic("level"), points = player.Statistic("tournamentPoint");
     if (before.Statistic("level") != level)
         Earn(player, [&](const auto& frame) {
             return frame.unlockDesc == "UI_FRAME_LEVEL" && frame.unlockValue <= level;
         });
-    if (before.Statistic("tournamentPoint") != points && !HousePlayers::Is(player))
+    if (before.Statistic("tournamentPoint") != points && !ComputerPlayers::Is(player))
         Earn(player, [&](const auto& frame) { return IsInLeague(frame, points); });
 });
 
 /// Frames for the best players of past grand tournaments.
-static const Days champions("frames of the grand tournament", DayOf,
-                            [](StoredPlayer& player, GameServer& server) {
-                                if (HousePlayers::Is(player)) return;
-                                const auto season = GrandTournamentSeason::Now(server.Players());
-                                const bool isNew = Earn(player, [&](const auto& frame) {
-                                    return frame.unlockDesc == "UI_FRAME_TOURNAMENT" &&
-                                           season.HasEndedIn(frame.unlockValue, player.id);
-                                });
-                                if (isNew)
-                                    Post(player, PrivateMail{.title = "UI_GRAND_TOURNAMENT",
-                                                             .body = "UI_MAIL_GRAND_TOURNAMENT_TEXT",
-                                                             .type = MailType::GRAND_TOURNAMENT});
-                            });
+static const PeriodicUpdate champions("frames of the grand tournament", DayOf,
+                                      [](StoredPlayer& player, GameServer& server) {
+                                          if (ComputerPlayers::Is(player)) return;
+                                          const auto season = GrandTournamentSeason::Now(server.Players());
+                                          const bool isNew = Earn(player, [&](const auto& frame) {
+                                              return frame.unlockDesc == "UI_FRAME_TOURNAMENT" &&
+                                                     season.HasPlaced(frame.unlockValue, player.id);
+                                          });
+                                          if (isNew)
+                                              SendMail(player,
+                                                       PrivateMail{.title = "UI_GRAND_TOURNAMENT",
+                                                                   .body = "UI_MAIL_GRAND_TOURNAMENT_TEXT",
+                                                                   .type = MailType::GRAND_TOURNAMENT});
+                                      });
 
 static const Answers answers(ChangeName, ChangeAvatar, ChangeFrame);
 

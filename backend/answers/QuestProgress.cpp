@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <optional>
 
-#include "Consequences.h"
-#include "Days.h"
-#include "HousePlayers.h"
-#include "Post.h"
+#include "ChangeHandler.h"
+#include "ComputerPlayers.h"
+#include "PeriodicUpdate.h"
+#include "SendMail.h"
 #include "engine/math/Numbers.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigCampaignChapter.h"
@@ -32,13 +32,13 @@ using Goal = AchievementID;
 
 // --- What players do is counted
 
-struct Deed {
+struct CountedAction {
     std::string_view name;
     Action action{};
     Goal goal{};
 };
 
-constexpr Deed kCounted[] = {
+constexpr CountedAction kCounted[] = {
     {"LEVEL_UP_HERO", Action::LevelUpHero},
     {"ASCEND_HERO", {}, Goal::AscendHero},
     {"SUMMON_HERO", Action::RecruitHero, Goal::RecruitHero},
@@ -86,9 +86,9 @@ void Count(StoredPlayer& player, Action action, Goal goal, int times) {
     }
 }
 
-const Deeds deeds([](StoredPlayer& player, std::string_view name, int times) {
-    for (const Deed& deed : kCounted)
-        if (deed.name == name) Count(player, deed.action, deed.goal, times);
+const ActionCounter actions([](StoredPlayer& player, std::string_view name, int times) {
+    for (const CountedAction& counted : kCounted)
+        if (counted.name == name) Count(player, counted.action, counted.goal, times);
 });
 
 /// Returns the number of floors that a run through the dungeon has finished.
@@ -96,7 +96,7 @@ int FloorsDone(const DungeonMode& run) {
     return run.floor + (run.currentNode && run.currentNode->node > 0 && run.currentNode->IsBossNode());
 }
 
-const Consequences dungeonFloors([](const StoredPlayer& before, StoredPlayer& player) {
+const ChangeHandler dungeonFloors([](const StoredPlayer& before, StoredPlayer& player) {
     constexpr int kEntity = SyncEntityName::DUNGEON_MODE;
     if (before.sections.Get(kEntity) == player.sections.Get(kEntity)) return;
     const auto former = before.Section<DungeonMode>(), run = player.Section<DungeonMode>();
@@ -167,7 +167,7 @@ std::optional<int> Reached(Goal goal, const StoredPlayer& player) {
     }
 }
 
-const Consequences reached([](const StoredPlayer&, StoredPlayer& player) {
+const ChangeHandler reached([](const StoredPlayer&, StoredPlayer& player) {
     Advance(player, *QuestLinePlace::Find(QuestLineName::PROGRESS),
             [&](const ConfigQuestRecord& quest, int) { return Reached(quest.AchievementID, player); });
 });
@@ -181,16 +181,16 @@ QuestLineModel NewLine(std::string_view name, DateTime end) {
     return line;
 }
 
-const Days daily("daily quests", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate daily("daily quests", DayOf, [](StoredPlayer& player) {
     player.SetSection(SyncEntityName::DAILY_QUEST, NewLine(QuestLineName::DAILY, UtcTime::Tomorrow()));
 });
 
-const Days weekly("weekly quests", WeekOf, [](StoredPlayer& player) {
+const PeriodicUpdate weekly("weekly quests", WeekOf, [](StoredPlayer& player) {
     player.SetSection(SyncEntityName::WEEKLY_QUEST, NewLine(QuestLineName::WEEKLY, UtcTime::NextMonday()));
 });
 
 /// Gives the player one quest of each chain of goals. Tables may bring new chains, or drop some.
-const Days goals("goals", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate goals("goals", DayOf, [](StoredPlayer& player) {
     const auto& table = *GameConfigManager::ConfigQuest;
     player.Edit<QuestLineModel>(SyncEntityName::PROGRESS_QUEST, [&](auto& line) {
         std::erase_if(line.quests,
@@ -204,7 +204,7 @@ const Days goals("goals", DayOf, [](StoredPlayer& player) {
 });
 
 /// Starts the boot camp once for each player, when he begins to play.
-const Days bootCamp("boot camp", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate bootCamp("boot camp", DayOf, [](StoredPlayer& player) {
     if (player.sections.Contains(SyncEntityName::BOOT_CAMP_INFO)) return;
     const DateTime end = UtcTime::Now().AddDays(BootCampInfo::kDays);
     player.SetSection(BootCampInfo{.bootCampVersion = 1, .expiredBootCampAt = end});
@@ -213,8 +213,9 @@ const Days bootCamp("boot camp", DayOf, [](StoredPlayer& player) {
 });
 
 /// Mails the rewards of finished quests that the player hasn't claimed.
-const Days afterBootCamp("after the boot camp", DayOf, [](StoredPlayer& player) {
-    if (HousePlayers::Is(player) || UtcTime::Now() < player.Section<BootCampInfo>().expiredBootCampAt) return;
+const PeriodicUpdate afterBootCamp("after the boot camp", DayOf, [](StoredPlayer& player) {
+    if (ComputerPlayers::Is(player) || UtcTime::Now() < player.Section<BootCampInfo>().expiredBootCampAt)
+        return;
     GiftPack left{.Name = "UI_BOOT_CAMP"};
     for (const QuestLinePlace& line : QuestLinePlace::All()) {
         if (line.bootCampDay == 0) continue;
@@ -228,7 +229,7 @@ const Days afterBootCamp("after the boot camp", DayOf, [](StoredPlayer& player) 
         }
         if (!left.IsEmpty()) player.SetSection(line.entity, model);
     }
-    PostLeft(player, std::move(left));
+    MailUnclaimed(player, std::move(left));
 });
 
 }  // namespace

@@ -1,6 +1,6 @@
 #include <array>
 
-#include "Consequences.h"
+#include "ChangeHandler.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
@@ -9,9 +9,9 @@
 
 namespace talvenor::backend {
 
-/// Each race's board shows the total value of a player's heroes of that race. It only goes up, because house
-/// players get other heroes each day.
-static const Consequences racePoints([](const StoredPlayer&, StoredPlayer& player) {
+/// Each race's board shows the total value of a player's heroes of that race. It only goes up, because
+/// computer players get other heroes each day.
+static const ChangeHandler racePoints([](const StoredPlayer&, StoredPlayer& player) {
     constexpr std::pair<ERace, const char*> kBoards[] = {{ERace::Beast, "raceBeast"},
                                                          {ERace::Elf, "raceElf"},
                                                          {ERace::Goblin, "raceGoblin"},

@@ -1,9 +1,9 @@
 #include "Referral.h"
 
 #include "Answers.h"
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "PlayerStore.h"
-#include "Post.h"
+#include "SendMail.h"
 #include "model/config/ConfigReferralReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFStatistic.h"
@@ -14,8 +14,8 @@
 
 namespace talvenor::backend {
 
-void CountInvited(StoredPlayer& player, const StoredPlayer& friendOfHouse) {
-    if (std::exchange(player.session["invited " + friendOfHouse.id], 1)) return;  // they were friends before
+void CountInvited(StoredPlayer& player, const StoredPlayer& computerFriend) {
+    if (std::exchange(player.session["invited " + computerFriend.id], 1)) return;  // they were friends before
     player.Edit<FriendReferral>([](auto& referral) { ++referral.numInvited; });
 }
 
@@ -64,8 +64,8 @@ static SendRewardsToBothPartiesResponse RewardBoth(StoredPlayer& player,
     player.SetSection(referral);
     GiftPack mail{.Name = "UI_MAIL_REFERRAL", .Description = "UI_MAIL_REFERRAL_TEXT"};
     mail.IncGem(kGems);
-    Post(player, mail);
-    server.Change(*inviter, [&] { Post(*inviter, mail); });
+    SendMail(player, mail);
+    server.Change(*inviter, [&] { SendMail(*inviter, mail); });
     return {};
 }
 

@@ -1,6 +1,6 @@
 #include "Answers.h"
 #include "Owned.h"
-#include "Waits.h"
+#include "WaitLimit.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/ConfigResonate.h"
 #include "model/config/GameConfigManager.h"
@@ -122,13 +122,13 @@ StrengthenBlessingResponse Strengthen(StoredPlayer& player, const StrengthenBles
         Pay(player, "HE", price->HeroEssence, Error::NOT_ENOUGH_HERO_ESSENCE);
     resonance.levelStrengthen = next;
     player.SetSection(resonance);
-    player.Did("LEVEL_UP_HERO");  // heroes have no levels of their own to gain any more
+    player.CountAction("LEVEL_UP_HERO");  // heroes have no levels of their own to gain any more
     return {};
 }
 
 const Answers answers(PutHero, TakeOut, BuySlot, Refresh, Open, Strengthen);
 
-const Waits<ShopResonate> slots("slots that rest", [](auto& resonance, auto cut) {
+const WaitLimit<ShopResonate> slots("slots that rest", [](auto& resonance, auto cut) {
     for (const auto& slot : resonance.slotData) cut(slot->nextReset, UtcTime::Now().AddDays(1));
 });
 

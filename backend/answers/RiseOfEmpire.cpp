@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "Consequences.h"
-#include "Days.h"
+#include "ChangeHandler.h"
 #include "Owned.h"
-#include "Post.h"
+#include "PeriodicUpdate.h"
+#include "SendMail.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigRiseOfEmpire.h"
 #include "model/config/GameConfigManager.h"
@@ -32,11 +32,11 @@ void Close(StoredPlayer& player, RiseOfEmpire& over) {
     }
     if (left.IsEmpty()) return;
     player.SetSection(over);
-    PostLeft(player, std::move(left));
+    MailUnclaimed(player, std::move(left));
 }
 
 /// The event runs at a different time for each player, followed by a pause of the same length.
-const Days begins("rise of empire", [](StoredPlayer& player) {
+const PeriodicUpdate begins("rise of empire", [](StoredPlayer& player) {
     if (!PFStatistic::IsVerifiedAt(player.Statistic("stage"))) return;
     auto last = player.Section<RiseOfEmpire>();
     if (last.IsExpired()) Close(player, last);
@@ -47,8 +47,8 @@ const Days begins("rise of empire", [](StoredPlayer& player) {
     player.SetSection(event);
 });
 
-const Deeds heroes([](StoredPlayer& player, std::string_view deed, int times) {
-    if (deed != "SUMMON_EPIC_HERO") return;
+const ActionCounter heroes([](StoredPlayer& player, std::string_view action, int times) {
+    if (action != "SUMMON_EPIC_HERO") return;
     auto event = player.Section<RiseOfEmpire>();
     if (event.IsExpired()) return;
     event.IncrNumEpicOrAboveAcquire(times);
@@ -62,7 +62,7 @@ int EpicHeroesOf(const StoredPlayer& player) {
 }
 
 /// Counts heroes who weren't summoned: some come from shards, others rise to epic rank.
-const Consequences others([](const StoredPlayer& before, StoredPlayer& player) {
+const ChangeHandler others([](const StoredPlayer& before, StoredPlayer& player) {
     const int won = EpicHeroesOf(player) - EpicHeroesOf(before);
     if (won < 1) return;
     auto event = player.Section<RiseOfEmpire>();

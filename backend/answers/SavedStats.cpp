@@ -30,7 +30,7 @@ SaveCachesStatsResponse Save(StoredPlayer& player, const SaveCachesStatsRequest&
             player.statistics["peakArenaRank"] = request.value;
             break;
         case SaveCachesStatsRequest::SHARE_HERO_ON_FACEBOOK:
-            player.Did("SHARE_HERO");
+            player.CountAction("SHARE_HERO");
             break;
         default:
             break;

@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "Days.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "Receipts.h"
 #include "foundation/ExtensionMethods.h"
 #include "foundation/UtcTime.h"
@@ -54,7 +54,7 @@ const Answers answers(Claim, See);
 
 /// Offers a skin that the player doesn't have yet, for a week from his first visit in a month, but no longer
 /// than the month.
-const Days offers("skin offer", MonthOf, [](StoredPlayer& player) {
+const PeriodicUpdate offers("skin offer", MonthOf, [](StoredPlayer& player) {
     constexpr int kRuns = 7;
     std::vector<Text> skins;
     for (const auto* offer : Tables::ConfigHeroSkinShop->Records()) {

@@ -1,6 +1,6 @@
 #include "Answers.h"
-#include "Days.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "Wares.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
@@ -78,7 +78,7 @@ void BeginDay(StoredPlayer& player) {
     if (int* refreshes = StoreKind<Type>::Refreshes(shop)) *refreshes = 0;
     Restock<Type>(player, shop);
 }
-const Days newGoods("stores", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate newGoods("stores", DayOf, [](StoredPlayer& player) {
     BeginDay<StoreType::DAILY_DEAL>(player);
     BeginDay<StoreType::BARRACK>(player);
     BeginDay<StoreType::TOURNAMENT>(player);
@@ -105,7 +105,7 @@ typename StoreKind<Type>::Refresh::Answer Refresh(StoredPlayer& player,
     return answer;
 }
 
-int LackOf(const Text& currency) {
+int MissingCurrencyError(const Text& currency) {
     static constexpr std::pair<std::string_view, int> kErrors[] = {
         {"GO", NetAPIErrorCode::NOT_ENOUGH_GOLD},
         {"GE", NetAPIErrorCode::NOT_ENOUGH_GEM},
@@ -141,9 +141,9 @@ typename StoreKind<Type>::Buy::Answer Buy(StoredPlayer& player,
     int& bought = player.statistics[Kind::kStatistic];
     if (bought >> place & 1) throw Refusal{Kind::kSoldOut};
     const StoreOffer offer(*slots[place], place);
-    Pay(player, offer.currency, offer.price, LackOf(offer.currency));
+    Pay(player, offer.currency, offer.price, MissingCurrencyError(offer.currency));
     bought |= 1 << place;
-    if (Type == StoreType::DAILY_DEAL) player.Did("DAILY_DEAL");
+    if (Type == StoreType::DAILY_DEAL) player.CountAction("DAILY_DEAL");
     typename Kind::Buy::Answer answer;
     answer.giftPack = Packed(offer);
     if constexpr (Type == StoreType::CLAN)

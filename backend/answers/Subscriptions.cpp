@@ -5,9 +5,9 @@
 #include <optional>
 
 #include "Answers.h"
-#include "Days.h"
-#include "Post.h"
+#include "PeriodicUpdate.h"
 #include "Receipts.h"
+#include "SendMail.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigLimitOfferProduct.h"
 #include "model/config/ConfigSubscription.h"
@@ -54,7 +54,7 @@ void PayDays(StoredPlayer& player) {
     const int last = std::min(DayOf(UtcTime::Now()), DayOf(pack.ExpiredAt) - 1);
     if (last <= before) return;
     paid = last;
-    Post(player, Rewards("daily", last - before));
+    SendMail(player, Rewards("daily", last - before));
 }
 
 SubscriptionResponse Subscribe(StoredPlayer& player, const SubscriptionRequest& request) {
@@ -63,7 +63,7 @@ SubscriptionResponse Subscribe(StoredPlayer& player, const SubscriptionRequest& 
     const auto end = Extended(std::max(now, pack.ExpiredAt), request.productId);
     if (!end) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
     TakeReceipt(player, request.productId);
-    if (pack.LastPurchased == DateTime()) Post(player, Rewards("first", 1));
+    if (pack.LastPurchased == DateTime()) SendMail(player, Rewards("first", 1));
     player.SetSection(ShopSubscription{
         .productId = request.productId, .isSubscribe = true, .ExpiredAt = *end, .LastPurchased = now});
     PayDays(player);
@@ -72,7 +72,7 @@ SubscriptionResponse Subscribe(StoredPlayer& player, const SubscriptionRequest& 
 
 const Answers answers(Subscribe);
 
-const Days subscribers("subscribers", [](StoredPlayer& player) {
+const PeriodicUpdate subscribers("subscribers", [](StoredPlayer& player) {
     PayDays(player);
     auto pack = player.Section<ShopSubscription>();
     if (!pack.isSubscribe || pack.ExpiredAt > UtcTime::Now()) return;

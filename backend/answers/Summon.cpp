@@ -3,7 +3,7 @@
 #include "Answers.h"
 #include "Owned.h"
 #include "SummonedHero.h"
-#include "Waits.h"
+#include "WaitLimit.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "foundation/ExtensionMethods.h"
@@ -29,7 +29,7 @@ using Heroes = ConfigHero::Heroes;
 bool IsAnyOf(Type type, std::initializer_list<Type> types) {
     return std::ranges::find(types, type) != types.end();
 }
-bool IsForFriends(Type type) { return IsAnyOf(type, {Type::FRIEND_POINT, Type::FRIEND_POINT_PACK10}); }
+bool CostsFriendPoints(Type type) { return IsAnyOf(type, {Type::FRIEND_POINT, Type::FRIEND_POINT_PACK10}); }
 bool IsSpecial(Type type) {
     return IsAnyOf(type, {Type::HERO_SPECIAL_SCROLL, Type::HERO_SPECIAL_SCROLL_PACK10});
 }
@@ -45,7 +45,7 @@ void TakePrice(StoredPlayer& player, const SummonOffer& offer) {
 }
 
 ItemRarity DrawRarity(const StoredPlayer& player, Type type) {
-    if (IsForFriends(type)) return ConfigSummonHero::RandomHeroRarityByFriend();
+    if (CostsFriendPoints(type)) return ConfigSummonHero::RandomHeroRarityByFriend();
     if (!IsSpecial(type)) return ConfigSummonHero::RandomHeroRarity(player.Statistic("summonLuck"));
     const SummonProbabilityJson& chances = ConfigSummonHero::GetProbability();
     return Random::Battle().Float(0, chances.epic + chances.legendary) < chances.epic ? ItemRarity::Epic
@@ -128,7 +128,7 @@ SummonHeroResponse Summon(StoredPlayer& player, const SummonHeroRequest& request
 
     std::vector<ItemRarity> rarities(offer.heroes);
     for (ItemRarity& rarity : rarities) rarity = DrawRarity(player, type);
-    if (offer.heroes == 10 && !IsForFriends(type) && player.statistics["summon10"]++ == 0 &&
+    if (offer.heroes == 10 && !CostsFriendPoints(type) && player.statistics["summon10"]++ == 0 &&
         std::ranges::max(rarities) < ItemRarity::Epic)
         rarities.back() = ItemRarity::Epic;  // the first ten always bring an epic hero
 
@@ -142,12 +142,12 @@ SummonHeroResponse Summon(StoredPlayer& player, const SummonHeroRequest& request
     }
     // The client takes new heroes and shards from the list, and everything else from this gift.
     auto bonus = std::make_shared<GiftPack>(GiftPack{.PrimitiveInts = won.PrimitiveInts});
-    if (!IsForFriends(type)) FillGauge(player, offer.heroes, *bonus);
+    if (!CostsFriendPoints(type)) FillGauge(player, offer.heroes, *bonus);
     won.PrimitiveInts = kEmpty;
     player.Grant(won);
     player.Grant(*bonus);
     answer.giftPackBonus = bonus;
-    player.Did("SUMMON_HERO", offer.heroes);
+    player.CountAction("SUMMON_HERO", offer.heroes);
     return answer;
 }
 
@@ -187,7 +187,7 @@ SwitchRaceResponse SwitchRace(StoredPlayer& player, const SwitchRaceRequest& req
 
 const Answers answers(Summon, SelectWish, SwitchRace);
 
-const Waits<ShopDesireSummon> wishes("wishes of the month", [](auto& wishes, auto cut) {
+const WaitLimit<ShopDesireSummon> wishes("wishes of the month", [](auto& wishes, auto cut) {
     cut(wishes.expiredAt, UtcTime::NextMonth());
 });
 

@@ -8,9 +8,9 @@ namespace talvenor::backend {
 
 void AddSummoned(GiftPack& reward, StoredPlayer& player, const ConfigHeroRecord& hero) {
     const bool isOwned = reward.Items.Contains(hero.catalogId) || player.OwnsHero(hero.catalogId);
-    if (hero.GetHeroRarity() >= ItemRarity::Epic) player.Did("SUMMON_EPIC_HERO");
+    if (hero.GetHeroRarity() >= ItemRarity::Epic) player.CountAction("SUMMON_EPIC_HERO");
     if (isOwned)
-        reward.AddGiftPack(WorthOfAnother(hero));
+        reward.AddGiftPack(RewardForDuplicate(hero));
     else
         reward.AddItem(hero.catalogId, 1);
 }

@@ -2,15 +2,15 @@
 #include <set>
 
 #include "Answers.h"
-#include "AssumedBattle.h"
 #include "BegunBattle.h"
+#include "ComputerPlayers.h"
 #include "DefendingTeams.h"
-#include "HousePlayers.h"
+#include "EstimatedBattle.h"
 #include "Owned.h"
 #include "PlayerStore.h"
-#include "Post.h"
 #include "PvpTickets.h"
-#include "Waits.h"
+#include "SendMail.h"
+#include "WaitLimit.h"
 #include "engine/math/Random.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Utils.h"
@@ -56,7 +56,7 @@ void SettleCoins(StoredPlayer& player) {
 
 /// Pays the coins earned so far before the points change, because these decide how many come.
 void MoveTo(StoredPlayer& player, int points) {
-    if (!HousePlayers::Is(player)) SettleCoins(player);
+    if (!ComputerPlayers::Is(player)) SettleCoins(player);
     player.statistics[kPoints] = points;
 }
 
@@ -189,7 +189,7 @@ List<KeyBattleLog::Log> RoundsOf(const StoredPlayer* opponent, const TournamentC
         won += isRoundWon;
         auto log =
             opponent
-                ? AssumedBattle::Log(*opponent, isRoundWon)
+                ? EstimatedBattle::Log(*opponent, isRoundWon)
                 : std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{
                       .opponentId = "bot", .isPlayerWin = isRoundWon, .time = UtcTime::CurrentSeconds()});
         log->battleId = firstId + round;  // the client has stored its recording under this id
@@ -232,10 +232,10 @@ TournamentCompletedResponse Complete(StoredPlayer& player, const TournamentCompl
         }
     AddToLog(player, rounds);
 
-    if (opponent && (isWon || !HousePlayers::Is(*opponent)))
+    if (opponent && (isWon || !ComputerPlayers::Is(*opponent)))
         server.Change(*opponent, [&] {
             if (isWon && others > own) MoveTo(*opponent, own);
-            if (HousePlayers::Is(*opponent)) return;
+            if (ComputerPlayers::Is(*opponent)) return;
             TournamentCompletedRequest seen{.result = isWon ? BattleResult::LOSE : BattleResult::WIN,
                                             .playerStatisticsTeam1 = request.opponentStatisticsTeam1,
                                             .opponentStatisticsTeam1 = request.playerStatisticsTeam1,
@@ -273,15 +273,15 @@ TournamentClaimCoinResponse ClaimCoins(StoredPlayer& player, const TournamentCla
     return {.giftPack = Give(player, std::move(coins))};
 }
 
-const Answers answers(Enter, GetBotTeam, Begin, kOnce<Complete>, BuyTicket, ClaimCoins);
+const Answers answers(Enter, GetBotTeam, Begin, kIdempotent<Complete>, BuyTicket, ClaimCoins);
 
 // --- Daily changes and seasons
 
-const Waits<TournamentReward> coins("coins of the tournament", [](auto& reward, auto cut) {
+const WaitLimit<TournamentReward> coins("coins of the tournament", [](auto& reward, auto cut) {
     cut(reward.lastTimeCumulativeGladiatorCoin, UtcTime::Now());
 });
 
-const Days tickets("tournament tickets bought", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate tickets("tournament tickets bought", DayOf, [](StoredPlayer& player) {
     if (!player.sections.Contains(Entity::SHOP_TOURNAMENT)) return;
     player.Edit<ShopTournament>([&](auto& store) { store.countBuyTicket = 0; });
 });
@@ -289,21 +289,21 @@ const Days tickets("tournament tickets bought", DayOf, [](StoredPlayer& player) 
 constexpr int kDaysOfSeason = 14;
 int SeasonOf(DateTime now) { return DayOf(GameFormula::GetNextDateResetSeasonTournament(now)); }
 
-/// Halves each player's distance to the top when a season begins. House players begin it with their usual
+/// Halves each player's distance to the top when a season begins. Computer players begin it with their usual
 /// points.
-const DaysOfAll seasons("season of the tournament", SeasonOf, [](StoredPlayer& player) {
+const PeriodicUpdateForAll seasons("season of the tournament", SeasonOf, [](StoredPlayer& player) {
     constexpr const char* kLastSeason = "tournament's last season";
     const int last = player.session.Get(kLastSeason), points = player.Statistic(kPoints);
-    if (!IsLater(SeasonOf(UtcTime::Now()), player.session[kLastSeason], kDaysOfSeason)) return;
+    if (!TryBeginPeriod(SeasonOf(UtcTime::Now()), player.session[kLastSeason], kDaysOfSeason)) return;
     if (last == 0 || points < 1) return;  // the first time nothing has ended yet
-    if (const int number = HousePlayers::NumberOf(player)) {
-        player.statistics[kPoints] = HousePlayers::TournamentPointsOf(number);
+    if (const int number = ComputerPlayers::NumberOf(player)) {
+        player.statistics[kPoints] = ComputerPlayers::TournamentPointsOf(number);
         return;
     }
     if (const auto* row = GameConfigManager::configTournament->GetConfigByTournamentPoint(points)) {
         GiftPack mail{.Name = "UI_MAIL_TOURNAMENT_SEASON", .Description = "UI_MAIL_TOURNAMENT_SEASON_TEXT"};
         mail.IncChallengerCoin(row->championPointReward);
-        Post(player, std::move(mail));
+        SendMail(player, std::move(mail));
     }
     MoveTo(player, kLowest + std::max(points - kLowest, 0) / 2);
 });

@@ -3,7 +3,7 @@
 #include "Answers.h"
 #include "BattlePasses.h"
 #include "BegunBattle.h"
-#include "Days.h"
+#include "PeriodicUpdate.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigTower.h"
 #include "model/data/SyncEntityName.h"
@@ -47,7 +47,7 @@ void CountFloor(StoredPlayer& player, TowerRace tower) {
     });
 }
 
-const Days anew("race towers", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate anew("race towers", DayOf, [](StoredPlayer& player) {
     for (int section = SectionOf(TowerRace::Beast); section <= SectionOf(TowerRace::Undead); ++section)
         if (player.Section<TowerRaceMode>(section).countFloorFinished > 0)
             player.SetSection(section, TowerRaceMode{.nextReset = UtcTime::Tomorrow()});
@@ -71,7 +71,7 @@ TowerCompletedResponse Complete(StoredPlayer& player, const TowerCompletedReques
     int level = player.session.Get(kFought);
     const auto* floor = ConfigTower::Of(tower).GetRecordByIndex(level);
     if (!floor) throw Refusal{NetAPIErrorCode::TOWER_END_INVALID};
-    player.Did("TOWER_BATTLE");
+    player.CountAction("TOWER_BATTLE");
 
     TowerCompletedResponse answer{.battleResult = request.result, .nextTower = level, .towerType = tower};
     if (request.result == BattleResult::WIN) {
@@ -84,7 +84,7 @@ TowerCompletedResponse Complete(StoredPlayer& player, const TowerCompletedReques
     return answer;
 }
 
-const Answers answers(Begin, kOnce<Complete>);
+const Answers answers(Begin, kIdempotent<Complete>);
 
 }  // namespace
 }  // namespace talvenor::backend

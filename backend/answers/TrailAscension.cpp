@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "BegunBattle.h"
-#include "Consequences.h"
-#include "Days.h"
+#include "ChangeHandler.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "PlayerStore.h"
-#include "Post.h"
+#include "SendMail.h"
 #include "TrailHelp.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigTrailAscension.h"
@@ -38,7 +38,7 @@ const AscensionRewardInfo* RewardsOf(const Trail& trail, int floor) {
 
 /// Returns what was earned but not claimed. If the player hasn't chosen an ultimate reward, he gets the first
 /// choice.
-GiftPack LeftOf(const Trail& trail, int stage) {
+GiftPack UnclaimedRewards(const Trail& trail, int stage) {
     GiftPack left{.Name = "UI_HUB_TRAIL_ASCENSION"};
     for (const auto& [number, earned] : trail.listRewardsUnlocked)
         if (const auto* floor = RewardsOf(trail, number))
@@ -56,9 +56,9 @@ GiftPack LeftOf(const Trail& trail, int stage) {
     return left;
 }
 
-const Days newTrail("trail ascension", NumberOf, [](StoredPlayer& player, GameServer& server) {
+const PeriodicUpdate newTrail("trail ascension", NumberOf, [](StoredPlayer& player, GameServer& server) {
     TrailHelp::BeginAnew(player, server);
-    PostLeft(player, LeftOf(TrailOf(player), player.Statistic("stage")));
+    MailUnclaimed(player, UnclaimedRewards(TrailOf(player), player.Statistic("stage")));
     BegunBattle::Forget(player, GameMode::TRAIL_ASCENSION);
     constexpr int kUpperFloorsOpen = 7;  // days after the trail's month has begun
     const DateTime day = UtcTime::ToDay().AddDays(1 - Trail::kFirstDay), month = day.AddDays(1 - day.Day());
@@ -80,7 +80,7 @@ const Days newTrail("trail ascension", NumberOf, [](StoredPlayer& player, GameSe
 });
 
 /// Until the player has won the first floor, the trail's enemies grow with him.
-const Consequences growing([](const StoredPlayer&, StoredPlayer& player) {
+const ChangeHandler growing([](const StoredPlayer&, StoredPlayer& player) {
     const int power = player.Statistic("powerCampaign");
     Trail trail = TrailOf(player);
     if (trail.currentFloorUnlocked != 1 || trail.enemyPowerRating == power) return;
@@ -88,7 +88,7 @@ const Consequences growing([](const StoredPlayer&, StoredPlayer& player) {
     Keep(player, trail);
 });
 
-void AskForFloor(const Trail& trail, int floor) {
+void CheckFloor(const Trail& trail, int floor) {
     if (!IsTrailFloor(floor)) throw Refusal{Error::WRONG_REQUEST};
     if (floor > trail.currentFloorUnlocked) throw Refusal{Error::TRAIL_ASCENSION_FLOOR_NOT_UNLOCK};
     if (trail.IsTooEarly(floor) || UtcTime::Now() >= trail.timeEnd)
@@ -103,7 +103,7 @@ TrailAscensionStartBattleResponse Begin(StoredPlayer& player,
                                         const TrailAscensionStartBattleRequest& request) {
     const Trail trail = TrailOf(player);
     if (!request.isHelp)
-        AskForFloor(trail, request.floor);
+        CheckFloor(trail, request.floor);
     else if (std::ranges::none_of(trail.listHelpRequest, [&](const auto& call) {
                  return call && call->floorToHelp == request.floor;
              }))
@@ -156,7 +156,7 @@ TrailAscensionCompletedBattleResponse Complete(StoredPlayer& player,
 TrailAscensionSendHelpResponse CallForHelp(StoredPlayer& player, const TrailAscensionSendHelpRequest& request,
                                            GameServer& server) {
     Trail trail = TrailOf(player);
-    AskForFloor(trail, request.floor);
+    CheckFloor(trail, request.floor);
     if (request.floor < trail.currentFloorUnlocked)
         throw Refusal{Error::TRAIL_ASCENSION_FINISHED_FLOOR_ALREADY};
     if (trail.listSentHelp.Contains(request.floor)) throw Refusal{Error::TRAIL_ASCENSION_SENT_HELP_ALREADY};
@@ -229,7 +229,8 @@ TrailAscensionClaimUltiRewardResponse ClaimUltimateRewards(StoredPlayer& player,
             .listUltiRewardsClaimed = trail.listUltiRewardsClaimed};
 }
 
-const Answers answers(Begin, kOnce<Complete>, CallForHelp, ClaimFloorReward, Choose, ClaimUltimateRewards);
+const Answers answers(Begin, kIdempotent<Complete>, CallForHelp, ClaimFloorReward, Choose,
+                      ClaimUltimateRewards);
 
 }  // namespace
 

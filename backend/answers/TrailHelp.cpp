@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <vector>
 
-#include "Consequences.h"
-#include "Days.h"
-#include "HousePlayers.h"
+#include "ChangeHandler.h"
+#include "ComputerPlayers.h"
+#include "PeriodicUpdate.h"
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "TrailAscension.h"
@@ -25,7 +25,7 @@ using Entry = TrailAscensionPlayerHelpInfo;
 using Entries = List<std::shared_ptr<Entry>>;
 
 constexpr const char *kDue = "trail help due", *kDueFloor = "trail help floor",  // seconds since 2020
-                                                   *kHouseCalled = "trail house called";
+                                                   *kComputerPlayerCalled = "trail house called";
 
 std::shared_ptr<Entry> EntryOf(const StoredPlayer& player, int floor, const Log& log = nullptr) {
     return std::make_shared<Entry>(Entry{.playFabId = player.id,
@@ -40,9 +40,9 @@ std::shared_ptr<Entry> EntryOf(const StoredPlayer& player, int floor, const Log&
 
 /// Adds an entry at the front, and removes the oldest ones if there are too many.
 void Note(Entries& entries, std::shared_ptr<Entry> entry) {
-    constexpr size_t kMost = 20;
+    constexpr size_t kMax = 20;
     entries.insert(entries.begin(), std::move(entry));
-    entries.resize(std::min(entries.size(), kMost));
+    entries.resize(std::min(entries.size(), kMax));
 }
 
 /// Removes a call for help; returns true if it was there.
@@ -65,7 +65,7 @@ void Receive(StoredPlayer& player, const StoredPlayer& helper, int floor, const 
 }
 
 /// Removes calls of players who were blocked or are no longer friends, because they can't withdraw them.
-const Consequences estranged([](const StoredPlayer& before, StoredPlayer& player) {
+const ChangeHandler friendLost([](const StoredPlayer& before, StoredPlayer& player) {
     if (player.friends == before.friends) return;
     TrailAscensionInfo trail = TrailOf(player);
     const auto isGone = [&](const auto& call) {
@@ -77,39 +77,39 @@ const Consequences estranged([](const StoredPlayer& before, StoredPlayer& player
     if (std::erase_if(trail.listHelpRequest, isGone) > 0) Keep(player, trail);
 });
 
-// --- House players
+// --- Computer players
 
 bool IsOnTrail(const StoredPlayer& player) {
     return ConfigFeatureUnlock::IsUnlocked(GameFeature::TrailAscension, player.Statistic("stage"));
 }
 
-/// Returns how many floors a house player has won: some reach the top, some hardly get anywhere, and nobody
-/// gets above the tenth floor before the upper ones open.
+/// Returns how many floors a computer player has won: some reach the top, some hardly get anywhere, and
+/// nobody gets above the tenth floor before the upper ones open.
 int FloorsWonBy(const StoredPlayer& player) {
     constexpr int kDaysToTheTop = 24, kWeek = 7, kPaces = 4;
-    const int number = HousePlayers::NumberOf(player);
+    const int number = ComputerPlayers::NumberOf(player);
     const int day = UtcTime::Now().AddDays(1 - TrailAscensionInfo::kFirstDay).Day();
     const int open = day <= kWeek ? TrailAscensionInfo::kLastLowerFloor : TrailAscensionInfo::kTop;
     return std::min(open, (day * TrailAscensionInfo::kTop + number) / kDaysToTheTop) *
            (number % (kPaces + 1)) / kPaces;
 }
 
-/// Returns the house players who have unlocked the trail, except those whom the player has blocked.
-std::vector<StoredPlayer*> HouseOnTrail(const StoredPlayer& player, PlayerStore& players) {
+/// Returns the computer players who have unlocked the trail, except those whom the player has blocked.
+std::vector<StoredPlayer*> ComputerPlayersOnTrail(const StoredPlayer& player, PlayerStore& players) {
     std::vector<StoredPlayer*> found;
-    for (int number = 1; number <= HousePlayers::kCount; ++number) {
-        StoredPlayer* one = HousePlayers::Find(players, player.Statistic("server"), number);
+    for (int number = 1; number <= ComputerPlayers::kCount; ++number) {
+        StoredPlayer* one = ComputerPlayers::Find(players, player.Statistic("server"), number);
         if (one && IsOnTrail(*one) && Relations::Of(player, one->id) != FriendStatus::BLOCKED)
             found.push_back(one);
     }
     return found;
 }
 
-/// Returns a house player who is stronger than the player, if possible a friend. If nobody is stronger,
+/// Returns a computer player who is stronger than the player, if possible a friend. If nobody is stronger,
 /// returns the strongest one.
-StoredPlayer* HelperOfHouse(const StoredPlayer& player, PlayerStore& players) {
+StoredPlayer* FindComputerHelper(const StoredPlayer& player, PlayerStore& players) {
     const auto powerOf = [](const StoredPlayer* one) { return one->Statistic("powerCampaign"); };
-    std::vector<StoredPlayer*> able = HouseOnTrail(player, players);
+    std::vector<StoredPlayer*> able = ComputerPlayersOnTrail(player, players);
     if (able.empty()) return nullptr;
     StoredPlayer* strongest = *std::ranges::max_element(able, {}, powerOf);
     if (powerOf(strongest) <= powerOf(&player)) return strongest;
@@ -118,28 +118,28 @@ StoredPlayer* HelperOfHouse(const StoredPlayer& player, PlayerStore& players) {
         able, [&](const auto* one) { return Relations::Of(player, one->id) == FriendStatus::FRIEND; });
     if (others.begin() != able.begin()) able.erase(others.begin(), others.end());
     const int count = static_cast<int>(able.size());
-    return able[HousePlayers::Choose(player, "helper", DayOf(UtcTime::Now()), count)];
+    return able[ComputerPlayers::Choose(player, "helper", DayOf(UtcTime::Now()), count)];
 }
 
-/// Gives the price of a call back if no house player can help, so that the player can call again. If he has
-/// real friends, he has to wait for them.
+/// Gives the price of a call back if no computer player can help, so that the player can call again. If he
+/// has real friends, he has to wait for them.
 void GiveBack(StoredPlayer& player, int floor, GameServer& server) {
     for (const StoredPlayer* friendly : Relations::FriendsOf(player, server.Players()))
-        if (!HousePlayers::Is(*friendly)) return;
+        if (!ComputerPlayers::Is(*friendly)) return;
     TrailAscensionInfo trail = TrailOf(player);
     if (std::erase(trail.listSentHelp, floor) == 0) return;
     Keep(player, trail);
     player.AddCurrency("GE", GameFormula::GemCostHelpTrailAscension);
 }
 
-/// Lets a house player help, if one was called and nobody else has come yet.
+/// Lets a computer player help, if one was called and nobody else has come yet.
 void Come(StoredPlayer& player, GameServer& server) {
     const int due = player.session.Get(kDue);
     if (due == 0) return;
     player.session.Remove(kDue);
     const int floor = player.session.Get(kDueFloor);
     if (TrailOf(player).currentFloorUnlocked != floor) return;
-    const StoredPlayer* helper = HelperOfHouse(player, server.Players());
+    const StoredPlayer* helper = FindComputerHelper(player, server.Players());
     if (!helper) return GiveBack(player, floor, server);
     const Log log = TrailLogs::MakeUp(*helper, floor);
     log->time = due + UtcTime::SHIFT_TIME;
@@ -147,63 +147,63 @@ void Come(StoredPlayer& player, GameServer& server) {
     TrailHelp::TakeBack(player, floor, server);
 }
 
-/// Makes two house players a day ask for help with floors that the player has reached himself.
-void CallFromHouse(StoredPlayer& player, GameServer& server) {
+/// Makes two computer players a day ask for help with floors that the player has reached himself.
+void AddCallFromComputerPlayer(StoredPlayer& player, GameServer& server) {
     constexpr int kCalls = 2;
     const int today = DayOf(UtcTime::Now());
-    if (player.session.Get(kHouseCalled) == today || !IsOnTrail(player)) return;
+    if (player.session.Get(kComputerPlayerCalled) == today || !IsOnTrail(player)) return;
     TrailAscensionInfo trail = TrailOf(player);
     if (trail.currentFloorUnlocked < 1) return;  // the trail's month hasn't begun yet
-    auto callers = HouseOnTrail(player, server.Players());
+    auto callers = ComputerPlayersOnTrail(player, server.Players());
     std::erase_if(callers, [&](const auto* one) {
         const int floor = FloorsWonBy(*one) + 1;
         return floor > TrailAscensionInfo::kTop || !trail.IsOpen(floor);
     });
     const int share = static_cast<int>(callers.size()) / kCalls;
-    if (share < 1) return;  // house players haven't been created yet
+    if (share < 1) return;  // computer players haven't been created yet
     std::erase_if(trail.listHelpRequest, [&](const auto& call) {
         const StoredPlayer* caller = call ? server.Players().Find(call->playFabId) : nullptr;
-        return !caller || HousePlayers::Is(*caller);
+        return !caller || ComputerPlayers::Is(*caller);
     });
     for (int i = 0; i < kCalls; ++i) {
-        const int chosen = HousePlayers::Choose(player, "caller", today * kCalls + i, share);
+        const int chosen = ComputerPlayers::Choose(player, "caller", today * kCalls + i, share);
         const StoredPlayer& caller = *callers[i * share + chosen];
         trail.listHelpRequest.push_back(EntryOf(caller, FloorsWonBy(caller) + 1));
     }
     trail.friendPointEarned = 0;
     Keep(player, trail);
-    player.session[kHouseCalled] = today;
+    player.session[kComputerPlayerCalled] = today;
 }
 
-const Days company("company on the trail", [](StoredPlayer& player, GameServer& server) {
-    if (HousePlayers::Is(player)) return;
+const PeriodicUpdate company("company on the trail", [](StoredPlayer& player, GameServer& server) {
+    if (ComputerPlayers::Is(player)) return;
     if (player.session.Get(kDue) <= UtcTime::CurrentShiftSeconds()) Come(player, server);
-    CallFromHouse(player, server);
+    AddCallFromComputerPlayer(player, server);
 });
 
-const Consequences climbing([](const StoredPlayer&, StoredPlayer& player) {
-    const int number = HousePlayers::NumberOf(player);
+const ChangeHandler climbing([](const StoredPlayer&, StoredPlayer& player) {
+    const int number = ComputerPlayers::NumberOf(player);
     if (number == 0) return;
     const int floors = FloorsWonBy(player);
-    // Stronger house players get more of the chests.
+    // Stronger computer players get more of the chests.
     player.statistics[ToString(CacheDataType::TrailAscension_Leaderboard)] =
-        IsOnTrail(player) ? floors + floors * 2 * number / (HousePlayers::kCount + 8) : 0;
+        IsOnTrail(player) ? floors + floors * 2 * number / (ComputerPlayers::kCount + 8) : 0;
 });
 
 }  // namespace
 
 void TrailHelp::BeginAnew(StoredPlayer& player, GameServer& server) {
     Come(player, server);
-    player.session.Remove(kHouseCalled);
+    player.session.Remove(kComputerPlayerCalled);
 }
 
 void TrailHelp::Call(StoredPlayer& player, int floor, GameServer& server) {
     constexpr int kSoonest = 3, kRange = 6;  // minutes
-    const int minutes = kSoonest + HousePlayers::Choose(player, "help", floor, kRange);
+    const int minutes = kSoonest + ComputerPlayers::Choose(player, "help", floor, kRange);
     player.session[kDue] = UtcTime::CurrentShiftSeconds() + minutes * UtcTime::SECOND_IN_MINUTE;
     player.session[kDueFloor] = floor;
     for (StoredPlayer* other : Relations::FriendsOf(player, server.Players())) {
-        if (HousePlayers::Is(*other)) continue;
+        if (ComputerPlayers::Is(*other)) continue;
         server.Change(*other, [&] {
             TrailAscensionInfo trail = TrailOf(*other);
             Note(trail.listHelpRequest, EntryOf(player, floor));
@@ -227,9 +227,9 @@ void TrailHelp::Give(StoredPlayer& player, const Text& caller, int floor, const 
                      GameServer& server) {
     constexpr int kPoints = 10;
     StoredPlayer* other = server.Players().Find(caller);
-    // House players replace their calls each day, maybe while the player is helping one of them, so theirs
+    // Computer players replace their calls each day, maybe while the player is helping one of them, so theirs
     // needn't exist any more.
-    if (!other || (!Forget(player, caller, floor) && !HousePlayers::Is(*other)))
+    if (!other || (!Forget(player, caller, floor) && !ComputerPlayers::Is(*other)))
         throw Refusal{NetAPIErrorCode::TRAIL_ASCENSION_FINISHED_FLOOR_ALREADY};
     TrailAscensionInfo trail = TrailOf(player);
     Note(trail.listHelpGiven, EntryOf(*other, floor, log));
@@ -238,7 +238,7 @@ void TrailHelp::Give(StoredPlayer& player, const Text& caller, int floor, const 
     trail.friendPointEarned += points;
     player.AddCurrency("FP", points);
     Keep(player, trail);
-    if (HousePlayers::Is(*other)) return;
+    if (ComputerPlayers::Is(*other)) return;
     server.Change(*other, [&] { Receive(*other, player, floor, log); });
     TakeBack(*other, floor, server);
 }

@@ -10,7 +10,7 @@ struct TrailHelp {
     /// Ends the player's calls before a new month begins. Help that was paid for comes now, or the price is
     /// given back.
     static void BeginAnew(StoredPlayer& player, GameServer& server);
-    /// Calls all friends. A house player comes after some minutes, unless somebody has been faster.
+    /// Calls all friends. A computer player comes after some minutes, unless somebody has been faster.
     static void Call(StoredPlayer& player, int floor, GameServer& server);
     /// Withdraws the call, because the floor is won.
     static void TakeBack(const StoredPlayer& player, int floor, GameServer& server);

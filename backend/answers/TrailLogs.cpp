@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "Days.h"
-#include "HouseFights.h"
-#include "HousePlayers.h"
+#include "ComputerPlayerFights.h"
+#include "ComputerPlayers.h"
+#include "PeriodicUpdate.h"
 #include "PlayerStore.h"
 #include "TrailAscension.h"
 #include "foundation/UtcTime.h"
@@ -23,14 +23,14 @@ Text NoteOf(int floor) { return "trail log " + std::to_string(floor); }
 GetTrailAscensionLogCacheResponse ShowLogs(StoredPlayer& player,
                                            const GetTrailAscensionLogCacheRequest& request,
                                            GameServer& server) {
-    constexpr size_t kMost = 20;
+    constexpr size_t kMax = 20;
     GetTrailAscensionLogCacheResponse answer{.battleLogs = kEmpty};
     auto ranking = TrailRanking(player, server.Players());
-    HousePlayers::PutLast(ranking);
+    ComputerPlayers::PutLast(ranking);
     for (const StoredPlayer* winner : ranking) {
-        if (HousePlayers::Is(*winner)) {
-            if (answer.battleLogs.size() >= kMost) break;
-            // House players have won as many floors as needed for their chests.
+        if (ComputerPlayers::Is(*winner)) {
+            if (answer.battleLogs.size() >= kMax) break;
+            // Computer players have won as many floors as needed for their chests.
             constexpr int kChests = 3;
             const int chests = winner->Statistic(ToString(CacheDataType::TrailAscension_Leaderboard));
             if (chests / kChests >= request.floor)
@@ -41,7 +41,7 @@ GetTrailAscensionLogCacheResponse ShowLogs(StoredPlayer& player,
         }
     }
     std::ranges::stable_sort(answer.battleLogs, std::greater(), &PFBattleLogInfo::time);
-    answer.battleLogs.resize(std::min(answer.battleLogs.size(), kMost));
+    answer.battleLogs.resize(std::min(answer.battleLogs.size(), kMax));
     return answer;
 }
 
@@ -73,22 +73,23 @@ void TrailLogs::ForgetAll(StoredPlayer& player) {
     for (int floor = 1; floor <= TrailAscensionInfo::kTop; ++floor) player.notes.Remove(NoteOf(floor));
 }
 
-Log TrailLogs::MakeUp(const StoredPlayer& house, int floor) {
+Log TrailLogs::MakeUp(const StoredPlayer& computerPlayer, int floor) {
     constexpr int kDays = 3;
     PFBattleLogInfo log{.playerStatistics = kEmpty, .opponentStatistics = kEmpty};
     const int day = DayOf(UtcTime::Now());
-    log.time = UtcTime::CurrentSeconds() - UtcTime::SECOND_IN_HOUR -
-               HousePlayers::Choose(house, "trail", day * 100 + floor, kDays * UtcTime::SECOND_IN_DAY);
-    log.playerStatistics = HouseFights::TeamOf(house);
+    log.time =
+        UtcTime::CurrentSeconds() - UtcTime::SECOND_IN_HOUR -
+        ComputerPlayers::Choose(computerPlayer, "trail", day * 100 + floor, kDays * UtcTime::SECOND_IN_DAY);
+    log.playerStatistics = ComputerPlayerFights::TeamOf(computerPlayer);
     if (const auto* enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(floor);
         enemies && !log.playerStatistics.empty())
         for (const EnemyFormation& enemy : enemies->formation) {
             BattleStatisticsHeroData figures = *log.playerStatistics[0];
             figures.heroId = enemy.id;
             figures.idxFormation = enemy.idx;
-            log.opponentStatistics.push_back(HouseFights::Of(house, figures));
+            log.opponentStatistics.push_back(ComputerPlayerFights::Of(computerPlayer, figures));
         }
-    return Sign(house, std::make_shared<PFBattleLogInfo>(log));
+    return Sign(computerPlayer, std::make_shared<PFBattleLogInfo>(log));
 }
 
 }  // namespace talvenor::backend

@@ -6,7 +6,7 @@
 namespace talvenor::backend {
 
 /// Keeps the log of each winner's last victory on each floor of the trail, so that others can learn from it.
-/// The logs of house players are made up when somebody asks.
+/// The logs of computer players are made up when somebody asks.
 struct TrailLogs {
     using Log = std::shared_ptr<PFBattleLogInfo>;
 
@@ -14,7 +14,7 @@ struct TrailLogs {
     static Log Sign(const StoredPlayer& winner, const Log& log);
     static void Keep(StoredPlayer& winner, int floor, const Log& log);
     static void ForgetAll(StoredPlayer& player);
-    static Log MakeUp(const StoredPlayer& house, int floor);
+    static Log MakeUp(const StoredPlayer& computerPlayer, int floor);
 };
 
 }  // namespace talvenor::backend

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "Consequences.h"
-#include "Days.h"
+#include "ChangeHandler.h"
+#include "ComputerPlayers.h"
 #include "DefendingTeams.h"
 #include "Formations.h"
-#include "HousePlayers.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -77,13 +77,13 @@ static void OfferNext(StoredPlayer& player) {
 
 /// Updates the power of teams when a trial has ended: the hero no longer fights, though he is only removed
 /// with the next offer.
-static const Days over("trials that are over", DayOf, [](StoredPlayer& player) {
+static const PeriodicUpdate over("trials that are over", DayOf, [](StoredPlayer& player) {
     const auto isOver = [now = UtcTime::Now()](const auto& lent) { return lent->endAt <= now; };
     if (std::ranges::any_of(player.Section<TrialHeroOwned>().listOwnedTrialHeroes, isOver))
         SavePowers(player);
 });
 
-static const Days offers("hero on trial", WeekOf, [](StoredPlayer& player) {
+static const PeriodicUpdate offers("hero on trial", WeekOf, [](StoredPlayer& player) {
     const DateTime now = UtcTime::Now();
     auto owned = player.Section<TrialHeroOwned>();
     for (const auto& lent : owned.listOwnedTrialHeroes)
@@ -91,11 +91,11 @@ static const Days offers("hero on trial", WeekOf, [](StoredPlayer& player) {
             player.items.Remove(hero->ItemInstanceId);
     if (std::erase_if(owned.listOwnedTrialHeroes, [&](const auto& lent) { return lent->endAt <= now; }))
         player.SetSection(owned);
-    if (!HousePlayers::Is(player)) OfferNext(player);
+    if (!ComputerPlayers::Is(player)) OfferNext(player);
 });
 
 /// Offers another hero once the player owns this one.
-static const Consequences stays([](const StoredPlayer&, StoredPlayer& player) {
+static const ChangeHandler stays([](const StoredPlayer&, StoredPlayer& player) {
     for (const auto& offer : player.Section<EventTrialHero>().trialHeroes)
         if (player.OwnsHero(offer->heroId.substr(0, offer->heroId.rfind("_Trial")))) return OfferNext(player);
 });

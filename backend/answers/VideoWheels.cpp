@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "Days.h"
 #include "DrawnSlot.h"
 #include "Owned.h"
+#include "PeriodicUpdate.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/GameMode.h"
 #include "model/config/ConfigSingleValue.h"
@@ -42,7 +42,7 @@ Answer SpinAfterBattle(StoredPlayer& player, int entity, const ConfigWheelOfFort
     return Spin(player, wheel, isFirst);
 }
 
-const Days anew("video wheels", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate anew("video wheels", DayOf, [](StoredPlayer& player) {
     for (const int entity : {Entity::ADS_ARENA, Entity::ADS_DUNGEON, Entity::ADS_TOURNAMENT}) {
         auto record = player.Section<AdsLuckyWheel>(entity);
         if (std::exchange(record.dailyClaimedReward, 0) > 0) player.SetSection(entity, record);

@@ -1,7 +1,7 @@
 #include "Answers.h"
 #include "ChatServer.h"
-#include "HousePlayers.h"
-#include "HouseTalk.h"
+#include "ComputerPlayerTalk.h"
+#include "ComputerPlayers.h"
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "model/data/PFPlayerDataKey.h"
@@ -32,7 +32,7 @@ void Keep(StoredPlayer& guest, const StoredPlayer& author, const Line& line) {
     guest.documents[PFPlayerDataKey::WHISPER] = FitInDocument(*all);
 }
 
-void Tell(const StoredPlayer& guest, const StoredPlayer& author, const Line& line, GameServer& server) {
+void SendLine(const StoredPlayer& guest, const StoredPlayer& author, const Line& line, GameServer& server) {
     server.Push(guest, WhisperMessageFromServer{.senderId = author.id,
                                                 .senderServer = line->playerServer,
                                                 .receiverId = guest.id,
@@ -59,14 +59,14 @@ WhisperBroadcastResponse Whisper(StoredPlayer& player, const WhisperBroadcastReq
         throw Refusal{NetAPIErrorCode::BLOCKED_BY_PLAYER};
     if (Relations::Of(player, guest->id) == FriendStatus::BLOCKED)
         throw Refusal{NetAPIErrorCode::PLAYER_HAS_BEEN_BLOCK};
-    if (HousePlayers::Is(*guest)) {
-        Tell(player, *guest, HouseTalk::AnswerTo(player, *guest), server);
+    if (ComputerPlayers::Is(*guest)) {
+        SendLine(player, *guest, ComputerPlayerTalk::AnswerTo(player, *guest), server);
     } else {
         // Stored even if the receiver is online, because the server may not have noticed yet that his
         // connection is lost.
         const Line line = Sign(LineTo(*guest, *request.chatMessage), player);
         server.Change(*guest, [&] { Keep(*guest, player, line); });
-        Tell(*guest, player, line, server);
+        SendLine(*guest, player, line, server);
     }
     return {};
 }

@@ -2,10 +2,10 @@
 
 #include "BegunBattle.h"
 #include "BossLogs.h"
-#include "Days.h"
 #include "Owned.h"
-#include "Post.h"
+#include "PeriodicUpdate.h"
 #include "Schedule.h"
+#include "SendMail.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigSingleValue.h"
@@ -31,18 +31,21 @@ std::string WonIn(int window) { return "world boss won in " + std::to_string(win
 
 int WindowNow() { return Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now()); }
 
-/// Returns what a house player wins in a day.
-int DailyCrowns(const StoredPlayer& house) { return EventWorldBoss::kChances * BossLogs::HouseGot(house); }
+/// Returns what a computer player wins in a day.
+int DailyCrowns(const StoredPlayer& computerPlayer) {
+    return EventWorldBoss::kChances * BossLogs::ItemsWonByComputerPlayer(computerPlayer);
+}
 
 /// Returns all crowns that a player has won in a window of the event.
 int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
     const ConfigEventRecord* event = ConfigEvent::GetEvent(GameEventType::WorldBoss);
     if (!event || window == 0) return 0;
-    if (!HousePlayers::Is(player)) {
+    if (!ComputerPlayers::Is(player)) {
         if (player.session.Get(kWindow) == window) return player.Section<EventWorldBoss>().totalEventItem;
         return player.session.Get(WonIn(window));
     }
-    // House players win none on the last night, so that the board of the last evening is the one that pays.
+    // Computer players win none on the last night, so that the board of the last evening is the one that
+    // pays.
     const int days = DayOf(event->dtConcludedAt) - DayOf(event->dtActiveAt) - 1;
     return DailyCrowns(player) * std::clamp(DayOf(UtcTime::Now()) - window, 0, days);
 }
@@ -65,12 +68,12 @@ void PayForPlace(StoredPlayer& player, GameServer& server, int window) {
     if (place == winners.end()) return;
     GiftPack mail{.Name = "UI_MAIL_WORLD_BOSS", .Description = "UI_MAIL_WORLD_BOSS_TEXT"};
     mail.IncGem(EventWorldBoss::GemsOfPlace(static_cast<int>(place - winners.begin()) + 1));
-    Post(player, std::move(mail));
+    SendMail(player, std::move(mail));
 }
 
 /// Claims the rewards that the player has reached but not claimed. Those for the server's total also go to
 /// players who haven't fought.
-GiftPack ClaimLeft(const StoredPlayer& player, EventWorldBoss& event) {
+GiftPack TakeUnclaimedRewards(const StoredPlayer& player, EventWorldBoss& event) {
     GiftPack left{.Name = "UI_HUB_WORLD_BOSS"};
     if (!ConfigEvent::IsPlayerUnlockedEvent(GameEventType::WorldBoss, player.Statistic("stage"))) return left;
     const auto add = [&](RewardType family, const auto* row, int needed, int there) {
@@ -87,17 +90,17 @@ GiftPack ClaimLeft(const StoredPlayer& player, EventWorldBoss& event) {
 
 /// Pays for a past window, once.
 void Settle(StoredPlayer& player, EventWorldBoss& event, int window, GameServer& server) {
-    if (!IsLater(window, player.session[kPaid], Schedule::kDaysOfRound)) return;
+    if (!TryBeginPeriod(window, player.session[kPaid], Schedule::kDaysOfRound)) return;
     PayForPlace(player, server, window);
     event.totalServerItem = std::max(event.totalServerItem, CrownsOfAll(player, server, window));
-    PostLeft(player, ClaimLeft(player, event));
+    MailUnclaimed(player, TakeUnclaimedRewards(player, event));
     player.session[WonIn(window)] = event.totalEventItem;
 }
 
 /// Removes the crowns when their event is over. Claimed rewards stay noted until a later event begins. If the
 /// clock was ahead and has been set back, everything waits for that event.
-const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server) {
-    if (HousePlayers::Is(player)) return;
+const PeriodicUpdate days("world boss", DayOf, [](StoredPlayer& player, GameServer& server) {
+    if (ComputerPlayers::Is(player)) return;
     auto event = player.Section<EventWorldBoss>();
     const int window = WindowNow(), last = player.session.Get(kWindow);
     const bool wasAhead = last > DayOf(UtcTime::Now());
@@ -210,7 +213,7 @@ WorldBossGetTotalItemResponse ShowTotal(StoredPlayer& player, const WorldBossGet
     return {.totalItem = CrownsOfAll(player, server)};
 }
 
-const Answers answers(Begin, kOnce<Complete>, Refresh, ShowLogs, Claim, ShowBoard, ShowTotal);
+const Answers answers(Begin, kIdempotent<Complete>, Refresh, ShowLogs, Claim, ShowBoard, ShowTotal);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -72,9 +72,9 @@ double Frame() {
 
 /// Runs frames until all requested data has come and all fades have ended. Returns the time of the slowest.
 double SlowestFrame() {
-    constexpr int kFades = 15, kMost = 5000;
+    constexpr int kFades = 15, kMax = 5000;
     double slowest = 0;
-    for (int frame = 0; frame < kFades || (frame < kMost && MainThread::IsAwaiting()); ++frame)
+    for (int frame = 0; frame < kFades || (frame < kMax && MainThread::IsAwaiting()); ++frame)
         slowest = std::max(slowest, Frame());
     return slowest;
 }

@@ -23,7 +23,7 @@
 #include "Answers.h"
 #include "ClanWars.h"
 #include "Clans.h"
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "PlayerStore.h"
 #include "Receipts.h"
 #include "Secrets.h"
@@ -536,7 +536,7 @@ struct Options {
 /// Three players who attack the server, and a clock that makes days pass in seconds.
 class Attackers {
 public:
-    Attackers(Server& server, HousePlayers& others) : server_(server), others_(others) {
+    Attackers(Server& server, ComputerPlayers& others) : server_(server), others_(others) {
         for (Player& player : players_) server.LogIn(player);
         const auto grow = [&](int who, int items, int currencies, size_t stage) {
             server.Change(*players_[who].record,
@@ -587,7 +587,7 @@ private:
     }
 
     Server& server_;
-    HousePlayers& others_;
+    ComputerPlayers& others_;
     Player players_[3] = {{"new"}, {"grown"}, {"rich"}};
     DateTime now_ = Clock::UtcNow();
     int place_ = 0;  // of the last command
@@ -617,7 +617,7 @@ int main(int count, char** arguments) {
     {
         PlayerStore store(folder / "backend");
         Server server(store);
-        HousePlayers others(server);
+        ComputerPlayers others(server);
         const int requests = Attackers(server, others).Run(options.seconds);
         fmt::print("{} requests, {} commands, {} faults\n", requests, server.commands.size(),
                    server.faults.size());

@@ -1,6 +1,6 @@
 #include "app/LaunchGameUI.h"
 
-#include "app/AskToLeave.h"
+#include "app/ConfirmQuit.h"
 #include "app/DownloadAssetUI.h"
 #include "app/GameAuthenUIv2.h"
 #include "app/LaunchScreen.h"
@@ -31,7 +31,7 @@ void LaunchGameUI::OnFirstFrame() {
     LaunchScreen::ShowLogo(*imgLogo, "logo", "logo_cn");
 }
 
-void LaunchGameUI::OnEscapePressed() { AskToLeave(); }
+void LaunchGameUI::OnEscapePressed() { ConfirmQuit(); }
 
 SCENE(scene_login) {
     GameResourceManager::Open();

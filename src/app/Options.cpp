@@ -77,9 +77,9 @@ Options Options::Parse(std::span<const char* const> arguments) {
         } else if (option == "--size") {
             const std::string_view size = value();
             const size_t cross = size.find('x');
-            constexpr int kMost = 8192;  // a picture of that width and height takes 256 MB
-            options.width = ParseNumber(option, size.substr(0, cross), 1, kMost);
-            options.height = ParseNumber(option, cross == size.npos ? "" : size.substr(cross + 1), 1, kMost);
+            constexpr int kMax = 8192;  // a picture of that width and height takes 256 MB
+            options.width = ParseNumber(option, size.substr(0, cross), 1, kMax);
+            options.height = ParseNumber(option, cross == size.npos ? "" : size.substr(cross + 1), 1, kMax);
         } else if (option == "--at") {
             options.screenshotAt = ParseNumber<double>(option, value(), 0);
         } else {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/AskToLeave.h"
+#include "app/ConfirmQuit.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "ui/UIDialog.h"
@@ -13,7 +13,7 @@ public:
     Ref<Label> txtTitle, txtDes;
     Ref<Button> btnVisitStore;
 
-    void OnEscapePress() override { AskToLeave(); }
+    void OnEscapePress() override { ConfirmQuit(); }
     void OnButtonVisitStoreClick();
     void Shown() override;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/AskToLeave.h"
+#include "app/ConfirmQuit.h"
 #include "engine/ui/Label.h"
 #include "ui/UIDialog.h"
 
@@ -16,7 +16,7 @@ public:
     void OnButtonRefreshClick();
 
     void Shown() override { isCounting_ = false; }
-    void OnEscapePress() override { AskToLeave(); }
+    void OnEscapePress() override { ConfirmQuit(); }
     void OnFrame() override;
 
 private:

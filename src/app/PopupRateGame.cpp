@@ -44,7 +44,7 @@ using Keys = PlayerPrefKeys;
 
 constexpr std::array kStagesToCheck{501, 901, 1301, 1701};  // the first stages of some chapters
 constexpr std::array kArenaWins{15, 30, 45, 60};
-constexpr int kMostRemindings = 3;
+constexpr int kMaxRemindings = 3;
 constexpr float kWaitingDays = 3;
 
 int ArenaWins() {
@@ -80,7 +80,7 @@ bool PopupRateGame::CanOpenPopupRate() {
     }
     const float days = DaysFromLastTimeShown(Preferences::GetFloat(Keys::RateGame_NotRateDays));
     const bool isTooSoon = Preferences::GetInt(Keys::RateGame_Shown) == 1 && days < kWaitingDays;
-    return isEnabled_ && !isTooSoon && Preferences::GetInt(Keys::RateGame_CancelTime) <= kMostRemindings &&
+    return isEnabled_ && !isTooSoon && Preferences::GetInt(Keys::RateGame_CancelTime) <= kMaxRemindings &&
            Preferences::GetInt(Keys::RateGame_Rated) == 0 &&
            Preferences::GetInt(Keys::RateGame_Declined) == 0;
 }
@@ -119,7 +119,7 @@ static void AskAgainLater() {
 /// Asks for a rating in the store.
 void PopupRateGame::OnOpenRatePopup() {
     if (!useMockupData && Settings::Get("linkStore").empty()) {  // there is no page to rate it on
-        Tell("UI_THANKS", FloatingType::OK);
+        ShowFloatingText("UI_THANKS", FloatingType::OK);
         return OnUserRate();
     }
     askPopup->SetActive(false);
@@ -152,9 +152,9 @@ void PopupRateGame::OnUserDecline() {
 }
 
 void PopupRateGame::OnSubmitFeedback() {
-    if (feedbackIpt->GetText().empty()) return Tell("UI_PLEASE_INPUT_SUMMARY");
+    if (feedbackIpt->GetText().empty()) return ShowFloatingText("UI_PLEASE_INPUT_SUMMARY");
     UserReporting::Report(feedbackIpt->GetText(), "Unknown." + std::string(kVersion));
-    Tell("UI_THANKS", FloatingType::OK);
+    ShowFloatingText("UI_THANKS", FloatingType::OK);
     CloseDialog();
 }
 

@@ -33,7 +33,7 @@ struct BattleModeTraits {
     using SavedTeams = Map<int, Map<int, Text>>;
     using Outcome = std::function<void(bool isAllowed)>;
     using Battle = std::shared_ptr<FinishedBattle>;
-    struct Spoils {
+    struct EnemyDrops {
         int gold = 0;                                       // dropped by all enemies together
         std::vector<std::pair<ItemRewardType, int>> items;  // in the order in which they drop
     };
@@ -59,12 +59,12 @@ struct BattleModeTraits {
     const BossRewardTable& (*shareRewards)() = nullptr;
     ReplayType shareInReplay = ReplayType::WORLD_BOSS_DAMAGE;  // how replays record the share
     /// Returns the loot that enemies drop during the fight. Null: nothing drops.
-    Spoils (*spoils)() = nullptr;
+    EnemyDrops (*enemyDrops)() = nullptr;
     bool hasRounds = false;   // three battles, each with its own teams: TeamBattles
-    bool tellsRound = false;  // the screen shows the number of the round
+    bool showsRound = false;  // the screen shows the number of the round
     bool isSandbox = false;   // no time limit, and fallen units come back
-    bool hasWayOut = true;
-    bool hasSecondTry = true;  // the player can retry; false if a battle counts as soon as it begins
+    bool canLeave = true;
+    bool canRetry = true;  // the player can retry; false if a battle counts as soon as it begins
     /// Restores the HP and fury that a unit had after its last battle. If null, SavedStates takes them from
     /// the `run`.
     void (*restore)(AIController& unit) = nullptr;
@@ -72,11 +72,11 @@ struct BattleModeTraits {
     // --- Its end
     void (*report)(BattleReport&, const Battle&) = nullptr;  // tells the game server the result
     void (*showResult)(PopupResult&) = nullptr;              // adds what only this mode shows
-    std::vector<UIDialogName> wayBack;                       // dialogs to open, each on top of the last
+    std::vector<UIDialogName> returnDialogs;                 // dialogs to open, each on top of the last
     std::string_view menuMusic = "Music_Tower_Menu";         // played from the end of the fight on
     /// The result dialog shows the progress of quests that have this word in their name, and of quests with
     /// one of these goals.
-    std::string_view questWord;
+    std::string_view questNamePart;
     std::vector<AchievementID> questGoals;
     bool isLogForOthers = false;  // its battle log has the player who fought in opponentName
 

@@ -97,11 +97,11 @@ public:
 
     // --- After a battle (flow/BattleEnd.cpp)
     /// Opens the dialogs that lead to the battles of a mode, if there are any.
-    static void ShowWayBack(GameMode mode);
+    static void OpenReturnDialogs(GameMode mode);
     /// Clears the board and goes back to the menu, or to the screen of the mode.
     void ResetGame() { ResetGame(setup.gameMode); }
-    /// Clears the board and opens the screen of another mode, or no screen if `wayBack` is NONE.
-    void ResetGame(GameMode wayBack);
+    /// Clears the board and opens the screen of another mode, or no screen if `returnMode` is NONE.
+    void ResetGame(GameMode returnMode);
     /// Abandons the battle at any moment, without a result for the server.
     void ForceGotoMainMenu();
     /// Opens the team set-up for the same battle again, or plays the same replay again.
@@ -121,8 +121,8 @@ private:
     void SetUp(AIController& unit, bool isHelped);
     void WalkIn();
     void GetReady();
-    void TakeCells();
-    void JoinForces();
+    void PlaceUnitsOnCells();
+    void ApplySynergies();
     void BeginFight();
 
     // flow/TestHeroPhase.cpp

@@ -69,7 +69,7 @@ void SaveWithNew(std::string_view key, const PFDataManager::Kept& done) {
 
 /// Corrects times that lie too far ahead because the device's clock was wrong when the player last looked.
 /// Otherwise his daily red dots would not appear.
-void EndInTime(PlayerNotice& notices) {
+void CapFutureTimes(PlayerNotice& notices) {
     const DateTime tomorrow = UtcTime::Tomorrow(), dayAfter = tomorrow.AddDays(1);
     notices.tickBountyViewed = std::min(notices.tickBountyViewed, tomorrow.ticks);
     notices.dateTimeNewGift = std::min(notices.dateTimeNewGift, dayAfter);
@@ -85,7 +85,7 @@ void PFDataManager::ReadDocuments(const Texts& all) {
     inboxes = ReadDocument<decltype(inboxes)>(all, PFPlayerDataKey::INBOX, "[]");
     newsRead = ReadDocument<decltype(newsRead)>(all, PFPlayerDataKey::NEWS, "[]");
     notices = ReadDocument<decltype(notices)>(all, PFPlayerDataKey::NOTICE, "{}");
-    if (notices) EndInTime(*notices);
+    if (notices) CapFutureTimes(*notices);
     Take(PFPlayerDataKey::INBOX, inboxes);
     Take(PFPlayerDataKey::NEWS, newsRead);
 }

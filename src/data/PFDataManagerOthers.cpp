@@ -55,10 +55,10 @@ void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFo
 }
 
 void PFDataManager::Remember(KnownProfile profile) {
-    constexpr size_t kMost = 10;
+    constexpr size_t kMax = 10;
     std::erase_if(playerProfiles_,
                   [&](const KnownProfile& one) { return one.player->PlayerId == profile.player->PlayerId; });
-    if (playerProfiles_.size() >= kMost) playerProfiles_.erase(playerProfiles_.begin());
+    if (playerProfiles_.size() >= kMax) playerProfiles_.erase(playerProfiles_.begin());
     playerProfiles_.push_back(std::move(profile));
 }
 

@@ -41,7 +41,7 @@ void Loop::Frame(double seconds) {
     // Makes all fixed steps that are due, even after a very long frame.
     float frameTime = clock.frameTime, unscaledFrameTime = clock.unscaledFrameTime;
     clock.frameTime = clock.unscaledFrameTime = Clock::FixedStep();
-    while (Clock::HasCome(static_cast<double>(clock.fixedSteps + 1) * 0.02, clock.time)) {
+    while (Clock::IsDue(static_cast<double>(clock.fixedSteps + 1) * 0.02, clock.time)) {
         ++clock.fixedSteps;
         SceneLoop::FixedStep();
         RunningRoutine::GoOnAll(Wait::For::FixedStep);
@@ -57,7 +57,7 @@ void Loop::Frame(double seconds) {
     RunningRoutine::GoOnAll(Wait::For::EndOfFrame);
     SceneLoop::EndFrame();
     Scenes::LoadWanted();
-    FreeTheDead();
+    DeletePending();
     if (!isQuitWanted) return;
     isInFrame = false;
     Quit();
@@ -89,7 +89,7 @@ void Loop::Quit() {
     SceneLoop::Quit();
     SceneLoop::Clear(true);
     Preferences::Save();
-    FreeTheDead();
+    DeletePending();
 }
 bool Loop::IsQuitting() { return isQuitting; }
 
@@ -106,7 +106,7 @@ void Loop::Reset() {
     Clock::state = {};
     Random::Battle() = Random();
     isQuitting = false;
-    FreeTheDead();
+    DeletePending();
 }
 
 Event<void()>& Loop::OnReset() {

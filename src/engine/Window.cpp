@@ -302,7 +302,7 @@ bool Window::Open(const std::string& title, const Picture& icon) {
     return true;
 }
 
-void Window::Apologise(const std::string& title, const std::string& reason) {
+void Window::ShowStartupError(const std::string& title, const std::string& reason) {
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), reason.c_str(), nullptr);
 }
 

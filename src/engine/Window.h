@@ -15,7 +15,7 @@ public:
     static bool Open(const std::string& title, const Picture& icon);
     /// Shows a message box that says why there is no window, because a player who started the game from a
     /// menu sees no terminal.
-    static void Apologise(const std::string& title, const std::string& reason);
+    static void ShowStartupError(const std::string& title, const std::string& reason);
     /// Runs the game until the player closes the window or the game quits.
     static void Run();
     /// Limits the frames per second; the display may show fewer.

@@ -15,9 +15,9 @@
 #include "model/events/GameEventType.h"
 #include "shop/merchant/BeginnerPackTab.h"
 #include "ui/AddPanel.h"
-#include "ui/OpensAt.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
+#include "ui/UnlockText.h"
 #include "ui/menu/PopupFeatureLocked.h"
 #include "ui/menu/UIRemote.h"
 #include "ui/widgets/OnTap.h"
@@ -33,10 +33,10 @@ DESCRIBE(WayToGetMoreComp, MEMBERS(imgPlace, txtName, txtTime, btnGo));
 DESCRIBE(WaysToGetMore, Member<&Self::content>().Rows<WayToGetMoreComp>(), Operation<&Self::OnClickedClose>());
 
 static void Go(const WayToGetMore& way, const Ref<UIDialog>& from) {
-    if (way.isOver && way.isOver()) return Tell("UI_DROPS_HAVE_ENDED");
+    if (way.isOver && way.isOver()) return ShowFloatingText("UI_DROPS_HAVE_ENDED");
     if (way.feature != GameFeature::None && !Me().IsUnlocked(way.feature)) {
         const auto* row = GameConfigManager::configFeatureUnlock->GetConfigByFeature(ToString(way.feature));
-        return OpenDialog<PopupFeatureLocked>({OpensBehind(row ? row->stage : 0)});
+        return OpenDialog<PopupFeatureLocked>({UnlockTextAfter(row ? row->stage : 0)});
     }
     if (!way.dialog) return UIRemote::Show(way.to);
     if (from) from->CloseDialog();

@@ -11,7 +11,7 @@ namespace {
 
 std::optional<int64_t> ReadMember(const EnumNames& names, std::string_view text, bool anyCase) {
     text = Trim(text);
-    return anyCase ? names.ValueOfAnyCase(text) : names.ValueOf(text);
+    return anyCase ? names.ValueOfIgnoreCase(text) : names.ValueOf(text);
 }
 
 std::string Describe(const EnumNames& names, std::string_view text) {

@@ -52,8 +52,8 @@ std::string RandomString(int length) {
 }
 
 int64_t RandomLong() {
-    constexpr int64_t kRange = 8'000'000'000'000, kLeast = 1'000'000'000'000;
-    return static_cast<int64_t>(GenericExtension::rng().Bits() % kRange) + kLeast;
+    constexpr int64_t kRange = 8'000'000'000'000, kMin = 1'000'000'000'000;
+    return static_cast<int64_t>(GenericExtension::rng().Bits() % kRange) + kMin;
 }
 
 }  // namespace talvenor::Utils

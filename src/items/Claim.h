@@ -2,20 +2,20 @@
 
 #include <memory>
 
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
 struct GiftPack;
 
-/// Sends requests as Asking does, for buttons that claim or buy something. Shows the reward to the player,
-/// even if the screen was closed meanwhile.
+/// Sends requests as RequestSender does, for buttons that claim or buy something. Shows the reward to the
+/// player, even if the screen was closed meanwhile.
 ///
 ///     Claim claim_{this};
 ///     claim_.Send(HeroResetRequest{...}, [this] { LoadHeroList(); });
-class Claim : Asking {
+class Claim : RequestSender {
 public:
-    using Asking::Asking, Asking::IsAwaited;
+    using RequestSender::RequestSender, RequestSender::IsAwaited;
 
     /// False if the screen shows the reward itself.
     bool showsReward = true;

@@ -208,7 +208,7 @@ void ItemDetailsComp::OnPointerUp(const PointerEvent&) { isPointDown_ = false; }
 void ItemDetailsComp::OnFrame() {
     if (!isPointDown_ || !OnActionHoldItem) return;
     timeSinceHolding_ += Clock::FrameTime();
-    if (!Clock::HasCome(1, timeSinceHolding_)) return;
+    if (!Clock::IsDue(1, timeSinceHolding_)) return;
     isPointDown_ = false;  // called again only after a new press
     const auto held = OnActionHoldItem;
     held(*this);

@@ -18,8 +18,8 @@
 #include "model/items/GiftPack.h"
 #include "model/net/messages/ItemMessages.h"
 #include "shop/StorePurchase.h"
-#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
+#include "ui/UnlockText.h"
 #include "ui/widgets/OnTap.h"
 #include "ui/widgets/StepButton.h"
 
@@ -60,7 +60,7 @@ bool PopupChoiceItem::CheckItemUnlockChapter() {
     const int stage = GameConfigManager::ConfigItemUnlock->StageOf(ChestId());
     const bool isLocked = Me().Statistic.Stage < stage;
     txtUnlockAt->Owner().SetActive(isLocked);
-    if (isLocked) txtUnlockAt->SetText(OpensAt(stage));
+    if (isLocked) txtUnlockAt->SetText(UnlockText(stage));
     return !isLocked;
 }
 

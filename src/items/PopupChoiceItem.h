@@ -52,7 +52,7 @@ private:
     bool isUnlocked_ = false;
     Map<Text, int> itemChoices_ = kEmpty;  // by race
     Claim claim_{this};                    // to open the chest
-    Asking ask_{this};                     // to buy the chest
+    RequestSender ask_{this};              // to buy the chest
 };
 
 }  // namespace talvenor

@@ -7,7 +7,7 @@
 #include "model/items/ItemConsumableType.h"
 #include "model/items/ItemRewardType.h"
 #include "model/shop/StoreOffer.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -54,7 +54,7 @@ private:
     void ShowAmount();
     void Use();
     int amountUse_ = 1;
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -61,8 +61,8 @@ void PopupLevelUp::Shown() {
 }
 
 void PopupLevelUp::CloseDialog() {
-    constexpr float kLeastSeconds = 1.5f;
-    if (Clock::Time() - startShowAt_ > kLeastSeconds) UIDialog::CloseDialog();
+    constexpr float kMinSeconds = 1.5f;
+    if (Clock::Time() - startShowAt_ > kMinSeconds) UIDialog::CloseDialog();
 }
 
 void PopupLevelUp::Setup(LevelUpType type) {

@@ -5,7 +5,7 @@
 
 #include "engine/values/List.h"
 #include "model/items/ItemRarity.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -53,7 +53,7 @@ private:
     void CheckSendPFLogRewards() const;
     void CheckForNoti() const;
 
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

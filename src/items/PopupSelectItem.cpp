@@ -89,7 +89,7 @@ void PopupSelectItem::LoadListItem() {
 }
 
 void PopupSelectItem::OnClickedSelect() {
-    if (param_.listSlot->empty() || Current().itemId.empty()) return Tell("UI_SELECT_ITEM_EMPTY");
+    if (param_.listSlot->empty() || Current().itemId.empty()) return ShowFloatingText("UI_SELECT_ITEM_EMPTY");
     if (!IsAllSlotSelected()) {
         const int count = param_.listSlot->Count();
         slotSelected_ = param_.firstIndex + (slotSelected_ - param_.firstIndex + 1) % count;

@@ -28,7 +28,7 @@ public:
 
     void OnClickedLess() { OnChangeAmountExchange(-1); }
     void OnClickedMore() { OnChangeAmountExchange(1); }
-    void OnClickedMost() { OnChangeAmountExchange(kMost); }
+    void OnClickedMost() { OnChangeAmountExchange(kMax); }
     void OnClickedExchange() const;
 
 protected:
@@ -37,7 +37,7 @@ protected:
     virtual void ShowPrice(int amount);
 
 private:
-    static constexpr int kMost = 1 << 20;
+    static constexpr int kMax = 1 << 20;
     void OnChangeAmountExchange(int step);
 
     int currentGain_ = 1, maxGainable_ = 1, itemRequired_ = 0;

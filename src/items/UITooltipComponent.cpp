@@ -102,7 +102,7 @@ void UITooltipComponent::OnClick() {
                                                   FloatingType::OK);
     } else if (id.starts_with("avatar_")) {
         if (GameConfigManager::ConfigAvatarNew->GetConfigByItemId(id))
-            Tell("Avatar obtained by being a castle lord", FloatingType::OK);
+            ShowFloatingText("Avatar obtained by being a castle lord", FloatingType::OK);
     } else {
         ShowItem();
     }

@@ -77,10 +77,10 @@ void PopupRecruitHero::Load() {
 void PopupRecruitHero::OnClickedRecruit() {
     const bool isMatrix = param_.gameMode == GameMode::MATRIX;
     if (!param_.canRecruit) {
-        if (isMatrix) Tell("UI_CANT_REACH");
+        if (isMatrix) ShowFloatingText("UI_CANT_REACH");
         return;
     }
-    if (idxSelected_ < 0) return Tell("UI_CHOOSE_A_HERO");
+    if (idxSelected_ < 0) return ShowFloatingText("UI_CHOOSE_A_HERO");
     if (isMatrix) {
         if (std::exchange(isTaken_, true)) return;
         if (param_.OnSelectHero) param_.OnSelectHero(idxSelected_);

@@ -65,7 +65,7 @@ void STRunState::UpdatePlayerPowerRating() {
 }
 
 void STRunState::OnClickedBattle() {
-    if (Bench::Heroes(Me(), Setup()).empty()) return Tell("UI_NOBODY_IS_LEFT");
+    if (Bench::Heroes(Me(), Setup()).empty()) return ShowFloatingText("UI_NOBODY_IS_LEFT");
     STFightState::OnClickedBattle();
 }
 

@@ -97,8 +97,8 @@ void GameAnalytic::Record(std::string_view name, const Value& value) {
     SetUserProperty(name, InWords(value));
 }
 
-void analytics::Tell(std::string_view event) { GameAnalytic::AddCustomEvent(event); }
-void analytics::Tell(std::string_view event, const Details& details) {
+void analytics::Report(std::string_view event) { GameAnalytic::AddCustomEvent(event); }
+void analytics::Report(std::string_view event, const Details& details) {
     GameAnalytic::AddCustomEvent(event, details);
 }
 

@@ -7,7 +7,7 @@
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
-#include "platform/EventsToCome.h"
+#include "platform/UnusedEvents.h"
 
 namespace talvenor {
 
@@ -22,7 +22,7 @@ struct HeroBoardInfo;
 /// Tells the analytics services what happens in the game, with a function for each event. The game doesn't
 /// wait for the services, and doesn't store events. Numbers that name something, such as a stage, are sent as
 /// texts.
-class GameAnalytic : public EventsToCome {
+class GameAnalytic : public UnusedEvents {
 public:
     /// Values keep their types, because some services distinguish numbers from texts.
     using Value = analytics::Value;

@@ -17,7 +17,7 @@ void InAppStore::Buy(const Text& productId, std::function<void(bool)> done) {
             PlayFabClient::Ask("ConfirmPurchase", {{"ProductId", std::string(productId)}},
                                [done](const PlayFabClient::Json&, const PlayFabError& error) {
                                    UIManager::Instance().HideLoading();
-                                   if (error) Tell("UI_PURCHASE_FAILED");
+                                   if (error) ShowFloatingText("UI_PURCHASE_FAILED");
                                    done(!error);
                                });
         });

@@ -8,7 +8,7 @@ namespace talvenor {
 
 void ShareSheet::ShareText(const std::string& /*title*/, const std::string& text) {
     Clipboard::Set(text);
-    Tell("UI_INVITATION_COPIED", FloatingType::OK);
+    ShowFloatingText("UI_INVITATION_COPIED", FloatingType::OK);
 }
 
 bool ShareSheet::SharePicture(const std::string& file, const std::string& /*app*/) {

@@ -17,7 +17,7 @@
 #include "model/data/PlayerNotice.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/pvp/PvpRewards.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "pvp/STArenaState.h"
 #include "ui/UIManager.h"
 
@@ -53,11 +53,11 @@ void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
             });
 }
 
-void TellAnalytics(const FinishedBattle& battle, const ArenaCompletedResponse& answer) {
+void ReportToAnalytics(const FinishedBattle& battle, const ArenaCompletedResponse& answer) {
     const Losses losses = Losses::Count("retryArena", answer.battleResult, &PlayerNotice::arenaFirstLose);
     if (answer.battleResult == BattleResult::LOSE)
-        losses.Tell(GameAnalytic::ArenaFirstLose, GameAnalytic::ArenaDoubleLoseStreak,
-                    GameAnalytic::ArenaTripleLoseStreak);
+        losses.Report(GameAnalytic::ArenaFirstLose, GameAnalytic::ArenaDoubleLoseStreak,
+                      GameAnalytic::ArenaTripleLoseStreak);
     else
         GameAnalytic::EarnVirtualCurrency(answer.giftPack, "arena_win_reward");
     if (battle.setup.isRevenge) return;
@@ -73,7 +73,7 @@ void Report(BattleReport& report, const Battle& battle) {
                                       .playerStatistics = battle->log->playerStatistics,
                                       .opponentStatistics = battle->log->opponentStatistics},
                 [battle](ArenaCompletedResponse& answer, ClientDataPlayer&) {
-                    TellAnalytics(*battle, answer);
+                    ReportToAnalytics(*battle, answer);
                     battle->log->battleId = answer.battleId;
                     BattleReport::UploadAndName(battle);
                     PopupResult::Param result = BattleReport::ResultOf(battle);
@@ -86,7 +86,7 @@ void Report(BattleReport& report, const Battle& battle) {
 }
 
 void ShowResult(PopupResult& dialog) {
-    dialog.BringNothing();
+    dialog.HideRewards();
     dialog.ShowPoints();
     dialog.ShowQuests();
     const auto& reward = dialog.shown().giftPack;
@@ -98,11 +98,11 @@ const BattleMode kArena{{.mode = GameMode::ARENA,
                          .setupState = MakeState<STArenaState>,
                          .begin = Begin,
                          .scenery = ArenaManager::IDMapColiseum,
-                         .hasWayOut = false,
+                         .canLeave = false,
                          .report = Report,
                          .showResult = ShowResult,
-                         .wayBack = {UIDialogName::PopupArena},
-                         .questWord = "ARENA",
+                         .returnDialogs = {UIDialogName::PopupArena},
+                         .questNamePart = "ARENA",
                          .questGoals = {AchievementID::WinArena, AchievementID::PeakArenaPoint}}};
 
 }  // namespace

@@ -210,14 +210,14 @@ void PopupArena::OnClickedOpenBuyTicket() {
 }
 
 void PopupArena::OnClickedChangedBuyAmount(int step) {
-    countTicketToBuy_ = std::clamp(countTicketToBuy_ + step, 1, ArenaRules::kMostTicketsAtOnce);
+    countTicketToBuy_ = std::clamp(countTicketToBuy_ + step, 1, ArenaRules::kMaxTicketsAtOnce);
     txtQuantityToBuy->SetText(std::to_string(countTicketToBuy_));
     PriceTag::Show(*btnPurchaseTicket, "GE", countTicketToBuy_ * GameFormula::GemCostBuyArenaTicket);
 }
 
 void PopupArena::OnClickedPurchaseTicket() {
     if (Me().Currency.Gem < countTicketToBuy_ * GameFormula::GemCostBuyArenaTicket)
-        return Tell("UI_INSUFFICIENT_RESOURCE");
+        return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
     claim_.Send(ArenaBuyTicketRequest{.countTicket = countTicketToBuy_}, [this] {
         pnlBuyTicket->SetActive(false);
         Messages::Send(MessageType::OnBuyTicketArenaSuccess);

@@ -65,7 +65,7 @@ private:
 
     ArenaOpponents opponents_{this};
     Claim claim_{this};
-    Asking ask_{this};
+    RequestSender ask_{this};
     int countTicketToBuy_ = 1;
 };
 

@@ -133,7 +133,7 @@ void PopupColosseum::Leave(UIDialogName to) {
 void PopupColosseum::OnClickedArena() { Leave(UIDialogName::PopupArena); }
 void PopupColosseum::OnClickedTournament() { Leave(UIDialogName::PopupTournament); }
 void PopupColosseum::OnClickedGrandTournament() {
-    if (isPullingDataGrandTournament_) return Tell("UI_UPDATING_STATUS");
+    if (isPullingDataGrandTournament_) return ShowFloatingText("UI_UPDATING_STATUS");
     if (!PFDataManager::Instance().listGTInfo.empty()) Leave(UIDialogName::PopupGrandTournament);
 }
 

@@ -195,7 +195,7 @@ void PopupTournament::OnClickedOpenBuyTicket() {
 }
 
 void PopupTournament::OnClickedPurchaseTicket() {
-    if (Me().Currency.Gem < PriceOfTicket()) return Tell("UI_INSUFFICIENT_RESOURCE");
+    if (Me().Currency.Gem < PriceOfTicket()) return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
     claim_.Send(TournamentBuyTicketRequest{}, [this] {
         pnlBuyTicket->SetActive(false);
         Messages::Send(MessageType::OnBuyTicketTournamentSuccess);

@@ -56,7 +56,7 @@ private:
 
     TournamentOpponents opponents_{this};
     Claim claim_{this};
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

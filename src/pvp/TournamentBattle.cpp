@@ -26,7 +26,7 @@
 #include "model/net/messages/ArenaMessages.h"
 #include "model/net/messages/FormationMessages.h"
 #include "model/pvp/PvpRewards.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -42,12 +42,12 @@ public:
     // --- Saving the teams
 
     void OnClickedSaveSubFormation() override {
-        if (const char* refusal = Refusal()) return Tell(refusal);
+        if (const char* refusal = Refusal()) return ShowFloatingText(refusal);
         STBaseState::OnClickedSaveSubFormation();
     }
     void OnSaveSubFormationResult(bool result) override {
-        if (!result) return Tell("UI_SAVE_FORMATION_FAILED");
-        Tell("UI_DEFENSE_TEAM_UPDATED", FloatingType::OK);
+        if (!result) return ShowFloatingText("UI_SAVE_FORMATION_FAILED");
+        ShowFloatingText("UI_DEFENSE_TEAM_UPDATED", FloatingType::OK);
         popup->CloseDialog();
     }
 
@@ -145,7 +145,7 @@ void Report(BattleReport& report, const Battle& battle) {
 
 void ShowResult(PopupResult& dialog) {
     const PopupResult::Param& shown = dialog.shown();
-    dialog.BringNothing();
+    dialog.HideRewards();
     dialog.btn_stat->Owner().SetActive(false);  // each battle has its own statistics
     dialog.ShowPoints();
     dialog.ShowRecords();
@@ -160,11 +160,11 @@ const BattleMode kTournament{{.mode = GameMode::TOURNAMENT,
                               .begin = Begin,
                               .scenery = ArenaManager::IDMapColiseum,
                               .hasRounds = true,
-                              .tellsRound = true,
-                              .hasWayOut = false,
+                              .showsRound = true,
+                              .canLeave = false,
                               .report = Report,
                               .showResult = ShowResult,
-                              .wayBack = {UIDialogName::PopupTournament}}};
+                              .returnDialogs = {UIDialogName::PopupTournament}}};
 
 /// The battles of the grand tournament are fought on the battle server. Players only watch them.
 const BattleMode kGrandTournament{{.mode = GameMode::GRAND_TOURNAMENT,
@@ -172,9 +172,9 @@ const BattleMode kGrandTournament{{.mode = GameMode::GRAND_TOURNAMENT,
                                    .savedTeams = SavedTeams,
                                    .scenery = ArenaManager::IDMapColiseum,
                                    .hasRounds = true,
-                                   .tellsRound = true,
-                                   .hasWayOut = false,
-                                   .wayBack = {UIDialogName::PopupGrandTournament}}};
+                                   .showsRound = true,
+                                   .canLeave = false,
+                                   .returnDialogs = {UIDialogName::PopupGrandTournament}}};
 
 }  // namespace
 }  // namespace talvenor

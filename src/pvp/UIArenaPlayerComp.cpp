@@ -83,8 +83,8 @@ void UIArenaPlayerComp::OnClickedRevenge() { Fight(true); }
 /// Fights the player whom the row shows now. By the time this player's team arrives, the row may show another
 /// player.
 void UIArenaPlayerComp::Fight(bool isRevenge) const {
-    if (GameFormula::IsTimeDuringResetSeasonArena()) return Tell("UI_ARENA_RESETTING_SEASON");
-    if (!HasFreeFight() && !HasTicket("ARENA_TICKET")) return Tell("UI_NOT_ENOUGH_ARENA_TICKET");
+    if (GameFormula::IsTimeDuringResetSeasonArena()) return ShowFloatingText("UI_ARENA_RESETTING_SEASON");
+    if (!HasFreeFight() && !HasTicket("ARENA_TICKET")) return ShowFloatingText("UI_NOT_ENOUGH_ARENA_TICKET");
     if (UIManager::Instance().IsShowingLoading()) return;  // another opponent's team is on its way
     UIManager::Instance().ShowLoading();
     PFDataManager::Instance().FetchPlayerBattleData(
@@ -94,7 +94,7 @@ void UIArenaPlayerComp::Fight(bool isRevenge) const {
             UIManager::Instance().HideLoading();
             if (team.empty()) {
                 LogError("List Heroes Opponent Null. Double check arena formation data!");
-                return Tell("UI_LIST_HEROES_OPPONENT_EMPTY");
+                return ShowFloatingText("UI_LIST_HEROES_OPPONENT_EMPTY");
             }
             const PublicPlayer& other = opponent.player;
             PopupSetupTeam::Open({.gameMode = GameMode::ARENA,

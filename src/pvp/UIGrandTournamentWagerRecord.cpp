@@ -131,7 +131,7 @@ void UIGrandTournamentWagerRecord::OnClickedBet(int idx) {
 }
 
 void UIGrandTournamentWagerRecord::ShowReport() {
-    static Asking ask;
+    static RequestSender ask;
     for (const Bet& bet : Bets()) {
         if (!IsPlaced(bet) || bet->result == BattleResult::NONE || bet->viewed) continue;
         ask.Send(

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -37,7 +37,7 @@ private:
     void OnClickedBet(int idx);
 
     std::shared_ptr<PFGrandTournamentPlayerMatchmake> match_;
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -20,7 +20,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/FormationMessages.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "pvp/PvpSignals.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -160,7 +160,7 @@ void UITournamentFormation::OnTournamentDefOrderChange(int from, int to) {
 
 void UITournamentFormation::OnConfirmClick() {
     if (std::ranges::any_of(teams_, [](const auto& team) { return team.second.empty(); }))
-        return Tell("UI_DEFENSE_TEAM_CAN_NOT_BE_EMPTY");
+        return ShowFloatingText("UI_DEFENSE_TEAM_CAN_NOT_BE_EMPTY");
     if (!formationChanged_) return ShowOrder(false);
     SetupTournamentRequest request{.team = kEmpty, .setupDefend = true};
     for (const auto& [number, team] : teams_) request.team.push_back(SubFormations::IdsOf(team));

@@ -73,7 +73,7 @@ static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& te
                   const PFDataManager::Tree& tree) {
     if (teams.empty()) {
         LogError("List Heroes Opponent Null. Double check tournament formation data!");
-        return Tell("UI_LIST_HEROES_OPPONENT_EMPTY");
+        return ShowFloatingText("UI_LIST_HEROES_OPPONENT_EMPTY");
     }
     const PublicPlayer& other = opponent.player;
     PopupSetupTeam::Open({.gameMode = GameMode::TOURNAMENT,
@@ -93,7 +93,7 @@ static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& te
 void UITournamentPlayerComp::OnClickedFight() {
     const ClientDataPlayer& me = Me();
     if (!me.Data.HasFreeTournamentTicket(me.Statistic.VipLevel) && !HasTicket("TOURNAMENT_TICKET"))
-        return Tell("UI_NOT_ENOUGH_TOURNAMENT_TICKET");
+        return ShowFloatingText("UI_NOT_ENOUGH_TOURNAMENT_TICKET");
     if (data_.isBot)
         return ask_.Send(TournamentGetBotTeamRequest{.idxRank = data_.rank},
                          [opponent = data_](TournamentGetBotTeamResponse& answer) {

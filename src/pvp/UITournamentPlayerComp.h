@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/battle/BattleLogs.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "pvp/TournamentOpponents.h"
 #include "ui/widgets/PlayerRow.h"
 
@@ -34,7 +34,7 @@ private:
 
     TournamentPlayerData data_;
     MatchLog log_ = kEmpty;
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

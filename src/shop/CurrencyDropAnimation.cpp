@@ -18,7 +18,7 @@ DESCRIBE(CurrencyDropAnimation, MEMBERS(speedDrop, speedMove, speedRotate, durat
 
 namespace {
 
-Random& Luck() {
+Random& Rng() {
     static Random random;
     return random;
 }
@@ -68,7 +68,7 @@ void CurrencyDropAnimation::SetDestination(const Ref<Box>& chest) {
 void CurrencyDropAnimation::ResetWithRandomCurve() {
     changedPath_ = false;
     t_ = t2_ = curDuration_ = 0;
-    Random& luck = Luck();
+    Random& luck = Rng();
     dirDrop_ = luck.Coin() ? 1 : -1;
     const auto shorter = [](int way) { return static_cast<int>(static_cast<float>(way) * 0.8f); };
     int aside = luck.Int(10, 30);

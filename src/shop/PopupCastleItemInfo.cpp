@@ -55,7 +55,7 @@ void PopupCastleItemInfo::Buy(bool useGem) {
     const CastleStoreItem& item = *param_.item;
     const bool canPay =
         useGem ? Me().Currency.Gem >= item.gem : Me().Statistic.CurrentFamePoint >= item.famePoint;
-    if (!canPay) return Tell(useGem ? "UI_NOT_ENOUGH_GEM" : "UI_NOT_ENOUGH_FAME_POINT");
+    if (!canPay) return ShowFloatingText(useGem ? "UI_NOT_ENOUGH_GEM" : "UI_NOT_ENOUGH_FAME_POINT");
     claim_.Send(CastleLordBuyItemRequest{.itemId = item.itemId, .useGem = useGem, .idxItem = param_.idxItem},
                 [this] {
                     CloseDialog();

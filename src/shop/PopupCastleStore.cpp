@@ -71,7 +71,7 @@ void PopupCastleStore::Setup() {
 
 void PopupCastleStore::OnClickedResetStore() {
     const int price = Stock().ResetPrice();
-    if (Me().Currency.Gem < price) return Tell("UI_NOT_ENOUGH_GEM");
+    if (Me().Currency.Gem < price) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
     ConfirmPrice("UI_SPEND_GEMS_REFRESH", price, this, [this] { GetStoreList(false); });
 }
 

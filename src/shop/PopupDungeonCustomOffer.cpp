@@ -10,7 +10,7 @@
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopOffers.h"
 #include "model/shop/SpenderTier.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "platform/GameAnalytic.h"
 #include "shop/CustomOfferCard.h"
 #include "shop/ShopSignals.h"
@@ -43,7 +43,7 @@ std::optional<OfferCard::Offer> PopupDungeonCustomOffer::CardOf(int pack,
             ToString(static_cast<SpenderTier>(pack)), Me().Statistic.Stage);
     };
     const auto choose = [pack](const List<CustomItemReward>& chosen) {
-        static Asking ask;
+        static RequestSender ask;
         const List<int> rows =
             CustomOfferCard::RowsOf(*GameConfigManager::ConfigCustomItemBundleDungeon, chosen);
         if (!rows.empty())

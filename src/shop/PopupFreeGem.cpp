@@ -42,7 +42,7 @@ void PopupFreeGem::UpdateRemainingClaim() {
 }
 
 void PopupFreeGem::OnClickedWatchAd() {
-    if (Remaining() < 1) return Tell("UI_CLAIMED_ENOUGH_TODAY");
+    if (Remaining() < 1) return ShowFloatingText("UI_CLAIMED_ENOUGH_TODAY");
     const double wait = (MyFreeGem().CanClaimAt - UtcTime::Now()).TotalSeconds();
     if (wait > 0)
         return UIManager::Instance().AddFloatingText(

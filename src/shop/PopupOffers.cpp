@@ -88,9 +88,9 @@ void PopupOffers::Slide(float from) {
 }
 
 void PopupOffers::HandleSwipe(Vector2 swipe) {
-    constexpr float kLeast = 100;
-    if (swipe.x <= -kLeast) MoveNext(false);
-    if (swipe.x >= kLeast) MoveNext(true);
+    constexpr float kMin = 100;
+    if (swipe.x <= -kMin) MoveNext(false);
+    if (swipe.x >= kMin) MoveNext(true);
 }
 
 void PopupOffersScroll::OnEndDrag(const PointerEvent& event) {

@@ -48,8 +48,8 @@ void PopupVipLevelUp::Shown() {
 }
 
 void PopupVipLevelUp::CloseDialog() {
-    constexpr float kLeast = 1.5f;
-    if (useMockupData || Clock::Time() - startShowAt_ > kLeast) UIDialog::CloseDialog();
+    constexpr float kMin = 1.5f;
+    if (useMockupData || Clock::Time() - startShowAt_ > kMin) UIDialog::CloseDialog();
 }
 
 void PopupVipLevelUp::SendMailVipLevelUp() {

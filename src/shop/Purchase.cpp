@@ -210,7 +210,7 @@ void Purchase::Buy(const Text& productId, Delivery claim, std::function<void()> 
         if (!isPaid || !PlayerMe()) return;
         claim(productId, [done](const std::shared_ptr<GiftPack>& reward) {
             UIManager& screens = UIManager::Instance();
-            if (!reward) return Tell("UI_PURCHASE_WAITS", FloatingType::OK);
+            if (!reward) return ShowFloatingText("UI_PURCHASE_WAITS", FloatingType::OK);
             if (!reward->IsEmpty()) OpenDialog<PopupReward>({.rewards = reward});
             screens.AddFloatingText(Translate("UI_THANKFULL"), FloatingType::OK, {}, 4, 58);
             if (done) done();

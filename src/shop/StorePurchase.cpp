@@ -12,7 +12,7 @@
 #include "model/net/messages/DungeonMessages.h"
 #include "model/net/messages/StoreMessages.h"
 #include "model/rules/GameFormula.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "platform/GameAnalytic.h"
 #include "shop/ShopSignals.h"
 #include "shop/StoreStock.h"
@@ -54,7 +54,7 @@ bool StorePurchase::IsStillThere(const StoreOffer& offer) {
 }
 
 template <class Question>
-static void Send(const StoreOffer& offer, UIDialog& dialog, Asking& ask, Signal<int> purchased) {
+static void Send(const StoreOffer& offer, UIDialog& dialog, RequestSender& ask, Signal<int> purchased) {
     Question question;
     question.idx = offer.idx;
     const auto close = [&dialog, visit = dialog.Visit()] {
@@ -78,12 +78,12 @@ static void Send(const StoreOffer& offer, UIDialog& dialog, Asking& ask, Signal<
         });
 }
 
-void StorePurchase::Buy(const StoreOffer& offer, UIDialog& dialog, Asking& ask) {
+void StorePurchase::Buy(const StoreOffer& offer, UIDialog& dialog, RequestSender& ask) {
     if (ask.IsAwaited()) return;
-    if (!CanPay(offer)) return Tell("UI_INSUFFICIENT_RESOURCE");
+    if (!CanPay(offer)) return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
     SfxManager::Play2D("SFX_Menu_BtnPurchase_Tap");
     if (!IsStillThere(offer)) {
-        Tell("UI_STORE_HAS_CHANGED");
+        ShowFloatingText("UI_STORE_HAS_CHANGED");
         return dialog.CloseDialog();
     }
     namespace Message = MessageType;

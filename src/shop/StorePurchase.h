@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-class Asking;
+class RequestSender;
 class Label;
 class UIDialog;
 
@@ -17,7 +17,7 @@ void ShowPrice(Label& label, const StoreOffer& offer);
 bool IsStillThere(const StoreOffer& offer);
 /// Handles the buy button of `dialog`. Tells the player what is missing, or buys the offer, shows the reward
 /// and closes the dialog. A signal tells the store about the purchase.
-void Buy(const StoreOffer& offer, UIDialog& dialog, Asking& ask);
+void Buy(const StoreOffer& offer, UIDialog& dialog, RequestSender& ask);
 
 }  // namespace StorePurchase
 }  // namespace talvenor

@@ -4,7 +4,7 @@
 
 #include "data/Me.h"
 #include "model/shop/StoreKinds.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "platform/GameAnalytic.h"
 
 namespace talvenor {
@@ -42,7 +42,7 @@ void Take(const Answer& answer, ClientDataPlayer& me) {
 
 template <StoreType Type>
 void Ask(std::function<void()> done) {
-    static Asking ask;  // static, because the answer may come after the store was closed
+    static RequestSender ask;  // static, because the answer may come after the store was closed
     using Question = typename StoreKind<Type>::Refresh;
     const int price = StoreStock::Of(Type).refreshPrice;
     ask.Send(Question{}, [done, price](typename Question::Answer& answer) {

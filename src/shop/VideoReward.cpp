@@ -18,7 +18,7 @@ void VideoReward::Await(Component& screen, std::function<void()> claim) {
 void VideoReward::Watch() {
     RewardedAds& ads = *RewardedAds::Instance();
     if (ads.IsReady()) return ads.Show();
-    Tell("UI_ADS_NOT_READY");
+    ShowFloatingText("UI_ADS_NOT_READY");
     ads.Load();
 }
 

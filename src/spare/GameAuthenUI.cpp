@@ -181,7 +181,7 @@ Routine GameAuthenUI::FinishLogin(Result result) {
     });
     const double end = Clock::UnscaledTime() + kLongest;
     const std::function<bool()> isDone = [=] {
-        return GlobalTimer::gotServerTime && (!*isSigningIn || Clock::HasCome(end, Clock::UnscaledTime()));
+        return GlobalTimer::gotServerTime && (!*isSigningIn || Clock::IsDue(end, Clock::UnscaledTime()));
     };
     co_await Until(isDone);
     GameAnalytic::SetUserProperty("playfab_id", result->PlayFabId);

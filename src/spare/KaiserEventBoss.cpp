@@ -35,9 +35,9 @@ void KaiserEventBoss::InitAttribute(const std::shared_ptr<CharacterData>& data) 
     stats.defense = static_cast<int>(std::min<int64_t>(int64_t{factor} * stats.defense, INT32_MAX));
     MaxDamagedCanReceive =
         static_cast<uint32_t>(std::min<int64_t>(int64_t{factor} * stats.maxHP, UINT32_MAX));
-    constexpr float kResistOfStep = 3, kMostResist = 65;
+    constexpr float kResistOfStep = 3, kMaxResist = 65;
     for (float* resist : {&stats.physicResist, &stats.magicResist})
-        *resist = std::min(*resist + kResistOfStep * static_cast<float>(steps), kMostResist);
+        *resist = std::min(*resist + kResistOfStep * static_cast<float>(steps), kMaxResist);
 
     IsCanMoveOnPerforming = false;
     totalDealDamage = totalTakeDamage = totalHeal = 0;

@@ -27,7 +27,7 @@ DESCRIBE(UIArena, MEMBERS(me), Member<&Self::opp_list>().Rows<UIArenaOppComp>(),
          Operation<&Self::OnClickedInfo>().Button().Caption("UI_INFO"));
 DESCRIBE(RankingIcon, MEMBERS(iconRank, subRank, rankIcon));
 
-static void SayUnderDevelopment() { Tell("UI_FEATURE_UNDER_DEVELOPMENT"); }
+static void SayUnderDevelopment() { ShowFloatingText("UI_FEATURE_UNDER_DEVELOPMENT"); }
 
 void UIArena::SetupUI() {
     ClientDataPlayer* player = PlayerMe();

@@ -129,7 +129,7 @@ static bool HidesAllBelow(const UIDialog& dialog) {
 void Dialogs::Show(UIDialog& dialog) {
     if (dialog.showTime > 0) MoveIn(dialog);
     if (pageLeftAt_ == Clock::Frame() && HidesAllBelow(dialog)) dialog.CanvasAlpha(1);
-    KeepOffStrayTouches(&dialog.Owner());
+    IgnoreStrayTouches(&dialog.Owner());
     dialog.state = DialogState::Showing;
     const bool isComplete = Guarded("a dialog's Shown", [&] { dialog.Shown(); });
     dialog.state = DialogState::Shown;

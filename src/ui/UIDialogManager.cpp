@@ -12,7 +12,7 @@ static constexpr UIDialogName listDialogHideException[] = {
 void UIDialogManager::HideAllActiveDialogsWithException() {
     HideAllDialogsWithException(listDialogHideException);
 }
-bool UIDialogManager::IsLastWord(UIDialogName name) {
+bool UIDialogManager::BlocksGame(UIDialogName name) {
     return std::ranges::count(listDialogHideException, name) > 0;
 }
 

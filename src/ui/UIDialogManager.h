@@ -34,7 +34,7 @@ public:
     /// Closes all dialogs except those that say why the player can't go on.
     void HideAllActiveDialogsWithException();
     /// Returns true for the dialogs that tell the player about a ban, an update or maintenance.
-    static bool IsLastWord(UIDialogName name);
+    static bool BlocksGame(UIDialogName name);
 
     /// Returns the dialog if it is open and not closing.
     Ref<UIDialog> GetDialogShownByDialogName(UIDialogName name) const;

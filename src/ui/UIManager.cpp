@@ -22,7 +22,7 @@ Ref<UIDialog> detail::FindShownDialog(const Description& component) {
     return UIDialogManager::Instance().GetDialogShownByDialogName(NameOfDialog(component));
 }
 
-void Tell(std::string_view term, FloatingType type) {
+void ShowFloatingText(std::string_view term, FloatingType type) {
     UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, type);
 }
 

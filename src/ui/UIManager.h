@@ -37,7 +37,7 @@ ENUM(NotificationType, int, Alerts, System)
 ///
 ///     OpenDialog(UIDialogName::PopupBag);
 ///     OpenDialog<PopupHeroInfo>({hero});
-///     Tell("UI_NOT_ENOUGH_GOLD");
+///     ShowFloatingText("UI_NOT_ENOUGH_GOLD");
 ///
 /// This base class shows nothing and never calls back with an answer, which is all that a program without
 /// screens needs; otherwise Overlays replaces it.
@@ -156,6 +156,6 @@ Ref<Dialog> ShownDialog() {
 }
 
 /// Shows a short text that rises, such as why nothing happened. Takes a text key.
-void Tell(std::string_view term, FloatingType type = FloatingType::ERROR);
+void ShowFloatingText(std::string_view term, FloatingType type = FloatingType::ERROR);
 
 }  // namespace talvenor

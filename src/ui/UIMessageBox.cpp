@@ -20,7 +20,7 @@ namespace {
 
 using Result = MessageBox::DialogResult;
 
-constexpr size_t kMostMessages = 3;
+constexpr size_t kMaxMessages = 3;
 
 struct Answer {
     const char* term = nullptr;  // null: no such button
@@ -71,10 +71,10 @@ DESCRIBE(UIMessageBox, MEMBERS(guiControlLocation, closeBtn, captionText, conten
 void UIMessageBox::OnCreated() { guiControlLocation->SetActive(false); }
 
 void UIMessageBox::Show(MessageBox::MessageItem message) {
-    if (items_.size() == kMostMessages) items_.erase(items_.begin());
+    if (items_.size() == kMaxMessages) items_.erase(items_.begin());
     items_.push_back(std::make_shared<MessageBox::MessageItem>(std::move(message)));
     Display();
-    KeepOffStrayTouches(guiControlLocation);
+    IgnoreStrayTouches(guiControlLocation);
 }
 
 void UIMessageBox::Display() {

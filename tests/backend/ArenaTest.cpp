@@ -1,4 +1,4 @@
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "model/battle/BattleLogs.h"
@@ -90,7 +90,7 @@ TEST_F(ArenaTest, ADayAndASeasonPayByMailAndOthersHaveAttacked) {
         player.statistics["powerCampaign"] = 5000;
         player.statistics["ladderPoint"] = 1400;
     });
-    HousePlayers others(backend->Game());
+    ComputerPlayers others(backend->Game());
     do others.Update();
     while (others.IsBusy());
     const auto hasMail = [&](const char* name) {

@@ -9,7 +9,7 @@
 #include <string>
 
 #include "Backend.h"
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "engine/Loop.h"
 #include "engine/io/Files.h"
 #include "engine/io/Http.h"
@@ -43,9 +43,9 @@ struct BackendTest : testing::Test {
         backend.reset();
         backend = std::make_unique<Backend>(folder);
     }
-    /// Creates the house players, as on a server that has run for a moment.
-    void MakeHousePlayers() const {
-        HousePlayers house(backend->Game());
+    /// Creates the computer players, as on a server that has run for a moment.
+    void MakeComputerPlayers() const {
+        ComputerPlayers house(backend->Game());
         do house.Update();
         while (house.IsBusy());
     }
@@ -54,10 +54,10 @@ struct BackendTest : testing::Test {
     /// and a fight needs about 1,500 of them.
     template <class Condition, class Step>
     bool Until(Condition condition, Step step) {
-        constexpr int kLeastSteps = 4000;
+        constexpr int kMinSteps = 4000;
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
         for (int steps = 0; !condition(); ++steps) {
-            if (steps > kLeastSteps && std::chrono::steady_clock::now() > end) return false;
+            if (steps > kMinSteps && std::chrono::steady_clock::now() > end) return false;
             backend->Update(std::chrono::milliseconds(1));
             step();
             Loop::Frame(0.001);

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "TestClient.h"
 #include "battle/GameManager.h"
 #include "engine/io/Settings.h"
@@ -15,8 +15,10 @@ namespace talvenor::backend {
 TEST_F(BackendTest, ABattleServerFindsTheTeamsOfBothPlayersHere) {
     TestClient somebody(*this);
     ASSERT_EQ(somebody.Connect(), 0);
-    HousePlayers others(backend->Game());  // have teams, and are created once a real player is there
-    const auto found = [&](int number) { return HousePlayers::Find(backend->Game().Players(), 1, number); };
+    ComputerPlayers others(backend->Game());  // have teams, and are created once a real player is there
+    const auto found = [&](int number) {
+        return ComputerPlayers::Find(backend->Game().Players(), 1, number);
+    };
     while (!found(2)) others.Update();
 
     PlatformUtils::isHeadless = true;

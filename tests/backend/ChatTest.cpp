@@ -247,14 +247,14 @@ TEST_F(ChatTest, ALineThatACutHasSwallowedHoldsUpNoOther) {
     EXPECT_TRUE(Wait([&] { return std::ranges::count(Lines(), "two") == 1; }));
 }
 
-TEST_F(ChatTest, HousePlayersTalkToWhoeverWasThereBeforeThem) {
+TEST_F(ChatTest, ComputerPlayersTalkToWhoeverWasThereBeforeThem) {
     EXPECT_EQ(page->chat->loopListView->ItemCount(), 0);
-    MakeHousePlayers();
+    MakeComputerPlayers();
     EXPECT_TRUE(Wait([&] { return page->chat->loopListView->ItemCount() >= 10; }));
 }
 
 TEST_F(ChatTest, AClockThatIsSetRightLetsNobodySayEverythingTwice) {
-    MakeHousePlayers();
+    MakeComputerPlayers();
     const auto count = [&] { return page->chat->loopListView->ItemCount(); };
     ASSERT_TRUE(Wait([&] { return count() >= 10; }));
     Loop::Run(0.2);

@@ -1,5 +1,5 @@
 #include "Clans.h"
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "Receipts.h"
 #include "Schedule.h"
 #include "TestClient.h"
@@ -306,8 +306,8 @@ TEST_F(ClanTest, WhoHasFoundAClanAsksNoOtherAlsoAfterARestart) {
     EXPECT_TRUE(kept.Find(clan)->clan.applications.empty());
 }
 
-TEST_F(ClanTest, HousePlayersTakeIn) {
-    HousePlayers others(backend->Game());
+TEST_F(ClanTest, ComputerPlayersTakeIn) {
+    ComputerPlayers others(backend->Game());
     do others.Update();
     while (others.IsBusy());
     const auto found = ann.Ask(ClanSearchRequest{.keySearch = "", .lang = "de"});
@@ -326,7 +326,7 @@ TEST_F(ClanTest, HousePlayersTakeIn) {
 }
 
 TEST_F(ClanTest, WhoFindsANewClanKeepsToItsRules) {
-    HousePlayers others(backend->Game());
+    ComputerPlayers others(backend->Game());
     do others.Update();
     while (others.IsBusy());
     const Text id =
@@ -343,8 +343,8 @@ TEST_F(ClanTest, WhoFindsANewClanKeepsToItsRules) {
 }
 
 /// This happened when a full disk kept the founder from joining: the back end then crashed at each start.
-TEST_F(ClanTest, AHouseClanWithoutALeaderGetsHimBack) {
-    HousePlayers others(backend->Game());
+TEST_F(ClanTest, AComputerClanWithoutALeaderGetsHimBack) {
+    ComputerPlayers others(backend->Game());
     const auto letThemCome = [&] {
         Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));
         backend->Update();

@@ -1,6 +1,6 @@
 #include "AtTheScreen.h"
 #include "Clans.h"
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "answers/BegunBattle.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
@@ -20,7 +20,7 @@ namespace {
 
 using Manager = ClientClanManager;
 
-/// The player is in a clan of house players, on the first day of a week of war.
+/// The player is in a clan of computer players, on the first day of a week of war.
 struct ClanWarScreensTest : AtTheScreenTest {
     const DateTime tuesday = DateTime::Of(2024, 4, 30, 12);
 
@@ -29,7 +29,7 @@ struct ClanWarScreensTest : AtTheScreenTest {
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
         StoredPlayer& me = *backend->Game().Players().Find(Me().PlayerId);
         backend->Game().Change(me, [&] { me.statistics["level"] = 50; });
-        HousePlayers others(backend->Game());
+        ComputerPlayers others(backend->Game());
         do others.Update();
         while (others.IsBusy());
         Manager::RequestJoinClan(backend->Game().AllClans().On(1).at(0)->Id(), {});

@@ -1,6 +1,6 @@
 #include "ClanWars.h"
 #include "Clans.h"
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "PlayerStore.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
@@ -22,7 +22,7 @@ namespace {
 
 using Error = NetAPIErrorCode;
 
-/// Ann is in a clan of house players, on a Tuesday: the first day of a week of war.
+/// Ann is in a clan of computer players, on a Tuesday: the first day of a week of war.
 struct ClanWarTest : BackendTest {
     const DateTime tuesday = DateTime::Of(2024, 4, 30, 12);
     std::unique_ptr<TestClient> ann;
@@ -36,7 +36,7 @@ struct ClanWarTest : BackendTest {
             [this](ClanWarUpdateMessageServer&, NetPlayer&) { ++updates; });
         EXPECT_EQ(ann->Connect(), 0);
         ann->Change([](StoredPlayer& player) { player.statistics["level"] = 50; });
-        HousePlayers others(backend->Game());
+        ComputerPlayers others(backend->Game());
         do others.Update();
         while (others.IsBusy());
         clan = backend->Game().AllClans().On(1).at(0);

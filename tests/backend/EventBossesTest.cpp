@@ -100,9 +100,9 @@ TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {
     EXPECT_EQ(claim("Individual", 1), Error::WORLD_BOSS_REQUIRED_POINT) << "the next one gives anew";
 }
 
-TEST_F(EventBossesTest, WhoHasAsManyCrownsAsHousePlayersStandsBeforeThem) {
+TEST_F(EventBossesTest, WhoHasAsManyCrownsAsComputerPlayersStandsBeforeThem) {
     LogInWith(GameEventType::WorldBoss);
-    MakeHousePlayers();
+    MakeComputerPlayers();
     Pass(5);
     client->Change([](StoredPlayer& player) {
         player.Edit<EventWorldBoss>([](auto& event) { event.totalEventItem = 5 * 3 * 4; });
@@ -133,10 +133,10 @@ TEST_F(EventBossesTest, OfTwoWithEqualCrownsEachIsPaidForHisPlaceOnTheBoard) {
     }
 }
 
-TEST_F(EventBossesTest, TheHouseFillsInALogWhatRealPlayersLeaveFree) {
+TEST_F(EventBossesTest, ComputerPlayersFillInALogWhatRealPlayersLeaveFree) {
     LogInWith(GameEventType::WorldBoss);
     client->Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 400'000; });
-    MakeHousePlayers();
+    MakeComputerPlayers();
     EXPECT_TRUE(client->Ask(LunarBossGetBattleLogRequest{}).battleLogs.empty()) << "it has only just begun";
     Pass(1);
     EXPECT_EQ(Fight(0.1f), 0);
@@ -175,7 +175,7 @@ TEST_F(EventBossesTest, WhoIsAwayLeavesTheNextWorldBossToTheOthers) {
 TEST_F(EventBossesTest, WhoNeverFoughtTheWorldBossIsSentTheServersRewardsWhereItIsOpen) {
     for (const int stage : {1201, 101}) {
         LogInWith(GameEventType::WorldBoss);
-        MakeHousePlayers();
+        MakeComputerPlayers();
         client->Change([&](StoredPlayer& player) {
             player.statistics["stage"] = stage;
             player.SetSection(UndefinedMails{.Mails = kEmpty});

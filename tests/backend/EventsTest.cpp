@@ -222,7 +222,7 @@ TEST_F(EventsTest, ALineOfTheTreasureIsWorthAChest) {
     EXPECT_EQ(collect(Collect::COLLECT_QUEST_SLOT, 4), Error::EVENT_LOST_TREASURE_PROGRESS_INVALID);
     client->Change([](StoredPlayer& player) {
         for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
-            player.Did(slot->keyQuest, slot->valueRequired);
+            player.CountAction(slot->keyQuest, slot->valueRequired);
     });
     for (int slot : {4, 5, 6}) EXPECT_EQ(collect(Collect::COLLECT_QUEST_SLOT, slot), 0);
     EXPECT_EQ(collect(Collect::COLLECT_QUEST_SLOT, 4), Error::EVENT_LOST_TREASURE_CLAIMED_REWARD_ALREADY);
@@ -254,7 +254,7 @@ TEST_F(EventsTest, WhatWasEarnedAndNotFetchedComesByMail) {
     Own("DUNGEON_TREASURE", 30);
     client->Change([](StoredPlayer& player) {
         for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
-            player.Did(slot->keyQuest, slot->valueRequired);
+            player.CountAction(slot->keyQuest, slot->valueRequired);
     });
     EXPECT_EQ(
         ErrorOf(EventCollectorClaimChestRequest{.eventType = GameEventType::Treasure_Hunter, .confId = 1}),
@@ -280,13 +280,13 @@ TEST_F(EventsTest, WhatWasEarnedAndNotFetchedComesByMail) {
 TEST_F(EventsTest, HeroesRaiseTheEmpire) {
     Pass(1);
     EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{.rewardIndex = 0}), Error::ROE_NOT_ENOUGH_HERO_ACQUIRED);
-    client->Change([](StoredPlayer& player) { player.Did("SUMMON_EPIC_HERO", 3); });
+    client->Change([](StoredPlayer& player) { player.CountAction("SUMMON_EPIC_HERO", 3); });
     EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{.rewardIndex = 0}), 0);
     EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{.rewardIndex = 0}), Error::ROE_ALREADY_CLAIMED);
     EXPECT_EQ(ErrorOf(MarkAsSeenROERequest{}), 0);
     EXPECT_TRUE(Of<RiseOfEmpire>(Entity::RISE_OF_EMPIRE).seen);
 
-    client->Change([](StoredPlayer& player) { player.Did("SUMMON_EPIC_HERO", 7); });
+    client->Change([](StoredPlayer& player) { player.CountAction("SUMMON_EPIC_HERO", 7); });
     Pass(15);
     client->Change([](StoredPlayer&) {});
     const auto mails = Me().Section<UndefinedMails>().Mails;
@@ -310,7 +310,7 @@ TEST_F(EventsTest, WhoRisesOrComesFromShardsRaisesTheEmpire) {
     client->Change([](StoredPlayer& player) { player.AddShards("shard_Lynn", 60); });
     EXPECT_EQ(won(), 2);
     client->Change([](StoredPlayer& player) {
-        player.Did("SUMMON_EPIC_HERO", 2);
+        player.CountAction("SUMMON_EPIC_HERO", 2);
         player.AddItem("hero_Finn");
     });
     EXPECT_EQ(won(), 4) << "a summoned one counts once, also when the player has it already";

@@ -1,6 +1,6 @@
 #include <numeric>
 
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "Relations.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"

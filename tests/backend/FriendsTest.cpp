@@ -2,8 +2,8 @@
 #include <set>
 
 #include "AtTheScreen.h"
-#include "HousePlayers.h"
-#include "HouseTalk.h"
+#include "ComputerPlayerTalk.h"
+#include "ComputerPlayers.h"
 #include "Relations.h"
 #include "TestClient.h"
 #include "data/Me.h"
@@ -15,7 +15,7 @@
 #include "model/social/ChatMessage.h"
 #include "model/social/FriendRecords.h"
 #include "model/social/WhisperData.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIFloatingText.h"
 
@@ -164,22 +164,22 @@ TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
 }
 
 TEST_F(FriendsTest, NobodyStaysAlone) {
-    HousePlayers others(backend->Game());
+    ComputerPlayers others(backend->Game());
     do others.Update();
     while (others.IsBusy());
     Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));
     EXPECT_EQ(ann.ErrorOf(HelloRequest{}), 0);
-    const auto talk = HouseTalk::OfToday(backend->Game().Players(), 1);
+    const auto talk = ComputerPlayerTalk::OfToday(backend->Game().Players(), 1);
     ASSERT_GE(talk.Count(), 10);  // and one of this hour, if it was said by now
     EXPECT_LT(talk[0]->createAt, talk[9]->createAt);
     EXPECT_NE(talk[0]->textMessage, talk[1]->textMessage);
-    const auto inEnglish = HouseTalk::OfToday(backend->Game().Players(), 1, "English");
+    const auto inEnglish = ComputerPlayerTalk::OfToday(backend->Game().Players(), 1, "English");
     ASSERT_GE(inEnglish.Count(), 10);
     for (const auto& line : inEnglish)
         EXPECT_TRUE(std::ranges::none_of(talk, [&](const auto& other) {
             return other->textMessage == line->textMessage;
         })) << line->textMessage;
-    EXPECT_EQ(HouseTalk::OfToday(backend->Game().Players(), 1, "German").Count(), 0);
+    EXPECT_EQ(ComputerPlayerTalk::OfToday(backend->Game().Players(), 1, "German").Count(), 0);
 
     List<Text> asking;
     for (const auto& [id, status] : ann.Kept().friends)
@@ -191,17 +191,18 @@ TEST_F(FriendsTest, NobodyStaysAlone) {
 
     for (int number = 1; number <= 40; ++number)
         ann.ErrorOf(
-            FriendAddRequest{.friendId = HousePlayers::Find(backend->Game().Players(), 1, number)->id});
+            FriendAddRequest{.friendId = ComputerPlayers::Find(backend->Game().Players(), 1, number)->id});
     EXPECT_EQ(Relations::Count(ann.Kept(), Status::FRIEND), QEVGameConst::MAX_FRIEND);
 }
 
 TEST_F(FriendsTest, TheChatNeverShowsTheSamePageAgain) {
-    MakeHousePlayers();
+    MakeComputerPlayers();
     std::set<std::string> pages;
     for (int hour = 1; hour <= 100; ++hour) {
         Clock::SetUtcNow(Clock::UtcNow().AddSeconds(3600));
         std::string page;
-        for (const auto& line : HouseTalk::OfToday(backend->Game().Players(), 1)) page += line->textMessage;
+        for (const auto& line : ComputerPlayerTalk::OfToday(backend->Game().Players(), 1))
+            page += line->textMessage;
         EXPECT_TRUE(pages.insert(page).second) << "after " << hour << " hours: " << page;
     }
 }
@@ -221,7 +222,7 @@ TEST_F(AtTheScreenTest, TheGameFollowsItsFriends) {
     ASSERT_TRUE(Wait([&] { return !id.IsNull(); }));
     ASSERT_EQ(id, other.account["PlayFabId"].get<std::string>());
 
-    Asking ask;
+    RequestSender ask;
     PFFriendManager::RequestAddFriend(ask, id);
     ASSERT_TRUE(Wait([&] { return backend->Game().Players().Find(id)->friends.Contains(Me().PlayerId); }));
     EXPECT_EQ(other.ErrorOf(FriendApproveRequest{.friendIds = {Me().PlayerId}, .isApprove = {true}}), 0);

@@ -117,8 +117,8 @@ TEST_F(GearDialogsTest, WhatIsChosenByHandCountsAmongTheTwentyMaterials) {
     auto& dialog = Open<PopupGearEnhance>(
         UIDialogName::PopupGearEnhance, PopupGearEnhance::Param{Me().Inventory.FindFromInstanceId(id),
                                                                 Durin(), PopupGearEnhance::FindMaterials()});
-    ASSERT_GT(dialog.materialContainer->ChildCount(), GearEnhancement::kMostMaterials);
-    dialog.materialContainer->Child(GearEnhancement::kMostMaterials)->Get<Button>()->Click();
+    ASSERT_GT(dialog.materialContainer->ChildCount(), GearEnhancement::kMaxMaterials);
+    dialog.materialContainer->Child(GearEnhancement::kMaxMaterials)->Get<Button>()->Click();
     dialog.OnAutoSelectClick();
     TapTwice(dialog.btnEnhance);
     EXPECT_TRUE(

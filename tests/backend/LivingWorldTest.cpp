@@ -1,10 +1,10 @@
 #include <map>
 #include <set>
 
-#include "Consequences.h"
-#include "Days.h"
-#include "HousePlayers.h"
-#include "Post.h"
+#include "ChangeHandler.h"
+#include "ComputerPlayers.h"
+#include "PeriodicUpdate.h"
+#include "SendMail.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "model/config/ConfigCampaignChapter.h"
@@ -23,15 +23,15 @@ namespace {
 
 // Two features that react to a new day. One of them throws.
 int days = 0, follows = 0;
-const Days counted("test: counted", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate counted("test: counted", DayOf, [](StoredPlayer& player) {
     ++days;
     ++player.currencies["test"];
 });
-const Days broken("test: broken", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate broken("test: broken", DayOf, [](StoredPlayer& player) {
     player.currencies.clear();
     throw std::runtime_error("on purpose");
 });
-const Consequences followed([](const StoredPlayer& before, StoredPlayer& player) {
+const ChangeHandler followed([](const StoredPlayer& before, StoredPlayer& player) {
     follows += player.Statistic("stage") > before.Statistic("stage");
 });
 
@@ -52,11 +52,11 @@ struct LivingWorldTest : BackendTest {
         EXPECT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = stage}), 0);
         EXPECT_EQ(client.ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::WIN}), 0);
     }
-    /// Returns the heroes with whom house players fight, each team once.
+    /// Returns the heroes with whom computer players fight, each team once.
     std::set<std::set<Text>> TeamsOfOthers() {
         std::set<std::set<Text>> teams;
-        for (int number = 1; number <= HousePlayers::kCount; ++number) {
-            const StoredPlayer& other = *HousePlayers::Find(backend->Game().Players(), 1, number);
+        for (int number = 1; number <= ComputerPlayers::kCount; ++number) {
+            const StoredPlayer& other = *ComputerPlayers::Find(backend->Game().Players(), 1, number);
             std::set<Text> team;
             for (const auto& [place, id] : other.Section<CampaignFormation>().l)
                 team.insert(other.items.Find(id)->ItemId);
@@ -145,9 +145,9 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
     gift.IncGem(70);
     client.Change([&](StoredPlayer& player) {
         player.sections.Remove(SyncEntityName::UNDEFINED_MAILS);  // removes the welcome mails
-        Post(player, gift);
-        Post(player, GiftPack{.Name = "Good news", .Description = "Nothing more"});
-        Post(player, gift);
+        SendMail(player, gift);
+        SendMail(player, GiftPack{.Name = "Good news", .Description = "Nothing more"});
+        SendMail(player, gift);
     });
     const auto waiting = [&] { return Kept(client).Section<UndefinedMails>().Mails; };
     const auto claimed = [&] { return Kept(client).Section<ClaimedMails>().Mails; };
@@ -178,7 +178,7 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
     client.connection.Stop();
     ASSERT_TRUE(Until([&] { return !Kept(client).isOnline; }, [] {}));
     Pass(24);
-    client.Change([&](StoredPlayer& player) { Post(player, gift); });
+    client.Change([&](StoredPlayer& player) { SendMail(player, gift); });
     Pass(30 * 24);
     client.Change([](StoredPlayer&) {});
     ASSERT_EQ(client.Connect(), 0);
@@ -195,7 +195,7 @@ TEST_F(LivingWorldTest, BeginnersMeetDifferentTeams) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
     client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 14000; });
-    MakeHousePlayers();
+    MakeComputerPlayers();
     EXPECT_GT(TeamsOfOthers().size(), 40u) << "though only a few stages are that easy";
 }
 
@@ -204,14 +204,14 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
     client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 60000; });
-    HousePlayers(backend->Game()).Update();  // the game ends while they are being created
-    HousePlayers others(backend->Game());
+    ComputerPlayers(backend->Game()).Update();  // the game ends while they are being created
+    ComputerPlayers others(backend->Game());
     const auto renew = [&] {
         do others.Update();
         while (others.IsBusy());
     };
     renew();
-    EXPECT_EQ(players.Count(), 1 + HousePlayers::kCount);
+    EXPECT_EQ(players.Count(), 1 + ComputerPlayers::kCount);
     const auto find = [&](int number) { return players.FindByLogin("house", "1/" + std::to_string(number)); };
     const auto power = [&](int number) { return find(number)->Statistic("powerCampaign"); };
     EXPECT_NEAR(power(1), 30000, 3000);
@@ -251,7 +251,7 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     EXPECT_GT(find(64)->Statistic("stage"), 2001) << "but in two weeks they are where the best player is";
     EXPECT_LT(find(1)->Statistic("stage"), 2001);
     EXPECT_GT(find(1)->Statistic("stage"), 801) << "those who are as strong as players of his kind look it";
-    EXPECT_EQ(players.Count(), 1 + HousePlayers::kCount);
+    EXPECT_EQ(players.Count(), 1 + ComputerPlayers::kCount);
 
     client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 900000; });
     Pass(0.05);

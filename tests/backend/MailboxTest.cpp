@@ -1,5 +1,5 @@
 #include "AtTheScreen.h"
-#include "Post.h"
+#include "SendMail.h"
 #include "StoredPlayer.h"
 #include "data/Me.h"
 #include "data/PFCatalog.h"
@@ -90,12 +90,12 @@ TEST_F(MailboxTest, CollectsAllGiftsAtOnceAlsoBoxesOfTheInventory) {
     Open();
     StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
     backend->Game().Change(kept, [&] {
-        Post(kept, PrivateMail{.title = "A letter"});
-        for (int i = 0; i < 20; ++i) Post(kept, GiftPack{.Name = "Without a gift"});
+        SendMail(kept, PrivateMail{.title = "A letter"});
+        for (int i = 0; i < 20; ++i) SendMail(kept, GiftPack{.Name = "Without a gift"});
         kept.AddItem("GIFT_SORRY", 2);
         GiftPack gift{.Name = "A gift"};
         gift.IncGem(7);
-        Post(kept, gift);
+        SendMail(kept, gift);
     });
     ASSERT_TRUE(Wait([&] { return Find("A letter") && Find("A gift"); })) << "while the player looks on";
     ASSERT_TRUE(Wait([&] {

@@ -238,7 +238,7 @@ TEST_F(OwnItemsTest, OnlyWhoReallyLendsAHeroIsToldSo) {
     const Text id = friend_.account["PlayFabId"].get<std::string>();
     auto& dialog = Open<PopupMercenaryLoan>(UIDialogName::PopupMercenaryLoan);
     const Ref<SceneObject> texts = &static_cast<Overlays&>(UIManager::Instance()).uiFloatingText->Owner();
-    for (const int others : {RentMercenaries::kMost, 0}) {
+    for (const int others : {RentMercenaries::kMax, 0}) {
         friend_.Change([&](StoredPlayer& player) {
             player.Edit<RentMercenaries>(
                 [&](auto& rented) { rented.Slots.assign(others, std::make_shared<RentMercenarySlot>()); });

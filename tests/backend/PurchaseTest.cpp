@@ -127,7 +127,7 @@ TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
     Change([](StoredPlayer& player) { player.statistics["stage"] = 301; });
     ASSERT_EQ(Me().Data.KeyShop.personalOffers->offers.size(), 1u);
     ASSERT_TRUE(Wait([&] { return Menu()->btnPersonalOffer->IsActive(); }));
-    Change([](StoredPlayer& player) { player.Did("DUNGEON_COMPLETED"); });
+    Change([](StoredPlayer& player) { player.CountAction("DUNGEON_COMPLETED"); });
     auto& offers = Open<PopupOffers>(UIDialogName::PopupOffers);
     const std::string first = offers.page->txtTitle->GetText();
     for (const auto& [swipe, isFirst] : {std::pair(-99, true), {-100, false}, {-500, false}, {100, true}}) {
@@ -158,7 +158,7 @@ TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
 
 /// Buys the pack that is offered after the dungeon, with items that the player has chosen.
 TEST_F(PurchaseTest, SellsWhatThePlayerHasPutTogether) {
-    Change([](StoredPlayer& player) { player.Did("DUNGEON_COMPLETED"); });
+    Change([](StoredPlayer& player) { player.CountAction("DUNGEON_COMPLETED"); });
     const auto pack = [&] { return Me().Data.KeyShop.shopDungeonPersonalCustom; };
     ASSERT_TRUE(pack() && pack()->HasAnyActive());
     const auto& table = *GameConfigManager::ConfigCustomItemBundleDungeon;

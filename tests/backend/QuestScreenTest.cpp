@@ -15,9 +15,9 @@
 namespace talvenor::backend {
 
 struct QuestScreenTest : AtTheScreenTest {
-    void Do(const char* deed, int times) {
+    void Do(const char* action, int times) {
         StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
-        backend->Game().Change(kept, [&] { kept.Did(deed, times); });
+        backend->Game().Change(kept, [&] { kept.CountAction(action, times); });
     }
     static QuestComp& Row(PopupQuest& dialog, int place) {
         return *dialog.quests->questContainer->Child(place)->Get<QuestComp>();

@@ -55,8 +55,8 @@ struct QuestsTest : BackendTest {
         EXPECT_EQ(client->ErrorOf(CampaignStageBeginRequest{.playerStage = Kept().Statistic("stage")}), 0);
         EXPECT_EQ(client->ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::WIN}), 0);
     }
-    void Do(const char* deed, int times = 1) {
-        client->Change([&](StoredPlayer& player) { player.Did(deed, times); });
+    void Do(const char* action, int times = 1) {
+        client->Change([&](StoredPlayer& player) { player.CountAction(action, times); });
     }
 };
 

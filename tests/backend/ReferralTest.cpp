@@ -1,4 +1,4 @@
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "TestClient.h"
 #include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
@@ -14,7 +14,7 @@ struct ReferralTest : BackendTest {};
 TEST_F(ReferralTest, EachNumberOfInvitedFriendsIsRewardedOnce) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
-    HousePlayers others(backend->Game());
+    ComputerPlayers others(backend->Game());
     do others.Update();
     while (others.IsBusy());
     PlayerStore& players = backend->Game().Players();
@@ -24,7 +24,8 @@ TEST_F(ReferralTest, EachNumberOfInvitedFriendsIsRewardedOnce) {
     };
     auto stranger = [&, number = 0]() mutable {  // skips those who have asked the player first
         for (;;)
-            if (const Text id = HousePlayers::Find(players, 1, ++number)->id; !known.Contains(id)) return id;
+            if (const Text id = ComputerPlayers::Find(players, 1, ++number)->id; !known.Contains(id))
+                return id;
     };
     const auto errorOf = [&](int reward) {
         return client.ErrorOf(ClaimRewardRequest{.rewardIndex = reward});

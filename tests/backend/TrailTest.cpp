@@ -1,4 +1,4 @@
-#include "HousePlayers.h"
+#include "ComputerPlayers.h"
 #include "Relations.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
@@ -208,7 +208,7 @@ TEST_F(TrailTest, HelpThatNobodyCanGiveCostsNothing) {
 }
 
 TEST_F(TrailTest, WhoeverIsBlockedNeitherCallsNorHelps) {
-    MakeHousePlayers();
+    MakeComputerPlayers();
     Pass(60);
     const auto calls = Trail(*client).listHelpRequest;
     ASSERT_EQ(calls.Count(), 2);
@@ -217,8 +217,8 @@ TEST_F(TrailTest, WhoeverIsBlockedNeitherCallsNorHelps) {
     EXPECT_EQ(Trail(*client).listHelpRequest[0]->playFabId, calls[1]->playFabId);
 
     client->Change([&](StoredPlayer& player) {
-        for (int number = 1; number <= HousePlayers::kCount; ++number)
-            player.friends[HousePlayers::Find(backend->Game().Players(), 1, number)->id] =
+        for (int number = 1; number <= ComputerPlayers::kCount; ++number)
+            player.friends[ComputerPlayers::Find(backend->Game().Players(), 1, number)->id] =
                 FriendStatus::BLOCKED;
     });
     EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 1}), 0);
@@ -227,8 +227,8 @@ TEST_F(TrailTest, WhoeverIsBlockedNeitherCallsNorHelps) {
     EXPECT_EQ(Trail(*client).currentFloorUnlocked, 1);
 }
 
-TEST_F(TrailTest, TheHouseHelpsAndCalls) {
-    MakeHousePlayers();
+TEST_F(TrailTest, ComputerPlayersHelpAndCall) {
+    MakeComputerPlayers();
     Pass(60);
     const auto calls = Trail(*client).listHelpRequest;
     ASSERT_EQ(calls.Count(), 2);
@@ -249,7 +249,7 @@ TEST_F(TrailTest, TheHouseHelpsAndCalls) {
     Pass(600);
     EXPECT_EQ(Trail(*client).currentFloorUnlocked, 3);
 
-    // House players replace their calls each day, but help that has begun still counts.
+    // Computer players replace their calls each day, but help that has begun still counts.
     const auto last = Trail(*client).listHelpRequest[0];
     EXPECT_EQ(client->ErrorOf(TrailAscensionStartBattleRequest{.floor = last->floorToHelp, .isHelp = true}),
               0);

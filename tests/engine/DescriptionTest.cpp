@@ -41,7 +41,7 @@ TEST(Enum, ReadsItsOwnSource) {
     EXPECT_EQ(ToString(Fruit::PEAR), "PEAR");
     EXPECT_EQ(ParseEnum<Fruit>("FIG"), Fruit::FIG);
     EXPECT_EQ(static_cast<int>(Fruit::FIG), 17);
-    EXPECT_EQ(NamesOf<Fruit>().ValueOfAnyCase("plum"), 16);
+    EXPECT_EQ(NamesOf<Fruit>().ValueOfIgnoreCase("plum"), 16);
     EXPECT_EQ(ParseEnum<Fruit>("pear"), std::nullopt);
 }
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "battle/units/MadeUnits.h"
+#include "battle/units/SpawnedUnits.h"
 #include "engine/time/Clock.h"
 #include "modes/trail/TSQuestValidation.h"
 #include "support/Battle.h"
@@ -89,8 +89,8 @@ TEST(TrailConditions, AreMetByTheCourseOfTheBattle) {
 
 TEST(TrailConditions, AskOnlyForThoseWhoSetOut) {
     Trail battle({Dummy()}, {Dummy()}, 4);  // nobody may fall
-    const Ref<BaseCharacter> helper = MadeUnits::Make(
-        battle.Mine(), {3, 3}, {.type = CharacterType::Illusions, .joins = MadeUnits::Joins::Units});
+    const Ref<BaseCharacter> helper = SpawnedUnits::Make(
+        battle.Mine(), {3, 3}, {.type = CharacterType::Illusions, .joins = SpawnedUnits::Joins::Units});
     battle.Kill(helper);
     battle.Kill({0});
     EXPECT_EQ(Earned(), std::vector{2});

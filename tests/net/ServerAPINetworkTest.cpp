@@ -185,12 +185,12 @@ TEST_F(ServerAPINetworkTest, KeepsWhispers) {
         auto guest = whispers.GetWhisperData("guest");
         return guest && guest->listMessage[0]->createAt == 1;  // the oldest goes first
     }));
-    EXPECT_EQ(whispers.GetWhisperData("guest")->Count(), WhisperData::kMost);
+    EXPECT_EQ(whispers.GetWhisperData("guest")->Count(), WhisperData::kMax);
 
     whispers.ClearCacheMessages();
     whispers.MarkAsReadMessage("guest");
     whispers.PullListMessages();
-    EXPECT_EQ(whispers.GetWhisperData("guest")->Count(), WhisperData::kMost) << "the service has them all";
+    EXPECT_EQ(whispers.GetWhisperData("guest")->Count(), WhisperData::kMax) << "the service has them all";
 
     server.last->Send(
         WhisperBlockMessageFromServer{.blockerId = "guest", .blockerName = "Vy", .doLock = true}, true);

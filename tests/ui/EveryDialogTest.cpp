@@ -46,7 +46,7 @@ std::vector<UIDialogName> AllDialogs() {
 /// small for a finger; one golden button; and a tap does something where a text asks for it.
 std::string Slips(const SceneObject& dialog) {
     constexpr float kSmallestText = 28, kFinger = 88;
-    constexpr size_t kMostSizes = 4, kMostGolden = 1;
+    constexpr size_t kMaxSizes = 4, kMaxGolden = 1;
     const Field& blank = *Description::Of("Image")->FindJson("blank");
     std::string slips;
     std::set<float> sizes;
@@ -57,7 +57,7 @@ std::string Slips(const SceneObject& dialog) {
         if (label->GetText() == Translate("UI_TAP_TO_CONTINUE") && !label->Owner().GetInParents<Button>())
             slips += label->Owner().name + " asks for a tap that does nothing there\n";
     }
-    if (sizes.size() > kMostSizes) slips += "texts have " + std::to_string(sizes.size()) + " sizes\n";
+    if (sizes.size() > kMaxSizes) slips += "texts have " + std::to_string(sizes.size()) + " sizes\n";
     size_t golden = 0;
     for (const Ref<Selectable>& widget : dialog.GetAllInChildren<Selectable>()) {
         if (!widget->IsActing() || !widget->IsInteractable()) continue;
@@ -69,7 +69,7 @@ std::string Slips(const SceneObject& dialog) {
         const Image* image = object.Get<Image>();
         if (image && *static_cast<const Color*>(blank.In(image)) == Theme::ColorOf("goldTop")) ++golden;
     }
-    if (golden > kMostGolden) slips += std::to_string(golden) + " buttons are golden\n";
+    if (golden > kMaxGolden) slips += std::to_string(golden) + " buttons are golden\n";
     return slips;
 }
 

@@ -45,7 +45,7 @@ constexpr struct Words {
 
 const Words& WordsOf(GameAuthType company) { return *std::ranges::find(kWords, company, &Words::company); }
 
-void Tell(const char* term) {
+void ShowMessage(const char* term) {
     if (term) UIManager::Instance().ShowMessage(Translate(term));
 }
 
@@ -112,9 +112,9 @@ void PlatformSignIn::LinkAccount(GameAuthType company, const Text& currentPlayFa
             const Words& words = WordsOf(company);
             const bool isElsewhere = error.Error == PlayFabError::LinkedAccountAlreadyClaimed ||
                                      error.Error == PlayFabError::LinkedIdentifierAlreadyClaimed;
-            Tell(isElsewhere                                         ? words.linkedElsewhere
-                 : error.Error == PlayFabError::AccountAlreadyLinked ? words.linkedAlready
-                                                                     : words.linkFailed);
+            ShowMessage(isElsewhere                                         ? words.linkedElsewhere
+                        : error.Error == PlayFabError::AccountAlreadyLinked ? words.linkedAlready
+                                                                            : words.linkFailed);
             done(false);
         });
     });
@@ -129,11 +129,11 @@ void PlatformSignIn::SwitchAccount(GameAuthType company, const Text& currentPlay
             [=](const std::shared_ptr<LoginResult>& found) {
                 if (!found->PlayFabId.empty() && found->PlayFabId != currentPlayFabId)
                     return AccountSwitch::To(found, done);
-                Tell(found->PlayFabId.empty() ? words.notLinked : words.samePlayer);
+                ShowMessage(found->PlayFabId.empty() ? words.notLinked : words.samePlayer);
                 done(false);
             },
             [=](const PlayFabError& error) {
-                if (error.Error == PlayFabError::AccountNotFound) Tell(words.notLinked);
+                if (error.Error == PlayFabError::AccountNotFound) ShowMessage(words.notLinked);
                 done(false);
             });
     });

@@ -172,10 +172,10 @@ void PopupChangeServer::RendersAllServers() {
 }
 
 void PopupChangeServer::OnClick(const TitleDataServer& server, const BriefPlayer* player) {
-    if (server.isMaintenance) return Tell("UI_SERVER_MAINTENANCE");
+    if (server.isMaintenance) return ShowFloatingText("UI_SERVER_MAINTENANCE");
     const int target = player && player->Statistic.OldServer > 0 ? player->Statistic.OldServer : server.id;
     if (!allPlayers_.empty() && allPlayers_[0].Statistic.Server == target)
-        return Tell("UI_ALREADY_ON_SERVER", FloatingType::OK);
+        return ShowFloatingText("UI_ALREADY_ON_SERVER", FloatingType::OK);
     Confirm("UI_SWITCH_TO_SERVER", this, [this, target] {
         auto& way = Owner().GetOrAdd<SwitchServerComp>();
         way.Init(target);

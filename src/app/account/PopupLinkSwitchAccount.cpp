@@ -149,7 +149,7 @@ void PopupLinkSwitchAccount::OnSwitchAccountByEmail() {
 void PopupLinkSwitchAccount::OnClickedForgotPassword() {
     if (!switchByEmailComp->ValidateResetMail()) return;
     ask_.Send(SendCustomMailRequest{.email = switchByEmailComp->Email()},
-              [] { Tell("UI_RESET_MAIL_SENT", FloatingType::OK); });
+              [] { ShowFloatingText("UI_RESET_MAIL_SENT", FloatingType::OK); });
 }
 
 }  // namespace talvenor

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -37,7 +37,7 @@ private:
     void Link(GameAuthType company);
     void Switch(GameAuthType company);
 
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -1,6 +1,6 @@
 #include "app/menu/MainMenuUI.h"
 
-#include "app/AskToLeave.h"
+#include "app/ConfirmQuit.h"
 #include "app/ZKAndroidUpdate.h"
 #include "app/tutorial/TutorialManager.h"
 #include "assets/audio/SfxManager.h"
@@ -161,7 +161,7 @@ void MainMenuUI::ChangeName() {
 }
 
 void MainMenuUI::OnEscapePressed() {
-    if (!GameManager::IsInBattle()) return AskToLeave();
+    if (!GameManager::IsInBattle()) return ConfirmQuit();
     if (GameManager::instance->setup.gameMode == GameMode::TEST_HERO)
         return TestHeroManager::instance->OnEscapePressed();
     if (const Ref<MainGameUI> battle = MainGameUI::instance; battle && battle->CanPause())

@@ -159,7 +159,7 @@ bool HasFriendToAnswer(Player me) {
     List<Text> ids = kEmpty;
     for (const FriendInfo& one : friends) ids.push_back(one.FriendPlayFabId);
     return me.Data.CanSendOrCanReceiveFriendGift(ids) || (!PFFriendManager::GetFriendResponseList().empty() &&
-                                                          friends.size() < PFFriendManager::kMostFriends);
+                                                          friends.size() < PFFriendManager::kMaxFriends);
 }
 
 bool CanCheckInToClan(Player me) {
@@ -264,7 +264,7 @@ bool HasFreeDeals(Player me) {
     return BeginnerPackTab::HasSpecialOffers(me) && me.Data.HasFreeSpecialDeals();
 }
 
-bool CheckNewMerchant(Player me) {
+bool HasNoticeAtNewMerchant(Player me) {
     const MyPFData& data = me.Data;
     return me.Statistic.HasClaimableVipReward() || HasFreeDeals(me) || data.HasClaimableGiftOfSaint() ||
            data.HasNotSeeGiftOfSaint() || data.HasClaimableMiracleGift() || data.HasNotSeeMiracleGift() ||
@@ -273,7 +273,7 @@ bool CheckNewMerchant(Player me) {
 }
 
 /// Checks the old merchant, who sells no skins.
-bool CheckOldMerchant(Player me) {
+bool HasNoticeAtOldMerchant(Player me) {
     const MyPFData& data = me.Data;
     const auto isClaimed = [](const auto& gift) { return gift && gift->IsClaimed(); };
     const KeyBigOffer& gifts = data.KeyBigOffer;
@@ -298,8 +298,8 @@ bool IsNoticeable(NoticeType area, Player me) {
         case NoticeType::MAIL:
             return CheckNotiMail(me);
         case NoticeType::MERCHANT:
-            return UICachedDataManager::DefaultMerchantStyle() < 1 ? CheckOldMerchant(me)
-                                                                   : CheckNewMerchant(me);
+            return UICachedDataManager::DefaultMerchantStyle() < 1 ? HasNoticeAtOldMerchant(me)
+                                                                   : HasNoticeAtNewMerchant(me);
         case NoticeType::EVENT:
             return CheckNotiEvents(me);
         case NoticeType::FAST_REWARD:

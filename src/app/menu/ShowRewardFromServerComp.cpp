@@ -12,7 +12,7 @@
 #include "foundation/GiftSource.h"
 #include "foundation/SceneName.h"
 #include "foundation/ZKSceneManager.h"
-#include "heroes/summon/AwaitedSummon.h"
+#include "heroes/summon/PendingSummon.h"
 #include "items/PopupLevelUp.h"
 #include "items/PopupReward.h"
 #include "model/items/GiftPack.h"
@@ -49,7 +49,7 @@ bool ShowRewardFromServerComp::IsFree() const {
 
 void ShowRewardFromServerComp::ShowNext() const {
     ClientDataPlayer* me = PlayerMe();
-    if (!me || AwaitedSummon::Settle()) return;
+    if (!me || PendingSummon::Settle()) return;
     auto& rewards = me->Data.ServerRewards;
     while (!rewards.empty()) {
         const auto reward = rewards.front();

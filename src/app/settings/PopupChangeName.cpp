@@ -62,11 +62,11 @@ static bool HasUnreadable(std::string_view name) {
     return false;
 }
 
-std::string PopupChangeName::FaultOf(std::string_view name, std::string_view current) {
-    constexpr int kLeast = QEVGameConst::MIN_NICKNAME_LENGTH, kMost = QEVGameConst::MAX_NICKNAME_LENGTH;
+std::string PopupChangeName::FindError(std::string_view name, std::string_view current) {
+    constexpr int kMin = QEVGameConst::MIN_NICKNAME_LENGTH, kMax = QEVGameConst::MAX_NICKNAME_LENGTH;
     if (name.empty()) return Translate("UI_INPUT_NICKNAME");
     const int length = Utf16Length(name);
-    if (length < kLeast || length > kMost) return Translate("UI_NICKNAME_LENGTH", kLeast, kMost);
+    if (length < kMin || length > kMax) return Translate("UI_NICKNAME_LENGTH", kMin, kMax);
     if (RemoveWhitespace(name) != name) return Translate("UI_BLANK_NICKNAME");
     if (HasUnreadable(name)) return Translate("UI_NICKNAME_UNREADABLE");
     if (name == current) return Translate("UI_NICKNAME_SAME_OLD");
@@ -75,9 +75,9 @@ std::string PopupChangeName::FaultOf(std::string_view name, std::string_view cur
 
 void PopupChangeName::OnClickedOK() {
     const std::string name = ReplaceAll(Trim(InputField->GetText()), "\u200b", "");
-    const std::string fault = FaultOf(name, Me().Profile.DisplayName());
+    const std::string fault = FindError(name, Me().Profile.DisplayName());
     if (!fault.empty()) return UIManager::Instance().ShowMessage(fault, Translate("UI_NAME_TITLE_ERROR"));
-    if (Me().Currency.Gem < needGem_) return Tell("UI_NOT_ENOUGH_GEM");
+    if (Me().Currency.Gem < needGem_) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
     Send(name);
 }
 

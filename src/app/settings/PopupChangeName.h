@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/values/Text.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -25,7 +25,7 @@ public:
 
     /// Returns the message why a name isn't allowed, or an empty text if it is. `current` is the name that
     /// the player has.
-    static std::string FaultOf(std::string_view name, std::string_view current);
+    static std::string FindError(std::string_view name, std::string_view current);
 
     void OnClickedOK();
 
@@ -36,7 +36,7 @@ private:
     void Send(const Text& name);
 
     int needGem_ = 0;
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -15,7 +15,7 @@ void PopupClaimRedemptionCode::Shown() { InputField->SetText(""); }
 
 void PopupClaimRedemptionCode::OnConfirmClick() {
     const std::string_view code = Trim(InputField->GetText());
-    if (code.empty()) return Tell("Enter Redemption Code");
+    if (code.empty()) return ShowFloatingText("Enter Redemption Code");
     const auto close = [this] { CloseDialog(); };
     claim_.Send(ClaimRedemptionCodeRequest(code), close, close);
 }

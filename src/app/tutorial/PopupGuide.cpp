@@ -50,7 +50,7 @@ void PopupGuide::Hide() {
 void PopupGuide::Show(const GuideContent& param, std::function<void()> acknowledged) {
     LeaveFocus();
     HideHandGuide();
-    KeepOffStrayTouches(&Owner());
+    IgnoreStrayTouches(&Owner());
     param_ = param;
     shownAt_ = Clock::UnscaledTime();
     acknowledged_ = std::move(acknowledged);

@@ -45,7 +45,7 @@ void TutorialManager::OnCreated() {
 
 /// Ends the tutorial if a dialog says why the game can't go on, because nothing may cover that dialog.
 void TutorialManager::OnShowDialog(UIDialogName name) {
-    if (UIDialogManager::IsLastWord(name)) Destroy(&Owner());
+    if (UIDialogManager::BlocksGame(name)) Destroy(&Owner());
 }
 
 /// Begins the tutorial again if the player leaves its page for the menu, so that it leads back to that page.
@@ -56,7 +56,7 @@ void TutorialManager::OnCloseDialog(UIDialogName name) {
 }
 
 void TutorialManager::OnDestroyed() {
-    LetGo();
+    UndoSteps();
     ManualSingletonMono::OnDestroyed();
 }
 
@@ -100,7 +100,7 @@ void TutorialManager::LoadTutorialByStage(int stage) {
     }
     if (tutorial && std::ranges::none_of(tutorial->listStep, &TutorialStepData::IsWanted)) tutorial = nullptr;
     if (!tutorial) {
-        LetGo();
+        UndoSteps();
         currentTutorial_ = nullptr;
         return;
     }
@@ -125,7 +125,7 @@ bool TutorialManager::LoadSubTutorial(const Ref<TutorialStepController>& stepCon
 }
 
 void TutorialManager::Begin(const Ref<TutorialStepController>& original) {
-    LetGo();
+    UndoSteps();
     copies_.push_back(Copy(*original));
     currentTutorial_ = dynamic_cast<TutorialStepController*>(copies_.back().get());
     currentTutorial_->Init();
@@ -139,7 +139,7 @@ void TutorialManager::SetTouchesBlocked(bool blocked) { blockRaycastObject->SetA
 
 /// Undoes what steps have done to the game, or else a tutorial that ends half-way could leave the screen
 /// blocked.
-void TutorialManager::LetGo() {
+void TutorialManager::UndoSteps() {
     if (currentTutorial_) currentTutorial_->Clear();
     SetTimeScale(1);
     SetDisableEscape(false);

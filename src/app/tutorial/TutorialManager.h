@@ -46,7 +46,7 @@ public:
 private:
     Ref<TutorialStepController> FindLatestTutorialStageCompleted(int stage) const;
     void Begin(const Ref<TutorialStepController>& original);
-    void LetGo();
+    void UndoSteps();
     void OnShowDialog(UIDialogName name);
     void OnCloseDialog(UIDialogName name);
     void OnResetGame(const ResetParam& battle);

@@ -110,15 +110,15 @@ void SfxManager::Each3D(const F& f) {
         if (sound) f(*sound);
 }
 
-SfxManager::Playing SfxManager::Start(const Wish& wish) {
+SfxManager::Playing SfxManager::Start(const SoundRequest& request) {
     if (PlatformUtils::IsHeadless()) return nullptr;
-    const Ref<AudioClip> clip = AudioManager::GetClip(Format(wish.name, wish.id));
+    const Ref<AudioClip> clip = AudioManager::GetClip(Format(request.name, request.id));
     if (!clip) return nullptr;
     SfxManager& manager = Instance();
-    Ref<SceneObject> object = Sounds().Spawn("Audio3D", wish.position);
+    Ref<SceneObject> object = Sounds().Spawn("Audio3D", request.position);
     SoundComponent* sound = object ? object->Get<SoundComponent>() : nullptr;
     if (!sound) return nullptr;
-    KBusAudio& bus = *((*manager.buses_).*(wish.bus ? wish.bus : &Buses::UI));
+    KBusAudio& bus = *((*manager.buses_).*(request.bus ? request.bus : &Buses::UI));
     sound->SetClip(clip);
     sound->_Sound.SetLoop(false);
     sound->SetVolume(1);
@@ -128,10 +128,10 @@ SfxManager::Playing SfxManager::Start(const Wish& wish) {
     }
     std::erase_if(manager.sources3D_, [](const auto& known) { return !known; });
     manager.sources3D_.push_back(sound);
-    if (wish.duration > 0)
-        sound->Play(wish.delay, wish.duration);
+    if (request.duration > 0)
+        sound->Play(request.delay, request.duration);
     else
-        sound->Play(wish.delay);
+        sound->Play(request.delay);
     return sound;
 }
 

@@ -82,14 +82,14 @@ public:
 
 private:
     struct Buses;
-    struct Wish {  // without `bus`: the bus for screens
+    struct SoundRequest {  // without `bus`: the bus for screens
         std::string_view name;
         int id = 0;
         Vector3 position;
         std::unique_ptr<KBusAudio> Buses::*bus = nullptr;
         float delay = 0, duration = -1;
     };
-    static Playing Start(const Wish& wish);
+    static Playing Start(const SoundRequest& request);
     static Playing Attach(const Playing& sound, const Ref<SceneObject>& object);
     AudioSource& FreeSource();
     template <class F>

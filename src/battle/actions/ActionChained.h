@@ -27,7 +27,7 @@ public:
     void TurnOffVfx();
 
 protected:
-    void OwnParts() override { CopyForBattle(actionsToApply); }
+    void CopyParts() override { CopyForBattle(actionsToApply); }
 
 private:
     struct Chain {

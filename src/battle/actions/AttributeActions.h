@@ -45,7 +45,7 @@ protected:
     bool IsLucky() const;
     Ref<SceneObject> ShowOn(const Ref<ICharacter>& target);
 
-    Placed<Stat> tokens_;
+    AppliedTokens<Stat> tokens_;
     ChangedNumbers AllCharacterModified;
 };
 
@@ -65,7 +65,7 @@ private:
     /// Lets the caster keep the stats of a dead unit until their time is over.
     void WhenTargetDead(const Ref<ICharacter>& unit);
     UnitHook<&CCharacter::OnRealDead, &StealAttribute::WhenTargetDead> robbed_;
-    Placed<Stat> stolen_;  // given to the caster, each with its victim as source
+    AppliedTokens<Stat> stolen_;  // given to the caster, each with its victim as source
 };
 
 class ModifyAttackRange : public Action {

@@ -35,7 +35,7 @@ public:
     void Reset() override;
 
 protected:
-    Placed<Stat> newest_;
+    AppliedTokens<Stat> newest_;
 };
 
 /// Does the same as BuffAttackSpeed, but after Remove or Reset all remaining changes stay until they run out.
@@ -58,7 +58,7 @@ public:
     void Reset() override;
 
 private:
-    Placed<HardState> placed_;
+    AppliedTokens<HardState> placed_;
 };
 
 /// Raises the damage of some types that its targets take.

@@ -55,7 +55,7 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
 
 protected:
-    void OwnParts() override { CopyForBattle(subActionWhenTargetDead); }
+    void CopyParts() override { CopyForBattle(subActionWhenTargetDead); }
     virtual void DoSubAct(Caster caster, const Characters& targets, const Visitors& extra);
 };
 

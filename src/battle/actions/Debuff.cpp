@@ -17,7 +17,7 @@ namespace {
 struct Application {
     Debuff::Data data;
     Ref<ICharacter> target;
-    Placed<Stat> tokens;
+    AppliedTokens<Stat> tokens;
 
     void Lower(Stat stat, float seconds, float percent, const Ref<Object>& source) {
         tokens.Add(target, stat, MakePooled<DebuffTimer_>(seconds, -percent, 0.0f), source);

@@ -14,14 +14,14 @@ void ForceCasterAttackTarget::Act(Caster caster, const Characters& targets, cons
     if (!unit) return;
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
-        LetGo(target, caster);
+        Release(target, caster);
         const CCToken token = MakePooled<CCValueTimer>(valueModify.TotalTime, valueModify.IsForce);
         target->OnRealDead.Add<&ForceCasterAttackTarget::WhenTargetDead>(this);
         unit->DoForceAttackTarget(token, target);
         caching_[target] = token;
     }
 }
-void ForceCasterAttackTarget::LetGo(const Ref<ICharacter>& target, Caster caster) {
+void ForceCasterAttackTarget::Release(const Ref<ICharacter>& target, Caster caster) {
     const CCToken token = caching_.Get(target);
     if (!token) return;
     const Ref<ICharacter> forced = target, unit = caster.As<ICharacter>();
@@ -29,12 +29,14 @@ void ForceCasterAttackTarget::LetGo(const Ref<ICharacter>& target, Caster caster
     if (forced) forced->OnRealDead.Remove<&ForceCasterAttackTarget::WhenTargetDead>(this);
     if (unit) unit->RemoveForceAttackTarget(token, forced);
 }
-void ForceCasterAttackTarget::WhenTargetDead(const Ref<ICharacter>& target) { LetGo(target, casterCached_); }
+void ForceCasterAttackTarget::WhenTargetDead(const Ref<ICharacter>& target) {
+    Release(target, casterCached_);
+}
 void ForceCasterAttackTarget::Remove(Caster caster, const Characters& targets, const Visitors&) {
-    for (size_t i = 0; i < targets.size(); ++i) LetGo(targets[i], caster);
+    for (size_t i = 0; i < targets.size(); ++i) Release(targets[i], caster);
 }
 void ForceCasterAttackTarget::Reset() {
-    while (!caching_.empty()) LetGo(caching_.At(0).first, casterCached_);
+    while (!caching_.empty()) Release(caching_.At(0).first, casterCached_);
 }
 
 }  // namespace talvenor::KSkill

@@ -16,7 +16,7 @@ public:
 
 private:
     void WhenTargetDead(const Ref<ICharacter>& target);
-    void LetGo(const Ref<ICharacter>& target, Caster caster);
+    void Release(const Ref<ICharacter>& target, Caster caster);
     Map<Ref<ICharacter>, CCToken> caching_;
     Ref<IAbilityExecuter> casterCached_;
 };

@@ -51,7 +51,7 @@ public:
     void Reset() override { hooked_.Clear(this); }
 
 protected:
-    void OwnParts() override { SubAct = CopyForBattle(SubAct); }
+    void CopyParts() override { SubAct = CopyForBattle(SubAct); }
 
 private:
     void OnTakeMeleeAttack(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim);

@@ -11,7 +11,7 @@
 
 namespace talvenor::KSkill {
 
-void ProjectileAction_::OwnParts() {
+void ProjectileAction_::CopyParts() {
     CopyForBattle(actionWhenHitEnemies);
     CopyForBattle(actionWhenHitTeamate);
 }
@@ -61,11 +61,11 @@ void ProjectileAction_::SplitBySide(const Ref<ICharacter>& owner, const Characte
         if (unit) (unit->IdTeam() != team ? enemies_ : teammates_).push_back(unit);
 }
 
-void ProjectileAction_::TellUltimate(const Ref<ICharacter>& owner, const Characters& hits) {
+void ProjectileAction_::NotifyUltimate(const Ref<ICharacter>& owner, const Characters& hits) {
     if (Tag_ > AbilityTag::NONE && Tag_ < AbilityTag::ENE_ULTIMATE)
         ViewUltimate::Add(owner.As<BaseCharacter>(), this, hits);
 }
-void ProjectileAction_::TellSkillController(const Ref<ICharacter>& owner, const Characters& hits) {
+void ProjectileAction_::NotifySkillController(const Ref<ICharacter>& owner, const Characters& hits) {
     if (owner && owner->skillController)
         owner->skillController->DoAbilityFromAnotherAbilityHit(owner, hits, ExtraSpellPower());
 }
@@ -73,8 +73,8 @@ void ProjectileAction_::TellSkillController(const Ref<ICharacter>& owner, const 
 void ProjectileAction_::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
                                     Projectile& projectile) {
     OnHitTargets(owner, hits, projectile);
-    TellUltimate(owner, hits);
-    TellSkillController(owner, hits);
+    NotifyUltimate(owner, hits);
+    NotifySkillController(owner, hits);
     SplitBySide(owner, hits);
     isHit = true;
     ActAll(actionWhenHitEnemies, owner, enemies_, ExtraSpellPower());
@@ -120,13 +120,13 @@ void ProjectileAction_::Reset() {
 // --- Daggers
 
 void DarkJavelinProjectile::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile&) {
-    TellUltimate(owner, hits);
+    NotifyUltimate(owner, hits);
     ActAll(actionWhenHitEnemies, owner, hits, ExtraSpellPower());
-    if (IsSendCharacterHittedToAnotherAbility) TellSkillController(owner, hits);
+    if (IsSendCharacterHittedToAnotherAbility) NotifySkillController(owner, hits);
 }
 
-void ShadowbladeProjectile::OwnParts() {
-    ProjectileAction_::OwnParts();
+void ShadowbladeProjectile::CopyParts() {
+    ProjectileAction_::CopyParts();
     HitWhenBack = CopyForBattle(HitWhenBack);
     HitMaxDagger = CopyForBattle(HitMaxDagger);
 }
@@ -146,9 +146,9 @@ void ShadowbladeProjectile::DoActionHit(const Ref<ICharacter>& owner, const Char
                                         Projectile& projectile) {
     const auto* path = dynamic_cast<SwingBackNotFollowUnit*>(projectile.Path());
     if (!path || !path->IsBack) return ProjectileAction_::DoActionHit(owner, hits, projectile);
-    TellUltimate(owner, hits);
+    NotifyUltimate(owner, hits);
     OnHitTargetsWhenBack(owner, hits, projectile);
-    TellSkillController(owner, hits);
+    NotifySkillController(owner, hits);
     SplitBySide(owner, hits);
     if (HitWhenBack) HitWhenBack->Act(owner, enemies_, ExtraSpellPower());
 }

@@ -34,7 +34,7 @@ public:
     virtual KProjectileType& Kind() = 0;
 
 protected:
-    void OwnParts() override;
+    void CopyParts() override;
     virtual void DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile& projectile);
     virtual const Visitors& ExtraSpellPower() { return extraData; }
     /// Shows an effect that points from the caster to each target.
@@ -42,8 +42,8 @@ protected:
     /// Sorts the units that were hit into the owner's enemies and its own side.
     void SplitBySide(const Ref<ICharacter>& owner, const Characters& hits);
     /// Report the hits to ViewUltimate, and to the owner's other skills.
-    void TellUltimate(const Ref<ICharacter>& owner, const Characters& hits);
-    void TellSkillController(const Ref<ICharacter>& owner, const Characters& hits);
+    void NotifyUltimate(const Ref<ICharacter>& owner, const Characters& hits);
+    void NotifySkillController(const Ref<ICharacter>& owner, const Characters& hits);
 
     Visitors extraData;
     Characters enemies_, teammates_;
@@ -93,7 +93,7 @@ public:
     void Reset() override;
 
 protected:
-    void OwnParts() override;
+    void CopyParts() override;
     void DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile& projectile) override;
 
 private:

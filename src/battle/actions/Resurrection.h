@@ -26,7 +26,7 @@ public:
     virtual void AfterResurrection(const Ref<ICharacter>&) {}
 
 protected:
-    void OwnParts() override { CopyForBattle(ActWhenResurrected); }
+    void CopyParts() override { CopyForBattle(ActWhenResurrected); }
 
     Ref<ICharacter> casterCaching;
     Visitors extraCaching;

@@ -136,7 +136,7 @@ public:
     static void StripOf(const Ref<ICharacter>& unit);
 
 protected:
-    void OwnParts() override { _SubAction = CopyForBattle(_SubAction); }
+    void CopyParts() override { _SubAction = CopyForBattle(_SubAction); }
 };
 
 }  // namespace KSkill

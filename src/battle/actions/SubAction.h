@@ -82,7 +82,7 @@ public:
     void Reset() override;
 
 protected:
-    void OwnParts() override { CopyForBattle(subActionsBasedOnTargetBeaviour); }
+    void CopyParts() override { CopyForBattle(subActionsBasedOnTargetBeaviour); }
 
 private:
     template <class Do>

@@ -7,7 +7,7 @@
 
 namespace talvenor::KSkill {
 
-void SummonMagicArena::OwnParts() {
+void SummonMagicArena::CopyParts() {
     CopyForBattle(BuffsWhenIntoPlace);
     CopyForBattle(BuffsInplace);
     CopyForBattle(BuffsWhenComplete);

@@ -17,7 +17,7 @@ public:
     void Reset() override;
 
 protected:
-    void OwnParts() override;
+    void CopyParts() override;
     void ExecuteWhenCompleted(Caster caster, const Characters& inside, const Visitors& extra) override;
     void ExecuteCharacterInPlace(Caster caster, const Characters& inside, const Visitors& extra) override;
     void ExecuteCharacterIntoPlace(Caster caster, const Characters& came, const Visitors& extra) override;

@@ -14,7 +14,7 @@
 
 namespace talvenor::KSkill {
 
-void TeleportAction::OwnParts() {
+void TeleportAction::CopyParts() {
     if (poitionToTeleport.As<ITargetBehaviourUpdage>()) poitionToTeleport = CopyForBattle(poitionToTeleport);
     CopyForBattle(BuffTeleporter);
     CopyForBattle(ActionOTOnTeleporter);

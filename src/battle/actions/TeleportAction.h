@@ -34,7 +34,7 @@ public:
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
 
 protected:
-    void OwnParts() override;
+    void CopyParts() override;
     virtual void Teleport(Caster caster, const Ref<ICharacter>& unit, Vector3 position, Vector3 lookAt);
     virtual bool ConditionCompleted() { return true; }
     void UpdateLasting(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra);

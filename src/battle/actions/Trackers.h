@@ -24,7 +24,7 @@ public:
     void Reset() override;
 
 protected:
-    void OwnParts() override { CopyForBattle(BuffWhenTrigger); }
+    void CopyParts() override { CopyForBattle(BuffWhenTrigger); }
     virtual void DoTrigger(const Ref<ICharacter>& unit, const Ref<ICharacter>& victim);
     virtual void DoMaxStack(const Ref<ICharacter>&, const Ref<ICharacter>&) {}
 

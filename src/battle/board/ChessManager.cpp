@@ -28,7 +28,7 @@ Ref<SceneObject> BarOf(AIController& unit) {
 }
 
 void RemoveFrom(ChessManager::Units& units, const Ref<AIController>& unit) {
-    if (unit) unit->Character()->news.Raise();
+    if (unit) unit->Character()->changeCounter.Raise();
     if (auto at = std::ranges::find(units, unit); at != units.end()) units.erase(at);
 }
 

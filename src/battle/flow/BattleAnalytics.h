@@ -18,7 +18,7 @@ struct Losses {
     /// player has ever lost in this mode.
     static Losses Count(const char* preference, BattleResult result, int PlayerNotice::*first = nullptr);
     /// Reports the first three losses to the analytics services, with a function for each.
-    void Tell(auto first, auto second, auto third) const {
+    void Report(auto first, auto second, auto third) const {
         if (isFirst) first();
         if (before == 1) second();
         if (before == 2) third();

@@ -109,26 +109,26 @@ static void ForgetReplay() {
 }
 
 /// Opens the dialogs without fading them in, or else the battlefield would shine through.
-void GameManager::ShowWayBack(GameMode mode) {
+void GameManager::OpenReturnDialogs(GameMode mode) {
     if (PlatformUtils::IsHeadless()) return;
-    for (UIDialogName name : BattleMode::Of(mode).wayBack) {
+    for (UIDialogName name : BattleMode::Of(mode).returnDialogs) {
         OpenDialog(name);
         if (const auto page = UIDialogManager::Instance().GetDialogShownByDialogName(name)) page->CanvasAlpha(1);
     }
 }
 
-void GameManager::ResetGame(GameMode wayBack) {
-    const ResetParam reset{wayBack, battleResult};
-    if (wayBack == GameMode::CAMPAIGN)
+void GameManager::ResetGame(GameMode returnMode) {
+    const ResetParam reset{returnMode, battleResult};
+    if (returnMode == GameMode::CAMPAIGN)
         confCampaign = GameConfigManager::configCampaignChapter->GetConfigById(GetCurrentStageId());
     ClearBattle();
     ForgetReplay();
     if (std::exchange(isReplay, false)) heroesManager->ClearAll();  // units of a replay are no longer needed
     teamBattles->ForgetCourse();
-    heroesManager->Reset(wayBack);
+    heroesManager->Reset(returnMode);
     LastBattleLog = nullptr;
     Messages::Send(MessageType::OnResetGame, reset);
-    ShowWayBack(wayBack);
+    OpenReturnDialogs(returnMode);
 }
 
 void GameManager::ForceGotoMainMenu() {

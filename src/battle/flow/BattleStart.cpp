@@ -112,12 +112,12 @@ void GameManager::WalkIn() {
 }
 
 void GameManager::GetReady() {
-    TakeCells();
-    JoinForces();
+    PlaceUnitsOnCells();
+    ApplySynergies();
     AssassinJumps::Start(*this);
 }
 
-void GameManager::TakeCells() {
+void GameManager::PlaceUnitsOnCells() {
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard) {
         if (!unit || unit->Character()->IsDied()) continue;
         unit->GetTransform().SetPosition(CellOf(*unit));
@@ -126,7 +126,7 @@ void GameManager::TakeCells() {
 }
 
 /// Registers the units that take part in the fight, and starts the synergies.
-void GameManager::JoinForces() {
+void GameManager::ApplySynergies() {
     heroesManager->InitOnBattlePhase();
     Death::_Before.clear();
     RaceClassBuffGiver& synergies = RaceClassBuffGiver::Instance();
@@ -163,7 +163,7 @@ void GameManager::StartBattle() {
     PrepareClock();
     gamePhase_ = GamePhase::PREPARE;
     Messages::Send(MessageType::OnPreparePhase);
-    JoinForces();
+    ApplySynergies();
     BeginFight();
 }
 

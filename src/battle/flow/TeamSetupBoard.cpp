@@ -67,7 +67,7 @@ void TeamSetupBoard::OnCreated() {
 
 void TeamSetupBoard::OnClickedChooseHero(const ChooseHeroInfo& hero) {
     if (Game().gamePhase() != GamePhase::NONE) return;
-    if (hero.isFull) return Tell("UI_MAX_HERO");
+    if (hero.isFull) return ShowFloatingText("UI_MAX_HERO");
     hero.contains ? RemoveHero(hero.heroId) : AddHero(hero);
 }
 

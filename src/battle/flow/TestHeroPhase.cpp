@@ -27,10 +27,10 @@ Ref<BaseCharacter> GameManager::StartTestHeroPhase(const TestHeroParam& param) {
 }
 
 void GameManager::GetReadyToTest() {
-    TakeCells();
+    PlaceUnitsOnCells();
     RaceClassBuffGiver& synergies = RaceClassBuffGiver::Instance();
     synergies.IsDisable = !TestHeroUnits::HaveSynergies();
-    JoinForces();
+    ApplySynergies();
     synergies.IsDisable = false;
     ShieldManager::Instance().InitCharacters_();
     AssassinJumps::StartInSandbox(*this);

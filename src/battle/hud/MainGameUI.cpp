@@ -104,9 +104,9 @@ void MainGameUI::OnPreparePhase() {
     btnX2->SetInteractable(true);
     btnX2_fx->SetActive(battle.usingSpeedX2);
     btnRetry->SetInteractable(true);
-    const bool hasWayOut = BattleMode::Of(mode).hasWayOut;
-    btnRetry->Owner().SetActive(hasWayOut && BattleMode::Of(mode).hasSecondTry);
-    btnExit->Owner().SetActive(hasWayOut);
+    const bool canLeave = BattleMode::Of(mode).canLeave;
+    btnRetry->Owner().SetActive(canLeave && BattleMode::Of(mode).canRetry);
+    btnExit->Owner().SetActive(canLeave);
     ShowRound(mode);
     ShowBossPanel(mode);
 }
@@ -134,7 +134,7 @@ void MainGameUI::ShowBeginning() {
 }
 
 void MainGameUI::ShowRound(GameMode mode) {
-    txtRound->Owner().SetActive(BattleMode::Of(mode).tellsRound);
+    txtRound->Owner().SetActive(BattleMode::Of(mode).showsRound);
     txtRound->SetText(Translate("UI_ROUND", GameManager::instance->teamBattles->battleTeam + 1));
 }
 
@@ -244,7 +244,7 @@ void MainGameUI::OnClickedExit() {
         GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
     const bool isGroupStage = stage && stage->IsSpecialStage() && mode.mode == GameMode::CAMPAIGN;
     if (!isGroupStage) {
-        if (battle.isReplay || mode.hasSecondTry) return Leave();
+        if (battle.isReplay || mode.canRetry) return Leave();
         return Confirm("UI_LEAVE_COUNTED_BATTLE", this, [this] { Leave(); });
     }
     if (GroupStage::Logs().empty()) return LeaveGroupStage();

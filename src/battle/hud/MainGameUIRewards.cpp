@@ -24,10 +24,10 @@ namespace talvenor {
 void MainGameUI::LoadRewards() {
     const GameManager& battle = *GameManager::instance;
     const BattleModeTraits& mode = BattleMode::Of(battle.setup.gameMode);
-    const bool pays = mode.spoils && !battle.isReplay;
-    const auto spoils = pays ? mode.spoils() : BattleModeTraits::Spoils();
-    goldReward = spoils.gold;
-    chestReward = spoils.items;
+    const bool pays = mode.enemyDrops && !battle.isReplay;
+    const auto enemyDrops = pays ? mode.enemyDrops() : BattleModeTraits::EnemyDrops();
+    goldReward = enemyDrops.gold;
+    chestReward = enemyDrops.items;
     const auto enemies = std::ranges::count_if(battle.heroesManager->listHeroOnBoard,
                                                [](const auto& unit) { return unit && !unit->IsPlayer(); });
     numEnemy = std::max(1, static_cast<int>(enemies));

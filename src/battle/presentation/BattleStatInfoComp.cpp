@@ -21,7 +21,7 @@ void BattleStatInfoComp::ShowStat(StatType type, int value, int highest, bool is
     const float share = highest < 1 ? 0 : static_cast<float>(value) / static_cast<float>(highest);
     txt_stat[type]->SetText(GameUtils::MinimizeValue(value));
     Box& bar = img_fill[type]->GetBox();
-    const bool fromLeft = isPlayerTeam != Language::RunsFromRight();
+    const bool fromLeft = isPlayerTeam != Language::IsRightToLeft();
     bar.SetAnchors({fromLeft ? 0 : 1 - share, 0}, {fromLeft ? share : 1, 1});
     img_fill[type]->Owner().SetActive(share > 0);
 }

@@ -29,7 +29,7 @@ void EffectBehaviour::StopEffect() {
     Pool::Of("QEV").Return(&Owner());
 }
 
-void EffectBehaviour::LetGo(SceneObject& object) {
+void EffectBehaviour::DisableOn(SceneObject& object) {
     if (auto* life = object.Get<EffectBehaviour>()) life->SetEnabled(false);
     if (auto* follow = object.Get<EffectFollow>()) follow->SetEnabled(false);
 }

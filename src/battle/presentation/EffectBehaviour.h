@@ -16,7 +16,7 @@ public:
     void StopEffect();
     /// Stops the timer and the movement that an object may still have from its last use as an effect. Call it
     /// for objects taken from the pool.
-    static void LetGo(SceneObject& object);
+    static void DisableOn(SceneObject& object);
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -24,7 +24,7 @@ Ref<SceneObject> EffectManager::Show(std::string_view name, Vector3 position, fl
     Pool& pool = Pool::Of("QEV");
     Ref<SceneObject> effect = pool.Spawn(name, position, rotation);
     if (!effect) return nullptr;
-    EffectBehaviour::LetGo(*effect);
+    EffectBehaviour::DisableOn(*effect);
     ReplayManager::RegisterRelayTransformObject(effect, name, false, false);
     pool.Return(effect, seconds);
     return effect;
@@ -34,7 +34,7 @@ Ref<SceneObject> EffectManager::Attach(std::string_view name, SceneObject& paren
     if (PlatformUtils::IsHeadless()) return nullptr;
     Ref<SceneObject> effect = Pool::Of("QEV").Spawn(name, parent.transform.Position(), kNoRotation, &parent);
     if (!effect) return nullptr;
-    EffectBehaviour::LetGo(*effect);
+    EffectBehaviour::DisableOn(*effect);
     ReplayManager::RegisterRelayTransformObject(effect, name, true, true);
     return effect;
 }

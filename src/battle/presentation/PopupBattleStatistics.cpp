@@ -193,7 +193,7 @@ void PopupBattleStatistics::OnWatchClicked() {
     ReplayManager::Instance()->DownloadReplay(std::to_string(param_.battleLog->battleId),
                                               [self = Ref(this)](bool isThere) {
                                                   UIManager::Instance().HideLoading();
-                                                  if (!isThere) return Tell("UI_REPLAY_TOO_OLD");
+                                                  if (!isThere) return ShowFloatingText("UI_REPLAY_TOO_OLD");
                                                   if (!self) return;
                                                   GameManager& game = *GameManager::instance;
                                                   game.LastBattleLog = self->param_.battleLog;

@@ -188,11 +188,11 @@ std::optional<Spot> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* 
 
 void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale) {
     constexpr float kSize = 0.46f;
-    constexpr int kMost = 2;  // more signs would say little, and hide units behind
+    constexpr int kMax = 2;  // more signs would say little, and hide units behind
     if (HasEnded(unit)) return;
     int count = 0;
     for (const Look& sign : kSigns) {
-        if (count == kMost || !Holds(unit.*sign.state)) continue;
+        if (count == kMax || !Holds(unit.*sign.state)) continue;
         const Vector2 middle = place + Vector2{-0.5f, count++} * (kSize * scale);
         painter.Save();
         painter.Place(Matrix::Of(middle, 0, Vector2(kSize * 0.72f * scale)));

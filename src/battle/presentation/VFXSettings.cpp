@@ -29,7 +29,7 @@ Ref<SceneObject> VFXSettings::Create(Vector3 position, SceneObject* parent, int 
     const std::string name = skinId > 0 ? "Skin" + std::to_string(skinId) + "_" + GetVFx() : GetVFx();
     Ref<SceneObject> effect = Pool::Of("QEV").Spawn(name, position + Offset, FromEuler(Rotation), parent);
     if (!effect) return nullptr;
-    EffectBehaviour::LetGo(*effect);
+    EffectBehaviour::DisableOn(*effect);
     effect->transform.SetLocalScale(Scale);
     EffectBehaviour& life = effect->GetOrAdd<EffectBehaviour>();
     life.duration = duration > 0 ? duration : Duration;

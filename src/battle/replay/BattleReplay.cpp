@@ -87,11 +87,11 @@ void BattleReplay::OnReplayDeserialize(ReplayType type, std::span<const uint8_t>
 }
 
 void BattleReplay::SpawnHero(const ReplaySpawnHeroPacket& packet) {
-    constexpr int kMostUnits = 255, kHighestLevel = 1000, kHighestTier = 20, kLongestName = 60;
+    constexpr int kMaxUnits = 255, kHighestLevel = 1000, kHighestTier = 20, kLongestName = 60;
     const bool isKnown = packet.isClanBoss
                              ? GameConfigManager::configBoss->GetConfigRecordById(packet.id) != nullptr
                              : GameConfigManager::configHero->GetConfigRecordById(packet.id) != nullptr;
-    if (!isKnown || !ChessBoardHexagon::IsGridInBoard(packet.gridPoint) || ++unitsMade_ > kMostUnits) return;
+    if (!isKnown || !ChessBoardHexagon::IsGridInBoard(packet.gridPoint) || ++unitsMade_ > kMaxUnits) return;
     const bool isPlayer = packet.team == 0;
     const auto tag = isPlayer ? "Player" : "Enemy";
     const BattleHeroInfo hero{
@@ -138,7 +138,7 @@ void BattleReplay::SpawnPuppet(uint8_t id, std::string_view name, Vector3 place)
     if (Puppets().IsSpawned(former)) Puppets().Return(former);
     const Ref<SceneObject> puppet = Puppets().Spawn(name, place);
     if (!puppet) return;
-    EffectBehaviour::LetGo(*puppet);
+    EffectBehaviour::DisableOn(*puppet);
     if (auto* projectile = puppet->Get<BaseProjectile>()) projectile->SetEnabled(false);
     ReplayManager::Instance()->SetObserverReplayObject(id, puppet->GetOrAdd<ReplayTransformBehaviour>());
 }

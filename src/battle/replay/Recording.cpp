@@ -27,8 +27,8 @@ std::string Recording::Pack(int frameRate) const {
 }
 
 std::optional<Recording> Recording::Unpack(std::string_view file) {
-    constexpr size_t kMost = 8 << 20;  // bytes; ten times as many as the longest battle has
-    const std::optional<std::string> bytes = Gunzip(file, kMost);
+    constexpr size_t kMax = 8 << 20;  // bytes; ten times as many as the longest battle has
+    const std::optional<std::string> bytes = Gunzip(file, kMax);
     if (!bytes) return std::nullopt;
     return Read({reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()});
 }

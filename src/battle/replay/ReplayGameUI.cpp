@@ -27,7 +27,7 @@ SCENE(scene_replay) {
 void ReplayGameUI::OnClickedReplayGame() {
     const std::string name(Trim(inputReplayId->GetText()));
     if (name.empty()) return;
-    const auto tellMissing = [] { Tell("UI_REPLAY_TOO_OLD"); };
+    const auto tellMissing = [] { ShowFloatingText("UI_REPLAY_TOO_OLD"); };
     // The name becomes a part of a URL, so only digits are allowed.
     if (!std::ranges::all_of(name, [](char c) { return c >= '0' && c <= '9'; })) return tellMissing();
     Preferences::SetInt("X2Speed", 0);

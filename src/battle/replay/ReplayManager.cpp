@@ -27,8 +27,8 @@ namespace talvenor {
 namespace {
 
 constexpr uint8_t kBattle = 0, kStates = 1;  // in every recording
-constexpr int kMostIds = 255;
-constexpr int kMostIdsWithEffects = 215;  // the rest is for units that are summoned late
+constexpr int kMaxIds = 255;
+constexpr int kMaxIdsWithEffects = 215;  // the rest is for units that are summoned late
 constexpr std::string_view kFolder = "replay/", kLocalFile = "qev.replay";
 
 int StepsASecond() { return RoundHalfEven(60 / Timer::FixedTimeSecond()); }
@@ -68,7 +68,7 @@ void ReplayManager::OnStep() {
 
 /// Gives an object its id. When all ids are taken, the id of an effect that has gone is used again.
 bool ReplayManager::RegisterReplayObject(IReplayObject& object, bool isEffect) {
-    const auto most = static_cast<size_t>(isEffect ? kMostIdsWithEffects : kMostIds);
+    const auto most = static_cast<size_t>(isEffect ? kMaxIdsWithEffects : kMaxIds);
     auto free = participants_.end();
     if (participants_.size() >= most)
         free = std::ranges::find_if(
@@ -104,7 +104,7 @@ void ReplayManager::InviteBattle() {
 void ReplayManager::RegisterSpawnHeroObject(const Ref<AIController>& unit, std::string_view summonPrefab) {
     if (!IsRecording() || !unit) return;
     ReplayManager& me = *Instance();
-    if (me.RegisterReplayObject(unit->replay, false)) unit->replay.TellSpawn(*me.snapshots_, summonPrefab);
+    if (me.RegisterReplayObject(unit->replay, false)) unit->replay.RecordSpawn(*me.snapshots_, summonPrefab);
 }
 
 void ReplayManager::RegisterRelayTransformObject(const Ref<SceneObject>& object, std::string_view name,
@@ -122,7 +122,7 @@ void ReplayManager::RegisterRelayTransformObject(const Ref<SceneObject>& object,
     replay.recording = me.snapshots_;
     replay.place.rotates = isRotationSeen;
     replay.place.grows = isScaleSeen;
-    replay.TellSpawn(*me.snapshots_, name);
+    replay.RecordSpawn(*me.snapshots_, name);
 }
 
 // --- Recording
@@ -236,7 +236,7 @@ struct Upload {
     std::string name;
     ReplayManager::Uploaded done;
 
-    void Tell(bool isStored, std::string_view error) const {
+    void Report(bool isStored, std::string_view error) const {
         if (done) done(isStored, error);
     }
 };
@@ -244,13 +244,13 @@ struct Upload {
 /// Packs the battle in another thread, because that takes a good part of a second. The callback is never used
 /// there: it moves through that thread back to the main thread.
 void Start(std::shared_ptr<Upload> upload) {
-    if (upload->recording->Size() == 0) return upload->Tell(false, "nothing was recorded");
+    if (upload->recording->Size() == 0) return upload->Report(false, "nothing was recorded");
     std::thread([upload = std::move(upload), steps = StepsASecond(),
                  awaited = std::make_shared<MainThread::Awaited>()]() mutable {
         std::string data = upload->recording->Pack(steps);
         MainThread::Run([upload = std::move(upload), data = std::move(data), awaited = std::move(awaited)] {
             AWSStorageManager().UploadFile(kFolder, upload->name, data,
-                                           [upload](bool isStored) { upload->Tell(isStored, ""); });
+                                           [upload](bool isStored) { upload->Report(isStored, ""); });
         });
     }).detach();
 }

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-void ReplayPlace::Tell(Recording& recording, uint8_t id, const Transform& transform) {
+void ReplayPlace::Record(Recording& recording, uint8_t id, const Transform& transform) {
     constexpr float kCloser = 1e-5f;
     const auto tell = [&](ReplayType type, Vector3 now, Vector3& last) {
         if (isKnown_ && Length(now - last) < kCloser) return;

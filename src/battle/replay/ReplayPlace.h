@@ -17,7 +17,7 @@ public:
     bool rotates = true, grows = true;  // whether rotation and scale are recorded
 
     void Forget() { isKnown_ = false; }
-    void Tell(Recording& recording, uint8_t id, const Transform& transform);
+    void Record(Recording& recording, uint8_t id, const Transform& transform);
     /// Plays a packet. Returns false if it isn't about position, rotation or scale.
     static bool Play(ReplayType type, std::span<const uint8_t> packet, Transform& transform);
 

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-void ReplayTransformBehaviour::TellSpawn(Recording& recording, std::string_view name) {
+void ReplayTransformBehaviour::RecordSpawn(Recording& recording, std::string_view name) {
     constexpr uint8_t kBattle = 0;
     if (Owner().Get<BaseProjectile>()) {
         ReplaySpawnProjectilePacket packet;
@@ -23,7 +23,7 @@ void ReplayTransformBehaviour::TellSpawn(Recording& recording, std::string_view 
 }
 
 void ReplayTransformBehaviour::OnReplaySerialize(Recording& recording) {
-    place.Tell(recording, GetReplayId(), GetTransform());
+    place.Record(recording, GetReplayId(), GetTransform());
 }
 
 void ReplayTransformBehaviour::OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet) {

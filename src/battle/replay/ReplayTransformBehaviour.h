@@ -15,7 +15,7 @@ public:
     std::weak_ptr<const Recording> recording;  // the recording in which it has its id
     ReplayPlace place;
 
-    void TellSpawn(Recording& recording, std::string_view name);
+    void RecordSpawn(Recording& recording, std::string_view name);
 
     Ref<SceneObject> GetSceneObject() override { return &Owner(); }
     void OnSeen(Recording&) override { place.Forget(); }

@@ -81,12 +81,12 @@ void StatusCompManager::OnReplaySerialize(Recording& recording) {
     const auto slots = UnitsBySlot();
     for (size_t side = 0; side < slots.size(); ++side)
         for (size_t slot = 0; slot < slots[side].size(); ++slot)
-            if (AIController* unit = slots[side][slot]) Tell(recording, *unit, told_[side][slot]);
+            if (AIController* unit = slots[side][slot]) Record(recording, *unit, told_[side][slot]);
 }
 
 /// Records the states that have begun, were prolonged, or ended early. States that go on as recorded need no
 /// packet.
-void StatusCompManager::Tell(Recording& recording, AIController& unit, Seconds& told) {
+void StatusCompManager::Record(Recording& recording, AIController& unit, Seconds& told) {
     constexpr float kNoticed = 0.1f;
     for (int kind = 0; kind < kKinds; ++kind) {
         const float now = Left(*unit.Character(), kStatus[kind].state(*unit.Character()));

@@ -22,7 +22,7 @@ public:
 private:
     using Seconds = std::array<float, kKinds>;
 
-    void Tell(Recording& recording, AIController& unit, Seconds& told);
+    void Record(Recording& recording, AIController& unit, Seconds& told);
 
     // The seconds for which a replay still shows each state, by side and slot.
     std::array<std::array<Seconds, kSlots>, 2> told_{};

@@ -47,7 +47,7 @@ float ShareOf(int hp, int maxHP) {
 
 Ref<SceneObject> UnitReplay::GetSceneObject() { return &unit_.Owner(); }
 
-void UnitReplay::TellSpawn(Recording& recording, std::string_view summonPrefab) {
+void UnitReplay::RecordSpawn(Recording& recording, std::string_view summonPrefab) {
     BaseCharacter& unit = *unit_.Character();
     ReplaySpawnHeroPacket packet;
     packet.replayId = GetReplayId();
@@ -75,10 +75,10 @@ void UnitReplay::TellSpawn(Recording& recording, std::string_view summonPrefab) 
 void UnitReplay::OnSeen(Recording& recording) {
     told_.place.Forget();
     told_.isDead = false;
-    if (std::exchange(wasSeen_, true)) TellActive(recording, true);
+    if (std::exchange(wasSeen_, true)) RecordActive(recording, true);
 }
 
-void UnitReplay::TellActive(Recording& recording, bool isActive) {
+void UnitReplay::RecordActive(Recording& recording, bool isActive) {
     ReplaySetHeroActivePacket packet;
     packet.replayId = GetReplayId();
     packet.value = told_.isActive = isActive;
@@ -89,8 +89,8 @@ void UnitReplay::TellActive(Recording& recording, bool isActive) {
 void UnitReplay::OnReplaySerialize(Recording& recording) {
     if (told_.isDead && unit_.Character()->IsAlive()) OnSeen(recording);  // called back to life
     const bool isActive = unit_.characterModel()->IsActive();
-    if (isActive != told_.isActive) TellActive(recording, isActive);
-    told_.place.Tell(recording, GetReplayId(), unit_.GetTransform());
+    if (isActive != told_.isActive) RecordActive(recording, isActive);
+    told_.place.Record(recording, GetReplayId(), unit_.GetTransform());
     SerializeLife(recording);
     SerializeBoss(recording);
     if (const auto animation = unit_.CharAnimator()) animation->OnReplaySerialize(recording, GetReplayId());

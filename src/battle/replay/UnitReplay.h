@@ -18,7 +18,7 @@ public:
 
     /// Records which unit it is, so that a replay can put it on the board. `summonPrefab` names a model of
     /// its own.
-    void TellSpawn(Recording& recording, std::string_view summonPrefab);
+    void RecordSpawn(Recording& recording, std::string_view summonPrefab);
 
     Ref<SceneObject> GetSceneObject() override;
     void OnSeen(Recording& recording) override;
@@ -38,7 +38,7 @@ private:
         float bossShare = 0;
     };
 
-    void TellActive(Recording& recording, bool isActive);
+    void RecordActive(Recording& recording, bool isActive);
     void SerializeLife(Recording& recording);
     void SerializeBoss(Recording& recording);
     void PlayHp(float share, int damage);

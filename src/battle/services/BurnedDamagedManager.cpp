@@ -43,7 +43,7 @@ void BaseBurned::TurnOffVFX() {
     if (effectInGame) effectInGame->StopEffect();
 }
 
-void BaseBurned::LetGo() {
+void BaseBurned::Release() {
     TurnOffVFX();
     Completed();
 }

@@ -36,7 +36,7 @@ public:
     void DoUpdate(float deltaTime) override;
     void DoApply() override;
     void ReApply() override { Reset(); }
-    void LetGo() override;
+    void Release() override;
     virtual void Reset();
     virtual void TurnOffVFX();
 

@@ -26,7 +26,7 @@ void FrostEffect::Setup(const Ref<ICharacter>& unit) {
     if (effectInCaster) effectInCaster->SpawnOn(unit->GetTransform(), true);
 }
 
-void FrostEffect::LetGo() {
+void FrostEffect::Release() {
     if (!target) return;
     target->OnTakeDameByMeleeAttack.Remove<&FrostEffect::onTakeMele>(this);
     if (effectInCaster) effectInCaster->RemoveFrom(target->GetTransform());  // others may still carry frost
@@ -61,7 +61,7 @@ void FrostManager::RemoveFrost(Unit target) {
     const std::shared_ptr<FrostEffect> record = all.Get(target);
     if (!record) return;
     all.Remove(target);
-    record->LetGo();
+    record->Release();
 }
 
 bool FrostManager::IsCarried(const KSkill::FrostAction& action) {

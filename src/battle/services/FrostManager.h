@@ -30,7 +30,7 @@ public:
 
     bool IsTrigger() const { return Amount == current; }
     void Setup(const Ref<ICharacter>& unit);
-    void LetGo();
+    void Release();
 
 private:
     void onTakeMele(const Ref<ICharacter>& attacker, const Ref<ICharacter>& beAttack);

@@ -19,7 +19,7 @@ std::array<CCValueType*, 7> StatesOf(CCharacter& unit) {
 void FrozenCurs::DoApply() {
     for (CCValueType* state : StatesOf(*victim)) state->AddModifier(this);
 }
-void FrozenCurs::LetGo() {
+void FrozenCurs::Release() {
     if (!victim) return;
     for (CCValueType* state : StatesOf(*victim)) state->RemoveModifer(this);
 }
@@ -28,7 +28,7 @@ void FrozenCurs::Modify(const Ref<Object>&, const Ref<CCharacter>&, CCToken& tok
 }
 
 void FrozenCursManager::Clear() {
-    for (const Record& curse : All()) curse->LetGo();
+    for (const Record& curse : All()) curse->Release();
     Forget();
 }
 

@@ -22,7 +22,7 @@ public:
     float CompareTo(FrozenCurs& other) override { return CalculateValue() - other.CalculateValue(); }
     void DoApply() override;
     void ReApply() override {}  // a curse has no time to restart
-    void LetGo() override;
+    void Release() override;
     void Modify(const Ref<Object>& source, const Ref<CCharacter>& target, CCToken& token) override;
 };
 

@@ -32,7 +32,7 @@ void GrievousWounds::ReApply() {
     if (effectInGame) effectInGame->Reset();
 }
 
-void GrievousWounds::LetGo() {
+void GrievousWounds::Release() {
     if (victim) victim->PreReceiveHp.Remove<&GrievousWounds::RecalculateHP>(this);
 }
 
@@ -41,13 +41,13 @@ void GrievousWoundsManager::DoUpdate(float deltaTime) {
         if (!wound.victim || !wound.victim->IsAlive()) return true;
         wound.DoUpdate(deltaTime);
         if (!wound.IsCompleted()) return true;
-        wound.LetGo();
+        wound.Release();
         return false;
     });
 }
 
 void GrievousWoundsManager::Clear() {
-    for (const Record& wound : All()) wound->LetGo();
+    for (const Record& wound : All()) wound->Release();
     Forget();
 }
 

@@ -25,7 +25,7 @@ public:
     float CompareTo(GrievousWounds& other) override { return CalculateValue() - other.CalculateValue(); }
     void DoApply() override;
     void ReApply() override;
-    void LetGo() override;
+    void Release() override;
     void DoUpdate(float deltaTime) { CurrentTime += deltaTime; }
 
 private:

@@ -22,7 +22,7 @@ public:
     virtual float CompareTo(Family& other) = 0;
     virtual void DoApply() {}    // called when it begins on the victim
     virtual void ReApply() = 0;  // called when an equal effect restarts it
-    virtual void LetGo() {}      // called when it is cleansed, or replaced by a stronger one
+    virtual void Release() {}    // called when it is cleansed, or replaced by a stronger one
 };
 
 /// Implements DeepCopy for a class of effects: `class BleedBurned : public Copied<BleedBurned, BaseBurned>`.
@@ -59,7 +59,7 @@ public:
             if (difference == 0) live->ReApply();
             if (difference < 0) {
                 all_[i] = effect;
-                live->LetGo();
+                live->Release();
                 effect->DoApply();
             }
             return;
@@ -101,7 +101,7 @@ private:
         bool any = false;
         Each([&](Effect& effect) {
             if (!isMeant(effect)) return true;
-            effect.LetGo();
+            effect.Release();
             any = true;
             return false;
         });

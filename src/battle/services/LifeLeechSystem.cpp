@@ -17,11 +17,11 @@ UnitListeners<ILeech> listeners;
 CurrentWay<TheWayLifeLeech> way;
 const ClearedBetweenBattles<&LifeLeechSystem::Clear> cleared;
 
-HealingValue Draw(LifeLeechSystem::Unit attacker, float damage) {
+HealingValue HealByLeech(LifeLeechSystem::Unit attacker, float damage) {
     return HealingSystem::Regain(attacker, attacker->LifeLeech() * 0.01f * damage);
 }
 
-HealingValue Tell(LifeLeechSystem::Unit attacker, LifeLeechSystem::Unit victim, HealingValue value) {
+HealingValue ReportLeech(LifeLeechSystem::Unit attacker, LifeLeechSystem::Unit victim, HealingValue value) {
     listeners.Notify(attacker, [&](ILeech& listener) { listener.Leech_(attacker, victim, value); });
     if (HUDTextManager* texts = HUDTextManager::instance.Get(); texts && value > 0)
         texts->SpawnHUDText(HUDTextType::HEAL, std::to_string(FloorToInt(value)), attacker->Position());
@@ -31,17 +31,17 @@ HealingValue Tell(LifeLeechSystem::Unit attacker, LifeLeechSystem::Unit victim, 
 }  // namespace
 
 HealingValue TheWayLifeLeech::AttackLeech_(Unit attacker, Unit, const DamagedHasVistior& damage) {
-    return Draw(attacker, damage);
+    return HealByLeech(attacker, damage);
 }
 HealingValue TheWayLifeLeech::Leech_(Unit attacker, Unit, const DamagedHasVistior& damage) {
-    return Draw(attacker, damage);
+    return HealByLeech(attacker, damage);
 }
 
 HealingValue LifeLeechSystem::BasicLeech(Unit attacker, Unit victim, const DamagedHasVistior& damage) {
-    return Tell(attacker, victim, way->AttackLeech_(attacker, victim, damage));
+    return ReportLeech(attacker, victim, way->AttackLeech_(attacker, victim, damage));
 }
 HealingValue LifeLeechSystem::SkillLeech(Unit attacker, Unit victim, const DamagedHasVistior& damage) {
-    return Tell(attacker, victim, way->Leech_(attacker, victim, damage));
+    return ReportLeech(attacker, victim, way->Leech_(attacker, victim, damage));
 }
 void LifeLeechSystem::SetupFunc(const Ref<TheWayLifeLeech>& other) { way.Set(other); }
 

@@ -118,7 +118,7 @@ void AbilityManager::ClearAll() {
     copies_.clear();
     for (std::unique_ptr<KScriptableObject>& copy : copies) {
         copy->EndLife();
-        Bury(std::move(copy));
+        DeleteLater(std::move(copy));
     }
     StopRoutines();
     KSkill::SkillManager::Instance().ClearAll();

@@ -60,14 +60,14 @@ Ref<KScriptableObject> KScriptableObject::DeepCopy() {
     copy.release();
     asset->path = path;
     AbilityManager::Instance().Keep(std::unique_ptr<KScriptableObject>(asset));
-    asset->OwnParts();
+    asset->CopyParts();
     return asset;
 }
 
 bool KScriptableObject::Renew(KScriptableObject& copy) const {
     if (!talvenor::Renew(*this, copy)) return false;
     copy.BeginNewLife();
-    copy.OwnParts();
+    copy.CopyParts();
     return true;
 }
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "battle/skills/Action.h"
-#include "battle/values/BattleNews.h"
+#include "battle/values/ChangeCounter.h"
 #include "engine/core/Event.h"
 
 namespace talvenor {
@@ -79,8 +79,8 @@ protected:
     Ref<TargetBehaviour> TargetFinderInUse;
     BattleCopies copies_;
     Characters cachingCharacterApplyAction;
-    /// The targets found last. They are used again for the same caster and place until there is BattleNews.
-    AsOfNews found_;
+    /// The targets found last. They are used again for the same caster and place until a ChangeCounter rises.
+    ChangeStamp found_;
     Identity foundFor_;
     Vector3 foundAt_{0};
     float currentOverTime = 0;

@@ -30,7 +30,7 @@ int SkinOf(const Ref<CCharacter>& unit) {
 
 }  // namespace
 
-void CBehaviour::OwnParts() {
+void CBehaviour::CopyParts() {
     for (Ref<Interrupt>& interrupt : Interupts) interrupt = CopyForBattle(interrupt);
     LookAt = CopyForBattle(LookAt);
     OwnCopy(VFXOnCaster);
@@ -132,7 +132,7 @@ void CBehaviour::TurnOffVFX() {
 
 std::shared_ptr<CastSkill> CastSkill::DeepCopy() const {
     auto copy = std::make_shared<CastSkill>(*this);
-    copy->OwnParts();
+    copy->CopyParts();
     return copy;
 }
 
@@ -166,7 +166,7 @@ void CastSkill::DoAbility(AbilityController& controller) {
 
 std::shared_ptr<PerformSkill> PerformSkill::DeepCopy() const {
     auto copy = std::make_shared<PerformSkill>(*this);
-    copy->OwnParts();
+    copy->CopyParts();
     copy->onCharacter = nullptr;
     copy->amount = 0;
     copy->isFound_ = false;

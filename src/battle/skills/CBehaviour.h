@@ -48,7 +48,7 @@ public:
 
 protected:
     /// Copies the parts that a skill's own copy of a phase must not share with the record.
-    void OwnParts();
+    void CopyParts();
     bool ActsAtOnce() const { return interval > TotalTime || (interval == 0 && TotalTime == 0); }
     bool IsActDue(float deltaTime) const;
     /// Turns the owner a share of the way towards a place.

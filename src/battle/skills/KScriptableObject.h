@@ -11,7 +11,7 @@ class KScriptableObject;
 // The life of a copy of a skill asset. Loaded assets are never changed: battles run on copies. Each copy is
 // used many times, one use after the other, so that a fight soon needs no new memory.
 //   1. Code that runs an asset gets a copy from its own BattleCopies (Make; in an asset: CopyForBattle).
-//      The copy then gets copies of the assets that it runs itself (OwnParts).
+//      The copy then gets copies of the assets that it runs itself (CopyParts).
 //   2. The copy is in use until it is given back (GiveBack). It may still be running at that moment.
 //   3. From the next step on, the copy is free if no event can call it or its own copies any more (IsFree).
 //      That may take long, because events of a unit can still use what a skill has left on that unit.
@@ -72,7 +72,7 @@ public:
 
 protected:
     /// Called on a new copy. Classes that own further assets replace them by copies here.
-    virtual void OwnParts() {}
+    virtual void CopyParts() {}
     /// Makes copies that belong to this object.
     template <class T>
     Ref<T> CopyForBattle(const Ref<T>& asset) {

@@ -99,8 +99,8 @@ void Skill::DoReset() {
 void Skill::SetCompleted(bool isCompleted) {
     isCompleted_ = isCompleted;
     // A unit doesn't attack while it uses a skill, so its decisions may change.
-    if (owner) owner->news.RaiseForItself();
-    if (SkillController) SkillController->Tell();
+    if (owner) owner->changeCounter.RaiseForItself();
+    if (SkillController) SkillController->InvalidateDecisions();
 }
 
 void Skill::Exit() {

@@ -20,7 +20,7 @@ void SkillController::Init() {
     OnAnotherAbility.Clear();
     OnAddNew.Clear();
     queue_.clear();
-    Tell();
+    InvalidateDecisions();
 }
 
 void SkillController::AddNewSkill(const std::shared_ptr<Skill>& skill) {
@@ -31,8 +31,8 @@ void SkillController::AddNewSkill(const std::shared_ptr<Skill>& skill) {
     AllSkills.push_back(skill);
 }
 
-void SkillController::Tell() {
-    if (owner) owner->news.RaiseForItself();
+void SkillController::InvalidateDecisions() {
+    if (owner) owner->changeCounter.RaiseForItself();
 }
 
 bool SkillController::IsExecute() const { return CurrentSkill && !CurrentSkill->IsCompleted(); }
@@ -40,7 +40,7 @@ bool SkillController::IsExecute() const { return CurrentSkill && !CurrentSkill->
 void SkillController::ReceiveRequestUseSkill(const std::shared_ptr<Skill>& skill) {
     if (std::ranges::find(queue_, skill) != queue_.end()) return;
     queue_.push_back(skill);
-    Tell();
+    InvalidateDecisions();
     if (!IsExecute() && owner && owner->IsUseSkill()) FindNext();
 }
 
@@ -49,7 +49,7 @@ void SkillController::FindNext() {
     if (owner->IsAlive() && owner->IsGhosted()) return;  // its next step would interrupt the skill
     std::shared_ptr<Skill> next = queue_.front();
     queue_.pop_front();
-    Tell();
+    InvalidateDecisions();
     next->DoReset();
     UseSkill(next);
 }
@@ -64,7 +64,7 @@ void SkillController::UseSkill(const std::shared_ptr<Skill>& given) {
     // A copy, because the calls below may replace the member that `given` refers to.
     std::shared_ptr<Skill> skill = given;
     CurrentSkill = skill;
-    Tell();
+    InvalidateDecisions();
     if (owner && owner->IsDied() == owner->IsGhosted() && !owner->IsResurrectting())
         skill->CAnimator = owner->Owner().GetInChildren<CharacterAnimatorController>();
     skill->owner = owner;
@@ -87,7 +87,7 @@ void SkillController::UseSkillForTest() {
 void SkillController::EndCurrentSKill() {
     if (CurrentSkill) CurrentSkill->DoReset();
     CurrentSkill = nullptr;
-    Tell();
+    InvalidateDecisions();
 }
 
 std::shared_ptr<Skill> SkillController::FindUltimateSkill() const {
@@ -117,10 +117,10 @@ void SkillController::SwitchOwner(const Ref<CCharacter>& newOwner) {
             for (const Ref<AbilityController>& controller : *controllers)
                 if (controller) controller->SetCharacterOwner(newOwner);
     }
-    Tell();
+    InvalidateDecisions();
     newOwner->skillController = this;
     owner = newOwner;
-    Tell();
+    InvalidateDecisions();
 }
 
 void SkillController::DoAbilityFromAnotherAbilityHit(const Ref<IAbilityExecuter>& caster,

@@ -47,7 +47,7 @@ public:
     int AmountSkillInQueue() const { return static_cast<int>(queue_.size()); }
     void EndCurrentSKill();
     /// Lets the unit's AI decide anew, because the answers above may have changed.
-    void Tell();
+    void InvalidateDecisions();
 
     std::shared_ptr<Skill> FindUltimateSkill() const;
     std::shared_ptr<Skill> FindPassiveSkill() const;

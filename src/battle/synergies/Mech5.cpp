@@ -16,7 +16,7 @@
 #include "battle/skills/FlowInitSkill.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CharacterData.h"
-#include "battle/units/MadeUnits.h"
+#include "battle/units/SpawnedUnits.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Tween.h"
@@ -130,12 +130,12 @@ void Mech5::Build() {
 }
 
 void Mech5::ShareStats() {
-    constexpr float kMost = 2147483648.0f;
+    constexpr float kMax = 2147483648.0f;
     using Read = float (*)(const BaseCharacter&);
     const auto sum = [&](Read stat, int percent) {
         float all = 0;
         for (const Unit& piece : chosenPieces_) all += stat(*piece->Character()) * 0.01f;
-        return std::min(static_cast<float>(percent) * all, kMost);
+        return std::min(static_cast<float>(percent) * all, kMax);
     };
     const auto average = [&](Read stat, int percent) {
         float best = 0;
@@ -279,7 +279,7 @@ void Mech5::ShareAccounts() const {
 void Mech5::Clear() {
     if (!GameManager::instance) return;
     ShareAccounts();
-    MadeUnits::TakeAway(std::exchange(Mech, nullptr));
+    SpawnedUnits::TakeAway(std::exchange(Mech, nullptr));
     for (const Unit& piece : std::exchange(chosenPieces_, {})) {
         if (!piece) continue;
         const Vector2Int cell = Board().EmptySquareNearestPoint(piece->Character()->GridPoint());

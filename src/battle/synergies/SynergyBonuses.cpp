@@ -73,7 +73,7 @@ void AssasinSynergy::Reset() {
 
 // --- Demons
 
-void DemonSynergy::OwnParts() {
+void DemonSynergy::CopyParts() {
     std::vector<Ref<ISonata>>& told = AbilityManager::Instance().AllActWithSonata;
     const Ref<ISonata> me(this);
     if (std::ranges::find(told, me) == told.end()) told.push_back(me);

@@ -23,7 +23,7 @@ public:
     void TakeBackAll() { given_.TakeBackAll(); }
 
 private:
-    Placed<Stat> given_;
+    AppliedTokens<Stat> given_;
 };
 
 /// Elves who dodge attack faster.
@@ -55,7 +55,7 @@ private:
     void RefreshAllExists(const Ref<ICharacter>& killer, const Ref<ICharacter>& killed);
     void Show(const Ref<ICharacter>& unit);
     UnitHook<&CCharacter::OnKill, &AssasinSynergy::RefreshAllExists> killing_;
-    Placed<Stat> speed_;
+    AppliedTokens<Stat> speed_;
 };
 
 /// Demons do more damage for each demon that has died.
@@ -70,13 +70,13 @@ public:
     void Resurrects(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell) override;
 
 protected:
-    void OwnParts() override;
+    void CopyParts() override;
 
 private:
     void OnDead(const Ref<ICharacter>& fallen);
     UnitHook<&CCharacter::OnRealDead, &DemonSynergy::OnDead> falling_;
     Characters demons_;
-    Placed<Stat> anger_;
+    AppliedTokens<Stat> anger_;
     int team_ = 0;
 };
 
@@ -113,7 +113,7 @@ public:
 private:
     void ModifyAttackData(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData& attack);
     UnitHook<&BaseCharacter::OnNormalAttackWhenHit, &RangerSynergy::ModifyAttackData> chosen_;
-    Placed<Stat> speed_;
+    AppliedTokens<Stat> speed_;
     float time_ = 0;
     int picks_ = 0;
 };

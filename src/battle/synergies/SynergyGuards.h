@@ -50,7 +50,7 @@ private:
     void OnReceiveCC(const Ref<ICharacter>& unit, const CCToken& token);
     UnitHook<&CCharacter::FBlockCC, &GoblinSynergy::CheckBlockCC> slippery_;
     UnitHook<&CCharacter::OnAfterReceiveCC, &GoblinSynergy::OnReceiveCC> hardened_;
-    Placed<Stat> defense_;
+    AppliedTokens<Stat> defense_;
 };
 
 /// Units have more defence and block some critical hits.
@@ -65,7 +65,7 @@ public:
 
 private:
     void TakeBack(const Ref<ICharacter>& unit);
-    Placed<Stat> defense_;
+    AppliedTokens<Stat> defense_;
 };
 
 }  // namespace talvenor::KSkill

@@ -33,7 +33,7 @@ void BaseProjectile::Init(const Ref<SceneObject>& launcher, const Ref<SceneObjec
     targetCharacter = victim->Get<BaseCharacter>();
     hitInfo = nullptr;
     curTimeDestroy = 0;
-    EffectBehaviour::LetGo(Owner());
+    EffectBehaviour::DisableOn(Owner());
     // Only projectiles of normal attacks fly by themselves. Skills use the same templates, and move them on
     // their own.
     Timer::Leave<&BaseProjectile::DoUpdate>(this);

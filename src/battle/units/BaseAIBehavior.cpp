@@ -119,15 +119,15 @@ void BaseAIBehavior::DoNormalAttack() {
     // that it attacked before.
     if (ChoosesAnew() || !StaysWithTarget() || targetController_->Character() != target()) return;
     decidedReach_ = Controller().atkRange();
-    decided_.Note(Me().news);
-    decidedOnTarget_.NoteOther(target()->news);
+    decided_.Note(Me().changeCounter);
+    decidedOnTarget_.NoteOther(target()->changeCounter);
 }
 bool BaseAIBehavior::GoOnAttacking() {
     AIController& controller = Controller();
     const BaseCharacter& me = *controller.Character();
     const IDamagedAble* const victim = controller.target().Get();
     if (!victim || Recheck || ChoosesAnew()) return false;
-    if (!decided_.IsCurrent(me.news) || !decidedOnTarget_.IsCurrentForOther(victim->news) ||
+    if (!decided_.IsCurrent(me.changeCounter) || !decidedOnTarget_.IsCurrentForOther(victim->changeCounter) ||
         decidedReach_ != controller.atkRange())
         return false;
     if (!me.IsAttacking) controller.SetAttackState(true);

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "battle/units/AIController.h"
-#include "battle/values/BattleNews.h"
+#include "battle/values/ChangeCounter.h"
 #include "engine/core/Event.h"
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
@@ -83,7 +83,7 @@ private:
     bool LooksForPlayers();
     std::string_view TagOfTargets();
     bool StaysWithTarget();
-    /// Returns true if the choice of a target can't be cached, because it depends on more than BattleNews
+    /// Returns true if the choice of a target can't be cached, because it depends on more than ChangeCounter
     /// counts.
     bool ChoosesAnew() const {
         return rule_ == kFarthest || rule_ == kNearestWhateverItTakes || rule_ == kLowestHP || FindTarget;
@@ -101,7 +101,7 @@ private:
     std::vector<Ref<BaseCharacter>> exceptions_;  // targets that it failed to reach
     std::vector<Ref<BaseCharacter>> candidates_;
     std::vector<Vector2Int> path_, probe_;
-    AsOfNews decided_, decidedOnTarget_;  // when it decided to attack a target in reach
+    ChangeStamp decided_, decidedOnTarget_;  // when it decided to attack a target in reach
     int decidedReach_ = 0;
     int rule_ = kDefault;
     bool triggerDied_ = false;

@@ -77,7 +77,7 @@ void BaseCharacter::ClearAllCallback() {
 }
 
 void BaseCharacter::OnDestroyed() {
-    news.Raise();
+    changeCounter.Raise();
     for (const auto& rune : listRunesActive) rune->OnDestroy();
     listRunesActive.clear();
 }

@@ -38,8 +38,8 @@ class BaseCharacter : public CCharacter {
 public:
     BaseCharacter();
     ~BaseCharacter() override;
-    using CCharacter::SeenAs;
-    void SeenAs(BaseCharacter*& unit) final { unit = this; }
+    using CCharacter::CastTo;
+    void CastTo(BaseCharacter*& unit) final { unit = this; }
 
     // --- What its creator sets before the set-up, one by one or as a BattleHeroInfo
     int level = 1, tier = 0, division = 0;
@@ -73,7 +73,7 @@ public:
     Vector2Int GridPoint() const override { return {PosX, PosY}; }
     void SetGridPoint(Vector2Int cell) override {
         PosX = cell.x, PosY = cell.y;
-        news.Raise();
+        changeCounter.Raise();
     }
     Vector2Int nextMovePos{-1, -1};
 

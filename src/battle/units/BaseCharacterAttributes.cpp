@@ -108,7 +108,7 @@ void BaseCharacter::ResetExtraData() {
     Changes(Stat::LifeLeech) = SoftCCValueType(OriginLifeLeech);
     Changes(Stat::MagicResist) = SoftCCValueType(OriginMagicResist);
     Changes(Stat::MovementSpeed) = SoftCCValueType(OriginMovement);
-    extraOnFoot_ = 0;
+    extraSpeedLastStep_ = 0;
     Changes(Stat::PhysicResist) = SoftCCValueType(OriginPhysicResist);
     Changes(Stat::AttackDamage) = SoftCCValueType(OriginAttackDamge);
     Changes(Stat::Recovery) = SoftCCValueType(OriginRecovery);

@@ -47,7 +47,7 @@ Ref<SceneObject> BaseController::characterModel() {
 bool BaseController::IsPlayer() const { return Owner().tag == "Player"; }
 
 void BaseController::SetTarget(const Ref<IDamagedAble>& target) {
-    if (target_ != target) Character()->news.RaiseForItself();
+    if (target_ != target) Character()->changeCounter.RaiseForItself();
     faced_ = {};
     target_ = target;
     if (target_) Character()->OnSwitchTarget(target_);

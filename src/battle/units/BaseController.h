@@ -130,7 +130,7 @@ private:
     void FindCharacter();
     /// Returns true if a state or its own skills keep the unit from attacking.
     bool IsHeldBack() {
-        if (!asked_.IsCurrent(character_->news)) AskWhatHolds();
+        if (!asked_.IsCurrent(character_->changeCounter)) AskWhatHolds();
         return isHeldBack_;
     }
     void AskWhatHolds();
@@ -145,12 +145,12 @@ private:
     Ref<CharacterAnimatorController> charAnimator_;
     Ref<talvenor::ChessPrefabTransformInformation> information_;
     Ref<IDamagedAble> target_;
-    AsOfNews asked_;
+    ChangeStamp asked_;
     bool isHeldBack_ = false;     // as of `asked_`
     bool isInterrupted_ = false;  // its attack paused, so its pose has to be shown again
     Vector3 way_{0};              // to the target; cached together with the rotation that faces it
     Quaternion facing_ = kNoRotation;
-    AsOfNews faced_;
+    ChangeStamp faced_;
     RoutineHandle DeathTween;
     float timeSinceDied = 2;
     std::unique_ptr<VFXOnRig> Trail_;

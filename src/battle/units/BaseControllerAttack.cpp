@@ -26,7 +26,7 @@ namespace talvenor {
 
 void BaseController::AskWhatHolds() {
     BaseCharacter& unit = *character_;
-    asked_.Note(unit.news);
+    asked_.Note(unit.changeCounter);
     isHeldBack_ = unit.IsStunned() || unit.IsHexed() || unit.IsTerrify() || unit.IsDisarmed() ||
                   unit.IsIntoStone() || unit.IsStasis() || unit.IsAirBoned() ||
                   !(unit.IsDoneAllSkill() || unit.IsSilenced() || unit.IsTaunted());
@@ -64,7 +64,7 @@ void BaseController::TurnToTarget() {
     if (!victim) return;
     Transform& transform = Character()->GetTransform();
     if (faced_.IsCurrent()) {
-        if (transform.TurnOn()) return;
+        if (transform.ContinueTurn()) return;
     } else {  // one of the two may have moved
         Vector3 way = victim->Position() - transform.Position();
         way.y = 0;
@@ -82,7 +82,7 @@ void BaseController::GoOnWithAttack(float speed, float now, float step) {
 
     if (times.CanStartAttack(now)) {
         times.ResetData(speed, point, now);
-        faced_ = {};  // turn anew, because BattleNews doesn't count how ghosts move
+        faced_ = {};  // turn anew, because ChangeCounter doesn't count how ghosts move
         IndexAnimAttackUsed = 1;
         IsTrailed = false;
         unit.UpdateAttacking();

@@ -11,20 +11,22 @@ namespace talvenor {
 
 DESCRIBE(BeUserControlled, MEMBERS(longPressTime, distanceToDetectedDrag));
 
-void BeUserControlled::Tell(Signal<Ref<SceneObject>> signal) const { Messages::Send(signal, Ref(&Owner())); }
+void BeUserControlled::SendSignal(Signal<Ref<SceneObject>> signal) const {
+    Messages::Send(signal, Ref(&Owner()));
+}
 
 void BeUserControlled::OnTouchBegan(const Touch& touch) {
     holdTime = 0;
     isHolding = true;
     isDraging = false;
     beginPressPosition = touch.position;
-    Tell(MessageType::OnHeroTapDown);
+    SendSignal(MessageType::OnHeroTapDown);
 }
 
 void BeUserControlled::OnFrame() {
-    if (!isHolding || !Clock::HasCome(longPressTime, holdTime += Clock::UnscaledFrameTime())) return;
+    if (!isHolding || !Clock::IsDue(longPressTime, holdTime += Clock::UnscaledFrameTime())) return;
     isHolding = false;  // only once for each press
-    Tell(MessageType::OnChessLongPress);
+    SendSignal(MessageType::OnChessLongPress);
 }
 
 void BeUserControlled::OnTouchMoved(const Touch& touch) {
@@ -32,15 +34,15 @@ void BeUserControlled::OnTouchMoved(const Touch& touch) {
     if (glm::distance(touch.position, beginPressPosition) <= distanceToDetectedDrag) return;
     isHolding = false;
     isDraging = true;
-    Tell(MessageType::OnHeroDrag);
+    SendSignal(MessageType::OnHeroDrag);
 }
 
 void BeUserControlled::OnTouchEnded(const Touch&) {
     isHolding = false;
     if (std::exchange(isDraging, false))
-        Tell(MessageType::OnHeroDrop);
+        SendSignal(MessageType::OnHeroDrop);
     else if (AllowTapUp)
-        Tell(MessageType::OnHeroTapUp);
+        SendSignal(MessageType::OnHeroTapUp);
 }
 
 }  // namespace talvenor

@@ -19,7 +19,7 @@ public:
     void OnFrame() override;
 
 private:
-    void Tell(Signal<Ref<SceneObject>> signal) const;
+    void SendSignal(Signal<Ref<SceneObject>> signal) const;
 
     float holdTime = 0;
     bool isHolding = false, isDraging = false;

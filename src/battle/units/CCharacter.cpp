@@ -13,7 +13,7 @@
 namespace talvenor {
 
 CCharacter::CCharacter() {
-    for (size_t i = 0; i <= kStone; ++i) State(i).BelongTo(news, *clock_);
+    for (size_t i = 0; i <= kStone; ++i) State(i).BelongTo(changeCounter, *clock_);
 }
 CCharacter::~CCharacter() = default;
 
@@ -86,8 +86,8 @@ int CCharacter::MaxFury() const { return AttributeRef->mana; }
 void CCharacter::SetIsDied(bool died) {
     isDead_ = died;
     // Moves of dead units aren't counted, because these units only sink into the ground.
-    GetTransform().CountMoves(died ? nullptr : &BattleNews::Total());
-    news.Raise();
+    GetTransform().SetMoveCounter(died ? nullptr : &ChangeCounter::Total());
+    changeCounter.Raise();
 }
 
 void CCharacter::Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source) {

@@ -46,28 +46,28 @@ public:
 
     // --- Identity and place
     int UDID = 0;  // its number in this battle
-    BattleNews news;
+    ChangeCounter changeCounter;
     virtual int Id() const { return id_; }
     virtual void SetId(int id) { id_ = id; }
     int IdTeam() const final { return idTeam_; }
     void SetIdTeam(int team) {
         idTeam_ = team;
-        news.Raise();
+        changeCounter.Raise();
     }
 
     Vector2Int GridPoint() const override { return gridPoint_; }
     void SetGridPoint(Vector2Int cell) override {
         gridPoint_ = cell;
-        news.Raise();
+        changeCounter.Raise();
     }
     Vector3 Position() const final { return Owner().transform.Position(); }
     void SetPosition(Vector3 position);
     /// Returns the cell below the unit's feet, which may not be the one that it holds.
     Vector2Int CellBelow() const;
     Transform& GetTransform() const final { return Owner().transform; }
-    using IAbilityExecuter::SeenAs;
-    void SeenAs(CCharacter*& unit) final { unit = this; }
-    void SeenAs(BaseCharacter*&) override {}
+    using IAbilityExecuter::CastTo;
+    void CastTo(CCharacter*& unit) final { unit = this; }
+    void CastTo(BaseCharacter*&) override {}
     float radius = 0.5f;
     float AttackRange() const { return AttributeRef->atkRange + AttackRangeExtra; }
     /// Sets the attack range. It can be raised above the unit's own range, but never lowered below it.
@@ -99,7 +99,7 @@ public:
     bool IsResurrectting() const { return isResurrecting_; }
     void SetIsResurrectting(bool resurrecting) {
         isResurrecting_ = resurrecting;
-        news.Raise();
+        changeCounter.Raise();
     }
     bool IsAlive() const { return !isDead_; }
     bool IsTargetable() { return BeTargetedByNormalAttack() && !IsCantBeChosen(); }
@@ -417,10 +417,10 @@ protected:
 
     /// Advances the clock of timed changes and states. Walking still uses the speed from before this step.
     void CountStep() {
-        extraOnFoot_ = Extra(Stat::MovementSpeed);
+        extraSpeedLastStep_ = Extra(Stat::MovementSpeed);
         ++clock_->steps;
     }
-    float extraOnFoot_ = 0;
+    float extraSpeedLastStep_ = 0;
 
 private:
     bool RefusesCC(const CCToken& token, bool isHeldInPlace = false);

@@ -7,15 +7,15 @@ namespace talvenor {
 
 void CCharacterManager::Add(const Ref<ICharacter>& unit) {
     unit->UDID = ++COUNTER;
-    if (unit->IsAlive()) unit->GetTransform().CountMoves(&BattleNews::Total());
-    unit->news.Raise();
+    if (unit->IsAlive()) unit->GetTransform().SetMoveCounter(&ChangeCounter::Total());
+    unit->changeCounter.Raise();
     charactersInBoard_.push_back(unit);
     AllCharacter.push_back(unit);
     TargetableSystem::Instance().AddNew(unit->UDID);
 }
 
 bool CCharacterManager::Remove(const Ref<ICharacter>& unit) {
-    unit->news.Raise();
+    unit->changeCounter.Raise();
     int udid = unit->UDID;
     TargetableSystem::Instance().Remove(udid);
     unit->UDID = -1;
@@ -39,7 +39,7 @@ void CCharacterManager::ReCheck() {
 }
 
 void CCharacterManager::Clear() {
-    ++BattleNews::Total();
+    ++ChangeCounter::Total();
     COUNTER = -1;
     AllCharacter.clear();
     charactersInBoard_.clear();

@@ -125,7 +125,7 @@ void CCharacter::SetPercentExtraCriticalDamage(float value) {
 }
 
 float CCharacter::Evasion() const {
-    return std::min(BaseAttribute::kMostEvasion, OriginEvasion + Extra(Stat::Evasion));
+    return std::min(BaseAttribute::kMaxEvasion, OriginEvasion + Extra(Stat::Evasion));
 }
 void CCharacter::SetEvasion(float value) { AttributeRef->baseAttr.evasion = AtLeastZero(value); }
 
@@ -169,7 +169,7 @@ float CCharacter::PercentRecoveryBasedOnMissingHealth() const {
 }
 float CCharacter::PercentRecoveryBasedOnMaxHP() const { return Extra(Stat::RecoveryOfMaxHP); }
 
-float CCharacter::MovementSpeed() const { return AttributeRef->movSpeed + extraOnFoot_; }
+float CCharacter::MovementSpeed() const { return AttributeRef->movSpeed + extraSpeedLastStep_; }
 void CCharacter::SetMovementSpeed(float value) {
     AttributeRef->movSpeed = AtLeastZero(value);
     OnMovementSpeed();

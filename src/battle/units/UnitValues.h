@@ -22,7 +22,7 @@ struct UnitNumber {
 /// The tokens that an action has put on stats or states of units, each under its source, until it takes them
 /// back or lets them run out.
 template <class Value>  // Stat or HardState
-class Placed {
+class AppliedTokens {
 public:
     using Unit = const Ref<ICharacter>&;
     using Token = std::conditional_t<std::is_same_v<Value, Stat>, SoftToken, CCToken>;

@@ -16,9 +16,9 @@ void CCValueTimer::DoCompleted() {
     OnCCTimerEnd(*this);
 }
 
-void CCValueType::Tell() {
+void CCValueType::NotifyChange() {
     if (!clock_) return;
-    news_->Raise();
+    changeCounter_->Raise();
     clock_->statesDue = 0;
 }
 
@@ -51,7 +51,7 @@ void CCValueType::RemoveModifer(const Ref<IModifyCCTimer>& modifier) {
 }
 
 void CCValueType::Add(CCToken token, const Ref<Object>& source, const Ref<CCharacter>& target) {
-    Tell();
+    NotifyChange();
     SetSecondsLeft(SecondsLeft());
     ModifyCCTimer(source, target, token);
     auto takeOver = [&] {
@@ -75,7 +75,7 @@ void CCValueType::Add(CCToken token, const Ref<Object>& source, const Ref<CChara
 
 void CCValueType::Remove(const CCToken& token, const Ref<Object>& source) {
     if (source.GetIdentity() == kNobody || !Effected.Contains(source)) return;
-    Tell();
+    NotifyChange();
     token->OnCCTimerEnd(*token);
     if (Current == token) SetSecondsLeft(SecondsLeft() - token->RemainTime);
     PooledList<CCToken>* tokens =
@@ -93,7 +93,7 @@ bool CCValueType::IsForceTrue() const {
 }
 
 void CCValueType::DoCompleted() {
-    Tell();
+    NotifyChange();
     CCValueTimer::DoCompleted();
     if (CCToken current = Current) current->OnCCTimerEnd(*current);
     // Drops tokens that only this list still holds: nobody can take them back any more.
@@ -104,7 +104,7 @@ void CCValueType::DoCompleted() {
 }
 
 void CCValueType::ClearCurrentStats() {
-    Tell();
+    NotifyChange();
     CCValueTimer::Reset();
     Effected.clear();
 }
@@ -115,7 +115,7 @@ void CCValueType::Reset() {
 }
 
 void CCValueType::RemovePositive() {
-    Tell();
+    NotifyChange();
     for (size_t i = 0; i < Effected.size(); ++i) {
         for (size_t j = 0; j < Effected.At(i).second.size();) {
             CCToken token = Effected.At(i).second[j];

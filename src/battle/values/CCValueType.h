@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "battle/values/BattleNews.h"
+#include "battle/values/ChangeCounter.h"
 #include "engine/core/Event.h"
 #include "engine/core/Pooled.h"
 #include "engine/core/Ref.h"
@@ -79,8 +79,10 @@ public:
 class CCValueType : public CCValueTimer {
 public:
     /// Connects the state to a unit. Its time passes with the unit's steps, and its changes raise the unit's
-    /// BattleNews.
-    void BelongTo(BattleNews& news, UnitClock& clock) { news_ = &news, clock_ = &clock; }
+    /// ChangeCounter.
+    void BelongTo(ChangeCounter& changeCounter, UnitClock& clock) {
+        changeCounter_ = &changeCounter, clock_ = &clock;
+    }
     bool IsRunning() const { return RemainTime > 0; }
     float SecondsLeft() const;
     void SetSecondsLeft(float seconds);
@@ -113,9 +115,9 @@ public:
 
 private:
     using CCValueTimer::RemainTime;  // as of `counted_`
-    void Tell();
+    void NotifyChange();
 
-    BattleNews* news_ = nullptr;
+    ChangeCounter* changeCounter_ = nullptr;
     UnitClock* clock_ = nullptr;
     uint32_t counted_ = 0;  // the unit's steps that `RemainTime` includes
     std::vector<Ref<IModifyCCTimer>> modifiers_;

@@ -17,16 +17,16 @@ public:
     virtual Vector3 Position() const = 0;
     virtual Transform& GetTransform() const = 0;
     // For Ref::As.
-    virtual void SeenAs(IAbilityExecuter*&) {}
-    virtual void SeenAs(CCharacter*&) {}
-    virtual void SeenAs(BaseCharacter*&) {}
+    virtual void CastTo(IAbilityExecuter*&) {}
+    virtual void CastTo(CCharacter*&) {}
+    virtual void CastTo(BaseCharacter*&) {}
 };
 
 /// The source of a skill: a unit, or the bonuses of a whole team.
 class IAbilityExecuter : public IEntity {
 public:
-    using IEntity::SeenAs;
-    void SeenAs(IAbilityExecuter*& executer) final { executer = this; }
+    using IEntity::CastTo;
+    void CastTo(IAbilityExecuter*& executer) final { executer = this; }
 };
 
 /// Something that stands on a cell of the board.

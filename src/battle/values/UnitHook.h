@@ -33,13 +33,13 @@ public:
     bool Remove(T* me, const Ref<U>& unit) {
         const auto at = std::ranges::find(units_, unit.template As<Unit>());
         if (at == units_.end()) return false;
-        LetGo(me, *at);
+        Unsubscribe(me, *at);
         units_.erase(at);
         return true;
     }
     template <class T>
     void Clear(T* me) {
-        for (const Ref<Unit>& unit : units_) LetGo(me, unit);
+        for (const Ref<Unit>& unit : units_) Unsubscribe(me, unit);
         units_.clear();
     }
     template <class U>
@@ -50,7 +50,7 @@ public:
 
 private:
     template <class T>
-    static void LetGo(T* me, const Ref<Unit>& unit) {
+    static void Unsubscribe(T* me, const Ref<Unit>& unit) {
         if (unit) (unit.Get()->*EventOfUnit).template Remove<Handler>(me);
     }
     std::vector<Ref<Unit>> units_;

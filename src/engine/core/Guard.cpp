@@ -13,7 +13,7 @@
 namespace talvenor {
 namespace {
 
-std::vector<std::unique_ptr<Object>>& Graveyard() {
+std::vector<std::unique_ptr<Object>>& PendingDeletes() {
     static auto* graveyard = new std::vector<std::unique_ptr<Object>>;
     return *graveyard;
 }
@@ -48,15 +48,15 @@ void ReportFailure(std::string_view where) noexcept {
     }
 }
 
-void Bury(std::unique_ptr<Object> object) {
+void DeleteLater(std::unique_ptr<Object> object) {
     object->EndLife();
-    Graveyard().push_back(std::move(object));
+    PendingDeletes().push_back(std::move(object));
 }
 
-void FreeTheDead() noexcept {
-    while (!Graveyard().empty()) {  // a destructor may add more objects
-        auto dead = std::move(Graveyard());
-        Graveyard().clear();
+void DeletePending() noexcept {
+    while (!PendingDeletes().empty()) {  // a destructor may add more objects
+        auto dead = std::move(PendingDeletes());
+        PendingDeletes().clear();
         dead.clear();
     }
 }

@@ -13,9 +13,9 @@ void ReportFailure(std::string_view where) noexcept;
 
 /// Takes over an object that has to be destroyed, and frees its memory at the end of the frame. Until then
 /// its code may still be running: a hit can end the battle, and so destroy the skill that dealt it.
-void Bury(std::unique_ptr<Object> object);
+void DeleteLater(std::unique_ptr<Object> object);
 /// Frees the objects that were passed to Bury. Only the loop calls this, when no code of the game is running.
-void FreeTheDead() noexcept;
+void DeletePending() noexcept;
 
 /// Calls code of the game. An exception is logged with the name of the place and does not reach the caller.
 /// Returns true if there was none.

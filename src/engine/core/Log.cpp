@@ -16,15 +16,15 @@ std::mutex watching;  // locked while watchers get a line, so they must not log 
 /// server fill the disk that holds the players' data.
 bool IsTooMuch(std::string_view line) {
     using namespace std::chrono;
-    constexpr size_t kMost = 100'000;  // bytes a minute
+    constexpr size_t kMax = 100'000;  // bytes a minute
     static std::atomic<int64_t> minute;
     static std::atomic<size_t> written;
     const int64_t now = duration_cast<minutes>(steady_clock::now().time_since_epoch()).count();
     if (minute.exchange(now) != now) written = 0;
     const size_t before = written.fetch_add(line.size());
-    if (before < kMost && before + line.size() >= kMost)
+    if (before < kMax && before + line.size() >= kMax)
         spdlog::warn("Too many log lines: the rest of this minute is left out");
-    return before + line.size() >= kMost;
+    return before + line.size() >= kMax;
 }
 
 }  // namespace

@@ -46,15 +46,15 @@ public:
     T* Get() const { return IsAlive(identity_) ? object_ : nullptr; }
 
     /// Casts to another class of the hierarchy. Returns an empty reference if the object isn't of that class.
-    /// Hierarchies that are cast very often have a virtual SeenAs(U*&) for each such class, because
+    /// Hierarchies that are cast very often have a virtual CastTo(U*&) for each such class, because
     /// dynamic_cast takes twenty times as long.
     template <class U>
     Ref<U> As() const {
         Ref<U> other;
         T* const object = Get();
         if (!object) return other;
-        if constexpr (requires { object->SeenAs(other.object_); })
-            object->SeenAs(other.object_);
+        if constexpr (requires { object->CastTo(other.object_); })
+            object->CastTo(other.object_);
         else
             other.object_ = dynamic_cast<U*>(object);
         if (other.object_) other.identity_ = identity_;

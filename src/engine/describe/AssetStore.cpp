@@ -52,9 +52,9 @@ public:
         if (auto name = json.find("$type"); name != json.end()) {
             type = name->is_string() ? Description::Of(name->get_ref<const std::string&>()) : nullptr;
             if (!type || !type->IsAsset())
-                return OnMisfit("there is no asset class " + name->dump()), nullptr;
+                return OnBadValue("there is no asset class " + name->dump()), nullptr;
         }
-        if (!type || type->IsAbstract()) return OnMisfit("needs a \"$type\""), nullptr;
+        if (!type || type->IsAbstract()) return OnBadValue("needs a \"$type\""), nullptr;
         auto* asset = static_cast<Asset*>(type->AsObject(type->Create()));
         all.emplace_back(asset);
         return asset;
@@ -64,19 +64,19 @@ public:
     }
 
 protected:
-    void OnMisfit(const std::string& reason) override {
+    void OnBadValue(const std::string& reason) override {
         std::string place = Place();
         LogError("{}: {}{}{}", path_, place, place.empty() ? "" : ": ", reason);
     }
     void OnUnknownMember(std::string_view name) override {
-        if (name != "$type") OnMisfit("there is no such member");
+        if (name != "$type") OnBadValue("there is no such member");
     }
     void ReadReference(const Json& json, const Type& type, void* reference) override {
         if (json.is_null()) return static_cast<void>(type.reference->set(reference, nullptr));
-        if (!json.is_object()) return OnMisfit("needs an asset");
+        if (!json.is_object()) return OnBadValue("needs an asset");
         if (auto path = json.find("$ref"); path != json.end()) {
             auto shared = path->is_string() ? Open(path->get_ref<const std::string&>()) : std::nullopt;
-            if (!shared) return OnMisfit("there is no asset " + path->dump());
+            if (!shared) return OnBadValue("there is no asset " + path->dump());
             if (*shared) Tie(type, reference, **shared);
         } else if (Asset* asset = Create(json, &type.description())) {
             if (Tie(type, reference, *asset)) ReadAsset(json, *asset);
@@ -86,8 +86,8 @@ protected:
 private:
     bool Tie(const Type& type, void* reference, Asset& asset) {
         if (type.reference->set(reference, &asset)) return true;
-        OnMisfit("needs a " + std::string(type.description().Name()) + " and not a " +
-                 ReadableName(typeid(asset).name()));
+        OnBadValue("needs a " + std::string(type.description().Name()) + " and not a " +
+                   ReadableName(typeid(asset).name()));
         return false;
     }
 

@@ -109,7 +109,8 @@ const Field* Description::FindJson(std::string_view jsonName) const {
     auto [end, error] = std::from_chars(jsonName.data(), jsonName.data() + jsonName.size(), key);
     if (error == std::errc() && end == jsonName.data() + jsonName.size())
         if (const Field* field = FindKey(key); field && !field->jsonName.empty()) return field;
-    at = std::ranges::find_if(fields_, [&](const Field& f) { return SameAnyCase(f.jsonName, jsonName); });
+    at =
+        std::ranges::find_if(fields_, [&](const Field& f) { return EqualsIgnoreCase(f.jsonName, jsonName); });
     return at == fields_.end() ? nullptr : &*at;
 }
 

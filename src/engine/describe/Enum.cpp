@@ -74,8 +74,8 @@ std::optional<int64_t> EnumNames::ValueOf(std::string_view name) const {
     return at == entries.end() ? std::nullopt : std::optional(at->value);
 }
 
-std::optional<int64_t> EnumNames::ValueOfAnyCase(std::string_view name) const {
-    auto at = std::ranges::find_if(entries, [&](const Entry& e) { return SameAnyCase(e.name, name); });
+std::optional<int64_t> EnumNames::ValueOfIgnoreCase(std::string_view name) const {
+    auto at = std::ranges::find_if(entries, [&](const Entry& e) { return EqualsIgnoreCase(e.name, name); });
     return at == entries.end() ? std::nullopt : std::optional(at->value);
 }
 

@@ -20,7 +20,7 @@ struct EnumNames {
     /// Returns the first name of a value, or an empty text if it has none.
     std::string_view NameOf(int64_t value) const;
     std::optional<int64_t> ValueOf(std::string_view name) const;
-    std::optional<int64_t> ValueOfAnyCase(std::string_view name) const;
+    std::optional<int64_t> ValueOfIgnoreCase(std::string_view name) const;
 
     /// Reads the source text of an enumeration: `A = 1, B, C = A | B, D = 1 << 4`.
     static EnumNames Read(std::string_view enumeration, std::string_view source);

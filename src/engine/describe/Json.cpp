@@ -131,7 +131,7 @@ public:
     };
 
 protected:
-    void OnMisfit(const std::string& reason) override {
+    void OnBadValue(const std::string& reason) override {
         throw Misfit(Place().empty() ? reason : Place() + ": " + reason);
     }
 };

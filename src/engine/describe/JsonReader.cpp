@@ -62,7 +62,7 @@ void JsonReader::Enter(std::string_view member, size_t index, const F& f) {
         ~Leave() { reader.at_ = reader.at_->outer; }
     } leave{*this};
     if (step.depth > kDeepest)
-        OnMisfit("is nested too deeply");
+        OnBadValue("is nested too deeply");
     else
         f();
 }
@@ -83,20 +83,20 @@ void JsonReader::Read(const Json& json, const Type& type, void* value) {
     if (json.is_null() && container) return container->setNull(value);
     switch (type.kind) {
         case Kind::Bool:
-            if (!json.is_boolean()) return OnMisfit("needs true or false");
+            if (!json.is_boolean()) return OnBadValue("needs true or false");
             return Store(value, json.get<bool>());
         case Kind::Text:
         case Kind::String:
             return ReadText(json, type, value);
         case Kind::DateTime: {
             auto date = json.is_string() ? DateTime::FromText(TextOf(json)) : std::nullopt;
-            if (!date) return OnMisfit("needs a date");
+            if (!date) return OnBadValue("needs a date");
             return Store(value, *date);
         }
         case Kind::Color:
             if (json.is_string()) {
                 std::optional<Color> color = ParseColor(TextOf(json));
-                return color ? Store(value, *color) : OnMisfit("needs a colour");
+                return color ? Store(value, *color) : OnBadValue("needs a colour");
             }
             return Read(json, *AsList(type), value);
         case Kind::Record:
@@ -125,7 +125,7 @@ void JsonReader::Read(const Json& json, const Type& type, void* value) {
 }
 
 void JsonReader::ReadText(const Json& json, const Type& type, void* value) {
-    if (!json.is_string() && !json.is_null()) return OnMisfit("needs a text");
+    if (!json.is_string() && !json.is_null()) return OnBadValue("needs a text");
     if (type.kind == Kind::String)
         *static_cast<std::string*>(value) = json.is_null() ? "" : TextOf(json);
     else
@@ -137,7 +137,7 @@ void JsonReader::ReadNumber(const Json& json, const Type& type, void* value) {
         std::optional<double> number;
         if (json.is_number()) number = json.get<double>();
         if (json.is_string()) number = DecimalOf(TextOf(json));
-        if (!number) return OnMisfit("needs a number");
+        if (!number) return OnBadValue("needs a number");
         return type.kind == Kind::Float ? Store(value, static_cast<float>(*number)) : Store(value, *number);
     }
     std::optional<int64_t> named;
@@ -145,15 +145,15 @@ void JsonReader::ReadNumber(const Json& json, const Type& type, void* value) {
         if (type.names) named = ValueOfNames(type.names(), TextOf(json));
         if (!named) named = Parse<int64_t>(TextOf(json));
         if (!named)
-            return OnMisfit(type.names ? "no " + std::string(type.names().enumeration) + " has the name " +
-                                             TextOf(json)
-                                       : "needs a whole number");
+            return OnBadValue(type.names ? "no " + std::string(type.names().enumeration) + " has the name " +
+                                               TextOf(json)
+                                         : "needs a whole number");
     } else if (!json.is_number_integer()) {
-        return OnMisfit("needs a whole number");
+        return OnBadValue("needs a whole number");
     }
     WithInteger(type, [&]<class T>(T) {
         auto store = [&](auto number) {
-            if (!std::in_range<T>(number)) return OnMisfit("the number is out of range");
+            if (!std::in_range<T>(number)) return OnBadValue("the number is out of range");
             Store(value, static_cast<T>(number));
         };
         if (named)
@@ -166,8 +166,8 @@ void JsonReader::ReadNumber(const Json& json, const Type& type, void* value) {
 }
 
 void JsonReader::ReadElements(const Json& json, const Type& type, void* list) {
-    if (!json.is_array()) return OnMisfit("needs a list");
-    if (!type.container->resize(list, json.size())) return OnMisfit("needs another number of elements");
+    if (!json.is_array()) return OnBadValue("needs a list");
+    if (!type.container->resize(list, json.size())) return OnBadValue("needs another number of elements");
     for (size_t i = 0; i < json.size(); ++i)
         Enter({}, i, [&] { Read(json[i], *type.element, type.container->at(list, i)); });
     if (type.element->kind == Kind::Ref) CloseGapsOfReferences(json, type, list);
@@ -179,7 +179,7 @@ void JsonReader::ReadGrid(const Json& json, const Type& type, void* grid) {
     bool fits = json.is_array() && std::ranges::all_of(json, [&](const Json& row) {
                     return row.is_array() && row.size() == columns;
                 });
-    if (!fits) return OnMisfit("needs a list of rows, each as long as the others");
+    if (!fits) return OnBadValue("needs a list of rows, each as long as the others");
     type.container->reshape(grid, static_cast<int>(json.size()), static_cast<int>(columns));
     for (size_t i = 0; i < json.size() * columns; ++i)
         Enter({}, i / columns, [&] {
@@ -189,7 +189,7 @@ void JsonReader::ReadGrid(const Json& json, const Type& type, void* grid) {
 }
 
 void JsonReader::ReadMap(const Json& json, const Type& type, void* map) {
-    if (!json.is_object()) return OnMisfit("needs an object");
+    if (!json.is_object()) return OnBadValue("needs an object");
     type.container->resize(map, json.size());
     for (const auto& [name, member] : json.get_ref<const Json::object_t&>()) {
         if (type.element->kind == Kind::Shared && member.is_null()) continue;
@@ -205,14 +205,14 @@ void JsonReader::ReadMap(const Json& json, const Type& type, void* map) {
 
 void JsonReader::ReadReference(const Json& json, const Type& type, void* reference) {
     type.reference->set(reference, nullptr);
-    if (!json.is_null()) OnMisfit("can't refer to an object");
+    if (!json.is_null()) OnBadValue("can't refer to an object");
 }
 
 void JsonReader::ReadMembers(const Json& json, const Description& type, void* object) {
     if (json.is_null()) return;
     if (const Field* alone = type.Alone(); alone && !json.is_object())
         return Read(json, *alone->type, alone->In(object));
-    if (!json.is_object()) return OnMisfit("needs an object");
+    if (!json.is_object()) return OnBadValue("needs an object");
     for (const auto& [name, member] : json.get_ref<const Json::object_t&>()) {
         Enter(name, 0, [&] {
             if (const Field* field = type.FindJson(name))

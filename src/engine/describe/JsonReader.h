@@ -23,7 +23,7 @@ public:
 protected:
     /// Called if the JSON does not fit a value. Unless this throws, the value stays as it is and reading goes
     /// on with the next one.
-    virtual void OnMisfit(const std::string& reason) = 0;
+    virtual void OnBadValue(const std::string& reason) = 0;
     virtual void OnUnknownMember(std::string_view /*name*/) {}
     virtual void ReadReference(const Json& json, const Type& type, void* reference);
 

@@ -32,7 +32,7 @@ std::optional<int64_t> ReadMember(const EnumNames& names, std::string_view cell)
     if (cell.empty()) return std::ranges::min_element(names.entries, {}, value)->value;
     size_t first = cell.find_first_not_of(' ');
     if (first == cell.npos) return std::nullopt;
-    return names.ValueOfAnyCase(cell.substr(first, cell.find_last_not_of(' ') - first + 1));
+    return names.ValueOfIgnoreCase(cell.substr(first, cell.find_last_not_of(' ') - first + 1));
 }
 
 template <class T>

@@ -34,7 +34,7 @@ bool IsPlayedByTheProcessor() {
     return false;
 }
 
-constexpr size_t kMostVertices = 60000;
+constexpr size_t kMaxVertices = 60000;
 
 }  // namespace
 
@@ -113,7 +113,7 @@ void HardwareRenderer::Draw(const DrawList& list) {
                 clip = piece.box;
         }
         bool isOtherClip = !clip.Covers(clip_) || !clip_.Covers(clip);
-        if (texture != texture_ || isOtherClip || vertices_.size() > kMostVertices) {
+        if (texture != texture_ || isOtherClip || vertices_.size() > kMaxVertices) {
             Flush();
             texture_ = texture;
             if (isOtherClip) {

@@ -422,7 +422,7 @@ void Painter::Tile(const Picture& missing, Rect area) {
 }
 
 /// Uses huge pages, because getting memory in many small ones may take longer than drawing.
-static std::vector<Picture::Pixel> ClearPixels(size_t count) {
+static std::vector<Picture::Pixel> AllocatePixels(size_t count) {
     constexpr size_t kPage = 4096;
     std::vector<Picture::Pixel> pixels;
     pixels.reserve(count);
@@ -438,7 +438,7 @@ PictureRef DrawPicture(int width, int height, const std::function<void(Painter&)
     DrawList list(width, height, pixelsPerUnit);
     Painter painter(list);
     draw(painter);
-    std::vector<Picture::Pixel> pixels = ClearPixels(static_cast<size_t>(width) * height);
+    std::vector<Picture::Pixel> pixels = AllocatePixels(static_cast<size_t>(width) * height);
     Rasterize(list, pixels.data(), width);
     return std::make_shared<Picture>("drawn", width, height, std::move(pixels));
 }

@@ -23,7 +23,7 @@
 namespace talvenor {
 namespace {
 
-constexpr int64_t kMostPixels = 8192 * 8192;
+constexpr int64_t kMaxPixels = 8192 * 8192;
 constexpr std::string_view kTwice = "@2";  // added to a path for the version with twice the pixels
 constexpr double kForGood = std::numeric_limits<double>::infinity();  // never dropped: many screens need them
 
@@ -207,7 +207,7 @@ PictureRef Pictures::Decode(std::string_view name, std::span<const std::byte> fi
     SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
     const char* kind = IMG_isPNG(source) ? "PNG" : IMG_isJPG(source) ? "JPG" : nullptr;
     int64_t pixels = !kind ? 0 : *kind == 'P' ? PixelsOfPng(file) : PixelsOfJpeg(file);
-    if (pixels <= 0 || pixels > kMostPixels) {
+    if (pixels <= 0 || pixels > kMaxPixels) {
         SDL_RWclose(source);
         return nullptr;
     }

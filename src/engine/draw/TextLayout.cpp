@@ -72,9 +72,9 @@ struct MarkedText {
                 u_charType(character) == U_ENCLOSING_MARK)
                 continue;
             // No language stacks more accents; higher stacks would reach into the lines above.
-            constexpr int kMostMarks = 4;
+            constexpr int kMaxMarks = 4;
             marks = u_charType(character) == U_NON_SPACING_MARK ? marks + 1 : 0;
-            if (marks > kMostMarks) continue;
+            if (marks > kMaxMarks) continue;
             char16_t units[2];
             int32_t count = 0;
             U16_APPEND_UNSAFE(units, count, character);
@@ -145,7 +145,7 @@ private:
         static UBiDi* const directions = ubidi_open();
         UErrorCode error = U_ZERO_ERROR;
         ubidi_setClassCallback(directions, &DirectionOf, nullptr, nullptr, nullptr, &error);
-        const UBiDiLevel main = Language::RunsFromRight() ? 1 : UBIDI_DEFAULT_LTR;
+        const UBiDiLevel main = Language::IsRightToLeft() ? 1 : UBIDI_DEFAULT_LTR;
         ubidi_setPara(directions, text.data(), static_cast<int32_t>(text.size()), main, nullptr, &error);
         const UBiDiLevel* levels = ubidi_getLevels(directions, &error);
         layout_.fromRight |= ubidi_getParaLevel(directions) % 2 == 1;

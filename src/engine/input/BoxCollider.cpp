@@ -46,7 +46,7 @@ struct Pressed {
 };
 std::vector<Pressed> pressed;
 
-void Tell(const Ref<SceneObject>& object, const Touch& touch, void (Touchable::*hook)(const Touch&)) {
+void CallHook(const Ref<SceneObject>& object, const Touch& touch, void (Touchable::*hook)(const Touch&)) {
     for (const Ref<Component>& component : object->Components()) {
         auto* touchable = dynamic_cast<Touchable*>(component.Get());
         if (touchable && component->IsActing()) Guarded("touch", [&] { (touchable->*hook)(touch); });
@@ -60,7 +60,7 @@ void Feel(const Touch& touch) {
         if (hits.empty()) return;
         Ref<SceneObject> object = &hits.front().collider->Owner();
         pressed.push_back({touch.finger, object});
-        return Tell(object, touch, &Touchable::OnTouchBegan);
+        return CallHook(object, touch, &Touchable::OnTouchBegan);
     }
     auto found = std::find_if(pressed.begin(), pressed.end(),
                               [&](const Pressed& entry) { return entry.finger == touch.finger; });
@@ -68,7 +68,7 @@ void Feel(const Touch& touch) {
     Ref<SceneObject> object = found->object;
     bool moves = touch.phase == Touch::Phase::Moved;
     if (!moves) pressed.erase(found);
-    if (object) Tell(object, touch, moves ? &Touchable::OnTouchMoved : &Touchable::OnTouchEnded);
+    if (object) CallHook(object, touch, moves ? &Touchable::OnTouchMoved : &Touchable::OnTouchEnded);
 }
 
 const bool isConnected = [] {

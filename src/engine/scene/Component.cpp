@@ -60,7 +60,7 @@ void Component::End() {
     std::unique_ptr<Component> self = std::move(*at);
     components.erase(at);
     ++SceneObject::changes;
-    Bury(std::move(self));
+    DeleteLater(std::move(self));
 }
 
 }  // namespace talvenor

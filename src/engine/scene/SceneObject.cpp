@@ -131,7 +131,7 @@ void SceneObject::End() {
     });
     if (!IsAlive()) return;  // a last hook ended a parent, and this object with it
     EndLives();
-    Bury(TakeOut());
+    DeleteLater(TakeOut());
 }
 
 template <class Gather>

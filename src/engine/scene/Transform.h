@@ -42,13 +42,13 @@ public:
     /// they are only calculated when something reads the rotation.
     void TurnTowards(Quaternion rotation, float share);
     /// Repeats the last TurnTowards. Returns false, and does nothing, if the rotation has been read since.
-    bool TurnOn() { return turns_ && ++turns_; }
+    bool ContinueTurn() { return turns_ && ++turns_; }
     /// Turns to face a point; stays as it is when it stands on that point.
     void LookAt(Vector3 point, Vector3 up = kUp);
 
     /// Increments a counter with every change of its place in the world, for code that caches what depends on
     /// it.
-    void CountMoves(uint32_t* counter) { moves_ = counter; }
+    void SetMoveCounter(uint32_t* counter) { moves_ = counter; }
 
     /// Convert a point from this object's space to the world, and back.
     Vector3 ToWorld(Vector3 local) const;

@@ -112,7 +112,7 @@ void TreeReader::ReadPart(const Part& part) {
     }
 }
 
-void TreeReader::OnMisfit(const std::string& reason) {
+void TreeReader::OnBadValue(const std::string& reason) {
     std::string owner = reading_ ? reading_->component->Owner().name + ": " : "", place = JsonReader::Place();
     LogError("{}: {}{}{}{}", file_, owner, place, place.empty() ? "" : ": ", reason);
 }
@@ -120,7 +120,7 @@ void TreeReader::OnMisfit(const std::string& reason) {
 void TreeReader::OnUnknownMember(std::string_view name) {
     auto value = reading_->values.find(std::string(name));
     if (value == reading_->values.end() || !ReadOther(*reading_, name, *value))
-        OnMisfit(std::string(reading_->type.Name()) + " has no such member");
+        OnBadValue(std::string(reading_->type.Name()) + " has no such member");
 }
 
 void TreeReader::ReadReference(const Json& json, const Type& type, void* reference) {
@@ -137,7 +137,7 @@ void TreeReader::ReadReference(const Json& json, const Type& type, void* referen
     } else if (json.is_object() && json.contains("$ref")) {
         fits = type.reference->set(reference, Assets::Load(json.value("$ref", "")).Get());
     }
-    if (!fits) OnMisfit(json.dump() + " is no " + std::string(type.description().Name()));
+    if (!fits) OnBadValue(json.dump() + " is no " + std::string(type.description().Name()));
 }
 
 }  // namespace talvenor

@@ -40,7 +40,7 @@ protected:
         return false;
     }
 
-    void OnMisfit(const std::string& reason) override;
+    void OnBadValue(const std::string& reason) override;
     void OnUnknownMember(std::string_view name) override;
     void ReadReference(const Json& json, const Type& type, void* reference) override;
 

@@ -45,7 +45,7 @@ std::string MapCharacters(std::string_view text, const Map& map) {
 std::string ToUpper(std::string_view text) { return MapCharacters(text, u_toupper); }
 std::string ToLower(std::string_view text) { return MapCharacters(text, u_tolower); }
 
-bool SameAnyCase(std::string_view a, std::string_view b) {
+bool EqualsIgnoreCase(std::string_view a, std::string_view b) {
     auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
     return std::ranges::equal(a, b, {}, lower, lower);
 }

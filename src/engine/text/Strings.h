@@ -12,7 +12,7 @@ std::string ToUpper(std::string_view text);
 std::string ToLower(std::string_view text);
 
 /// Compares names in data and code: only A to Z count as capitals.
-bool SameAnyCase(std::string_view a, std::string_view b);
+bool EqualsIgnoreCase(std::string_view a, std::string_view b);
 
 /// Removes the white space around a text: tabs, line breaks and every kind of space.
 std::string_view Trim(std::string_view text);

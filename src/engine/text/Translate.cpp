@@ -136,7 +136,7 @@ std::string Translate(std::string_view term) {
     return text;
 }
 
-bool Language::RunsFromRight() { return talvenor::Current().language->code == "ar"; }
+bool Language::IsRightToLeft() { return talvenor::Current().language->code == "ar"; }
 
 std::string_view Language::Current() { return talvenor::Current().language->name; }
 std::string_view Language::CurrentCode() { return talvenor::Current().language->code; }

@@ -26,7 +26,7 @@ public:
     static bool Choose(std::string_view name);
     static std::vector<std::string_view> All();
     /// Returns true for languages such as Arabic, for which screens are mirrored.
-    static bool RunsFromRight();
+    static bool IsRightToLeft();
     /// Raised when the language changes, with its code. Handlers can't use Translate: the texts are still
     /// being read.
     static Event<void(std::string_view code)>& OnChanged();

@@ -48,7 +48,7 @@ std::function<void()> Take(uint32_t step) {
 
 /// Runs the steps that are due. Steps that are added meanwhile wait for the next frame.
 void RunDue(std::vector<Due>& heap, double now, uint64_t newest) {
-    while (!heap.empty() && heap.front().made <= newest && Clock::HasCome(heap.front().time, now)) {
+    while (!heap.empty() && heap.front().made <= newest && Clock::IsDue(heap.front().time, now)) {
         std::pop_heap(heap.begin(), heap.end());
         Due due = heap.back();
         heap.pop_back();

@@ -31,7 +31,7 @@ public:
 
     /// Returns true if a due time has come. Frames rarely add up to whole seconds, so a millionth of a second
     /// too early counts.
-    static bool HasCome(double due, double now) { return due <= now + 1e-6; }
+    static bool IsDue(double due, double now) { return due <= now + 1e-6; }
 
     /// Returns the speed of scaled time: 0 is stopped, 1 is normal, 2 is double speed.
     static float TimeScale() { return state.timeScale; }

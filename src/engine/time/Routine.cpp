@@ -137,9 +137,9 @@ bool RunningRoutine::IsDue() const {
         case Wait::For::NextFrame:
             return Clock::Frame() > since_;
         case Wait::For::Seconds:
-            return Clock::Frame() > since_ && Clock::HasCome(due_, Clock::Time());
+            return Clock::Frame() > since_ && Clock::IsDue(due_, Clock::Time());
         case Wait::For::UnscaledSeconds:
-            return Clock::Frame() > since_ && Clock::HasCome(due_, Clock::UnscaledTime());
+            return Clock::Frame() > since_ && Clock::IsDue(due_, Clock::UnscaledTime());
         case Wait::For::Condition:
             return Clock::Frame() > since_ && condition_();
         case Wait::For::FixedStep:

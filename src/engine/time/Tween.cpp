@@ -108,7 +108,7 @@ private:
             if (motion) motion->GoTo(0, true);
         }
         time = std::max(time, 0.0);
-        bool isOver = Clock::HasCome(Total(), time);
+        bool isOver = Clock::IsDue(Total(), time);
         int loop = isOver ? std::max(loops, 1) - 1 : static_cast<int>(time / seconds);
         double inLoop = isOver ? seconds : time - loop * seconds;
         if (backAndForth && loop % 2 == 1) inLoop = seconds - inLoop;

@@ -89,7 +89,7 @@ Json Arrangement::Named(const std::string& name, const Json& values, bool isInRo
     if (values.is_string()) {
         element["look"] = values;
     } else if (values.is_object()) {
-        Theme::Lay(element, values);
+        Theme::Merge(element, values);
     } else if (values.is_array()) {
         // The plan can name elements of this holder. TakeRest returns those that it leaves out.
         if (auto children = element.find("children"); children != element.end())

@@ -57,7 +57,7 @@ void Image::SetPicture(PictureRef picture) {
     if (picture == picture_) return;
     picture_ = std::move(picture);
     name_ = picture_ ? Text(picture_->Name()) : Text();
-    Layout::WishChanged(*this);
+    Layout::SizeHintChanged(*this);
 }
 
 void Image::SetPicture(std::string_view name) { SetPicture(name.empty() ? nullptr : Pictures::Find(name)); }
@@ -71,8 +71,8 @@ void Image::OnCopied(const Component& original) {
 
 bool Image::IsSeen() const { return IsActing() && (GetPicture() ? Painted().a : Tinted(blank_).a) > 0; }
 
-Wish Image::WishAlong(int axis) const {
-    if (room_[axis] > 0) return GetPicture() ? Wish{room_[axis], room_[axis], 0} : Wish{};
+SizeHint Image::SizeHintAlong(int axis) const {
+    if (room_[axis] > 0) return GetPicture() ? SizeHint{room_[axis], room_[axis], 0} : SizeHint{};
     if (const PictureRef& picture = GetPicture(); picture && !picture->IsMissing()) {
         float extent = static_cast<float>(axis == 0 ? picture->Width() : picture->Height());
         return {0, extent, 0};
@@ -99,7 +99,7 @@ void Image::Paint(Painter& painter, Rect area) {
         area = {corner.x, corner.y, shape.x * scale, shape.y * scale};
     }
     area = PaintRim(painter, area);
-    if (turns_ && Language::RunsFromRight()) painter.Place(Matrix::Of({2 * area.Center().x, 0}, 0, {-1, 1}));
+    if (turns_ && Language::IsRightToLeft()) painter.Place(Matrix::Of({2 * area.Center().x, 0}, 0, {-1, 1}));
     if (fill_ >= 1)
         painter.Image(picture, area, Painted(), std::max(0.0f, radius_ - rim_));
     else

@@ -9,7 +9,7 @@ namespace talvenor {
 
 /// A picture. Without one, it is a panel: a rectangle with round corners, a rim and a shadow, darker at the
 /// bottom than at the top. Light on its upper edge, and a visible side at the bottom, make it look thick.
-class Image final : public Graphic, public HasWish {
+class Image final : public Graphic, public HasSizeHint {
 public:
     const PictureRef& GetPicture() const;
     /// Sets the picture. Null removes it.
@@ -29,7 +29,7 @@ public:
     bool IsSeen() const;
 
     void OnCopied(const Component& original) override;
-    Wish WishAlong(int axis) const override;
+    SizeHint SizeHintAlong(int axis) const override;
     void Paint(Painter& painter, Rect area) override;
 
 private:

@@ -42,7 +42,7 @@ void Label::SetText(std::string_view text) {
     term_ = nullptr;
     if (isSame) return;
     text_ = text;
-    Layout::WishChanged(*this);
+    Layout::SizeHintChanged(*this);
 }
 
 void Label::OnEnabled() {
@@ -50,14 +50,14 @@ void Label::OnEnabled() {
     Text text = Translate(term_);  // the language may be another one by now
     if (text == text_) return;
     text_ = std::move(text);
-    Layout::WishChanged(*this);
+    Layout::SizeHintChanged(*this);
 }
 
 void Label::SetIcon(PictureRef picture) {
     if (Icon() == picture) return;
     icon_ = std::move(picture);
     iconName_ = icon_ ? Text(icon_->Name()) : Text();
-    Layout::WishChanged(*this);
+    Layout::SizeHintChanged(*this);
 }
 
 const PictureRef& Label::Icon() const {
@@ -73,7 +73,7 @@ void Label::OnCopied(const Component& original) {
 void Label::SetFontSize(float size) {
     if (style_.size == size) return;
     style_.size = size;
-    Layout::WishChanged(*this);
+    Layout::SizeHintChanged(*this);
 }
 
 Vector2 Label::PreferredSize(float width) const {
@@ -88,7 +88,7 @@ float Label::TextWidth() const {
 
 float Label::IconRoom() const { return !Icon() ? 0 : style_.size * (kIconSize + kIconGap); }
 
-Wish Label::WishAlong(int axis) const {
+SizeHint Label::SizeHintAlong(int axis) const {
     const float around = 2 * padding_[axis];
     if (axis == 0) {
         const float width = TextWidth(), beside = IconRoom() + around;
@@ -139,7 +139,7 @@ void Label::PaintIcon(Painter& painter, Rect& area, TextStyle& style) const {
     const float left = area.x + (room - width) * share;
     Color color{};
     color.a = style.color.a;
-    const bool fromRight = Language::RunsFromRight();
+    const bool fromRight = Language::IsRightToLeft();
     const float icon = fromRight ? left + width + IconRoom() - side : left;
     painter.Image(icon_, {icon, area.Center().y - side / 2, side, side}, color);
     area = {fromRight ? left : left + IconRoom(), area.y, width, area.height};

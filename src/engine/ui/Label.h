@@ -17,7 +17,7 @@ ENUM(TextAlign, uint8_t, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleC
 /// translation. The label translates it whenever it is enabled, until code sets a text.
 ///
 /// A number can have its icon beside it, or its name small above it, so that it never stands alone.
-class Label final : public Graphic, public HasWish {
+class Label final : public Graphic, public HasSizeHint {
 public:
     const Text& GetText() const;
     void SetText(std::string_view text);
@@ -31,7 +31,7 @@ public:
     /// Returns the size of the text alone: in one line, or in lines of at most `width`.
     Vector2 PreferredSize(float width = 0) const;
 
-    Wish WishAlong(int axis) const override;
+    SizeHint SizeHintAlong(int axis) const override;
     void Paint(Painter& painter, Rect area) override;
     void OnEnabled() override;
     void OnCopied(const Component& original) override;

@@ -37,7 +37,7 @@ FitContent* FitOn(const Box& box) {
 Box& OutermostOf(Box& box) {
     Box* outermost = &box;
     for (Box* above = box.ParentBox(); above; above = above->ParentBox()) {
-        if (!FitOn(*above) && !above->Owner().Get<HasWish>()) break;
+        if (!FitOn(*above) && !above->Owner().Get<HasSizeHint>()) break;
         outermost = above;
     }
     return *outermost;
@@ -46,7 +46,7 @@ Box& OutermostOf(Box& box) {
 void Arrange(Box& box, int axis) {
     if (FitContent* fit = FitOn(box); fit && (axis == 0 ? fit->across : fit->upright)) {
         Vector2 size = box.Size();
-        size[axis] = Layout::WishOf(box, axis).preferred;
+        size[axis] = Layout::SizeHintOf(box, axis).preferred;
         if (float most = fit->most[axis]; most > 0) {
             if (axis == 1) most += Screen::Size().y - kUsualHeight;  // a higher screen has more room
             size[axis] = std::min(size[axis], most);
@@ -91,24 +91,24 @@ void Layout::Update() {
     }
 }
 
-Wish Layout::WishOf(const Box& box, int axis) {
-    Wish wish;
+SizeHint Layout::SizeHintOf(const Box& box, int axis) {
+    SizeHint hint;
     const SceneObject& owner = box.Owner();
-    auto wishes = owner.GetAll<HasWish>();
-    for (const Ref<HasWish>& one : wishes) {
-        Wish other = one->WishAlong(axis);
-        wish.least = std::max(wish.least, other.least);
-        wish.preferred = std::max(wish.preferred, other.preferred);
-        wish.stretch = std::max(wish.stretch, other.stretch);
+    auto hints = owner.GetAll<HasSizeHint>();
+    for (const Ref<HasSizeHint>& one : hints) {
+        SizeHint other = one->SizeHintAlong(axis);
+        hint.least = std::max(hint.least, other.least);
+        hint.preferred = std::max(hint.preferred, other.preferred);
+        hint.stretch = std::max(hint.stretch, other.stretch);
     }
-    if (wishes.empty()) wish.least = wish.preferred = box.Size()[axis];  // without wishes it keeps its size
+    if (hints.empty()) hint.least = hint.preferred = box.Size()[axis];  // without hints it keeps its size
     if (auto* element = owner.Get<LayoutElement>(); element && element->IsEnabled()) {
-        if (float least = element->Least()[axis]; least >= 0) wish.least = least;
-        if (float preferred = element->Preferred()[axis]; preferred >= 0) wish.preferred = preferred;
-        if (float stretch = element->Stretch()[axis]; stretch >= 0) wish.stretch = stretch;
+        if (float least = element->Least()[axis]; least >= 0) hint.least = least;
+        if (float preferred = element->Preferred()[axis]; preferred >= 0) hint.preferred = preferred;
+        if (float stretch = element->Stretch()[axis]; stretch >= 0) hint.stretch = stretch;
     }
-    wish.preferred = std::max(wish.preferred, wish.least);
-    return wish;
+    hint.preferred = std::max(hint.preferred, hint.least);
+    return hint;
 }
 
 void Layout::Resized(Box& box) {
@@ -121,7 +121,7 @@ void Layout::ChildChanged(Box& child) {
     if (Box* parent = child.ParentBox(); parent && (GroupOn(*parent) || FitOn(*parent))) Later(*parent);
 }
 
-void Layout::WishChanged(const Component& widget) {
+void Layout::SizeHintChanged(const Component& widget) {
     if (isArranging || !widget.IsActing()) return;
     Box* box = widget.Owner().Get<Box>();
     if (!box) return;
@@ -133,7 +133,7 @@ template <class T>
 void LayoutElement::Set(T& value, T to) {
     if (value == to) return;
     value = to;
-    Layout::WishChanged(*this);
+    Layout::SizeHintChanged(*this);
 }
 template void LayoutElement::Set(Vector2&, Vector2);
 template void LayoutElement::Set(bool&, bool);

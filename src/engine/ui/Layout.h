@@ -10,18 +10,18 @@ namespace talvenor {
 class Box;
 
 /// The room that a widget wants along one axis: 0 is horizontal, 1 is vertical.
-struct Wish {
+struct SizeHint {
     float least = 0, preferred = 0;
     float stretch = 0;  // its share of the room that is left over
 };
 
 /// A component that knows how much room its object wants: a text, a picture, a row of other widgets.
-class HasWish {
+class HasSizeHint {
 public:
-    virtual Wish WishAlong(int axis) const = 0;
+    virtual SizeHint SizeHintAlong(int axis) const = 0;
 
 protected:
-    ~HasWish() = default;
+    ~HasSizeHint() = default;
 };
 
 /// Arranges rows, columns and grids. Changes take effect before the next drawing, or at once if code calls
@@ -35,13 +35,13 @@ public:
     /// Lays out all boxes that were passed to Later.
     static void Update();
 
-    /// Combines all wishes on an object. Those of a LayoutElement overrule the others.
-    static Wish WishOf(const Box& box, int axis);
+    /// Combines all size hints on an object. Those of a LayoutElement overrule the others.
+    static SizeHint SizeHintOf(const Box& box, int axis);
 
     // Boxes and widgets call these functions when something has changed:
     static void Resized(Box& box);
     static void ChildChanged(Box& child);  // it was added, removed or moved among its siblings
-    static void WishChanged(const Component& widget);
+    static void SizeHintChanged(const Component& widget);
 };
 
 }  // namespace talvenor

@@ -51,7 +51,7 @@ float LayoutGroup::Begin(int axis, float extent) const {
 
 void LayoutGroup::Put(Box& child, int axis, float from, float extent) const {
     constexpr Vector2 kUpperLeft{0, 1};
-    if (axis == 0 && Language::RunsFromRight()) from = Owner().Get<Box>()->Width() - from - extent;
+    if (axis == 0 && Language::IsRightToLeft()) from = Owner().Get<Box>()->Width() - from - extent;
     Vector2 size = child.Size();
     if (child.AnchorMin() != kUpperLeft || child.AnchorMax() != kUpperLeft) {
         child.SetAnchors(kUpperLeft, kUpperLeft);
@@ -67,20 +67,20 @@ void LayoutGroup::Put(Box& child, int axis, float from, float extent) const {
     child.SetAnchoredPosition(position);
 }
 
-Wish LinearLayout::WishAlong(int axis) const {
-    Wish sum;
+SizeHint LinearLayout::SizeHintAlong(int axis) const {
+    SizeHint sum;
     std::vector<Box*> children = Children();
     for (Box* child : children) {
-        Wish wish = Layout::WishOf(*child, axis);
-        if (!fit_) wish.least = wish.preferred = child->Size()[axis];
+        SizeHint hint = Layout::SizeHintOf(*child, axis);
+        if (!fit_) hint.least = hint.preferred = child->Size()[axis];
         if (axis == direction_) {
-            sum.least += wish.least;
-            sum.preferred += wish.preferred;
-            sum.stretch += wish.stretch;
+            sum.least += hint.least;
+            sum.preferred += hint.preferred;
+            sum.stretch += hint.stretch;
         } else {
-            sum.least = std::max(sum.least, wish.least);
-            sum.preferred = std::max(sum.preferred, wish.preferred);
-            sum.stretch = std::max(sum.stretch, wish.stretch);
+            sum.least = std::max(sum.least, hint.least);
+            sum.preferred = std::max(sum.preferred, hint.preferred);
+            sum.stretch = std::max(sum.stretch, hint.stretch);
         }
     }
     float around = PaddingAround(axis);
@@ -91,24 +91,24 @@ Wish LinearLayout::WishAlong(int axis) const {
     return sum;
 }
 
-void LinearLayout::ShareEvenly(std::vector<Wish>& wishes, float room) const {
+void LinearLayout::ShareEvenly(std::vector<SizeHint>& hints, float room) const {
     // A child that wants more than its share gets that, and the others share the rest.
     for (bool isSettled = false; !isSettled;) {
         isSettled = true;
         float rest = room, stretch = 0;
-        for (const Wish& wish : wishes) {
-            if (wish.stretch <= 0) rest -= wish.preferred;
-            stretch += std::max(0.0f, wish.stretch);
+        for (const SizeHint& hint : hints) {
+            if (hint.stretch <= 0) rest -= hint.preferred;
+            stretch += std::max(0.0f, hint.stretch);
         }
         if (stretch <= 0 || rest <= 0) return;
-        for (Wish& wish : wishes) {
-            if (wish.stretch <= 0 || wish.preferred <= rest * wish.stretch / stretch) continue;
-            wish.stretch = 0;
+        for (SizeHint& hint : hints) {
+            if (hint.stretch <= 0 || hint.preferred <= rest * hint.stretch / stretch) continue;
+            hint.stretch = 0;
             isSettled = false;
         }
         if (!isSettled) continue;
-        for (Wish& wish : wishes)
-            if (wish.stretch > 0) wish.preferred = rest * wish.stretch / stretch;
+        for (SizeHint& hint : hints)
+            if (hint.stretch > 0) hint.preferred = rest * hint.stretch / stretch;
     }
 }
 
@@ -119,26 +119,26 @@ void LinearLayout::Arrange(int axis) {
         for (Box* child : children) {
             float extent = child->Size()[axis];
             if (fit_) {
-                const Wish wish = Layout::WishOf(*child, axis);
-                extent = fill_ || wish.stretch > 0 ? Room(axis) : std::min(Room(axis), wish.preferred);
+                const SizeHint hint = Layout::SizeHintOf(*child, axis);
+                extent = fill_ || hint.stretch > 0 ? Room(axis) : std::min(Room(axis), hint.preferred);
             }
             Put(*child, axis, Begin(axis, extent), extent);
         }
         return;
     }
-    std::vector<Wish> wishes;
+    std::vector<SizeHint> hints;
     for (Box* child : children) {
-        Wish wish = Layout::WishOf(*child, axis);
-        if (!fit_) wish = {child->Size()[axis], child->Size()[axis], 0};
-        wishes.push_back(wish);
+        SizeHint hint = Layout::SizeHintOf(*child, axis);
+        if (!fit_) hint = {child->Size()[axis], child->Size()[axis], 0};
+        hints.push_back(hint);
     }
     float gaps = children.empty() ? 0 : spacing_[axis] * static_cast<float>(children.size() - 1);
-    if (even_) ShareEvenly(wishes, Room(axis) - gaps);
-    Wish sum;
-    for (const Wish& wish : wishes) {
-        sum.least += wish.least;
-        sum.preferred += wish.preferred;
-        sum.stretch += wish.stretch;
+    if (even_) ShareEvenly(hints, Room(axis) - gaps);
+    SizeHint sum;
+    for (const SizeHint& hint : hints) {
+        sum.least += hint.least;
+        sum.preferred += hint.preferred;
+        sum.stretch += hint.stretch;
     }
     float left = Room(axis) - gaps - sum.preferred;
     float shrink =
@@ -148,8 +148,8 @@ void LinearLayout::Arrange(int axis) {
         gaps + (shares ? sum.preferred + left : sum.preferred - shrink * (sum.preferred - sum.least));
     float from = Begin(axis, used);
     for (size_t i = 0; i < children.size(); ++i) {
-        float extent = wishes[i].preferred - shrink * (wishes[i].preferred - wishes[i].least);
-        if (shares) extent += left * wishes[i].stretch / sum.stretch;
+        float extent = hints[i].preferred - shrink * (hints[i].preferred - hints[i].least);
+        if (shares) extent += left * hints[i].stretch / sum.stretch;
         Put(*children[i], axis, from, extent);
         from += extent + spacing_[axis];
     }
@@ -161,7 +161,7 @@ int GridLayout::ColumnsIn(float width) const {
     return step > 0 ? std::max(1, static_cast<int>((width + spacing_.x + 0.001f) / step)) : 1;
 }
 
-Wish GridLayout::WishAlong(int axis) const {
+SizeHint GridLayout::SizeHintAlong(int axis) const {
     int count = static_cast<int>(Children().size());
     int columns = std::min(count, ColumnsIn(Room(0)));
     int lines = axis == 0 ? columns : columns > 0 ? (count + columns - 1) / columns : 0;
@@ -173,7 +173,7 @@ Wish GridLayout::WishAlong(int axis) const {
 void GridLayout::Arrange(int axis) {
     std::vector<Box*> children = Children();
     int columns = ColumnsIn(Room(0));
-    float from = Begin(axis, WishAlong(axis).preferred - PaddingAround(axis));
+    float from = Begin(axis, SizeHintAlong(axis).preferred - PaddingAround(axis));
     for (int i = 0; i < static_cast<int>(children.size()); ++i) {
         int place = axis == 0 ? i % columns : i / columns;
         Put(*children[i], axis, from + static_cast<float>(place) * (cellSize_[axis] + spacing_[axis]),
@@ -185,30 +185,30 @@ std::vector<FlowLayout::Line> FlowLayout::Lines() const {
     std::vector<Line> lines;
     float room = Room(0);
     for (Box* child : Children()) {
-        Wish wish = Layout::WishOf(*child, 0);
-        if (wish.preferred <= 0 && Layout::WishOf(*child, 1).preferred <= 0) continue;  // an empty holder
-        float width = std::min(room, wish.preferred);
+        SizeHint hint = Layout::SizeHintOf(*child, 0);
+        if (hint.preferred <= 0 && Layout::SizeHintOf(*child, 1).preferred <= 0) continue;  // an empty holder
+        float width = std::min(room, hint.preferred);
         if (lines.empty() || lines.back().width + spacing_.x + width > room + 0.001f)
-            lines.push_back({{child}, width, wish.stretch});
+            lines.push_back({{child}, width, hint.stretch});
         else {
             Line& line = lines.back();
             line.boxes.push_back(child);
             line.width += spacing_.x + width;
-            line.stretch += wish.stretch;
+            line.stretch += hint.stretch;
         }
     }
     return lines;
 }
 
-Wish FlowLayout::WishAlong(int axis) const {
+SizeHint FlowLayout::SizeHintAlong(int axis) const {
     float extent = 0;
     if (axis == 0) {
         for (Box* child : Children())
-            extent += Layout::WishOf(*child, 0).preferred + (extent > 0 ? spacing_.x : 0);
+            extent += Layout::SizeHintOf(*child, 0).preferred + (extent > 0 ? spacing_.x : 0);
     } else {
         for (const Line& line : Lines()) {
             float height = 0;
-            for (Box* child : line.boxes) height = std::max(height, Layout::WishOf(*child, 1).preferred);
+            for (Box* child : line.boxes) height = std::max(height, Layout::SizeHintOf(*child, 1).preferred);
             extent += height + (extent > 0 ? spacing_.y : 0);
         }
     }
@@ -230,17 +230,17 @@ void FlowLayout::Arrange(int axis) {
             if (even_ && columns > 1 && fromBefore >= 0) from = fromBefore;
             fromBefore = from;
             for (Box* child : line.boxes) {
-                Wish wish = Layout::WishOf(*child, 0);
-                float width = std::min(Room(0), wish.preferred);
-                width += share * wish.stretch;
+                SizeHint hint = Layout::SizeHintOf(*child, 0);
+                float width = std::min(Room(0), hint.preferred);
+                width += share * hint.stretch;
                 Put(*child, 0, from, width);
                 from += width + spacing_.x;
             }
         } else {
             float height = 0;
-            for (Box* child : line.boxes) height = std::max(height, Layout::WishOf(*child, 1).preferred);
+            for (Box* child : line.boxes) height = std::max(height, Layout::SizeHintOf(*child, 1).preferred);
             for (Box* child : line.boxes) {
-                float own = Layout::WishOf(*child, 1).preferred;
+                float own = Layout::SizeHintOf(*child, 1).preferred;
                 Put(*child, 1, top + (height - own) / 2, own);
             }
             top += height + spacing_.y;

@@ -8,7 +8,7 @@
 namespace talvenor {
 
 /// The base class of rows, columns and grids.
-class LayoutGroup : public Component, public HasWish {
+class LayoutGroup : public Component, public HasSizeHint {
 public:
     struct Padding {
         int left = 0, right = 0, top = 0, bottom = 0;
@@ -64,7 +64,7 @@ protected:
 /// according to their `stretch`. If there is too little, they shrink, but not below their least size.
 class LinearLayout : public LayoutGroup {
 public:
-    Wish WishAlong(int axis) const override;
+    SizeHint SizeHintAlong(int axis) const override;
     void Arrange(int axis) override;
 
 protected:
@@ -73,7 +73,7 @@ protected:
 
 private:
     int direction_;
-    void ShareEvenly(std::vector<Wish>& wishes, float room) const;
+    void ShareEvenly(std::vector<SizeHint>& hints, float room) const;
 
     bool fit_ = true, fill_ = true, reversed_ = false, even_ = false;
 };
@@ -96,7 +96,7 @@ public:
     int Columns() const { return columns_; }
     void SetColumns(int columns) { Set(columns_, columns); }
 
-    Wish WishAlong(int axis) const override;
+    SizeHint SizeHintAlong(int axis) const override;
     void Arrange(int axis) override;
 
 private:
@@ -111,7 +111,7 @@ private:
 /// that stretch share the rest of their line.
 class FlowLayout final : public LayoutGroup {
 public:
-    Wish WishAlong(int axis) const override;
+    SizeHint SizeHintAlong(int axis) const override;
     void Arrange(int axis) override;
 
 private:

@@ -19,8 +19,8 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Arrangement.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/GenerateScreen.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/PlainScreen.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Theme.h"
 
@@ -70,11 +70,11 @@ void NameValues(Json& document, const Json& named, const std::string& file) {
 /// Moves the last buttons of a screen without a plan out of the scrolling part, to the bottom. A single
 /// button becomes the main button.
 void MoveButtons(Json& elements, Json& foot) {
-    constexpr size_t kMost = 3;
+    constexpr size_t kMax = 3;
     size_t first = elements.size();
     while (first > 0 && elements[first - 1].contains("Button")) --first;
     const size_t count = elements.size() - first;
-    if (count == 0 || count > kMost) return;
+    if (count == 0 || count > kMax) return;
     Json line{{"name", "Buttons"}, {"look", "line"}, {"children", Json::array()}};
     for (size_t i = first; i < elements.size(); ++i) line["children"].push_back(std::move(elements[i]));
     if (count == 1) line["children"][0]["look"] = "mainButton single";
@@ -108,7 +108,7 @@ void SetUpClosing(Json& frame, const Json& own) {
 Json FramedScreen(const Description& component, const Json& design, const std::string& file) {
     Json frame = Theme::Frame(design.value("frame", "card"));
     if (!frame.is_object()) frame = {{"children", Json::array({{{"name", "Content"}}})}};
-    Json elements = PlainScreen(component);
+    Json elements = GenerateScreen(component);
     const auto takeOut = [&](std::string_view name) {
         Json taken;
         auto found = std::ranges::find_if(elements, [&](const Json& e) { return e["name"] == name; });
@@ -212,21 +212,21 @@ Json Document(std::string_view path) {
     Json document{{"name", name}};
     if (isWidget) {
         document["look"] = "row";
-        Arrangement arrangement(PlainScreen(*description), file);
+        Arrangement arrangement(GenerateScreen(*description), file);
         document["children"] = arrangement.Lines(design.value("arrange", Json::array()));
         document["children"].push_back(arrangement.TakeRest());
     } else {
         document["Box"] = {{"anchorMin", {0, 0}}, {"anchorMax", {1, 1}}, {"sizeDelta", {0, 0}}};
         Json screen = FramedScreen(*description, design, file);
         document[className] = ValuesFor(*description, screen);
-        Theme::Lay(document, screen);
+        Theme::Merge(document, screen);
     }
     if (!document.contains(className)) document[className] = Json::object();
     NameValues(document, design.value("named", Json::object()), file);
     const Json elements = design.value("elements", Json::object());
     for (const auto& [element, changes] : elements.items()) {
         if (Json* found = FindElement(document, element))
-            Theme::Lay(*found, changes);
+            Theme::Merge(*found, changes);
         else
             LogError("{}: the screen has no element {}", file, element);
     }
@@ -234,7 +234,7 @@ Json Document(std::string_view path) {
     for (const char* done :
          {"class", "elements", "named", "frame", "title", "currencies", "head", "arrange", "foot", "over"})
         design.erase(done);
-    Theme::Lay(document, design);
+    Theme::Merge(document, design);
     return document;
 }
 
@@ -330,7 +330,7 @@ private:
         if (widget && call.target)
             widget->calls.push_back(call);
         else
-            OnMisfit("nothing around it has an operation " + text);
+            OnBadValue("nothing around it has an operation " + text);
     }
 };
 
@@ -379,14 +379,14 @@ static auto Guard(std::string_view path, const F& f) -> decltype(f()) {
 Ref<SceneObject> ScreenTemplates::Find(std::string_view path) {
     static Ref<SceneObject>& screen = *new Ref<SceneObject>;
     static bool isMirrored = false;  // the language may be another one by now
-    if (std::exchange(isMirrored, Language::RunsFromRight()) != isMirrored) Known().clear();
+    if (std::exchange(isMirrored, Language::IsRightToLeft()) != isMirrored) Known().clear();
     Ref<SceneObject>& found = Known()[std::string(path)];
     if (found) return found;
     return found = Guard(path, [&]() -> Ref<SceneObject> {
                Json document = Document(path);
                if (!document.is_object()) return nullptr;
-               Theme::Dress(document, &Widget);
-               if (Language::RunsFromRight()) Mirror(document);
+               Theme::ApplyLooks(document, &Widget);
+               if (Language::IsRightToLeft()) Mirror(document);
                if (!screen) {  // templates are laid out once, so that code finds everything in its place
                    screen = SceneObject::CreateTemplate("Screen");
                    screen->Add<Box>();

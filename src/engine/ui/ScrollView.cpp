@@ -191,9 +191,9 @@ void ScrollView::OnLateFrame() {
     }
 }
 
-Wish ScrollView::WishAlong(int axis) const {
+SizeHint ScrollView::SizeHintAlong(int axis) const {
     if (!content_) return {};
-    return {0, Layout::WishOf(*content_, axis).preferred, 1};
+    return {0, Layout::SizeHintOf(*content_, axis).preferred, 1};
 }
 
 }  // namespace talvenor

@@ -16,7 +16,7 @@ ENUM(ScrollMovement, uint8_t, Unrestricted, Elastic, Clamped)
 
 /// Scrolls a content that is larger than its own box. If the player drags along an axis on which it doesn't
 /// scroll, the scroll view around it moves instead.
-class ScrollView : public Component, public DragHandler, public HasWish {
+class ScrollView : public Component, public DragHandler, public HasSizeHint {
 public:
     bool horizontal = false, vertical = true;
     ScrollMovement movement = ScrollMovement::Elastic;
@@ -49,7 +49,7 @@ public:
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
 
-    Wish WishAlong(int axis) const override;
+    SizeHint SizeHintAlong(int axis) const override;
     void OnCreated() override;
     void OnDisabled() override;
     void OnLateFrame() override;

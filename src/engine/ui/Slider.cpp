@@ -28,7 +28,7 @@ void Slider::SetLimits(float least, float most) {
 
 void Slider::Place(Box& box, float value) const {
     const float part = PartOf(value);
-    const Vector2 place(Language::RunsFromRight() ? 1 - part : part, 0.5f);
+    const Vector2 place(Language::IsRightToLeft() ? 1 - part : part, 0.5f);
     box.SetAnchors(place, place);
     box.SetAnchoredPosition({0, 0});
 }
@@ -36,7 +36,7 @@ void Slider::Place(Box& box, float value) const {
 void Slider::Show() {
     if (!bar_) return;
     const float part = PartOf(value_);
-    if (Language::RunsFromRight())
+    if (Language::IsRightToLeft())
         bar_->SetAnchorMin({1 - part, bar_->AnchorMin().y});
     else
         bar_->SetAnchorMax({part, bar_->AnchorMax().y});

@@ -89,7 +89,7 @@ void LayChildren(Json& below, Json children) {
         if (same == below.end())
             below.push_back(std::move(child));
         else
-            Theme::Lay(*same, std::move(child));
+            Theme::Merge(*same, std::move(child));
     }
 }
 
@@ -136,12 +136,12 @@ void PutOnLooks(Json& tree, const Widgets& widgets) {
             if (name.empty()) continue;
             const Json& look = LookOf(name, widgets);
             if (!look.is_object()) LogError("{}: there is no look {}", tree.value("name", ""), name);
-            Theme::Lay(dressed, look);
+            Theme::Merge(dressed, look);
         }
         tree.erase("look");
         for (const auto& [key, value] : tree.items())
             if (std::isupper(key[0])) TakePlaceOfBase(dressed, key);
-        Theme::Lay(dressed, std::move(tree));
+        Theme::Merge(dressed, std::move(tree));
         tree = std::move(dressed);
     }
     if (const auto children = tree.find("children"); children != tree.end())
@@ -165,7 +165,7 @@ Json Theme::Frame(std::string_view name) {
     return found ? *found : Json();
 }
 
-void Theme::Lay(Json& below, Json values) {
+void Theme::Merge(Json& below, Json values) {
     if (!below.is_object() || !values.is_object()) {
         below = std::move(values);
         return;
@@ -174,7 +174,7 @@ void Theme::Lay(Json& below, Json values) {
         if (value.is_null())
             below.erase(key);
         else if (value.is_object())
-            Lay(below[key], std::move(value));
+            Merge(below[key], std::move(value));
         else if (key == "children" && value.is_array() && below.contains(key))
             LayChildren(below[key], std::move(value));
         else
@@ -182,7 +182,7 @@ void Theme::Lay(Json& below, Json values) {
     }
 }
 
-void Theme::Dress(Json& tree, const std::function<Json(std::string_view)>& widgets) {
+void Theme::ApplyLooks(Json& tree, const std::function<Json(std::string_view)>& widgets) {
     PutOnLooks(tree, widgets);
     FillIn(tree, PlaceOf(tree.value("name", "")));
 }

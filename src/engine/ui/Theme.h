@@ -29,11 +29,11 @@ public:
 
     /// Merges the looks that a tree asks for into its elements, whose own values override them. Looks that
     /// begin with a capital come from `widgets`: what a component looks like wherever it appears.
-    static void Dress(Json& tree, const std::function<Json(std::string_view look)>& widgets);
+    static void ApplyLooks(Json& tree, const std::function<Json(std::string_view look)>& widgets);
 
     /// Lays values over others: objects are merged, null takes a value away, and all else is replaced. New
     /// children are added to those that are there, or laid over the one of their name.
-    static void Lay(Json& below, Json values);
+    static void Merge(Json& below, Json values);
 };
 
 }  // namespace talvenor

@@ -60,7 +60,7 @@ bool Has(const SceneObject& object) {
 }
 
 template <class Handler>
-Ref<SceneObject> NearestWith(Ref<SceneObject> object) {
+Ref<SceneObject> SelfOrParentWith(Ref<SceneObject> object) {
     while (object && !Has<Handler>(*object)) object = object->Parent();
     return object;
 }
@@ -115,7 +115,7 @@ bool IsLastTapHidden() {
     if (!lastTap.object || !lastTap.object->IsShown()) return static_cast<bool>(lastTap.screen);
     Ref<SceneObject> front;
     for (const Ref<SceneObject>& touched : Canvas::TouchedAt(lastTap.aim)) {
-        const Ref<SceneObject> object = NearestWith<PressHandler>(touched);
+        const Ref<SceneObject> object = SelfOrParentWith<PressHandler>(touched);
         if (!front) front = object;
         if (object == lastTap.object) return front != object;
     }
@@ -151,13 +151,14 @@ Vector2 MissOf(const Touch& touch) {
     constexpr float kInside = 30;  // so that the finger still counts as on the widget when it trembles
     const Vector2 finger = touch.position;
     const auto met = Canvas::TouchedAt(finger);
-    const bool isHit = met.empty() ? !BoxCollider::At(finger).empty() : !!NearestWith<PressHandler>(met[0]);
+    const bool isHit =
+        met.empty() ? !BoxCollider::At(finger).empty() : !!SelfOrParentWith<PressHandler>(met[0]);
     if (isHit || touch.finger == Touch::kMouse) return Vector2(0);
 
     const auto widgetAt = [&](Vector2 place) -> Ref<SceneObject> {
         const auto there = Canvas::TouchedAt(place);
         const bool isSamePanel = met.empty() || std::ranges::count(there, met[0]) > 0;
-        return there.empty() || !isSamePanel ? nullptr : NearestWith<PressHandler>(there[0]);
+        return there.empty() || !isSamePanel ? nullptr : SelfOrParentWith<PressHandler>(there[0]);
     };
     Vector2 miss{0};
     float nearest = kReach;
@@ -188,11 +189,11 @@ void Press(Finger& finger) {
     PointerEvent& event = finger.event;
     if (IsEcho(event) || IsStray(target)) return Input::Take(event.finger);
     const Ref<SceneObject> aimedAt = StopLists(target) ? nullptr : target;
-    Selection::Set(NearestWith<Selectable>(aimedAt));
+    Selection::Set(SelfOrParentWith<Selectable>(aimedAt));
     if (!target) return;
     Input::Take(event.finger);
-    event.pressed = NearestWith<PressHandler>(aimedAt);
-    event.dragged = NearestWith<DragHandler>(target);
+    event.pressed = SelfOrParentWith<PressHandler>(aimedAt);
+    event.dragged = SelfOrParentWith<DragHandler>(target);
     if (event.pressed || event.dragged) AnswerTouch();
     Hover(finger, target);
     const auto* widget = event.pressed ? event.pressed->Get<Selectable>() : nullptr;
@@ -221,7 +222,7 @@ void Move(Finger& finger) {
 bool IsStillOnPressed(const Finger& finger, const Ref<SceneObject>& target) {
     const PointerEvent& event = finger.event;
     if (!event.pressed) return false;
-    if (NearestWith<PressHandler>(target) == event.pressed) return true;
+    if (SelfOrParentWith<PressHandler>(target) == event.pressed) return true;
     return glm::distance(event.position, event.pressedAt) <= kDragBegins &&
            (!target || IsWithin(event.pressed, target));
 }
@@ -238,7 +239,7 @@ void Release(Finger& finger, bool cancelled) {
     }
     if (finger.drags) {
         if (event.dragged && event.dragged->IsShown())
-            Call(NearestWith<DropHandler>(target), &DropHandler::OnDrop, event);
+            Call(SelfOrParentWith<DropHandler>(target), &DropHandler::OnDrop, event);
         Call<kHiddenToo>(event.dragged, &DragHandler::OnEndDrag, event);
     }
     Hover(finger, nullptr);
@@ -265,7 +266,7 @@ void OnKey(Key key) {
     if (!box) return;
     const auto corners = box->WorldCorners();
     const auto touched = Canvas::TouchedAt(Vector2((corners[0] + corners[2]) * 0.5f));
-    if (!touched.empty() && NearestWith<PressHandler>(touched[0]) == selected)
+    if (!touched.empty() && SelfOrParentWith<PressHandler>(touched[0]) == selected)
         Call(selected, &SelectHandler::OnSubmit);
 }
 
@@ -282,7 +283,7 @@ bool HandlesTouches(const SceneObject& object) {
            Has<DropHandler>(object);
 }
 
-void KeepOffStrayTouches(const Ref<SceneObject>& object) {
+void IgnoreStrayTouches(const Ref<SceneObject>& object) {
     std::erase_if(surprises, &Surprise::IsOver);
     if (!IsTouchAnswered()) surprises.push_back({object, Clock::UnscaledTime()});
 }

@@ -74,7 +74,7 @@ bool HandlesTouches(const SceneObject& object);
 
 /// Protects something that appears, such as a dialog, from touches that were meant for what was there before.
 /// It gets no touches in its first moment, unless a touch has opened it.
-void KeepOffStrayTouches(const Ref<SceneObject>& object);
+void IgnoreStrayTouches(const Ref<SceneObject>& object);
 /// Ignores the second half of a double tap, for example on a button that now answers the next message.
 void KeepOffSecondTap();
 

@@ -23,7 +23,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/events/EventBoss.h"
 #include "model/net/messages/BossMessages.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -97,13 +97,14 @@ void ReportWorldBoss(BattleReport& report, const Battle& battle) {
                 });
 }
 
-const BattleMode kWorldBoss{{.mode = GameMode::WORLD_BOSS,
-                             .setupState = MakeState<STEventBossState>,
-                             .begin = BeginWorldBoss,
-                             .shareRewards = RewardsOfWorldBoss,
-                             .report = ReportWorldBoss,
-                             .showResult = ExplainEmptyHands,
-                             .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo}}};
+const BattleMode kWorldBoss{
+    {.mode = GameMode::WORLD_BOSS,
+     .setupState = MakeState<STEventBossState>,
+     .begin = BeginWorldBoss,
+     .shareRewards = RewardsOfWorldBoss,
+     .report = ReportWorldBoss,
+     .showResult = ExplainEmptyHands,
+     .returnDialogs = {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo}}};
 
 // --- Bosses whose reward can be refused for another try
 
@@ -155,15 +156,16 @@ void ReportLunarBoss(BattleReport& report, const Battle& battle) {
             report, battle, LogOf<LunarBossBattleLog>(*battle, RewardsOfLunarBoss()));
 }
 
-const BattleMode kLunarBoss{{.mode = GameMode::LUNAR_BOSS,
-                             .setupState = MakeState<STEventBossState>,
-                             .begin = BeginLunarBoss,
-                             .scenery = ArenaManager::IDMapLunar,
-                             .shareRewards = RewardsOfLunarBoss,
-                             .shareInReplay = ReplayType::LUNAR_BOSS_DAMAGE,
-                             .report = ReportLunarBoss,
-                             .showResult = ExplainEmptyHands,
-                             .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventLunarBoss}}};
+const BattleMode kLunarBoss{
+    {.mode = GameMode::LUNAR_BOSS,
+     .setupState = MakeState<STEventBossState>,
+     .begin = BeginLunarBoss,
+     .scenery = ArenaManager::IDMapLunar,
+     .shareRewards = RewardsOfLunarBoss,
+     .shareInReplay = ReplayType::LUNAR_BOSS_DAMAGE,
+     .report = ReportLunarBoss,
+     .showResult = ExplainEmptyHands,
+     .returnDialogs = {UIDialogName::PopupEvents, UIDialogName::PopupEventLunarBoss}}};
 
 void BeginNagaBoss(BattleSetup&, const BattleMode::Outcome& started) {
     AskOnce(NagaBossStartBattleRequest{.bossId = kNagaQueen, .bossName = "UI_NAGA_QUEEN"}, started);
@@ -184,7 +186,7 @@ const BattleMode kNagaBoss{{.mode = GameMode::NAGA_BOSS,
                             .shareInReplay = ReplayType::NAGA_BOSS_DAMAGE,
                             .report = ReportNagaBoss,
                             .showResult = ExplainEmptyHands,
-                            .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventNagaBoss}}};
+                            .returnDialogs = {UIDialogName::PopupEvents, UIDialogName::PopupEventNagaBoss}}};
 
 }  // namespace
 }  // namespace talvenor

@@ -72,8 +72,8 @@ void EventBossPage::ShowChances() {
 }
 
 void EventBossPage::OnClickedChallengeBoss() {
-    if (IsOver()) return Tell("UI_DROPS_HAVE_ENDED");
-    if (Today().left < 1) return Tell("UI_EVENT_DAILY_EXHAUSTED_NOTE");
+    if (IsOver()) return ShowFloatingText("UI_DROPS_HAVE_ENDED");
+    if (Today().left < 1) return ShowFloatingText("UI_EVENT_DAILY_EXHAUSTED_NOTE");
     UIDialogManager::Instance().HideAllActiveDialogs();
     PopupSetupTeam::Open({.gameMode = boss_.mode});
 }

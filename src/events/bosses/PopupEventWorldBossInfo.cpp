@@ -76,9 +76,9 @@ void PopupEventWorldBossInfo::ShowChances() {
 }
 
 void PopupEventWorldBossInfo::OnClickedRefreshBtn() {
-    if (MyEvent().limitRefresh < 1) return Tell("UI_DAILY_REFRESH_EXHAUSTED");
+    if (MyEvent().limitRefresh < 1) return ShowFloatingText("UI_DAILY_REFRESH_EXHAUSTED");
     ConfirmPrice("UI_WORLD_BOSS_REFRESH", PriceOfRefresh(), this, [this] {
-        if (Me().Currency.Gem < PriceOfRefresh()) return Tell("UI_NOT_ENOUGH_GEM");
+        if (Me().Currency.Gem < PriceOfRefresh()) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
         refresh_.Send(WorldBossRefreshRequest{}, [this] { ShowChances(); });
     });
 }

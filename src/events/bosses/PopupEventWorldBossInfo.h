@@ -1,7 +1,7 @@
 #pragma once
 
 #include "events/bosses/EventBossPage.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -29,7 +29,7 @@ private:
     void SetupBossProgress();
     void ShowProgress(int total);
 
-    Asking refresh_{this};
+    RequestSender refresh_{this};
 };
 
 }  // namespace talvenor

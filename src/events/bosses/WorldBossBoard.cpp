@@ -56,13 +56,13 @@ void WorldBossBoard::OnDisabled() {
 }
 
 void WorldBossBoard::Show() {
-    constexpr int kMost = 50;
+    constexpr int kMax = 50;
     const ClientDataPlayer& me = Me();
     const auto& board = PFDataManager::Instance().worldBossLeaderboard;
     int place = 0;
     for (const auto& [rank, player] : board)
         if (player && player->playfabId == me.PlayerId) place = rank;
-    Rows(ContentList, std::min(board.Count(), kMost), [&](int i, UILeaderboardComp& row) {
+    Rows(ContentList, std::min(board.Count(), kMax), [&](int i, UILeaderboardComp& row) {
         const auto& [rank, player] = board.At(i);
         row.LoadDataWorldBoss({.player = {.id = player->playfabId,
                                           .name = player->displayName,

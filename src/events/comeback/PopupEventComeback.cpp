@@ -99,7 +99,7 @@ void PopupEventComeback::ShowOffer() {
     ButtonExtension::SetImageMaterial(*txtProceed->Owner().Get<Button>(), !IsBought());
 }
 void PopupEventComeback::OnClickedProceed() {
-    if (IsBought()) return Tell("UI_ALREADY_PURCHASED");
+    if (IsBought()) return ShowFloatingText("UI_ALREADY_PURCHASED");
     UIRemote::Show({UIDirection::MERCHANT_MONTHLY_OFFER});
 }
 

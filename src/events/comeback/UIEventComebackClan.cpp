@@ -52,7 +52,7 @@ private:
             [](JoinClanResponse* answer) {
                 if (!answer) return;
                 if (answer->sentApplication)
-                    Tell("UI_SENT_CLAN_APPLICATION", FloatingType::OK);
+                    ShowFloatingText("UI_SENT_CLAN_APPLICATION", FloatingType::OK);
                 else
                     Messages::Send(MessageType::OnJoinClanSuccess);
                 UIManager::Instance().HideDialog(UIDialogName::PopupClanInfo);
@@ -66,9 +66,10 @@ private:
         const ClanMember* member = Manager::MemberMeInfo();
         if (!Manager::MayJoin(*clan)) return;
         if (!member) return Join(clan, false);
-        if (clan->verificationType != ClanVerificationType::OPEN) return Tell("UI_LEAVE_YOUR_CLAN_FIRST");
+        if (clan->verificationType != ClanVerificationType::OPEN)
+            return ShowFloatingText("UI_LEAVE_YOUR_CLAN_FIRST");
         if (member->role == ClanRoleType::MASTER && Manager::myClan->sharedInfo->CountMember > 1)
-            return Tell("UI_MASTER_CANT_LEAVE_CLAN");
+            return ShowFloatingText("UI_MASTER_CANT_LEAVE_CLAN");
         UIManager::Instance().ShowConfirmMessage(
             Translate("UI_CONFIRM_LEAVE_AND_JOIN_NEW_CLAN", EscapeMarkup(Manager::myClan->sharedInfo->name),
                       EscapeMarkup(clan->name)),
@@ -137,10 +138,10 @@ void UIEventComebackClan::DoRender() {
 
 /// Shows some of the suggested clans, other ones each time.
 void UIEventComebackClan::RenderListClansSuggest() {
-    constexpr size_t kMost = 10;
+    constexpr size_t kMax = 10;
     auto shown = poolClans_;
     GenericExtension::ShuffleList(shown);
-    if (shown.size() > kMost) shown.resize(kMost);
+    if (shown.size() > kMax) shown.resize(kMax);
     const Text mine = Manager::myClan ? Manager::myClan->sharedInfo->id : Text("");
     std::erase_if(shown, [&](const auto& one) { return one->info->id == mine; });
     Rows(pnlContent, shown.size(), [&](int i, UIComebackClanComp& row) { row.LoadData(*shown[i]); });

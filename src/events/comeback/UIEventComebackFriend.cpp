@@ -12,7 +12,7 @@
 #include "model/events/LoginRewards.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/FriendRecords.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "net/api/ServerAPINetwork.h"
 #include "social/SocialSignals.h"
 #include "social/friends/PFFriendManager.h"
@@ -53,7 +53,7 @@ public:
     }
 
 private:
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 /// The same row with another button.
 struct UIInactiveFriendComp : UIComebackFriendComp {};
@@ -113,7 +113,7 @@ void UIEventComebackFriend::OnBlocked(const Text& id) {
 
 void UIEventComebackFriend::ShowCount() {
     txtFriendNum->SetText(Format("{0}: {1}/{2}", Translate("UI_FRIENDS"), Friends::GetFriendList().size(),
-                                 Friends::kMostFriends));
+                                 Friends::kMaxFriends));
 }
 
 // --- Suggested players
@@ -158,9 +158,9 @@ void UIEventComebackFriend::ShowFriends(bool isPreview) {
 }
 
 void UIEventComebackFriend::RenderListFriendSuggest() {
-    constexpr int kMost = 10;
+    constexpr int kMax = 10;
     std::vector<PublicPlayer> players;
-    for (const auto& data : ExtensionMethods::GetRandomElements(poolData_, kMost)) {
+    for (const auto& data : ExtensionMethods::GetRandomElements(poolData_, kMax)) {
         const Text& id = data->playerId;
         if (!Friends::IsFriend(id) && !Friends::IsBlocked(id) && !Friends::CanApproveFriendRequest(id))
             players.push_back(ToPublic(*data));
@@ -170,7 +170,7 @@ void UIEventComebackFriend::RenderListFriendSuggest() {
 
 void UIEventComebackFriend::OnClickedAddAll() {
     ForEachRow(pnlContent, [](UIComebackFriendComp& row) { row.SendFriendRequest(); });
-    Tell("UI_REQUEST_SENT", FloatingType::OK);
+    ShowFloatingText("UI_REQUEST_SENT", FloatingType::OK);
 }
 
 // --- Inactive friends

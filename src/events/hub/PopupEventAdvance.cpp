@@ -18,8 +18,8 @@
 #include "modes/bounty/PopupBountyHunter.h"
 #include "modes/campaign/PopupCollectIdleReward.h"
 #include "platform/UICachedDataManager.h"
-#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
+#include "ui/UnlockText.h"
 #include "ui/menu/UIRemote.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -105,7 +105,7 @@ void PopupEventAdvance::OnClickedAdvance() {
                 UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::CLAN});
             } else {
                 const auto* clan = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Clan");
-                screens.AddFloatingText(OpensBehind(clan ? clan->stage : 0));
+                screens.AddFloatingText(UnlockTextAfter(clan ? clan->stage : 0));
             }
             return leave();
         default:

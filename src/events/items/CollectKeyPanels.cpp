@@ -117,8 +117,8 @@ void UIEventCollectKeySelectItem::OnClickedSave() {
     const EventCollectKey& event = *PlayerCollectKey();
     const Reward* reward =
         itemSelected_.empty() ? nullptr : Table().GetConfigByItemId(event.floor, itemSelected_);
-    if (!reward) return Tell("UI_SELECT_ITEM_EMPTY");
-    if (event.TimesRewarded(reward->id) >= reward->maxReward) return Tell("UI_MAX_ITEM");
+    if (!reward) return ShowFloatingText("UI_SELECT_ITEM_EMPTY");
+    if (event.TimesRewarded(reward->id) >= reward->maxReward) return ShowFloatingText("UI_MAX_ITEM");
     claim_.Send(EventCollectKeyRequest{.eventType = GameEventType::Collect_Key,
                                        .act = EvtCollectKeyRequestAction::SELECT_REWARD,
                                        .brickIndex = -1,

@@ -152,12 +152,12 @@ void PopupEventCollectKey::Ask(Action action, int brick, Done done) {
 
 void PopupEventCollectKey::OnClickedBegin() {
     const EventCollectKey* event = PlayerCollectKey();
-    if (!event || !event->Desired()) return Tell("UI_SELECT_ITEM_EMPTY");
+    if (!event || !event->Desired()) return ShowFloatingText("UI_SELECT_ITEM_EMPTY");
     Ask(Action::INIT, -1, [this] { Run(PlayBegin()); });
 }
 
 void PopupEventCollectKey::OnClickOpenBrick(int index) {
-    if (Keys() < 1) return Tell("UI_NOT_ENOUGH_KEY");
+    if (Keys() < 1) return ShowFloatingText("UI_NOT_ENOUGH_KEY");
     Ask(Action::USE_KEY, index, [this, index](EventCollectKeyResponse& answer) {
         if (Owner().IsShown()) Run(Reveal(index, answer.rewardId));
     });
@@ -185,7 +185,7 @@ void PopupEventCollectKey::OnClickedAutoSearch(int fromConfirmPopup) {
         return pnlConfirmAutoSearch->SetActive(true);
     }
     pnlConfirmAutoSearch->SetActive(false);
-    if (Keys() < 1) return Tell("UI_NOT_ENOUGH_KEY");
+    if (Keys() < 1) return ShowFloatingText("UI_NOT_ENOUGH_KEY");
     Ask(Action::AUTO_SEARCH, -1, [this](EventCollectKeyResponse& answer) {
         if (answer.listRewardsAutoSearch.empty()) return;
         found_ = answer.listRewardsAutoSearch;
@@ -198,10 +198,10 @@ void PopupEventCollectKey::OnClickedCancelAutoSearch() { pnlConfirmAutoSearch->S
 void PopupEventCollectKey::OnClickedShowSelectItem() {
     const EventCollectKey* event = PlayerCollectKey();
     if (!event) return;
-    if (event->claimedDesireReward) return Tell("UI_REWARD_COLLECTED");
+    if (event->claimedDesireReward) return ShowFloatingText("UI_REWARD_COLLECTED");
     selectItemGO->Setup(event->IsUltimateFloor(), [this] {
         Setup();
-        if (PlayerCollectKey()->hasBegun) Tell("UI_CHANGE_ITEM_SUCCESS", FloatingType::OK);
+        if (PlayerCollectKey()->hasBegun) ShowFloatingText("UI_CHANGE_ITEM_SUCCESS", FloatingType::OK);
     });
 }
 void PopupEventCollectKey::OnClickedShowListItem() { itemListGO->Setup(); }

@@ -44,10 +44,10 @@ void PopupEventExchange::Exchange(const ConfigExchangeItemRecord& offer, int amo
     claim_.Send(EventExchangeItemRequest{.eventType = param_.event, .confId = offer.id, .quantity = amount},
                 [this, &offer] {
                     Show();
-                    TellAnalytics(offer.itemId);
+                    ReportToAnalytics(offer.itemId);
                 });
 }
-void PopupEventExchange::TellAnalytics(std::string_view reward) const {
+void PopupEventExchange::ReportToAnalytics(std::string_view reward) const {
     const int stage = Me().Statistic.Stage;
     if (param_.event == GameEventType::Treasure_Hunter)
         GameAnalytic::EventTreasureHunterExchangeReward(reward, stage);

@@ -29,7 +29,7 @@ private:
     const ExchangeEvent& Event() const;
     Stock GetStock() const override;
     void Exchange(const ConfigExchangeItemRecord& offer, int amount) override;
-    void TellAnalytics(std::string_view reward) const;
+    void ReportToAnalytics(std::string_view reward) const;
     void Show();
     void TimerCountDown();
     void CheckCollector();

@@ -21,8 +21,8 @@
 #include "model/events/LostTreasureBoard.h"
 #include "model/net/messages/EventMessages.h"
 #include "platform/GameAnalytic.h"
-#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
+#include "ui/UnlockText.h"
 #include "ui/menu/UIRemote.h"
 
 namespace talvenor {
@@ -99,7 +99,7 @@ void UILostTreasureQuestComp::OnClickedAdvance() {
     if (quest->IsQuestFastReward() && !ConfigVip::HasFastRewards(Me().Statistic.VipLevel))
         return UIManager::Instance().AddFloatingText(Translate("UI_UNLOCK_AT_VIP", 1));
     if (!quest->IsUnlockedByCurrentStage(Me().Statistic.Stage))
-        return UIManager::Instance().AddFloatingText(OpensBehind(quest->stage));
+        return UIManager::Instance().AddFloatingText(UnlockTextAfter(quest->stage));
     OnClosed();
     UIRemote::Show({quest->UnlockQuestDirection.begin(), quest->UnlockQuestDirection.end()});
 }

@@ -96,11 +96,11 @@ void PopupEventLostSigils::TimerCountDown() {
 
 void PopupEventLostSigils::OnClickedChallenge() {
     if (!ConfigEvent::IsEventActive(kEvent)) {
-        Tell("UI_EVENT_EXPIRED");
+        ShowFloatingText("UI_EVENT_EXPIRED");
         return CloseDialog();
     }
-    if (ConfigEvent::IsEventConcluded(kEvent)) return Tell("UI_EVENT_CONCLUDED");
-    if (UISigilChallenger::Chances().first < 1) return Tell("UI_MAX_DAILY_CHALLENGE");
+    if (ConfigEvent::IsEventConcluded(kEvent)) return ShowFloatingText("UI_EVENT_CONCLUDED");
+    if (UISigilChallenger::Chances().first < 1) return ShowFloatingText("UI_MAX_DAILY_CHALLENGE");
     uISigilChallenger_->Show();
 }
 

@@ -20,7 +20,7 @@
 #include "model/data/ClientDataPlayer.h"
 #include "model/events/Sigils.h"
 #include "model/net/messages/EventMessages.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "pvp/STArenaState.h"
 #include "ui/UIManager.h"
 
@@ -82,10 +82,10 @@ const BattleMode kSigil{{.mode = GameMode::EVENT_LOST_SIGIL,
                          .setupState = MakeState<STLostSigilState>,
                          .begin = Begin,
                          .scenery = ArenaManager::IDMapColiseum,
-                         .hasSecondTry = false,
+                         .canRetry = false,
                          .report = Report,
                          .showResult = ShowResult,
-                         .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventLostSigils}}};
+                         .returnDialogs = {UIDialogName::PopupEvents, UIDialogName::PopupEventLostSigils}}};
 
 }  // namespace
 }  // namespace talvenor

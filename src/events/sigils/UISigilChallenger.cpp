@@ -83,7 +83,7 @@ void UISigilChallenger::Keep(const std::shared_ptr<PlayerMatchmakeProfile>& prof
     const auto event = Record();
     if (!profile || !event) {
         OnClickedExit();
-        return Tell("UI_NO_OPPONENTS");
+        return ShowFloatingText("UI_NO_OPPONENTS");
     }
     event->curOpponentProfile = profile;
     event->curOpponentTeam = heroes;
@@ -115,7 +115,8 @@ void UISigilChallenger::LoadUI(const PlayerMatchmakeProfile& profile, const Hero
 
 void UISigilChallenger::OnClickedRefresh() {
     if (isSearching_) return;
-    if (Me().Currency.Gem < GameFormula::GemCostToRefreshLostSigil) return Tell("UI_NOT_ENOUGH_GEM");
+    if (Me().Currency.Gem < GameFormula::GemCostToRefreshLostSigil)
+        return ShowFloatingText("UI_NOT_ENOUGH_GEM");
     claim_.Send(LostSigilRefreshOpponentRequest{}, [this] {
         if (Owner().IsActive()) ShowLoading();
     });

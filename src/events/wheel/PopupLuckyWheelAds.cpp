@@ -76,7 +76,7 @@ void PopupLuckyWheelAds::MoveToState(State state) {
 void PopupLuckyWheelAds::OnClickedSpin() {
     if (!IsIdle() || ask_.IsAwaited()) return;
     const Chances chances = ChancesToday(param_.gameMode);
-    if (chances.most > 0 && chances.left < 1) return Tell("UI_CLAIMED_ENOUGH_TODAY");
+    if (chances.most > 0 && chances.left < 1) return ShowFloatingText("UI_CLAIMED_ENOUGH_TODAY");
     VideoReward::Watch();
 }
 

@@ -34,7 +34,7 @@ private:
     void OnAllShown() override;
     static void ClaimRewardSpin(const Ref<PopupLuckyWheelAds>& screen, const Param& param);
 
-    static inline Asking ask_;  // static, because the answer may come after the dialog was destroyed
+    static inline RequestSender ask_;  // static, because the answer may come after the dialog was destroyed
 };
 
 }  // namespace talvenor

@@ -62,7 +62,7 @@ private:
 
     float CurrentTime_ = 0;
     Pulse pulse_;
-    Placed<Stat> guard_;
+    AppliedTokens<Stat> guard_;
     UnitHook<&CCharacter::PrevExecuteManaChange, &AtharinaUltimateAbility::DontReiveMana> furious_;
 };
 

@@ -30,7 +30,7 @@ private:
     void UpdateStats(const Ref<BossCharacter>& boss, int damage);
 
     UnitHook<&BossCharacter::OnBossTakeDamaged, &EnrageAbility::UpdateStats> hurt_;
-    Placed<Stat> strength_;
+    AppliedTokens<Stat> strength_;
 };
 
 /// Turns enemies without a timed shield to stone, which makes them take more damage.

@@ -73,7 +73,7 @@ private:
     void LoseJavelins(const Ref<ICharacter>& target);
 
     AcuityManager AcuityManager_;
-    Placed<Stat> weakened_;
+    AppliedTokens<Stat> weakened_;
     UnitHook<&CCharacter::OnRealDead, &DuskAbility1::LoseJavelins> pierced_;
 };
 

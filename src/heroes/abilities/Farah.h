@@ -77,7 +77,7 @@ private:
     Vector3 zonePosition_{0};
     float untilCheck_ = 0, currentZoneDuration_ = 0;
     Characters inZone_, alreadyStunned_, known_, found_;
-    Placed<Stat> slows_, haste_;
+    AppliedTokens<Stat> slows_, haste_;
     UnitHook<&CCharacter::PrevExecuteManaChange, &FarahUltimateAbility::DontReceiveMana> furious_;
 };
 

@@ -23,7 +23,7 @@ void HeroAbility::Wake() {
     if (Controller_) Timer::Wake<&AbilityController::DoUpdate>(Controller_.Get());
 }
 
-void HeroAbility::OwnParts() {
+void HeroAbility::CopyParts() {
     const Description* type = Description::Of(typeid(*this));
     ForEachReference(*type, dynamic_cast<void*>(this), [this](const Type& link, void* place) {
         if (auto* action = dynamic_cast<KSkill::Action*>(link.reference->get(place)))

@@ -24,7 +24,7 @@ public:
     bool IsCompleted() override { return isCompleted_ || !Owner_; }
 
 protected:
-    void OwnParts() override;
+    void CopyParts() override;
     void Completed();
     /// Pauses DoUpdate until Wake or Completed. An ability that never sleeps is updated in every step.
     void Sleep();

@@ -11,7 +11,7 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/BasicAttackAction.h"
-#include "battle/units/MadeUnits.h"
+#include "battle/units/SpawnedUnits.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Random.h"
 
@@ -116,8 +116,8 @@ void JubabaUltimateAbility::Initialize(AbilityController& controller) {
 }
 
 Ref<BaseCharacter> JubabaUltimateAbility::SummonDeathWard(Vector2Int cell) {
-    const Ref<BaseCharacter> ward = MadeUnits::Make(
-        Owner_, cell, {.joins = MadeUnits::Joins::Units, .hasClasses = false, .model = DeathWardPath});
+    const Ref<BaseCharacter> ward = SpawnedUnits::Make(
+        Owner_, cell, {.joins = SpawnedUnits::Joins::Units, .hasClasses = false, .model = DeathWardPath});
     if (!ward) return nullptr;
     ward->OriginAttackDamge = std::trunc(PercentAttackDamaged * ward->OriginAttackDamge);
     ward->SetAttackDamage(ward->OriginAttackDamge);

@@ -26,8 +26,8 @@ void LeoricCurseProjectileAction::ActWithStartPosition(KSkill::Caster caster, co
     Act(caster, targets, extra);
 }
 
-void LeoricPassive1Level3::OwnParts() {
-    Resurrection::OwnParts();
+void LeoricPassive1Level3::CopyParts() {
+    Resurrection::CopyParts();
     CopyForBattle(ActWhenDead);
 }
 

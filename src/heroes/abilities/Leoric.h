@@ -35,7 +35,7 @@ public:
     void AfterResurrection(const Ref<ICharacter>& unit) override;
 
 protected:
-    void OwnParts() override;
+    void CopyParts() override;
 
 private:
     void IntoVampire(const Ref<ICharacter>& unit, int previous, int current);

@@ -19,7 +19,7 @@ public:
     void Reset() override;
 
 protected:
-    void OwnParts() override { subActWhenCompleted = CopyForBattle(subActWhenCompleted); }
+    void CopyParts() override { subActWhenCompleted = CopyForBattle(subActWhenCompleted); }
     void Setup(Hero unit) override;
     void UnSet(Hero unit) override;
 

@@ -38,7 +38,7 @@ private:
     float currentTime_ = 0;
     Pulse pulse_;
     Characters characters_;
-    Placed<Stat> defenses_;
+    AppliedTokens<Stat> defenses_;
 };
 
 /// Fires when the owner's HP is low. After the first use, it also waits for CoolDown seconds.
@@ -92,7 +92,7 @@ private:
     float currentTimeAttach_ = 0;
     Pulse gifts_;  // when he gives fury
     bool isOff_ = false;
-    Placed<HardState> states_;
+    AppliedTokens<HardState> states_;
     SoftToken strength_;
 };
 

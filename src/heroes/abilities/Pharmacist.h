@@ -56,7 +56,7 @@ public:
 
 private:
     void Give(Stat stat, float percent, float flat);
-    Placed<Stat> bonuses_;
+    AppliedTokens<Stat> bonuses_;
     ChangedNumbers recovery_;
     float currentTime_ = 0;
 };

@@ -10,7 +10,7 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BasicAttackAction.h"
-#include "battle/units/MadeUnits.h"
+#include "battle/units/SpawnedUnits.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
 #include "heroes/abilities/Lynn.h"
@@ -33,9 +33,9 @@ void RafikiAbility1::Initialize(AbilityController&) {
 
 Ref<AIController> RafikiAbility1::SummonDeathWard(const Ref<CCharacter>& deather) {
     const Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(deather->Position());
-    const Ref<BaseCharacter> ward = MadeUnits::Make(
+    const Ref<BaseCharacter> ward = SpawnedUnits::Make(
         Owner_, cell,
-        {.type = CharacterType::Summon, .joins = MadeUnits::Joins::Nothing, .model = DeathWardPath});
+        {.type = CharacterType::Summon, .joins = SpawnedUnits::Joins::Nothing, .model = DeathWardPath});
     if (!ward) return nullptr;
     constexpr float kReach = 7, kSpeed = 15;
     ward->AttributeRef->atkRange = kReach;
@@ -68,7 +68,7 @@ void RafikiAbility1::DoUpdate(AbilityController&, float deltaTime) {
         if (!ward) continue;
         const Ref<BaseCharacter> unit = ward->Character();
         unit->ImDead();
-        MadeUnits::TakeAway(unit);
+        SpawnedUnits::TakeAway(unit);
     }
 }
 
@@ -76,7 +76,7 @@ void RafikiAbility1::Exit(AbilityController&) {
     deaths_.Clear(this);
     RemoveAllDeathWard(this);
     for (const Ward& ward : std::exchange(wards_, {}))
-        if (ward.unit) MadeUnits::TakeAway(ward.unit->Character());
+        if (ward.unit) SpawnedUnits::TakeAway(ward.unit->Character());
 }
 
 // --- Ultimate "Circle of Elders"

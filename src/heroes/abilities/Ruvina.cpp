@@ -13,7 +13,7 @@ DESCRIBE(RuvinaTrigger, Extends<SkillTrigger>(), MEMBERS(targetBehaviour, HPperc
 void RuvinaUltimateAbility::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
                                         KSkill::Projectile& projectile) {
     if (hits.empty()) return;
-    TellSkillController(owner, hits);
+    NotifySkillController(owner, hits);
     SplitBySide(owner, hits);
     if (const KTrajectory* path = projectile.Path()) {
         const Vector3 way = path->GetDirection(), place = projectile.Position();
@@ -26,7 +26,7 @@ void RuvinaUltimateAbility::DoActionHit(const Ref<ICharacter>& owner, const Char
     }
     KSkill::ActAll(actionWhenHitEnemies, owner, enemies_, ExtraSpellPower());
     KSkill::ActAll(actionWhenHitTeamate, owner, teammates_, ExtraSpellPower());
-    TellUltimate(owner, hits);
+    NotifyUltimate(owner, hits);
 }
 
 void RuvinaPassiveTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) {

@@ -113,7 +113,7 @@ bool SonataUltimateTrigger::Decide(Skill& skill) {
 // --- Ultimate "Encore"
 
 void SonataUlti::DoUseSkill() {
-    LetGo();
+    Release();
     const Ref<BaseCharacter> sonata = owner.As<BaseCharacter>();
     for (const Ref<ICharacter>& unit : CCharacterManager::Instance().GetAllCharacter())
         if (unit != sonata && sonata && CanComeBack(unit) && unit->IdTeam() == sonata->IdTeam() &&
@@ -124,15 +124,15 @@ void SonataUlti::DoUseSkill() {
     UltimateSkill::DoUseSkill();
 }
 
-void SonataUlti::LetGo() {
+void SonataUlti::Release() {
     if (const Ref<BaseCharacter> unit = TakeOver()) unit->SetIsResurrectting(false);
 }
 void SonataUlti::SkillComplete() {
-    LetGo();
+    Release();
     UltimateSkill::SkillComplete();
 }
 void SonataUlti::Exit() {
-    LetGo();
+    Release();
     UltimateSkill::Exit();
 }
 

@@ -66,7 +66,7 @@ public:
     Ref<BaseCharacter> TakeOver() { return std::exchange(BeResurrect_, nullptr); }
 
 private:
-    void LetGo();
+    void Release();
     Ref<BaseCharacter> BeResurrect_;
 };
 

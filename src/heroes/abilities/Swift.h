@@ -41,7 +41,7 @@ private:
     float time_ = 0;
     float current_ = 0;
     std::shared_ptr<StunOnHit> effect_;
-    Placed<HardState> states_;
+    AppliedTokens<HardState> states_;
     UnitHook<&CCharacter::PrevExecuteManaChange, &SwiftUltimateAbility::DontReiveMana> furious_;
 };
 

@@ -54,7 +54,7 @@ public:
     void TurnOffVFX() override { TurnOff(vfxOnHands_); }
 
 protected:
-    void OwnParts() override {}  // not needed: each blow copies AttackChainedEffect
+    void CopyParts() override {}  // not needed: each blow copies AttackChainedEffect
 
 private:
     void Hit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&);

@@ -146,7 +146,7 @@ void TranquiBossAbility2::RemoveTranquiShield() {
 
 // --- Every blow
 
-void TranquiBossNormalAttackAction::OwnParts() {
+void TranquiBossNormalAttackAction::CopyParts() {
     blow.lightningStrikeDamageConfig = CopyForBattle(blow.lightningStrikeDamageConfig);
 }
 

@@ -86,7 +86,7 @@ public:
     void Reset() override { blows_.Clear(this); }
 
 protected:
-    void OwnParts() override;
+    void CopyParts() override;
 
 private:
     void OnNormalAttackWhenHit(const Ref<BaseCharacter>& boss, const Ref<BaseCharacter>&,
@@ -118,7 +118,7 @@ private:
 
     Ref<BaseCharacter> Owner_;
     EClass counterClasses_{};
-    Placed<Stat> weakened_;
+    AppliedTokens<Stat> weakened_;
 };
 
 }  // namespace talvenor

@@ -42,7 +42,7 @@ private:
     bool IsDue(float interval, int count) const;
     float currentDuration_ = 0;  // seconds before this step
     int amountExecute_ = 0, amountCheckOutSide_ = 0;
-    Placed<Stat> slows_;
+    AppliedTokens<Stat> slows_;
 };
 
 /// A trap that gives each enemy inside a charge at every interval. An enemy with MaxStack charges is struck
@@ -108,7 +108,7 @@ protected:
 
 private:
     void ShowHit(const Ref<ICharacter>& unit) const;
-    Placed<HardState> silences_;
+    AppliedTokens<HardState> silences_;
 };
 
 /// For Viktor's signature item: the ultimate deals more damage to enemies that his trap has struck.

@@ -17,7 +17,7 @@
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BaseAIBehavior.h"
-#include "battle/units/MadeUnits.h"
+#include "battle/units/SpawnedUnits.h"
 #include "engine/core/Pooled.h"
 #include "engine/draw/Material.h"
 #include "engine/math/Numbers.h"
@@ -38,9 +38,10 @@ void WukongAbility1::Initialize(AbilityController& controller) {
     if (!Owner_ || Owner_->IsDied()) return Completed();
     const Vector2Int cell = Owner_->GridPoint();
     StepBack();
-    old_ = MadeUnits::Make(
-        Owner_, cell,
-        {.type = CharacterType::Illusions, .joins = MadeUnits::Joins::Units, .share = PercentCopyAttribute});
+    old_ = SpawnedUnits::Make(Owner_, cell,
+                              {.type = CharacterType::Illusions,
+                               .joins = SpawnedUnits::Joins::Units,
+                               .share = PercentCopyAttribute});
     if (!old_) return Completed();
     old_->InitOriginAttribute(*Owner_->AttributeRef);  // the illusion strikes as hard as he does
     old_->GetTransform().SetRotation(Owner_->GetTransform().Rotation());

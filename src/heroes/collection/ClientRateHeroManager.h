@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "model/heroes/HeroRating.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -33,7 +33,7 @@ public:
 private:
     using Rating = std::shared_ptr<ClientHeroRating>;
     static inline Map<int, Rating> dictRating_{kEmpty};  // by hero
-    static inline Asking saying_;
+    static inline RequestSender saying_;
 };
 
 }  // namespace talvenor

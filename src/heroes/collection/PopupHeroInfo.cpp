@@ -285,14 +285,14 @@ void PopupHeroInfo::OnRateHeroClicked() { OpenDialog<PopupRateHero>({param_.comp
 
 void PopupHeroInfo::OnShareFBClicked() { PopupShareFB::Share(*param_.comp->config); }
 
-void PopupHeroInfo::OnRaceClicked() { TellRaceGains(*param_.comp->config, img_race->Owner()); }
-void PopupHeroInfo::OnClassClicked() { TellClassGains(*param_.comp->config, img_class->Owner()); }
+void PopupHeroInfo::OnRaceClicked() { ShowRaceGains(*param_.comp->config, img_race->Owner()); }
+void PopupHeroInfo::OnClassClicked() { ShowClassGains(*param_.comp->config, img_class->Owner()); }
 
 void PopupHeroInfo::OnSkinSystemClicked() {
     const int heroId = param_.comp->config->id;
     const auto isOfHero = [&](const ConfigHeroSkinRecord* skin) { return skin->heroId == heroId; };
     if (std::ranges::none_of(GameConfigManager::configHeroSkin->Records(), isOfHero))
-        return Tell("UI_NO_SKIN");
+        return ShowFloatingText("UI_NO_SKIN");
     bottom->SetActive(false);
     areArrowsShown_ = arrows->IsActive();
     ShowArrows(false);

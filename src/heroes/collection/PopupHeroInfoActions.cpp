@@ -105,7 +105,8 @@ void PopupHeroInfo::OnBtnEquipGearsClick() {
     if (better.empty()) {
         const auto worn = player.Data.KeyEquippedGear.GetEquippedGearsOfHero(hero);
         const bool wearsAny = worn && worn->CountNumOfWearingGears() > 0;
-        return wearsAny ? Tell("UI_ALREADY_BEST_GEAR", FloatingType::OK) : Tell("UI_NO_GEAR_TO_EQUIP");
+        return wearsAny ? ShowFloatingText("UI_ALREADY_BEST_GEAR", FloatingType::OK)
+                        : ShowFloatingText("UI_NO_GEAR_TO_EQUIP");
     }
     HeroEquipGearsRequest request{.heroInstanceId = hero, .gearInstanceIds = kEmpty};
     for (const ItemRef& gear : better) request.gearInstanceIds.push_back(gear->ItemInstanceId);
@@ -168,8 +169,8 @@ void PopupHeroInfo::ShowStatsChange(const BaseAttribute& before, const BaseAttri
 
 void PopupHeroInfo::OnClickedAscendHero() {
     const HeroTierComp& tile = *param_.comp;
-    if (!tile.isOwned) return Tell("UI_HERO_NOT_OWN");
-    if (!tile.CanAscend) return Tell("UI_SUFFICIENT_RESOURCE");
+    if (!tile.isOwned) return ShowFloatingText("UI_HERO_NOT_OWN");
+    if (!tile.CanAscend) return ShowFloatingText("UI_SUFFICIENT_RESOURCE");
     levelUpHeroComp->ask.Send(HeroAscendRequest{.heroId = tile.config->id},
                               [this, id = tile.Hero->ItemInstanceId, record = tile.config] {
                                   const ItemRef hero = Me().Inventory.FindFromInstanceId(id);
@@ -236,7 +237,7 @@ void PopupHeroInfo::OnReturnMercenaryClick() {
     const Text hero = param_.comp->Hero->ItemId, owner = param_.player->PlayerId;
     const auto returned = [self = Ref(this)] {
         if (self) self->UIDialog::CloseDialog();
-        Tell("UI_RETURN_MERCENARY_SUCCESS", FloatingType::OK);
+        ShowFloatingText("UI_RETURN_MERCENARY_SUCCESS", FloatingType::OK);
     };
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_RETURN_THIS_HERO"), Translate("UI_RETURN_HERO"),

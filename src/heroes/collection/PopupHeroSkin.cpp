@@ -127,7 +127,7 @@ void PopupHeroSkin::OnSkinSelected(int skinId) {
 
 void PopupHeroSkin::OnEquipOrAquireSkinClicked() {
     if (!IsOwned(selected_)) return RenderAcquireOptions();
-    if (heroInstanceId_.empty()) return Tell("UI_HERO_NEED_FOR_EQUIP_SKIN");
+    if (heroInstanceId_.empty()) return ShowFloatingText("UI_HERO_NEED_FOR_EQUIP_SKIN");
     RequestEquipSkin();
 }
 

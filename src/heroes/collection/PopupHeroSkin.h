@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -35,7 +35,7 @@ public:
     bool OnCloseAcquirePanel();
     int Selected() const { return selected_; }
     /// Requests to wear a skin. The page shows the hero in it only after the answer.
-    Asking ask{this};
+    RequestSender ask{this};
 
 private:
     /// A way to get a skin: its name, when it ends, and where it leads.

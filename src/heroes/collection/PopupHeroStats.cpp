@@ -37,7 +37,7 @@ void PopupHeroStats::Shown() {
                          Stat{"UI_ATTACK_RANGE", hero->atkRange},
                          Stat{"UI_MOVE_SPEED", hero->movSpeed},
                          Stat{"UI_DEFENSE", static_cast<float>(stats.defense)},
-                         Stat{"UI_EVASION", std::min(stats.evasion, BaseAttribute::kMostEvasion), "%"},
+                         Stat{"UI_EVASION", std::min(stats.evasion, BaseAttribute::kMaxEvasion), "%"},
                          Stat{"UI_CRITICAL_RATE", stats.criticalRate, "%"},
                          Stat{"UI_PHYSIC_RESIST", stats.physicResist, "%"},
                          Stat{"UI_MAGIC_RESIST", stats.magicResist, "%"},

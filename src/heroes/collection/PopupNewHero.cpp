@@ -96,8 +96,8 @@ void PopupNewHero::WalkIn(const Ref<SceneObject>& model) {
         });
 }
 
-void PopupNewHero::OnRaceClicked() { TellRaceGains(*param_.configs[0], img_race->Owner()); }
-void PopupNewHero::OnClassClicked() { TellClassGains(*param_.configs[0], img_class->Owner()); }
+void PopupNewHero::OnRaceClicked() { ShowRaceGains(*param_.configs[0], img_race->Owner()); }
+void PopupNewHero::OnClassClicked() { ShowClassGains(*param_.configs[0], img_class->Owner()); }
 void PopupNewHero::OnRateHeroClicked() { OpenDialog<PopupRateHero>({param_.configs[0]}); }
 
 void PopupNewHero::OnShareClicked() {

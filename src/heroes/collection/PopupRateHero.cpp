@@ -137,7 +137,7 @@ bool PopupRateHero::MayRate(bool isReview) const {
                          : !isLocked ? nullptr
                          : isReview  ? "UI_RH_HERO_REVIEW_LOCK"
                                      : "UI_RH_HERO_SCORE_LOCK";
-    if (reason) Tell(reason);
+    if (reason) ShowFloatingText(reason);
     return !reason;
 }
 
@@ -177,7 +177,7 @@ void PopupRateHero::OnClickedReviewHero() {
 
 void PopupRateHero::OnConfirmClicked() {
     const Text review(std::string(Trim(inputField->GetText())));
-    if (review.empty()) return Tell("UI_RH_PLEASE_TYPE_YOU_REVIEW");
+    if (review.empty()) return ShowFloatingText("UI_RH_PLEASE_TYPE_YOU_REVIEW");
     ClientRateHeroManager::RequestReviewHero(hero_->id, review, [self = Ref(this), hero = hero_] {
         if (!self || self->hero_ != hero) return;
         self->RenderReviews();

@@ -36,7 +36,7 @@ void PopupSelectHero::Load() {
 }
 
 void PopupSelectHero::OnConfirmSelectHero() {
-    if (selected_.empty()) return Tell("UI_SELECT_HERO");
+    if (selected_.empty()) return ShowFloatingText("UI_SELECT_HERO");
     if (param_.actionOnSelected) param_.actionOnSelected(selected_);
 }
 

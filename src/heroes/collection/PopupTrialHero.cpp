@@ -62,8 +62,8 @@ void PopupTrialHero::Shown() {
 const ConfigHeroRecord* PopupTrialHero::Hero() const {
     return GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.trialHero->heroId);
 }
-void PopupTrialHero::OnRaceClicked() { TellRaceGains(*Hero(), img_race->Owner()); }
-void PopupTrialHero::OnClassClicked() { TellClassGains(*Hero(), img_class->Owner()); }
+void PopupTrialHero::OnRaceClicked() { ShowRaceGains(*Hero(), img_race->Owner()); }
+void PopupTrialHero::OnClassClicked() { ShowClassGains(*Hero(), img_class->Owner()); }
 
 bool PopupTrialHero::IsClaimed() const {
     const auto& owned = Me().Data.KeyActivity.trialHeroesOwned;
@@ -87,7 +87,7 @@ void PopupTrialHero::SetUpDataTrialHero(const ConfigHeroRecord& hero) {
 }
 
 void PopupTrialHero::OnClickedClaimHero() {
-    if (IsClaimed()) return Tell("UI_HERO_HAS_CLAIMED");
+    if (IsClaimed()) return ShowFloatingText("UI_HERO_HAS_CLAIMED");
     claim_.Send(
         GetTrialHeroRequest{.heroTrialId = param_.trialHero->heroId, .highestPowerHeroId = StrongestHero()},
         [this, callbacks = param_.callbacks] {

@@ -41,7 +41,7 @@ std::string ClassGains(const ConfigHeroRecord& hero) {
     return Gains(GameConfigManager::configBuffClassNew->GetConfigById(hero.classes));
 }
 
-static void Tell(const std::string& kind, const std::string& gains, const SceneObject& icon) {
+static void ShowGains(const std::string& kind, const std::string& gains, const SceneObject& icon) {
     const Ref<UITooltipPopup> bubble = UIManager::Instance().tooltipPopup;
     if (!bubble) return;
     constexpr float kWidth = 700;
@@ -49,11 +49,11 @@ static void Tell(const std::string& kind, const std::string& gains, const SceneO
     bubble->ShowPopup(Translate("ChessName/UI_" + ToUpper(kind)), gains,
                       UITooltipPopup::ViewportPointOf(icon), {});
 }
-void TellRaceGains(const ConfigHeroRecord& hero, const SceneObject& icon) {
-    Tell("RACE_" + hero.races, RaceGains(hero), icon);
+void ShowRaceGains(const ConfigHeroRecord& hero, const SceneObject& icon) {
+    ShowGains("RACE_" + hero.races, RaceGains(hero), icon);
 }
-void TellClassGains(const ConfigHeroRecord& hero, const SceneObject& icon) {
-    Tell("CLASS_" + hero.classes, ClassGains(hero), icon);
+void ShowClassGains(const ConfigHeroRecord& hero, const SceneObject& icon) {
+    ShowGains("CLASS_" + hero.classes, ClassGains(hero), icon);
 }
 
 }  // namespace talvenor

@@ -18,7 +18,7 @@ std::string RaceGains(const ConfigHeroRecord& hero);
 std::string ClassGains(const ConfigHeroRecord& hero);
 
 // These show the same text in a bubble beside an icon, below the name of the race or class.
-void TellRaceGains(const ConfigHeroRecord& hero, const SceneObject& icon);
-void TellClassGains(const ConfigHeroRecord& hero, const SceneObject& icon);
+void ShowRaceGains(const ConfigHeroRecord& hero, const SceneObject& icon);
+void ShowClassGains(const ConfigHeroRecord& hero, const SceneObject& icon);
 
 }  // namespace talvenor

@@ -71,7 +71,7 @@ void UIHeroSkillComp::PlayEffectUnlockSkill() {
 
 void UIHeroSkillComp::OnClickIconSkill() {
     if (IndexSkill < 0) return;
-    if (!img_skill->GetPicture()) return Tell("UI_FEATURE_UNDER_DEVELOPMENT");
+    if (!img_skill->GetPicture()) return ShowFloatingText("UI_FEATURE_UNDER_DEVELOPMENT");
     OpenDialog<PopupSkillInfo>({img_skill->GetPicture()->Name(), IndexSkill, rarity, CurrentLevel});
 }
 

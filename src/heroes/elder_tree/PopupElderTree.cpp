@@ -205,12 +205,13 @@ void PopupElderTree::HandleButtonLearn() {
 void PopupElderTree::OnClickedAction() {
     switch (learnState_) {
         case ButtonLearnSkillState::RANK_UP:
-            return Tree().currentRank < ElderTreeInfo::kHighestRank ? RequestRankUp()
-                                                                    : Tell("UI_ELDER_TREE_TIER_MAX");
+            return Tree().currentRank < ElderTreeInfo::kHighestRank
+                       ? RequestRankUp()
+                       : ShowFloatingText("UI_ELDER_TREE_TIER_MAX");
         case ButtonLearnSkillState::UNAVAILABLE:
-            return Tell("UI_UNAVAILABLE_SKILL");
+            return ShowFloatingText("UI_UNAVAILABLE_SKILL");
         case ButtonLearnSkillState::INSUFFICIENT_RESOURCE:
-            return Tell("UI_INSUFFICIENT_RESOURCE");
+            return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
         case ButtonLearnSkillState::UNLOCK_AT_RANK:
         case ButtonLearnSkillState::MAX_SKILL:
             return;
@@ -231,7 +232,8 @@ void PopupElderTree::OnClickedAction() {
 
 void PopupElderTree::RequestConfirmLearnSkill() {
     if (!viewingSkill_) return;
-    if (Me().Statistic.ElderSP < viewingSkill_->spRequired) return Tell("UI_INSUFFICIENT_RESOURCE");
+    if (Me().Statistic.ElderSP < viewingSkill_->spRequired)
+        return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
     const int rank = RankOf(*viewingSkill_);
     if (rank == 0) return LogError("empty strRank");
     ask_.Send(ElderTreeLearnSkillRequest{.rank = rank, .idSkill = viewingSkill_->id}, [this] {
@@ -241,7 +243,7 @@ void PopupElderTree::RequestConfirmLearnSkill() {
 }
 
 void PopupElderTree::RequestRankUp() {
-    if (Me().Statistic.ElderSP < 1) return Tell("UI_INSUFFICIENT_RESOURCE");
+    if (Me().Statistic.ElderSP < 1) return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
     ask_.Send(ElderTreeRankUpRequest{}, [this] {
         Setup(false);
         ShowRankUp();
@@ -267,7 +269,7 @@ void PopupElderTree::OnClickedOpenPanelReset() {
 
 void PopupElderTree::RequestResetSkillTree() {
     if (Me().Currency.Gem < ConfigSingleValue::GetIntValue(ConfigSingleValueName::RESET_ELDER_TREE_SKILL))
-        return Tell("UI_INSUFFICIENT_RESOURCE");
+        return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
     ask_.Send(ElderTreeResetSkillRequest{}, [this] {
         HidePanels();
         viewingSkill_ = nullptr;

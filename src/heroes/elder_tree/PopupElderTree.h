@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/describe/Enum.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -67,7 +67,7 @@ private:
 
     const SkillTreeConfigInfo* viewingSkill_ = nullptr;  // null: the whole tree
     ButtonLearnSkillState learnState_{};
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

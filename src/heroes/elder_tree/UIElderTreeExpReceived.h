@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/scene/SceneObject.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -22,7 +22,7 @@ public:
     void OnClickedClose();
 
 private:
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -68,10 +68,10 @@ void HeroInfoSignatureComp::Show(const ConfigSignatureItemRecord* item, int leve
 
 void HeroInfoSignatureComp::OnSignatureClicked() {
     if (!hero_) return;
-    if (!ItemOf(hero_)) return Tell("UI_SIG_FEATURE_UNDER_DEVELOPMENT");
+    if (!ItemOf(hero_)) return ShowFloatingText("UI_SIG_FEATURE_UNDER_DEVELOPMENT");
     const bool isAwake = PFHero::GetSignatureLevel(*hero_) >= 0;
     if (!owner_ && TierOf(*hero_) < ConfigSignatureItem::kTierToWake)
-        return Tell("UI_SIG_ASCEND_TO_IMMORTAL_TO_UNLOCK");
+        return ShowFloatingText("UI_SIG_ASCEND_TO_IMMORTAL_TO_UNLOCK");
     if (isAwake)
         OpenDialog<PopupSignatureInfo>({owner_, hero_});
     else if (!owner_)

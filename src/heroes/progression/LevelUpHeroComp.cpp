@@ -194,7 +194,7 @@ void LevelUpHeroComp::ShowErrorMessage(int target) const {
     if (!price) return;
     for (const Resource& resource : kResources)
         if (price->*resource.price > 0 && Owned(resource.code) < price->*resource.price)
-            return Tell(resource.lacking);
+            return ShowFloatingText(resource.lacking);
 }
 
 void LevelUpHeroComp::RequestLevelUpHero(const Text& heroInstanceId, int currentLevel, int uptoLevel,

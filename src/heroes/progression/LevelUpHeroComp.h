@@ -5,7 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/TouchHandlers.h"
 #include "model/data/ItemInstance.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -42,7 +42,7 @@ public:
     Ref<Label> txt_max_quick_level_up;
 
     /// Also used by the page around it: as long as an answer is awaited, the page stays with its hero.
-    Asking ask{this};
+    RequestSender ask{this};
 
     void Show(bool shown) { Owner().SetActive(shown); }
     /// Shows the price of the level after `clientSideLevel`. With -1, the hero's own level is used.

@@ -98,9 +98,9 @@ void PopupHeroLvlUpConfirm::OnLevelUpClick() {
     myHero_ = Me().Inventory.FindFromInstanceId(param_.heroInstanceId);  // a level may have come meanwhile
     const int level = myHero_ ? Me().GetLevelHero(*myHero_) : 0;
     if (!myHero_ || !param_.LvlUpComp || level >= param_.levelRequest) return CloseDialog();
-    if (!owned.RequireGold(goldRequi_)) return Tell("UI_NOT_ENOUGH_GOLD");
-    if (!owned.RequireHeroExp(expRequi_)) return Tell("UI_NOT_ENOUGH_HERO_EXP");
-    if (!owned.RequireHeroEssence(essRequi_)) return Tell("UI_NOT_ENOUGH_HERO_ESSENCE");
+    if (!owned.RequireGold(goldRequi_)) return ShowFloatingText("UI_NOT_ENOUGH_GOLD");
+    if (!owned.RequireHeroExp(expRequi_)) return ShowFloatingText("UI_NOT_ENOUGH_HERO_EXP");
+    if (!owned.RequireHeroEssence(essRequi_)) return ShowFloatingText("UI_NOT_ENOUGH_HERO_ESSENCE");
     param_.LvlUpComp->RequestLevelUpHero(param_.heroInstanceId, level, param_.levelRequest,
                                          [self = Ref(this)](bool) {
                                              if (self) self->CloseDialog();

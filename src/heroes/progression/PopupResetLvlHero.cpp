@@ -82,7 +82,7 @@ void PopupResetLvlHero::Choose(const ItemRef& hero) {
     if (!hero) return;
     target_hero->source = HeroTierComp::Source::Others;
     target_hero->LoadUI(hero, true);
-    back_ = ComesBack(*hero);
+    back_ = RefundFor(*hero);
     tier_ = static_cast<ItemRarity>(target_hero->tier);
     itemGrid->customHeroRarity = true;
     itemGrid->tierList = {tier_};
@@ -90,7 +90,7 @@ void PopupResetLvlHero::Choose(const ItemRef& hero) {
 }
 
 /// Returns what a reset gives back: the hero itself, what its levels have cost, and what it wears.
-std::shared_ptr<GiftPack> PopupResetLvlHero::ComesBack(const ItemInstance& hero) {
+std::shared_ptr<GiftPack> PopupResetLvlHero::RefundFor(const ItemInstance& hero) {
     const auto back = std::make_shared<GiftPack>();
     back->AddItem(hero.ItemId, 1);
     for (const char* currency : {"GO", "HX", "HE"})
@@ -104,8 +104,8 @@ std::shared_ptr<GiftPack> PopupResetLvlHero::ComesBack(const ItemInstance& hero)
 
 void PopupResetLvlHero::OnResetClick() {
     const MyCurrency& owned = Me().Currency;
-    if (!chosen_) return Tell("UI_SELECT_HERO_TO_RESET");
-    if (!owned.RequireGem(GameFormula::GemCostResetHero)) return Tell("UI_NOT_ENOUGH_GEM");
+    if (!chosen_) return ShowFloatingText("UI_SELECT_HERO_TO_RESET");
+    if (!owned.RequireGem(GameFormula::GemCostResetHero)) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(chosen_->ItemId);
     std::string question =
         Translate("UI_ASK_RESET_HERO", GameUtils::GetNameHero(*hero), GameFormula::GemCostResetHero);

@@ -3,7 +3,7 @@
 #include "model/data/ItemInstance.h"
 #include "model/heroes/EClass.h"
 #include "model/heroes/ERace.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -35,7 +35,7 @@ public:
 private:
     void LoadHeroList();
     void Choose(const ItemRef& hero);
-    static std::shared_ptr<GiftPack> ComesBack(const ItemInstance& hero);
+    static std::shared_ptr<GiftPack> RefundFor(const ItemInstance& hero);
     void RequestReset();
 
     ItemRef chosen_;
@@ -44,7 +44,7 @@ private:
     bool sortByTier_ = true;
     ERace race_ = ERace::None;
     EClass class_ = EClass::None;
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -4,7 +4,7 @@
 #include "model/data/ItemInstance.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/heroes/SummonTypes.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -84,7 +84,7 @@ private:
     void BuySlot(ResonateBuyType buyType);
     Routine ToStrengthen();
 
-    Asking ask_{this};
+    RequestSender ask_{this};
     int slotRemoving_ = -1;
     int concealed_ = kBestHeroes;  // slots from here to the seventh are still to be revealed
     RoutineHandle opening_;

@@ -32,7 +32,7 @@ namespace {
 
 using Answer = MessageBox::DialogResult;
 
-void Confirm(std::string_view term) { Tell(term, FloatingType::GREEN); }
+void Confirm(std::string_view term) { ShowFloatingText(term, FloatingType::GREEN); }
 std::string LevelText(int level) { return Translate("UI_LEVEL_COMPACT") + std::to_string(level); }
 
 /// Returns the hero in a slot, or null.
@@ -73,7 +73,7 @@ void PopupResonate::OnShowBuySlot() {
 }
 
 void PopupResonate::OnClickedBuySlot() {
-    if (!Me().Currency.RequireGem(PriceInGems())) return Tell("UI_INSUFFICIENT_RESOURCE");
+    if (!Me().Currency.RequireGem(PriceInGems())) return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
     BuySlot(ResonateBuyType::GEM);
 }
 
@@ -96,7 +96,7 @@ void PopupResonate::OnShowPutHero(int slot) {
     std::erase_if(candidates, [&](const ItemRef& hero) {
         return Me().IsHeroResonated(*hero) || std::ranges::count(best, hero);
     });
-    if (candidates.empty()) return Tell("UI_NO_HERO_TO_RESONATE");
+    if (candidates.empty()) return ShowFloatingText("UI_NO_HERO_TO_RESONATE");
     OpenDialog<PopupSelectHero>({.actionOnSelected =
                                      [self = Ref(this), slot](const Text& hero) {
                                          if (self) self->PutHero(hero, slot);
@@ -155,7 +155,7 @@ void PopupResonate::OnShowRefreshSlot(int slot) {
         Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, price, Me().Currency.Gem,
         [self = Ref(this), slot, price](Answer answer) {
             if (!self || answer != Answer::Yes) return;
-            if (!Me().Currency.RequireGem(price)) return Tell("UI_INSUFFICIENT_RESOURCE");
+            if (!Me().Currency.RequireGem(price)) return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
             self->ask_.Send(RefreshSlotResonateRequest{.idx = slot}, [self] {
                 Confirm("UI_SUCCESSFULLY");
                 self->Load();
@@ -189,24 +189,24 @@ Routine PopupResonate::ToStrengthen() {
 }
 
 void PopupResonate::OnClickedStrengthenBlessing() {
-    if (!Me().IsOpenedStrengthenBlessing()) return Tell("UI_NOT_BREAK_LEVEL_LIMIT");
+    if (!Me().IsOpenedStrengthenBlessing()) return ShowFloatingText("UI_NOT_BREAK_LEVEL_LIMIT");
     if (ShopResonate::CompletesLevel(Me().Data.KeyShop.shopResonate->levelStrengthen + 1))
         return pnlConfirm->SetActive(true);
     HandleOnClickedStrengthenBlessing();
 }
 
 void PopupResonate::HandleOnClickedStrengthenBlessing() {
-    if (!Me().IsOpenedStrengthenBlessing()) return Tell("UI_NOT_BREAK_LEVEL_LIMIT");
+    if (!Me().IsOpenedStrengthenBlessing()) return ShowFloatingText("UI_NOT_BREAK_LEVEL_LIMIT");
     const ShopResonate& resonance = *Me().Data.KeyShop.shopResonate;
     const auto* price =
         GameConfigManager::ConfigStrengthenBlessing->GetRecordByIndex(resonance.BlessedLevel());
     if (!price) return;
     const int step = resonance.levelStrengthen, next = step + 1;
     const bool isLevel = ShopResonate::CompletesLevel(next);
-    if (!Me().Currency.RequireGold(price->Gold)) return Tell("UI_NOT_ENOUGH_GOLD");
-    if (!Me().Currency.RequireHeroExp(price->HeroExp)) return Tell("UI_NOT_ENOUGH_HERO_EXP");
+    if (!Me().Currency.RequireGold(price->Gold)) return ShowFloatingText("UI_NOT_ENOUGH_GOLD");
+    if (!Me().Currency.RequireHeroExp(price->HeroExp)) return ShowFloatingText("UI_NOT_ENOUGH_HERO_EXP");
     if (isLevel && !Me().Currency.RequireHeroEssence(price->HeroEssence))
-        return Tell("UI_NOT_ENOUGH_HERO_ESSENCE");
+        return ShowFloatingText("UI_NOT_ENOUGH_HERO_ESSENCE");
     ask_.Send(StrengthenBlessingRequest{.currentLevel = step, .uptoLevel = next}, [this, next, isLevel] {
         Confirm("UI_SUCCESS");
         pnlConfirm->SetActive(false);

@@ -71,7 +71,7 @@ void PopupSignatureEnhance::OnEnhanceClicked() {
     if (!hero || ask_.IsAwaited()) return;
     const SignatureItem::Price price =
         SignatureItem::PriceOf(*hero, PFHero::GetSignatureLevel(*param_.hero) + 1);
-    if (!price.CanPay()) return Tell("UI_SUFFICIENT_RESOURCE");
+    if (!price.CanPay()) return ShowFloatingText("UI_SUFFICIENT_RESOURCE");
     const int missing = price.required - price.owned;
     if (missing <= 0) return RequestLevelUp();
     UIManager::Instance().ShowConfirmMessage(

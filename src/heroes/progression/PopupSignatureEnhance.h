@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/data/ItemInstance.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -31,7 +31,7 @@ private:
     void Render();
     void RequestLevelUp();
 
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

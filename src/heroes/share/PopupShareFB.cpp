@@ -108,7 +108,8 @@ void PopupShareFB::ShareFB(const SceneObject& layout) {
     const std::string file = Files::Data("shared img.png");
     const std::vector<std::byte> png = Pictures::ToPng(*Capture(layout));
     Files::Write(file, {reinterpret_cast<const char*>(png.data()), png.size()});
-    if (!ShareSheet::Instance().SharePicture(file, "com.facebook.katana")) Tell("UI_FACEBOOK_APP_REQUIRED");
+    if (!ShareSheet::Instance().SharePicture(file, "com.facebook.katana"))
+        ShowFloatingText("UI_FACEBOOK_APP_REQUIRED");
     CloseDialog();
     ServerAPINetwork::Instance().SendRequest(
         SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SHARE_HERO_ON_FACEBOOK, .value = 1},

@@ -94,7 +94,7 @@ private:
     void OnCompleted(Unit, const std::shared_ptr<Skill>& skill) { SkillCompleted(*skill); }
     void OnHit(const Ref<IAbilityExecuter>&, const Characters& units) { SkillsHit(units); }
 
-    Placed<Stat> given_;
+    AppliedTokens<Stat> given_;
     CCToken immunity_;
 };
 

@@ -26,7 +26,7 @@ public:
 
     void Initialize(AbilityController&) override {
         defense_ = Give(Owner_, Stat::Defense, 0, 0, Kind::BuffConst);
-        Owner_->OnRealDead.Add<&ChironSign0::LetGo>(this);
+        Owner_->OnRealDead.Add<&ChironSign0::Release>(this);
         Look();
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
@@ -45,7 +45,7 @@ protected:
 
 private:
     void Look();
-    void LetGo();
+    void Release();
     void Protect();
 
     SoftToken defense_;
@@ -68,7 +68,7 @@ void ChironSign0::Look() {
     slowed_ = near;
 }
 
-void ChironSign0::LetGo() {
+void ChironSign0::Release() {
     for (const Ref<ICharacter>& unit : std::exchange(slowed_, {})) TakeBack(unit);
 }
 

@@ -46,12 +46,12 @@ private:
 
     PooledList<std::pair<Ref<ICharacter>, SoftToken>> pierced_;
     float lasts_ = 0;  // seconds that a javelin stays
-    size_t passed_ = 0;
+    size_t nextThreshold_ = 0;
 };
 
 void DuskSign0::Check() {
-    for (; passed_ < hpPercentTriggerCrit.size(); ++passed_) {
-        if (Owner_->CurrentHpPercent() >= static_cast<float>(hpPercentTriggerCrit[passed_])) return;
+    for (; nextThreshold_ < hpPercentTriggerCrit.size(); ++nextThreshold_) {
+        if (Owner_->CurrentHpPercent() >= static_cast<float>(hpPercentTriggerCrit[nextThreshold_])) return;
         TurnOffVFX();
         if (signatureBuffCustomEffect) signatureBuffCustomEffect->InitChange(Owner_->GetTransform());
         Give(Owner_, Stat::CriticalRate, 0, percentCritBonus, Kind::Buff, critBuffDuration);

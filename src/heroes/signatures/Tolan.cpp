@@ -72,7 +72,7 @@ protected:
 
 private:
     using Way = ConditionalSwingbackTracjectory;
-    struct Lying {
+    struct KnifeOnGround {
         std::shared_ptr<KSkill::Projectile> knife;
         float age;
     };
@@ -150,17 +150,17 @@ private:
     }
 
     void RetrieveKnives() {
-        for (const Lying& each : std::exchange(lying_, {})) {
+        for (const KnifeOnGround& each : std::exchange(lying_, {})) {
             each.knife->ClearBeHit();  // on its way back, it may hit the same units again
             if (Way* way = WayOf(*each.knife)) way->SwingbackOnCall();
         }
     }
     void EndKnives() {
-        for (const Lying& each : std::exchange(lying_, {}))
+        for (const KnifeOnGround& each : std::exchange(lying_, {}))
             if (Way* way = WayOf(*each.knife)) way->CompleteOnCall();
     }
 
-    PooledList<Lying> lying_;
+    PooledList<KnifeOnGround> lying_;
     PooledMap<Ref<ICharacter>, int> hits_;  // hits by returning knives, since the last stun
     Vector3 offset_{0};
     int blows_ = 0, caught_ = 0;

@@ -15,7 +15,7 @@
 #include "battle/skills/SkillController.h"
 #include "battle/targeting/PointFinders.h"
 #include "battle/units/AIController.h"
-#include "battle/units/MadeUnits.h"
+#include "battle/units/SpawnedUnits.h"
 #include "battle/values/UnitHook.h"
 #include "engine/draw/Material.h"
 #include "engine/math/Numbers.h"
@@ -162,7 +162,7 @@ void WukongSign0::MakeClone() {
     crowd.Range = 7;
     crowd.RangeAffect = 1;
     const Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(crowd.Func(Owner_, nullptr));
-    const Ref<BaseCharacter> clone = MadeUnits::Make(
+    const Ref<BaseCharacter> clone = SpawnedUnits::Make(
         Owner_, cell,
         {.type = CharacterType::Illusions, .share = percentWukongCloneAttribute / 100, .hasClasses = false});
     if (!clone) return;

@@ -7,7 +7,7 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
-#include "battle/units/MadeUnits.h"
+#include "battle/units/SpawnedUnits.h"
 #include "battle/values/UnitHook.h"
 #include "engine/core/Pooled.h"
 #include "heroes/signatures/BaseSignature.h"
@@ -51,7 +51,7 @@ private:
         TurnOffVFX();
         if (zacDivideVfxSettings) zacDivideVfxSettings->SpawnOn(Owner_->GetTransform());
         for (int i = 0; i < divideCount; ++i) {
-            const Ref<BaseCharacter> unit = MadeUnits::Make(
+            const Ref<BaseCharacter> unit = SpawnedUnits::Make(
                 Owner_, Owner_->GridPoint(),
                 {.type = CharacterType::Illusions, .share = percentCopyAttribute / 100, .hasClasses = false});
             if (!unit) break;

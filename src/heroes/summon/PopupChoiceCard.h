@@ -2,7 +2,7 @@
 
 #include "model/heroes/ERace.h"
 #include "model/items/ItemRarity.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -27,7 +27,7 @@ private:
     void LoadCards();
 
     ERace raceSelected_ = ERace::None;
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

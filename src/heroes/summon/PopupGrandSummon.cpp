@@ -15,7 +15,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
 #include "heroes/HeroSignals.h"
-#include "heroes/summon/AwaitedSummon.h"
+#include "heroes/summon/PendingSummon.h"
 #include "heroes/summon/PopupHeroChoice.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
@@ -157,8 +157,8 @@ void PopupGrandSummon::Summon(int count) {
     if (pnlBlockRayCast->IsActive()) return;
     const GrandSummonType kind = KindOf(count);
     if (!GameUtils::IsValidResourceSummonHero(kind, Me().Currency, Me().Inventory))
-        return Tell("UI_INSUFFICIENT_RESOURCE");
-    AwaitedSummon::Ask(kind, [self = Ref(this), visit = Visit()](GrandSummonResponse& answer) {
+        return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
+    PendingSummon::Ask(kind, [self = Ref(this), visit = Visit()](GrandSummonResponse& answer) {
         Messages::Send(MessageType::OnUseGrandSummon);
         if (!self || !answer.giftPack) return;
         if (!visit) OpenDialog(UIDialogName::PopupGrandSummon);  // the player has left meanwhile
@@ -176,7 +176,7 @@ Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftP
     co_await UnscaledSeconds(kTurns);
     pnlBlockRayCast->SetActive(false);
     const Winnings won(*giftPack);
-    AwaitedSummon::End();
+    PendingSummon::End();
     if (won.IsEmpty()) co_return;
     OpenDialog<PopupReward>({.type = PopupReward::Type::GrandSummon,
                              .rewards = won.rewards,
@@ -201,7 +201,7 @@ void PopupGrandSummon::ChangeHeroes(const List<Text>& catalogIds) {
         if (const auto* hero = HeroOf(id))
             (hero->GetHeroRarity() == ItemRarity::Legendary ? legendary : epic) = hero->id;
     const std::pair chosen(epic, legendary);
-    if (chosen == Featured()) return Tell("UI_NO_CHANGES_MADE");
+    if (chosen == Featured()) return ShowFloatingText("UI_NO_CHANGES_MADE");
     ServerAPINetwork::Instance().SendRequest(
         GrandSummonChangeHeroRequest{.heroEpicId = epic, .heroLegendId = legendary},
         {.success = [chosen](GrandSummonChangeHeroResponse&, ClientDataPlayer&) {

@@ -23,7 +23,7 @@
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupNewHero.h"
 #include "heroes/share/PopupShareFB.h"
-#include "heroes/summon/AwaitedSummon.h"
+#include "heroes/summon/PendingSummon.h"
 #include "heroes/summon/UICardSummonComponent.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -243,8 +243,8 @@ void PopupSummonHero::OnClickedSummon() {
         return SetupCard();
     }
     if (!GameUtils::IsValidResourceSummonHero(param_.summonType, Me().Currency, Me().Inventory))
-        return Tell("UI_INSUFFICIENT_RESOURCE");
-    AwaitedSummon::Ask(param_.summonType,
+        return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
+    PendingSummon::Ask(param_.summonType,
                        [this, visit = Visit(), type = param_.summonType](SummonHeroResponse& answer) {
                            const Param came{answer.listHeroId, type, answer.giftPackBonus};
                            if (!visit)

@@ -75,7 +75,7 @@ void PopupSwitchRace::OnClickedSwitchRace(ERace race) {
     if (IsRaceUnlocked(Choice(), race)) return Choose(race);
     constexpr int kPrice = GameFormula::GemCostSwitchRace;
     const int gems = Me().Currency.Gem;
-    if (gems < kPrice) return Tell("UI_NOT_ENOUGH_GEM");
+    if (gems < kPrice) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
     UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_SWITCH_RACE"), CurrencyType::GEM,
                                              kPrice, gems,
                                              [self = Ref(this), race](MessageBox::DialogResult answer) {

@@ -2,7 +2,7 @@
 
 #include "engine/core/Ref.h"
 #include "model/heroes/ERace.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -27,7 +27,7 @@ private:
     void Choose(ERace race);
 
     ERace curRaceSelected_ = ERace::None;
-    Asking ask_{this};
+    RequestSender ask_{this};
     bool isOpen_ = false;
 };
 

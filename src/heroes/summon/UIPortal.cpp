@@ -18,7 +18,7 @@
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "heroes/HeroSignals.h"
-#include "heroes/summon/AwaitedSummon.h"
+#include "heroes/summon/PendingSummon.h"
 #include "heroes/summon/PopupHeroChoice.h"
 #include "heroes/summon/PopupSummonHero.h"
 #include "heroes/summon/SummonButton.h"
@@ -181,13 +181,13 @@ void UIPortal::ShowHeroesOfTheDay() {
 void UIPortal::OnClickedSummon(SummonHeroType summonType) {
     if (!PlayerMe()) return UIManager::Instance().ShowDialog(UIDialogName::PopupSummonHero, {}, true);
     if (!GameUtils::IsValidResourceSummonHero(summonType, Me().Currency, Me().Inventory))
-        return Tell("UI_INSUFFICIENT_RESOURCE");
+        return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
     if (summonType == SummonHeroType::SUMMON_DESIRE || summonType == SummonHeroType::SUMMON_DESIRE_PACK_10) {
         const auto& wishes = Me().Data.KeyShop.shopDesireSummon;
         if (!wishes || wishes->heroEpicSelected.empty() || wishes->heroLegendarySelected.empty())
-            return Tell("UI_DESIRE_HERO_EMPTY");
+            return ShowFloatingText("UI_DESIRE_HERO_EMPTY");
     }
-    AwaitedSummon::Ask(summonType, [summonType](SummonHeroResponse& answer) {
+    PendingSummon::Ask(summonType, [summonType](SummonHeroResponse& answer) {
         OpenDialog<PopupSummonHero>({answer.listHeroId, summonType, answer.giftPackBonus});
     });
 }
@@ -211,7 +211,8 @@ void UIPortal::OnChangedGrandHero(int epic, int legendary) {
 
 void UIPortal::OnClickedShowPopupDesireSummon() {
     const auto& wishes = Me().Data.KeyShop.shopDesireSummon;
-    if (CountWishes(wishes.get(), Me().Statistic.VipLevel).AreAllGone()) return Tell("UI_ALREADY_COLLECTED");
+    if (CountWishes(wishes.get(), Me().Statistic.VipLevel).AreAllGone())
+        return ShowFloatingText("UI_ALREADY_COLLECTED");
     OpenDialog<PopupHeroChoice>({.lastHeroSelected = wishes ? wishes->heroLegendarySelected : Text(),
                                  .lastHeroEpicSelected = wishes ? wishes->heroEpicSelected : Text(),
                                  .OnHeroSelected =

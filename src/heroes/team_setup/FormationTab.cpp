@@ -19,12 +19,12 @@ void FormationTab::OnCreated() {
 
 void FormationTab::LoadFormation() {
     if (!PlayerMe()) return;
-    Rows(listFormation, SubFormations::kMost, [&](int i, UIFormationComp& card) {
+    Rows(listFormation, SubFormations::kMax, [&](int i, UIFormationComp& card) {
         card.idx = i;
         card.LoadHeroes(SubFormations::HeroesOf(i), this, SubFormations::NameOf(i));
     });
     if (!popup) return;
-    for (int i = 0; i < SubFormations::kMost; ++i)
+    for (int i = 0; i < SubFormations::kMax; ++i)
         listFormation->Child(i)->SetActive(SubFormations::IsSaved(i));
     ShowMarks();
 }

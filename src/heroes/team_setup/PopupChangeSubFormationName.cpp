@@ -26,14 +26,14 @@ void PopupChangeSubFormationName::Shown() {
 /// Returns true if a name isn't allowed, and tells the player why. Unlike names of players, it may contain
 /// blanks.
 bool PopupChangeSubFormationName::IsRefused(std::string_view name) const {
-    constexpr int kLeast = QEVGameConst::MIN_NICKNAME_LENGTH, kMost = QEVGameConst::MAX_NICKNAME_LENGTH;
+    constexpr int kMin = QEVGameConst::MIN_NICKNAME_LENGTH, kMax = QEVGameConst::MAX_NICKNAME_LENGTH;
     const auto refuse = [](std::string_view why) {
         UIManager::Instance().AddFloatingText(why);
         return true;
     };
     if (name.empty()) return refuse(Translate("UI_INPUT_NICKNAME"));
     const int length = Utf16Length(name);
-    if (length < kLeast || length > kMost) return refuse(Translate("UI_NICKNAME_LENGTH", kLeast, kMost));
+    if (length < kMin || length > kMax) return refuse(Translate("UI_NICKNAME_LENGTH", kMin, kMax));
     if (name == param_.giveFormationName) return refuse(Translate("UI_NICKNAME_SAME_OLD"));
     if (!GameConfigManager::configBadNickName->HasWordIn(name)) return false;
     UIManager::Instance().ShowMessage(Translate("UI_NICKNAME_BAD"), Translate("UI_NAME_TITLE_ERROR"));
@@ -46,7 +46,7 @@ void PopupChangeSubFormationName::OnClickedConfirm() {
     const int index = param_.givenFormationIdx;
     ask_.Send(SetupSubFormationNameRequest{.idx = index, .name = name}, [this, index, name] {
         Messages::Send(MessageType::OnChangeSubFormationName, index, name);
-        Tell("UI_CHANGE_NAME_SUCCESSFULLY", FloatingType::GREEN);
+        ShowFloatingText("UI_CHANGE_NAME_SUCCESSFULLY", FloatingType::GREEN);
         CloseDialog();
     });
 }

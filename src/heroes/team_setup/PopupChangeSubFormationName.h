@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "engine/values/Text.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -27,7 +27,7 @@ public:
 private:
     bool IsRefused(std::string_view name) const;
 
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -162,7 +162,7 @@ void PopupResult::Write(const Ref<Label>& label, std::string_view text) {
     label->Owner().SetActive(true);
 }
 
-void PopupResult::BringNothing() {
+void PopupResult::HideRewards() {
     itemGrid->Owner().SetActive(false);
     advices->SetActive(false);
 }

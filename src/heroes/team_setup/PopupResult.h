@@ -40,7 +40,7 @@ public:
     /// Returns true if further teams still have to win the same stage.
     bool IsGroupStageGoingOn() const;
     static void Write(const Ref<Label>& label, std::string_view text);
-    void BringNothing();  // hides rewards and advice
+    void HideRewards();   // hides rewards and advice
     void ShowQuests();    // shows quests even after a lost battle
     void ShowPoints();
     void ShowRecords();

@@ -162,7 +162,7 @@ void PopupResult::OnClickStatistic() {
 void PopupResult::OnClickStatisticTeamBattle(int team) {
     const auto& log = param_.logs.at(team);
     if (log->playerStatistics.empty() || log->opponentStatistics.empty())
-        return Tell("UI_STATISTICS_NOT_AVAILABLE");
+        return ShowFloatingText("UI_STATISTICS_NOT_AVAILABLE");
     OpenDialog<PopupBattleStatistics>(
         {.gameMode = param_.gameMode, .battleLog = log, .battleTeam = team, .oldStage = param_.oldStage});
 }

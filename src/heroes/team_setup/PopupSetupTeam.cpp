@@ -125,7 +125,7 @@ void PopupSetupTeam::GiveBackBoard() {
     const GameMode mode = Setup().gameMode;  // a copy, because the menu sets its own
     Messages::Send(MessageType::ShowMenu, mode != GameMode::MATRIX);
     Messages::Send(MessageType::OnClosePopupSetupTeam, mode);
-    GameManager::ShowWayBack(mode);
+    GameManager::OpenReturnDialogs(mode);
 }
 
 /// Ignores the key for the first two seconds, because a second press on the way here isn't meant to leave.
@@ -179,7 +179,7 @@ void PopupSetupTeam::SaveAndFight() {
 void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBack) {
     const Formation& team = Setup().Team();
     const auto refuse = [&](const char* why) {
-        Tell(why);
+        ShowFloatingText(why);
         done(false);
     };
     const auto& state = IsWaiting() ? lastState_ : currentState;

@@ -75,13 +75,13 @@ void STBaseState::OnClickedClearFormation() { popup->pnlConfirmClearHeroes->SetA
 void STBaseState::HandleOnClickedBack() { popup->CloseDialog(); }
 
 void STBaseState::OnClickedBattle() {
-    if (IsTeamMissing()) return Tell("UI_FORMATION_EMPTY");
+    if (IsTeamMissing()) return ShowFloatingText("UI_FORMATION_EMPTY");
     popup->SaveAndFight();
 }
 
 void STBaseState::OnClickedSaveSubFormation() {
     if (_preventer.IsLocked()) return;
-    if (popup->IsSaved()) return Tell("UI_TEAM_IS_SAVED", FloatingType::GREEN);
+    if (popup->IsSaved()) return ShowFloatingText("UI_TEAM_IS_SAVED", FloatingType::GREEN);
     _preventer.Lock();
     popup->RequestSetupTeam([dialog = popup, state = popup->currentState](bool isSaved) {
         if (dialog && dialog->currentState == state) state->OnSaveSubFormationResult(isSaved);
@@ -89,8 +89,8 @@ void STBaseState::OnClickedSaveSubFormation() {
 }
 
 void STBaseState::OnSaveSubFormationResult(bool result) {
-    if (!result) return Tell("UI_SAVE_FORMATION_FAILED");
-    Tell("UI_SAVE_FORMATION_SUCCESS", FloatingType::GREEN);
+    if (!result) return ShowFloatingText("UI_SAVE_FORMATION_FAILED");
+    ShowFloatingText("UI_SAVE_FORMATION_SUCCESS", FloatingType::GREEN);
     popup->CloseDialog();
 }
 

@@ -13,7 +13,7 @@
 #include "heroes/team_setup/SubFormations.h"
 #include "model/heroes/Mercenaries.h"
 #include "model/net/messages/FormationMessages.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "social/mercenaries/MercenaryManager.h"
 #include "ui/UIManager.h"
 
@@ -27,7 +27,7 @@ static bool HasHeroTwice(const Formation& formation) {
 }
 
 void STBaseState::SaveTeam(const Formation& team, Outcome saved) {
-    if (HasHeroTwice(team)) return Tell("UI_FORMATION_INVALID"), saved(false);
+    if (HasHeroTwice(team)) return ShowFloatingText("UI_FORMATION_INVALID"), saved(false);
     const BattleSetup& param = Setup();
     const Map<int, Text> heroes = SubFormations::IdsOf(team);
     // Friendly battles use the arena's team.
@@ -60,10 +60,10 @@ static const char* Refusal(const ClientDataPlayer& me, const Formation& team) {
 
 void STBaseState::OnClickedSaveCurrentFormation() {
     const Formation& team = Setup().Team();
-    if (const char* refusal = Refusal(Me(), team)) return Tell(refusal);
+    if (const char* refusal = Refusal(Me(), team)) return ShowFloatingText(refusal);
     const int index = SubFormations::CanSaveNewSubFormation(team);
-    if (SubFormations::Has(team)) return Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
-    if (index == SubFormations::kAllTaken) return Tell("UI_UNABLE_TO_SAVE_FULL_SUB_FORMATION");
+    if (SubFormations::Has(team)) return ShowFloatingText("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
+    if (index == SubFormations::kAllTaken) return ShowFloatingText("UI_UNABLE_TO_SAVE_FULL_SUB_FORMATION");
     SubFormations::Save(index, team, GameManager::instance->heroesManager->GetPlayerPowerRating(),
                         [dialog = popup, index](bool isSaved) {
                             if (!isSaved) return;

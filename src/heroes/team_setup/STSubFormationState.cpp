@@ -32,10 +32,10 @@ public:
     void OnClickedSaveSubFormation() override {
         const int index = Setup().idxSubFormation;
         const Formation& team = Setup().Team();
-        if (team.empty()) return Tell("UI_EMPTY_FORMATION");
-        if (SubFormations::Has(team, index)) return Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
+        if (team.empty()) return ShowFloatingText("UI_EMPTY_FORMATION");
+        if (SubFormations::Has(team, index)) return ShowFloatingText("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
         if (SubFormations::IsSame(team, SubFormations::Team(index)))
-            return Tell("UI_NO_CHANGES_HAVE_BEEN_MADE");
+            return ShowFloatingText("UI_NO_CHANGES_HAVE_BEEN_MADE");
         STBaseState::OnClickedSaveSubFormation();
     }
 

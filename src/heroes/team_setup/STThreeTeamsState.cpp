@@ -95,7 +95,7 @@ bool STThreeTeamsState::HasEmptyTeam() {
 }
 
 void STThreeTeamsState::OnClickedBattle() {
-    if (HasEmptyTeam()) return Tell("UI_FORMATION_EMPTY");
+    if (HasEmptyTeam()) return ShowFloatingText("UI_FORMATION_EMPTY");
     // Shows the first team, which stays there if the server refuses the battle.
     isLeaving = true;
     if (Setup().team != 0) OnClickedChooseTeam(0);

@@ -10,7 +10,7 @@
 #include "model/battle/GameMode.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/FormationMessages.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 namespace {
@@ -19,7 +19,7 @@ std::shared_ptr<SubFormation> Saved(int index) {
     return Me().Data.KeyFormation.GetSubFormationByIndex(index);
 }
 
-Asking ask;  // one request at a time
+RequestSender ask;  // one request at a time
 
 /// One of the ten saved teams.
 struct Place {
@@ -90,7 +90,7 @@ bool SubFormations::IsSame(const Formation& a, const Formation& b) {
 }
 
 bool SubFormations::Has(const Formation& team, int butFor) {
-    for (int i = 0; i < kMost; ++i)
+    for (int i = 0; i < kMax; ++i)
         if (i != butFor && IsSame(team, Team(i))) return true;
     return false;
 }
@@ -102,7 +102,7 @@ Map<int, Text> SubFormations::IdsOf(const Formation& team) {
 }
 
 int SubFormations::CanSaveNewSubFormation(const Formation& board) {
-    for (int i = 0; i < kMost; ++i) {
+    for (int i = 0; i < kMax; ++i) {
         const Formation team = Team(i);
         if (team.empty()) return i;
         if (IsSame(team, board)) return kSavedAlready;
@@ -131,7 +131,7 @@ bool SubFormations::Clear(int index, Done done) {
 /// Exchanges a saved team with the one before it. The server does this with the first request, so no team is
 /// lost if the connection is lost before the second.
 bool SubFormations::MoveUp(int index, Done done) {
-    if (index < 1 || index >= kMost || ask.IsAwaited()) return false;
+    if (index < 1 || index >= kMax || ask.IsAwaited()) return false;
     const Place upper = PlaceOf(index - 1), lower = PlaceOf(index);
     Write(index - 1, lower, [=](bool isUp) {
         if (!isUp) return done(false);

@@ -14,7 +14,7 @@ namespace talvenor {
 /// The ten teams that the player keeps under names, to put them on the board of any mode. They are stored on
 /// the server.
 struct SubFormations {
-    static constexpr int kMost = QEVGameConst::MAX_SUB_FORMATION;
+    static constexpr int kMax = QEVGameConst::MAX_SUB_FORMATION;
 
     /// Returns true if the team was ever saved, even if it has been emptied since.
     static bool IsSaved(int index);

@@ -116,7 +116,8 @@ void UIFormationComp::OnSelectFormation() {
     if (!dialog || dialog->IsWaiting() || UIManager::Instance().IsShowingLoading()) return;
     if (!GameManager::instance || GameManager::instance->gamePhase() != GamePhase::NONE) return;
     const BattleSetup& param = dialog->Setup();
-    if (const char* refusal = Bench::RefusalOfTeam(Me(), listHeroSetup, param)) return Tell(refusal);
+    if (const char* refusal = Bench::RefusalOfTeam(Me(), listHeroSetup, param))
+        return ShowFloatingText(refusal);
     const auto choose = [index = idx] { Messages::Send(MessageType::OnSelectSubFormation, index); };
     bool isBlocked = false;
     for (int slot = 0; slot < contentListHero->ChildCount(); ++slot)
@@ -124,7 +125,7 @@ void UIFormationComp::OnSelectFormation() {
     if (!isBlocked) return choose();
     // Between the battles of one stage heroes stay in their teams.
     if (param.gameMode == GameMode::CAMPAIGN && GroupStage::Victories() > 0)
-        return Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
+        return ShowFloatingText("UI_HERO_ALREADY_IN_OTHER_TEAM");
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_CONFIRM_MOVE_HEROES_FROM_OTHER_TEAM"), Translate("UI_NOTICE"),
         [choose, dialog, state = dialog->currentState](MessageBox::DialogResult answer) {
@@ -152,7 +153,7 @@ void UIFormationComp::OnClickedChangeName() {
 }
 
 void UIFormationComp::OnClickedRemoveHeroes() {
-    if (listHeroSetup.empty()) return Tell("UI_FORMATION_ALREADY_EMPTY");
+    if (listHeroSetup.empty()) return ShowFloatingText("UI_FORMATION_ALREADY_EMPTY");
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_ASK_CLEAR_FORMATION", txtTitle->GetText()), Translate("UI_NOTICE"),
         [self = Ref(this)](MessageBox::DialogResult answer) {
@@ -169,7 +170,7 @@ void UIFormationComp::OnClickedMoveUp() {
     pnlSettings->SetActive(false);
     SubFormations::MoveUp(idx, [tab = parent](bool isMoved) {
         if (tab) tab->LoadFormation();
-        if (isMoved) Tell("UI_MOVE_UP_SUCCESSFULLY", FloatingType::GREEN);
+        if (isMoved) ShowFloatingText("UI_MOVE_UP_SUCCESSFULLY", FloatingType::GREEN);
     });
 }
 

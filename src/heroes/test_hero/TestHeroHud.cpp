@@ -85,8 +85,8 @@ bool TestHeroHud::IsLockingSkill() const { return Clock::UnscaledTime() < locked
 void TestHeroHud::OnUltimateSkillClicked() {
     constexpr float lockSkillDuration = 1;
     ShowSkill(0);
-    if (IsLockingSkill()) return Tell("UI_TH_WAIT_BEFORE_CAST_SKILL");
-    if (IsUsingSkill()) return Tell("UI_TH_WAIT_SKILL_FINISH");
+    if (IsLockingSkill()) return ShowFloatingText("UI_TH_WAIT_BEFORE_CAST_SKILL");
+    if (IsUsingSkill()) return ShowFloatingText("UI_TH_WAIT_SKILL_FINISH");
     const SkillController* skills = GameManager::instance->IsBattlePhase() ? Skills() : nullptr;
     const auto ultimate = skills ? skills->FindUltimateSkill() : nullptr;
     if (!ultimate) return;

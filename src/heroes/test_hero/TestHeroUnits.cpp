@@ -15,7 +15,7 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
-#include "battle/units/MadeUnits.h"
+#include "battle/units/SpawnedUnits.h"
 #include "battle/values/BetweenBattles.h"
 #include "engine/core/Guard.h"
 #include "engine/math/Random.h"
@@ -131,7 +131,7 @@ Routine TakeAwayTheFallen() {
             if (!unit || !unit->IsDied() || unit->Owner().IsActive()) continue;
             if (std::ranges::find(places, unit, &Place::unit) != places.end()) continue;
             EndSkills(unit);
-            MadeUnits::TakeAway(unit);
+            SpawnedUnits::TakeAway(unit);
         }
     }
 }

@@ -36,7 +36,7 @@ const ArtifactDesc& ArtifactModel::artifactDesc() const {
 }
 
 int ArtifactModel::Star() const { return itemInstance ? PFArtifact::GetStar(*itemInstance) : 0; }
-int ArtifactModel::NextStar() const { return std::min(Star() + 1, kMostStars); }
+int ArtifactModel::NextStar() const { return std::min(Star() + 1, kMaxStars); }
 
 ArtifactAttribute ArtifactModel::artifactAttributeByStar(int star) const {
     return config ? config->AttributeAt(star) : ArtifactAttribute();
@@ -48,7 +48,7 @@ int ArtifactModel::Fragments() const {
 
 bool ArtifactModel::CanEnhance() const {
     const auto* cost = GameConfigManager::ConfigArtifactEnhance->GetRecordByIndex(NextStar());
-    if (!cost || !itemInstance || !itemInstance->RemainingUses || Star() >= kMostStars) return false;
+    if (!cost || !itemInstance || !itemInstance->RemainingUses || Star() >= kMaxStars) return false;
     return Fragments() >= cost->fragmentRequired && Me().Currency.Of("GO") >= cost->goldRequired;
 }
 

@@ -15,7 +15,7 @@ struct ConfigArtifactRecord;
 /// The data of an artifact for screens: either an artifact that the player has, or a kind of artifact, which
 /// has no stars.
 struct ArtifactModel {
-    static constexpr int kMostStars = 5;
+    static constexpr int kMaxStars = 5;
 
     explicit ArtifactModel(ItemRef instance);
     explicit ArtifactModel(const ConfigArtifactRecord* record) : config(record) {}

@@ -213,8 +213,8 @@ private:
         FinderCharacter::FindBasedOnIdTeam(Owner_->IdTeam(), team);
         int total = static_cast<int>(Owner_->Fury());
         const int share = team.empty() ? 0 : total / static_cast<int>(team.size());
-        constexpr int kMostPasses = 10;
-        for (int pass = 0; pass < kMostPasses && total >= 1 && !team.empty(); ++pass)
+        constexpr int kMaxPasses = 10;
+        for (int pass = 0; pass < kMaxPasses && total >= 1 && !team.empty(); ++pass)
             for (size_t i = 0; i < team.size();) {
                 const Ref<BaseCharacter> unit = team[i].As<BaseCharacter>();
                 const int room = static_cast<int>(std::max(0.0f, ManaReceiveSystem::MANA_MAX - unit->Fury()));

@@ -34,7 +34,7 @@ protected:
     }
 
 private:
-    Placed<Stat> given_;
+    AppliedTokens<Stat> given_;
 };
 
 }  // namespace talvenor

@@ -13,8 +13,8 @@
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
 #include "model/data/PFHero.h"
-#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
+#include "ui/UnlockText.h"
 #include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PopupHeroInfoParam.h"
 
@@ -53,7 +53,7 @@ void HeroInfoArtifactComp::OnShowPopupArtifactEquip() {
         OpenDialog<PopupArtifactInfo>({heroOwner_, artifact_, isOfOwnLists_});
     } else if (!Me().IsUnlocked(GameFeature::Artifact)) {
         const auto* feature = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Artifact");
-        UIManager::Instance().AddFloatingText(OpensBehind(feature ? feature->stage : 0));
+        UIManager::Instance().AddFloatingText(UnlockTextAfter(feature ? feature->stage : 0));
     } else if (isOfOwnLists_) {
         OpenDialog<PopupArtifactEquip>({heroOwner_});
     }

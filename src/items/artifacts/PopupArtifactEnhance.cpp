@@ -70,7 +70,7 @@ void PopupArtifactEnhance::Reload() {
 void PopupArtifactEnhance::SetUp() {
     ArtifactComp->SetUpDataWithItemInstance(param_.ArtifactInstance);
     const ArtifactModel& artifact = *ArtifactComp->Model();
-    const bool canGrow = artifact.Star() < ArtifactModel::kMostStars;
+    const bool canGrow = artifact.Star() < ArtifactModel::kMaxStars;
     ShowPlaces(artifact);
     const auto show = [](int, SceneObject&) {};
     Rows(stars, static_cast<size_t>(artifact.Star()), show);

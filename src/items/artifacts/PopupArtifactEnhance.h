@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "model/data/ItemInstance.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -63,7 +63,7 @@ private:
 
     std::vector<ItemRef> holders_;  // by their places on the screen
     SlotInfo slotInfo_;
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 struct PopupArtifactEnhanceUpParam {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/data/ItemInstance.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -22,7 +22,7 @@ public:
     void Shown() override;
 
 private:
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

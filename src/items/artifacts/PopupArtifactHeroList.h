@@ -2,7 +2,7 @@
 
 #include "model/data/ItemInstance.h"
 #include "model/rules/BaseAttribute.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -41,7 +41,7 @@ private:
 
     Items heroes_;  // heroes without the artifact, the best first
     Text heroInstanceId_;
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

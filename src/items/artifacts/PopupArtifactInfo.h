@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/data/ItemInstance.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -35,7 +35,7 @@ private:
     void Show();
     void OnChanged();
 
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -28,7 +28,7 @@ void GearChange::Celebrate(const Ref<SceneObject>& rows) {
         if (rows->Child(i)->IsActive()) Tween::PunchScale(rows->Child(i), Vector3(0.1f), 0.4f).Unscaled();
 }
 
-void GearChange::Tell(const BaseAttribute& lost, const BaseAttribute& gained) {
+void GearChange::SendDifference(const BaseAttribute& lost, const BaseAttribute& gained) {
     Messages::Send(MessageType::OnHeroStatsChange,
                    BaseAttribute{.maxHP = gained.maxHP - lost.maxHP,
                                  .atkDamage = gained.atkDamage - lost.atkDamage,
@@ -37,7 +37,7 @@ void GearChange::Tell(const BaseAttribute& lost, const BaseAttribute& gained) {
 
 std::function<void()> GearChange::TellerFor(const ItemRef& hero) {
     return [hero, before = HeroHelper::FindHeroStats(Me(), *hero)] {
-        Tell(before, HeroHelper::FindHeroStats(Me(), *hero));
+        SendDifference(before, HeroHelper::FindHeroStats(Me(), *hero));
     };
 }
 

@@ -18,7 +18,7 @@ void Show(const Ref<SceneObject>& rows, const BaseAttribute& now, const BaseAttr
 /// Lets the visible rows grow for a moment.
 void Celebrate(const Ref<SceneObject>& rows);
 /// Sends the difference between these stats to the hero's page.
-void Tell(const BaseAttribute& lost, const BaseAttribute& gained);
+void SendDifference(const BaseAttribute& lost, const BaseAttribute& gained);
 /// Remembers the hero's stats, and returns a callback that sends how they have changed since then.
 std::function<void()> TellerFor(const ItemRef& hero);
 

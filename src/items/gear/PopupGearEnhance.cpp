@@ -164,17 +164,17 @@ void PopupGearEnhance::Render() {
 }
 
 void PopupGearEnhance::OnIncrease(EnhanceMaterialComp& material) {
-    if (IsAtHighestStar(PFGear::GetStar(*param_.gear))) return Tell("UI_ALREADY_MAXED_OUT");
-    if (material.chosen == material.total) return Tell("UI_ALREADY_SELECTED");
+    if (IsAtHighestStar(PFGear::GetStar(*param_.gear))) return ShowFloatingText("UI_ALREADY_MAXED_OUT");
+    if (material.chosen == material.total) return ShowFloatingText("UI_ALREADY_SELECTED");
     if (IsAtHighestStar(GearEnhancement::After(*param_.gear, GainedPoints()).star))
-        return Tell("UI_ENHANCEMENT_POINT_MAX");
-    if (material.chosen == 0 && CountChosen() >= GearEnhancement::kMostMaterials)
-        return Tell("UI_ENHANCEMENT_ITEM_MAX_SLOT");
+        return ShowFloatingText("UI_ENHANCEMENT_POINT_MAX");
+    if (material.chosen == 0 && CountChosen() >= GearEnhancement::kMaxMaterials)
+        return ShowFloatingText("UI_ENHANCEMENT_ITEM_MAX_SLOT");
     material.Choose(material.chosen + 1);
     Render();
 }
 void PopupGearEnhance::OnDecrease(EnhanceMaterialComp& material) {
-    if (IsAtHighestStar(PFGear::GetStar(*param_.gear))) return Tell("UI_ALREADY_MAXED_OUT");
+    if (IsAtHighestStar(PFGear::GetStar(*param_.gear))) return ShowFloatingText("UI_ALREADY_MAXED_OUT");
     material.Choose(material.chosen - 1);
     Render();
 }
@@ -184,15 +184,15 @@ void PopupGearEnhance::OnDecrease(EnhanceMaterialComp& material) {
 void PopupGearEnhance::OnAutoSelectClick() {
     const int gained = GainedPoints();
     const auto [star, points] = GearEnhancement::After(*param_.gear, gained);
-    if (IsAtHighestStar(star)) return Tell("UI_ENHANCEMENT_POINT_MAX");
+    if (IsAtHighestStar(star)) return ShowFloatingText("UI_ENHANCEMENT_POINT_MAX");
     int wanted = PointsToNextStar(*param_.gear, star) - points;
     const auto rarityOf = [](const ItemRef& gear) { return GearRules::RowOf(*gear)->rarity; };
     const int rarity = rarityOf(param_.gear);
-    const size_t count = std::min<size_t>(materials_.size(), GearEnhancement::kMostMaterials);
+    const size_t count = std::min<size_t>(materials_.size(), GearEnhancement::kMaxMaterials);
     for (size_t i = 0; i < count && wanted > 0; ++i) {
         EnhanceMaterialComp& material = *materials_[i];
         // Materials that the player has chosen by hand may already fill all places.
-        const bool isOneTooMany = material.chosen == 0 && CountChosen() >= GearEnhancement::kMostMaterials;
+        const bool isOneTooMany = material.chosen == 0 && CountChosen() >= GearEnhancement::kMaxMaterials;
         if (material.points <= 0 || isOneTooMany || (material.IsGear() && rarityOf(material.item) > rarity))
             continue;
         const int units =
@@ -201,13 +201,13 @@ void PopupGearEnhance::OnAutoSelectClick() {
         wanted -= units * material.points;
     }
     if (GainedPoints() == gained)
-        Tell(CountChosen() < GearEnhancement::kMostMaterials ? "UI_PLS_SELECT_GEAR"
-                                                             : "UI_ENHANCEMENT_ITEM_MAX_SLOT");
+        ShowFloatingText(CountChosen() < GearEnhancement::kMaxMaterials ? "UI_PLS_SELECT_GEAR"
+                                                                        : "UI_ENHANCEMENT_ITEM_MAX_SLOT");
     Render();
 }
 
 void PopupGearEnhance::OnEnhanceClick() {
-    if (GainedPoints() == 0) return Tell("UI_PLS_SELECT_GEAR");
+    if (GainedPoints() == 0) return ShowFloatingText("UI_PLS_SELECT_GEAR");
     const bool isPrecious = std::ranges::any_of(materials_, [](const auto& material) {
         return material->chosen > 0 && GearRules::IsUltimate(*material->item);
     });
@@ -225,7 +225,7 @@ void PopupGearEnhance::RequestEnhanceGear() {
                                    .itemQuantities = kEmpty,
                                    .gainEP = GainedPoints()};
     if (!Me().Currency.RequireGold(request.gainEP * GearEnhancement::kGoldForPoint))
-        return Tell("UI_NOT_ENOUGH_GOLD");
+        return ShowFloatingText("UI_NOT_ENOUGH_GOLD");
     for (const auto& material : materials_) {
         if (material->chosen == 0) continue;
         (material->IsGear() ? request.gearMaterials : request.itemTokens)

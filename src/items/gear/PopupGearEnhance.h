@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "model/data/ItemInstance.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -51,7 +51,7 @@ private:
     void OnEnhanceCompleted();
 
     std::vector<Ref<EnhanceMaterialComp>> materials_;
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -2,7 +2,7 @@
 
 #include "model/data/ItemInstance.h"
 #include "model/items/GearType.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -31,7 +31,7 @@ public:
 private:
     Items FindGears() const;
 
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -6,7 +6,7 @@
 #include "engine/values/Text.h"
 #include "model/data/ItemInstance.h"
 #include "model/shop/StoreOffer.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -69,7 +69,7 @@ private:
     void ShowStats(const BaseAttribute& stats, const BaseAttribute& raceBonus);
 
     const ConfigGearRecord* row_ = nullptr;
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -98,7 +98,7 @@ void PopupGearResetRace::SetCurrentIdxRace(int index) {
 
 void PopupGearResetRace::OnClickedReset() {
     if (step_ != Step::StartUp) return;
-    if (Me().Inventory.NumResetScroll() < 1) return Tell("UI_NOT_ENOUGH_RESET_SCROLL");
+    if (Me().Inventory.NumResetScroll() < 1) return ShowFloatingText("UI_NOT_ENOUGH_RESET_SCROLL");
     ask_.Send(ResetRaceGearRequest{.gearInstanceId = param_.gearInstance->ItemInstanceId},
               [this, visit = Visit()](ResetRaceGearResponse& answer) {
                   if (!visit) return Messages::Send(MessageType::OnRaceGearChanged);

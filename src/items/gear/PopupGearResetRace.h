@@ -3,7 +3,7 @@
 #include "engine/time/Routine.h"
 #include "model/data/ItemInstance.h"
 #include "model/heroes/ERace.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -51,7 +51,7 @@ private:
     ERace currentRace_{};
     Step step_{};
     bool hasChanged_ = false;  // other screens have to be told
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

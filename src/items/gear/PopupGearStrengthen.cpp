@@ -53,7 +53,7 @@ void PopupGearStrengthen::Shown() {
 void PopupGearStrengthen::Setup() {
     const ItemInstance& gear = *param_.curGear;
     const int tier = PFGear::GetEnhanceStone(gear);
-    const bool isHighest = tier >= GearRules::kMostTiers;
+    const bool isHighest = tier >= GearRules::kMaxTiers;
     curGearView->Show(param_.curGear);
     curStat_ = StatsInTier(gear, tier);
     nextStat_ = isHighest ? BaseAttribute() : StatsInTier(gear, tier + 1);

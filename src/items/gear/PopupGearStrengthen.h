@@ -2,7 +2,7 @@
 
 #include "model/data/ItemInstance.h"
 #include "model/rules/BaseAttribute.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -36,7 +36,7 @@ private:
     void OnStrengthened(const ItemRef& gear);
 
     BaseAttribute curStat_, nextStat_;
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 struct PopupGearStrengthenUpParam {

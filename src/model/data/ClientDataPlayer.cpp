@@ -88,17 +88,17 @@ void ClientDataPlayer::Sync(const SyncPlayerDataReceipt& receipt) {
                     [&](auto&& profile) { Profile.Sync(profile); });
 }
 
-void ClientDataPlayer::Become(const ClientDataPlayer& now) {
+void ClientDataPlayer::UpdateFrom(const ClientDataPlayer& now) {
     PlayedDays = now.PlayedDays;
     TierAverage = now.TierAverage;
     DivisionAverage = now.DivisionAverage;
     ClusterAccount = now.ClusterAccount;
     Profile.Sync(now.Profile);
-    Currency.Become(now.Currency);
-    Statistic.Become(now.Statistic);
-    Inventory.Become(now.Inventory);
+    Currency.UpdateFrom(now.Currency);
+    Statistic.UpdateFrom(now.Statistic);
+    Inventory.UpdateFrom(now.Inventory);
     OnNumbers()(*this, kEmpty, kEmpty);
-    Data.Become(now.Data);
+    Data.UpdateFrom(now.Data);
 }
 
 Event<void(ClientDataPlayer&, const Map<Text, Text>&)>& ClientDataPlayer::OnPayload() {

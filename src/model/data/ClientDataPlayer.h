@@ -49,7 +49,7 @@ public:
     void Sync(const SyncPlayerDataReceipt& receipt);
     /// Imports the data of a new login of the same player. Clears what is missing there, and only raises
     /// events for what differs.
-    void Become(const ClientDataPlayer& now);
+    void UpdateFrom(const ClientDataPlayer& now);
     /// Raised with the account service's documents, for code that keeps documents other than the player's
     /// data.
     static Event<void(ClientDataPlayer&, const Map<Text, Text>& documents)>& OnPayload();

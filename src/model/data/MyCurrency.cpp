@@ -32,7 +32,7 @@ void MyCurrency::ImportFromPlayFab(const Map<Text, int>& balances) {
     PFCurrency::ImportFromPlayFab(balances);
 }
 
-void MyCurrency::Become(const PFCurrency& now) {
+void MyCurrency::UpdateFrom(const PFCurrency& now) {
     for (const Watched& watched : kWatched)
         if (this->*watched.member != now.*watched.member) (this->*watched.event)(now.*watched.member);
     static_cast<PFCurrency&>(*this) = now;

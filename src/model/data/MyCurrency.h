@@ -16,7 +16,7 @@ public:
 
     void ImportFromPlayFab(const Map<Text, int>& balances) override;
     /// Imports the balances of a new login. Only those that differ raise events.
-    void Become(const PFCurrency& now);
+    void UpdateFrom(const PFCurrency& now);
 };
 
 }  // namespace talvenor

@@ -40,7 +40,7 @@ void MyInventory::Revoke(const List<Text>& instanceIds) {
 }
 
 /// Items that haven't changed stay the same objects, because other code may hold them.
-void MyInventory::Become(const PFInventory& now) {
+void MyInventory::UpdateFrom(const PFInventory& now) {
     List<Text> gone;
     for (const auto& [id, item] : items_)
         if (!now.FindFromInstanceId(id)) gone.push_back(id);

@@ -35,7 +35,7 @@ public:
     void Set(const ItemRef& instance) override;
     using PFInventory::Revoke;
     void Revoke(const List<Text>& instanceIds) override;
-    void Become(const PFInventory& now);
+    void UpdateFrom(const PFInventory& now);
 
     /// Returns the total power of all heroes. Resonating heroes count with the level `usedLevelStrengthen`,
     /// unless it is -1.

@@ -65,16 +65,16 @@ void AddNewOffers(const Offers& before, const Offers& now, Offers& added) {
 
 void MyPFData::Sync(const SyncPlayerDataReceipt& receipt) {
     const auto lastPersonalOffers = KeyShop.personalOffers;
-    Tell(PFData::Sync(receipt), lastPersonalOffers.get(), receipt.ServerRewards);
+    RaiseEvents(PFData::Sync(receipt), lastPersonalOffers.get(), receipt.ServerRewards);
 }
 
-void MyPFData::Become(const MyPFData& now) {
+void MyPFData::UpdateFrom(const MyPFData& now) {
     const auto lastPersonalOffers = KeyShop.personalOffers;
-    Tell(PFData::Become(now), lastPersonalOffers.get(), now.ServerRewards);
+    RaiseEvents(PFData::UpdateFrom(now), lastPersonalOffers.get(), now.ServerRewards);
 }
 
-void MyPFData::Tell(const std::vector<int>& changed, const ShopPersonalOffers* lastPersonalOffers,
-                    const List<std::shared_ptr<GiftPack>>& rewards) {
+void MyPFData::RaiseEvents(const std::vector<int>& changed, const ShopPersonalOffers* lastPersonalOffers,
+                           const List<std::shared_ptr<GiftPack>>& rewards) {
     for (const int entity : changed) {
         for (const Concerned& concerned : kConcerned) {
             if (entity < concerned.first || entity > concerned.last) continue;

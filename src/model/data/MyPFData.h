@@ -30,7 +30,7 @@ public:
 
     /// Stores the changes of a receipt, and raises the events for them.
     void Sync(const SyncPlayerDataReceipt& receipt);
-    void Become(const MyPFData& now);
+    void UpdateFrom(const MyPFData& now);
 
     /// Returns the coins in the tournament's chest, at most 10000.
     int GetCumGladiatorCoin(DateTime curTime, int curTournamentPoint) const;
@@ -101,8 +101,8 @@ public:
     bool CanClaimServerReward(int crowns) const;
 
 private:
-    void Tell(const std::vector<int>& changed, const ShopPersonalOffers* lastPersonalOffers,
-              const List<std::shared_ptr<GiftPack>>& rewards);
+    void RaiseEvents(const std::vector<int>& changed, const ShopPersonalOffers* lastPersonalOffers,
+                     const List<std::shared_ptr<GiftPack>>& rewards);
 };
 
 }  // namespace talvenor

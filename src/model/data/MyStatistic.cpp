@@ -68,7 +68,7 @@ void MyStatistic::Sync(const Map<Text, int>& statistics) {
         if (name == "vipLevel" || name == "vipReward") Messages::Send(MessageType::OnVipDataChange);
 }
 
-void MyStatistic::Become(const PFStatistic& now) {
+void MyStatistic::UpdateFrom(const PFStatistic& now) {
     const bool isVipChanged = VipLevel != now.VipLevel || VipReward != now.VipReward;
     for (const Watched& watched : kWatched)
         if (this->*watched.member != now.*watched.member) (this->*watched.event)(now.*watched.member);

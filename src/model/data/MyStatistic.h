@@ -23,7 +23,7 @@ public:
 
     using PFStatistic::Sync;
     void Sync(const Map<Text, int>& statistics) override;
-    void Become(const PFStatistic& now);
+    void UpdateFrom(const PFStatistic& now);
 
     /// Returns whether the player can still claim the reward of a VIP level that he has reached.
     bool HasClaimableVipReward() const;

@@ -140,7 +140,7 @@ std::vector<int> PFData::Sync(const SyncPlayerDataReceipt& receipt) {
     return replaced;
 }
 
-std::vector<int> PFData::Become(const PFData& now) {
+std::vector<int> PFData::UpdateFrom(const PFData& now) {
     PFData before = std::exchange(*this, now);
     std::vector<int> changed;
     for (const Place& place : kPlaces)

@@ -54,7 +54,7 @@ public:
     std::vector<int> Sync(const SyncPlayerDataReceipt& receipt);
     /// Imports the data of a new login. Returns the entities of the records that differ, also of those that
     /// are gone.
-    std::vector<int> Become(const PFData& now);
+    std::vector<int> UpdateFrom(const PFData& now);
 
     /// Reads a whole section as the account service stores it under a PFPlayerDataKey. A section that can't
     /// be read stays as it was, and other keys are ignored.

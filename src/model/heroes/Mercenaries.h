@@ -60,7 +60,7 @@ bool TakesGuests(GameMode mode);
 
 /// The heroes that the player has borrowed.
 struct RentMercenaries {
-    static constexpr int kMost = 3;
+    static constexpr int kMax = 3;
 
     /// Indices into useCount.
     enum {
@@ -103,7 +103,7 @@ struct MercenaryApplication {
 };
 
 struct MercenaryApplications {
-    static constexpr int kMost = 5;
+    static constexpr int kMax = 5;
 
     List<std::shared_ptr<MercenaryApplication>> Slots = kEmpty;
 

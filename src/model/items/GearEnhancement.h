@@ -9,7 +9,7 @@ namespace talvenor {
 namespace GearEnhancement {
 
 constexpr int kGoldForPoint = 100;
-constexpr int kMostMaterials = 20;  // different ones at once
+constexpr int kMaxMaterials = 20;  // different ones at once
 
 /// Returns the points that the next star takes, or 0 at the highest star.
 int PointsToNextStar(const ItemInstance& gear, int star);

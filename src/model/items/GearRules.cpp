@@ -67,7 +67,7 @@ BaseAttribute GearRules::StatsOn(const ItemInstance& gear, const ItemInstance& h
 
 Text GearRules::StoneFor(const ItemInstance& gear) {
     const int tier = PFGear::GetEnhanceStone(gear);
-    if (!IsUltimate(gear) || tier >= kMostTiers) return nullptr;
+    if (!IsUltimate(gear) || tier >= kMaxTiers) return nullptr;
     const Text stone = GameShareUtils::GetEnhanceStoneIdByConfigGear(*RowOf(gear), tier + 1);
     return ParseEnum<ItemRewardType>(stone) ? stone : nullptr;
 }

@@ -15,7 +15,7 @@ struct ConfigGearRecord;
 /// Facts about gear that several features need.
 namespace GearRules {
 
-constexpr int kMostTiers = 2;  // that enhancement stones can raise a gear to
+constexpr int kMaxTiers = 2;  // that enhancement stones can raise a gear to
 
 /// One of the stats that gears have.
 struct Stat {

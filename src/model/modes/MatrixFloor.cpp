@@ -63,14 +63,14 @@ void MatrixTileInfo::Heal(float share) {
               [share](BattleHeroInfo& enemy) { enemy.hpPercent = Share(enemy.hpPercent + share, 1); });
 }
 
-static constexpr float kMostBoost = 10;
+static constexpr float kMaxBoost = 10;
 void MatrixTileInfo::BoostDamage(float share) {
     ForLiving(listEnemies,
-              [share](BattleHeroInfo& enemy) { enemy.damageBoostPercent = Share(share, kMostBoost); });
+              [share](BattleHeroInfo& enemy) { enemy.damageBoostPercent = Share(share, kMaxBoost); });
 }
 void MatrixTileInfo::LowerDamageBoost(float share) {
     ForLiving(listEnemies, [share](BattleHeroInfo& enemy) {
-        enemy.damageBoostPercent = Share(enemy.damageBoostPercent - share, kMostBoost);
+        enemy.damageBoostPercent = Share(enemy.damageBoostPercent - share, kMaxBoost);
     });
 }
 

@@ -8,7 +8,7 @@ namespace talvenor {
 
 struct ArenaRules {
     static constexpr int kPointsOfNewcomers = 1000;
-    static constexpr int kMostTicketsAtOnce = 999;  // in one purchase
+    static constexpr int kMaxTicketsAtOnce = 999;  // in one purchase
 };
 
 struct TournamentRules {

@@ -6,7 +6,7 @@ namespace talvenor {
 
 /// The stats of a hero, or what a gear, an artifact, a signature or a skin adds to them.
 struct BaseAttribute {
-    static constexpr float kMostEvasion = 60;  // more than this has no effect
+    static constexpr float kMaxEvasion = 60;  // more than this has no effect
 
     int level = 0;  // of the hero, or the stars of a gear
     int power = 0;

@@ -88,7 +88,7 @@ ClanRoleType ClanCommonMessage::ParseSysMessageToRole() const {
 void ClanChatHistory::AddMessages(const List<std::shared_ptr<ClanCommonMessage>>& messages) {
     auto& all = messageHistory;
     all.insert(all.end(), messages.begin(), messages.end());
-    if (all.Count() > kMost) all.erase(all.begin(), all.end() - kMost);
+    if (all.Count() > kMax) all.erase(all.begin(), all.end() - kMax);
 }
 
 List<std::shared_ptr<ChatMessage>> ClanChatHistory::ToListChatMessage() const {

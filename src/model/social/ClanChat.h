@@ -37,7 +37,7 @@ struct ClanCommonMessage {
 
 /// The clan's last lines and news, the oldest first.
 struct ClanChatHistory {
-    static constexpr int kMost = 100;
+    static constexpr int kMax = 100;
     List<std::shared_ptr<ClanCommonMessage>> messageHistory = kEmpty;
 
     void AddMessage(std::shared_ptr<ClanCommonMessage> message) { AddMessages({std::move(message)}); }

@@ -12,7 +12,7 @@ struct ClanName {
 
     /// Returns the text key of the error, or null if the name is valid. The length is checked as typed,
     /// before blanks are removed.
-    static const char* WhyNot(const Text& name) {
+    static const char* FindError(const Text& name) {
         if (name.empty()) return "UI_CLAN_NAME_EMPTY";
         const int length = Utf16Length(name);
         return length < kShortest || length > kLongest ? "UI_CLAN_NAME_INVALID" : nullptr;

@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-int ClanRoles::WhyNot(const MasterClan& clan, const ClanMember& giver, const ClanMember& member,
-                      ClanRoleType role) {
+int ClanRoles::FindError(const MasterClan& clan, const ClanMember& giver, const ClanMember& member,
+                         ClanRoleType role) {
     using enum ClanRoleType;
     if (giver.role < DEPUTY) return NetAPIErrorCode::CLAN_MEMBER_PERMISSION_DENIED;
     if (member.role >= giver.role) return NetAPIErrorCode::CLAN_NOT_ENOUGH_PERMISSION;

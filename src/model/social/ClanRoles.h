@@ -9,8 +9,8 @@ enum class ClanRoleType : int;
 /// The rules for changing a member's role in a clan.
 struct ClanRoles {
     /// Returns the NetAPIErrorCode that says why `giver` can't give `member` the role, or 0 if he can.
-    static int WhyNot(const MasterClan& clan, const ClanMember& giver, const ClanMember& member,
-                      ClanRoleType role);
+    static int FindError(const MasterClan& clan, const ClanMember& giver, const ClanMember& member,
+                         ClanRoleType role);
 };
 
 }  // namespace talvenor

@@ -32,7 +32,7 @@ struct BossChallenge {
 
 /// The quests that the player may send friends on, and the bosses these have uncovered.
 struct FriendExplore {
-    static constexpr int kMostFriends = 3;  // on a quest
+    static constexpr int kMaxFriends = 3;  // on a quest
 
     DateTime refreshAt;
     List<std::shared_ptr<FriendExploreQuest>> friendExploreQuest;

@@ -19,7 +19,7 @@ DESCRIBE(MasterClan,
 
 void MasterClan::AddApplication(std::shared_ptr<ClanApplication> application) {
     applications.push_back(std::move(application));
-    if (applications.Count() > kMostApplications) applications.RemoveAt(0);
+    if (applications.Count() > kMaxApplications) applications.RemoveAt(0);
 }
 void MasterClan::RemoveApplication(const Text& playFabId) {
     std::erase_if(applications, [&](const auto& one) { return one && one->playFabId == playFabId; });

@@ -28,7 +28,7 @@ struct MasterClan {
     bool joinedClanWar = false;
     int seasonClanWar = 0;
 
-    static constexpr int kMostApplications = 50;
+    static constexpr int kMaxApplications = 50;
     /// Adds an application, and removes the oldest one if there are too many.
     void AddApplication(std::shared_ptr<ClanApplication> application);
     void RemoveApplication(const Text& playFabId);

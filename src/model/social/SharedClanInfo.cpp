@@ -38,7 +38,7 @@ bool SharedClanInfo::IsFull(int members) const {
     return row && members >= row->maxMember;
 }
 
-int SharedClanInfo::WhyNot(int playerLevel, int members) const {
+int SharedClanInfo::FindJoinError(int playerLevel, int members) const {
     if (playerLevel < levelRequired) return NetAPIErrorCode::CLAN_LEVEL_REQUIRED_NOT_ENOUGH;
     if (IsFull(members)) return NetAPIErrorCode::CLAN_MAX_MEMBER;
     return verificationType == ClanVerificationType::CLOSED ? NetAPIErrorCode::CLAN_CLOSED : 0;

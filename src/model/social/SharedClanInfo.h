@@ -32,7 +32,7 @@ struct SharedClanInfo {
     bool IsFull(int members) const;
     /// Returns the NetAPIErrorCode that says why a player of that account level can't join the clan with its
     /// number of members, or 0 if he can.
-    int WhyNot(int playerLevel, int members) const;
+    int FindJoinError(int playerLevel, int members) const;
 };
 
 struct ClanSuggestData {

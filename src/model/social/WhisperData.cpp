@@ -17,7 +17,7 @@ WhisperData WhisperData::Clone() const {
 
 void WhisperData::Add(std::shared_ptr<ChatMessage> message) {
     listMessage.push_back(std::move(message));
-    if (Count() > kMost) RemoveAt(0);
+    if (Count() > kMax) RemoveAt(0);
 }
 
 DESCRIBE(WhisperData,

@@ -12,7 +12,7 @@ struct ChatMessage;
 
 /// The player's conversation with one other, the guest.
 struct WhisperData {
-    static constexpr int kMost = 100;  // lines
+    static constexpr int kMax = 100;  // lines
 
     List<std::shared_ptr<ChatMessage>> listMessage = kEmpty;  // the oldest line first
     bool isRead = false;                                      // up to the last line

@@ -222,7 +222,7 @@ void PopupBountyHunter::OnAssignAllClicked() {
     for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero")) free.Add(*hero);
     if (std::ranges::none_of(open,
                              [&](const auto& quest) { return AutoFillQuest(*quest, free).has_value(); }))
-        return Tell("UI_NO_QUEST_CAN_BE_ASSIGNED_RIGHT_NOW");
+        return ShowFloatingText("UI_NO_QUEST_CAN_BE_ASSIGNED_RIGHT_NOW");
     txt_auto_assign_desc->SetText(
         Translate("UI_DEPART_CONFIRM", open.Count(), bounty->Board(QuestType()).Count()));
     pnl_auto_assign->SetActive(true);
@@ -234,7 +234,7 @@ void PopupBountyHunter::OnConfirmDepartAllClicked() {
 }
 
 void PopupBountyHunter::OnCollectAllClicked() {
-    if (Bounty()->GetQuestsCanClaim(QuestType()).empty()) return Tell("UI_NO_REWARD_TO_COLLECT");
+    if (Bounty()->GetQuestsCanClaim(QuestType()).empty()) return ShowFloatingText("UI_NO_REWARD_TO_COLLECT");
     Collect(0);
 }
 
@@ -252,12 +252,12 @@ void PopupBountyHunter::Collect(int questId) {
 }
 
 void PopupBountyHunter::OnButtonRefreshClicked() {
-    if (Bounty()->GetQuestsAvailable(0).empty()) return Tell("UI_NO_QUESTS_TO_REFRESH");
+    if (Bounty()->GetQuestsAvailable(0).empty()) return ShowFloatingText("UI_NO_QUESTS_TO_REFRESH");
     UIManager::Instance().ShowNoticeCurrency(
         Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, kBountyRefreshPrice, Me().Currency.Gem,
         [self = Ref(this)](MessageBox::DialogResult answer) {
             if (!self || answer != MessageBox::DialogResult::Yes) return;
-            if (Me().Currency.Gem < kBountyRefreshPrice) return Tell("UI_NOT_ENOUGH_GEM");
+            if (Me().Currency.Gem < kBountyRefreshPrice) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
             self->ask_.Send(BountyRefreshRequest{}, [self] { self->ShowBoard(); });
         });
 }

@@ -71,7 +71,7 @@ private:
     void OnDeparted();
 
     Claim claim_{this};
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

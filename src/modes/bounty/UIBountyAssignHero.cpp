@@ -124,7 +124,7 @@ void UIBountyAssignHero::ShowHeroes() {
         tile.SetInActive(isBusy);
         tile.SetSelected(std::ranges::find(team_, hero) != team_.end());
         tile.OnClick = [this, hero, isBusy](HeroTierComp&) {
-            isBusy ? Tell("UI_HERO_ON_ANOTHER_QUEST") : Choose(hero);
+            isBusy ? ShowFloatingText("UI_HERO_ON_ANOTHER_QUEST") : Choose(hero);
         };
     });
 }
@@ -133,7 +133,7 @@ void UIBountyAssignHero::Choose(const ItemRef& hero) {
     auto place = std::ranges::find(team_, hero);
     const bool isIn = place != team_.end();
     if (!isIn) place = std::ranges::find(team_, nullptr);
-    if (place == team_.end()) return Tell("UI_TEAM_ALREADY_FULL");
+    if (place == team_.end()) return ShowFloatingText("UI_TEAM_ALREADY_FULL");
     *place = isIn ? nullptr : hero;
     ShowTeam();
 }
@@ -149,7 +149,7 @@ void UIBountyAssignHero::OnAutoFillClicked() {
     BountyCandidates free(Busy());
     for (const ItemRef& hero : heroes_) free.Add(*hero);
     const auto team = AutoFillQuest(*quest_, free);
-    if (!team) return Tell("UI_YOUR_HEROES_NOT_MATCH_REQUIREMENTS");
+    if (!team) return ShowFloatingText("UI_YOUR_HEROES_NOT_MATCH_REQUIREMENTS");
     for (size_t i = 0; i < team_.size(); ++i)
         team_[i] = *std::ranges::find_if(
             heroes_, [&](const ItemRef& hero) { return BountyCandidate::Of(*hero)->heroId == (*team)[i]; });
@@ -157,7 +157,7 @@ void UIBountyAssignHero::OnAutoFillClicked() {
 }
 
 void UIBountyAssignHero::OnDepartClicked() {
-    if (!Check().CanDepart(*quest_)) return Tell("UI_REQUIREMENTS_NOT_MATCH");
+    if (!Check().CanDepart(*quest_)) return ShowFloatingText("UI_REQUIREMENTS_NOT_MATCH");
     BountyDispatchRequest request{.questId = quest_->id, .questType = questType_, .heroesDispatch = kEmpty};
     for (const ItemRef& hero : team_) request.heroesDispatch.push_back(BountyCandidate::Of(*hero)->heroId);
     ask_.Send(request, [this, quest = quest_] {

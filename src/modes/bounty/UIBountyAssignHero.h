@@ -8,7 +8,7 @@
 #include "model/data/ItemInstance.h"
 #include "model/heroes/EClass.h"
 #include "model/heroes/ERace.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -52,7 +52,7 @@ private:
     std::vector<ItemRef> heroes_;  // one hero of each kind, the best first and the busy last
     ERace race_{};
     EClass class_{};
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -41,7 +41,7 @@
 #include "model/rules/GameUtils.h"
 #include "modes/ModeSignals.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
@@ -186,13 +186,14 @@ void KeepReplay(const Battle& battle, int stage) {
     if (stage > kLastWithout) BattleReport::KeepReplay(battle, "ReplayCampaign", "Stage", stage);
 }
 
-void TellAnalytics(const FinishedBattle& battle, const CampaignStageCompletedResponse& answer, int stage) {
+void ReportToAnalytics(const FinishedBattle& battle, const CampaignStageCompletedResponse& answer,
+                       int stage) {
     const Losses losses =
         Losses::Count("retryCampaign", answer.battleResult, &PlayerNotice::campaignFirstLose);
     if (answer.battleResult == BattleResult::LOSE) {
-        losses.Tell([=] { GameAnalytic::CampaignFirstLose(stage); },
-                    [=] { GameAnalytic::CampaignDoubleLoseStreak(stage); },
-                    [=] { GameAnalytic::CampaignTripleLoseStreak(stage); });
+        losses.Report([=] { GameAnalytic::CampaignFirstLose(stage); },
+                      [=] { GameAnalytic::CampaignDoubleLoseStreak(stage); },
+                      [=] { GameAnalytic::CampaignTripleLoseStreak(stage); });
         return GameAnalytic::CampaignEnd(stage, BattleResult::LOSE, losses.before + 1, &Me(), TopsOf(battle));
     }
     GameAnalytic::EarnVirtualCurrency(answer.giftPack, "campaign_completed_reward");
@@ -227,7 +228,7 @@ void Report(BattleReport& report, const Battle& battle) {
                         if (!isGroupStage) KeepReplay(battle, oldStage);
                         Messages::Send(MessageType::OnCompletedCampaignStage, answer.newStage);
                     }
-                    TellAnalytics(*battle, answer, oldStage);
+                    ReportToAnalytics(*battle, answer, oldStage);
                     PopupResult::Param result = shown;
                     result.result = answer.battleResult;
                     result.giftPack = answer.giftPack;
@@ -274,7 +275,7 @@ void OfferNextStage(PopupResult& dialog) {
     if (!stage->IsInterstitialStage()) dialog.OfferNext("UI_NEXT_STAGE", {.gameMode = GameMode::CAMPAIGN});
 }
 
-BattleMode::Spoils SpoilsOfStage() {
+BattleMode::EnemyDrops DropsOfStage() {
     const ConfigCampaignChapterRecord* stage = GameManager::instance->confCampaign;
     if (!stage) return {};
     // A stage with several teams gives its reward once the last team is beaten.
@@ -301,11 +302,11 @@ const BattleMode kCampaign{{.mode = GameMode::CAMPAIGN,
                             .savedTeams = SavedTeams,
                             .begin = Begin,
                             .scenery = ArenaManager::IDMapOfStage,
-                            .spoils = SpoilsOfStage,
+                            .enemyDrops = DropsOfStage,
                             .report = Report,
                             .showResult = ShowResult,
                             .menuMusic = "Music_Campaign_Menu",
-                            .questWord = "CAMPAIGN",
+                            .questNamePart = "CAMPAIGN",
                             .questGoals = {AchievementID::CompleteStage, AchievementID::CompleteChapter}}};
 
 }  // namespace

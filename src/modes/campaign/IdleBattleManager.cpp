@@ -132,7 +132,7 @@ void IdleBattleManager::OnFrame() {
     if (timeNextSpawnEnemy_ <= 0 && listEnemy.size() < listPlayer.size()) {
         const float share = 2 / static_cast<float>(listPlayer.size());
         timeNextSpawnEnemy_ =
-            IdleHeroBehaviour::Luck().Float(timeRangeSpawnEnemy.x * share, timeRangeSpawnEnemy.y * share);
+            IdleHeroBehaviour::Rng().Float(timeRangeSpawnEnemy.x * share, timeRangeSpawnEnemy.y * share);
         SpawnEnemy();
     }
     timeNextSpawnConversation_ -= passed;
@@ -178,7 +178,7 @@ Ref<IdleHeroBehaviour> IdleBattleManager::CreateIdleHeroObject(const BattleHeroI
 
 void IdleBattleManager::SpawnEnemy() {
     if (listEnemyId_.empty()) return;
-    Random& luck = IdleHeroBehaviour::Luck();
+    Random& luck = IdleHeroBehaviour::Rng();
     const int id = listEnemyId_[luck.Int(0, static_cast<int>(listEnemyId_.size()))];
     const Vector3 gate = kSpawnPoints[luck.Int(0, static_cast<int>(std::size(kSpawnPoints)))];
     // The same enemy never appears twice. If it is on the board already, it starts again from the new gate.
@@ -192,14 +192,14 @@ void IdleBattleManager::SpawnEnemy() {
     enemy->holdPosition = gate;
     enemy->PutOn(gate);
     enemy->OnFell = [this](Vector3 place) {
-        Random& chance = IdleHeroBehaviour::Luck();
+        Random& chance = IdleHeroBehaviour::Rng();
         for (int drops = chance.Int(5, 10); drops > 0; --drops)
             SpawnDropCurrency(chance.Coin() ? CurrencyType::HERO_EXP : CurrencyType::GOLD, place);
     };
 }
 
 void IdleBattleManager::SpawnRandomConversation() {
-    Random& luck = IdleHeroBehaviour::Luck();
+    Random& luck = IdleHeroBehaviour::Rng();
     const Ref<IdleHeroBehaviour> hero = listPlayer[luck.Int(0, static_cast<int>(listPlayer.size()))];
     const std::string line =
         GameConfigManager::configConversation->GetConversationbyHeroId(hero->Character().Id());

@@ -42,7 +42,7 @@ float OnGround(Vector3 a, Vector3 b) { return std::hypot(a.x - b.x, a.z - b.z); 
 
 }  // namespace
 
-Random& IdleHeroBehaviour::Luck() {
+Random& IdleHeroBehaviour::Rng() {
     static Random random;
     return random;
 }
@@ -62,7 +62,7 @@ Ref<IdleHeroBehaviour> IdleHeroBehaviour::Create(const BattleHeroInfo& hero, std
 void IdleHeroBehaviour::SetUp(const std::shared_ptr<CharacterData>& data) {
     BaseCharacter& character = Character();
     character.InitAttribute(data);
-    currentHP_ = Luck().Int(4, 7);
+    currentHP_ = Rng().Int(4, 7);
     looks_ = LooksOfAttack(GameConfigManager::configEffect->GetConfigById(character.Id()));
     AnimController()->Subscribe(&character);  // its attack speed sets that of the animation
     constexpr float kLarger = 1.1f;           // less than in battles, where there is more room
@@ -206,7 +206,7 @@ void IdleHeroBehaviour::DoAttackTarget() {
 void IdleHeroBehaviour::DoNormalAttack() {
     constexpr int kMovements = 3;
     AnimController()->ResetBool();
-    AnimController()->OnStartAttack(Luck().Int(0, kMovements), &target_->Owner());
+    AnimController()->OnStartAttack(Rng().Int(0, kMovements), &target_->Owner());
     const BaseCharacter& character = Character();
     const float length = 1 / std::max(character.AttackSpeed(), 0.1f);
     attackPoint_ = now_ + length * character.Data->info.atkPoint;
@@ -223,7 +223,7 @@ void IdleHeroBehaviour::Strike() {
         return;
     }
     ShowEffectMeleeAttack();
-    target_->OnTakeDamage(character.charAttr->baseAttr.atkDamage, Luck().Coin());
+    target_->OnTakeDamage(character.charAttr->baseAttr.atkDamage, Rng().Coin());
 }
 
 void IdleHeroBehaviour::DoShootTargetNormalAtk() {
@@ -241,7 +241,7 @@ void IdleHeroBehaviour::DoShootTargetNormalAtk() {
     shot.hitInfo = BasicAttackCreater::Create({.dmgDealt = damage,
                                                .preMitigatedDamage = damage,
                                                .dmgType = DamageType::Physical,
-                                               .isCritDmg = Luck().Coin()});
+                                               .isCritDmg = Rng().Coin()});
     std::erase(shots_, nullptr);  // shots that have landed
     shots_.push_back(&shot);
 }

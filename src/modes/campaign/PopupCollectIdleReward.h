@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/values/DateTime.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -45,7 +45,7 @@ private:
     void ShowTime(const Param& param);
 
     static inline int64_t lastCollectAt_ = 0;  // Unix seconds
-    static inline Asking ask_;
+    static inline RequestSender ask_;
 };
 
 }  // namespace talvenor

@@ -94,8 +94,8 @@ void PopupFastRewards::ShowAds() {
 void PopupFastRewards::OnClaimButtonClick() {
     if (claim_.IsAwaited()) return;
     const auto* next = NextClaim();
-    if (!next || remainUse_ < 1) return Tell("UI_ON_COOLDOWN");
-    if (!Me().Currency.RequireGem(next->gemPrice)) return Tell("UI_NOT_ENOUGH_GEM");
+    if (!next || remainUse_ < 1) return ShowFloatingText("UI_ON_COOLDOWN");
+    if (!Me().Currency.RequireGem(next->gemPrice)) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
     SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
     claim_.Send(
         ClaimFastRewardRequest{.DailyIndex = next->id, .SpendGem = next->gemPrice},
@@ -108,7 +108,7 @@ void PopupFastRewards::OnClaimButtonClick() {
 
 void PopupFastRewards::OnClickedAds() {
     const FastReward today = Today();
-    if (today.CountClaim >= today.MaxDailyClaim) return Tell("UI_ON_COOLDOWN");
+    if (today.CountClaim >= today.MaxDailyClaim) return ShowFloatingText("UI_ON_COOLDOWN");
     VideoReward::Watch();
 }
 

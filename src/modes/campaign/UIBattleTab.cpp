@@ -165,7 +165,7 @@ void UIBattleTab::ShowChapterReward(int chapter) {
 void UIBattleTab::OnPlayClick() {
     const auto& campaign = *GameConfigManager::configCampaignChapter;
     if (campaign.IsFinishedAllChapter(GameManager::GetCurrentStageId()))
-        return Tell("UI_ALL_STAGES_WON", FloatingType::OK);
+        return ShowFloatingText("UI_ALL_STAGES_WON", FloatingType::OK);
     const auto* stage = campaign.GetConfigById(GameManager::GetCurrentStageId());
     if (!stage || !stage->IsInterstitialStage()) return PopupSetupTeam::Open({});
     btnStartBattle->SetInteractable(false);  // a second request would be refused

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/scene/Component.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -26,7 +26,7 @@ public:
 private:
     const ConfigQuestRecord* configQuest_ = nullptr;
     std::shared_ptr<Quest> accountLevelQuest_;
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

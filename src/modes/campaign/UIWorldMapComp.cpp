@@ -101,7 +101,7 @@ void UIWorldMapComp::SetMarkFadeIn() {
 void UIWorldMapComp::EnableFxChapter(bool enable) { fxChapter->SetActive(enable); }
 
 void UIWorldMapComp::OnClickedChapterInfo() {
-    if (chapter == 0) return Tell("UI_COMING_SOON");
+    if (chapter == 0) return ShowFloatingText("UI_COMING_SOON");
     OpenDialog<PopupChapterInfo>(chapter);
 }
 

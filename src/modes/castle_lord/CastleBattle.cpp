@@ -30,7 +30,7 @@
 #include "model/net/messages/CastleLordMessages.h"
 #include "modes/castle_lord/UICastleRevive.h"
 #include "net/NetSignals.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
 #include "ui/popups/PopupInfo.h"
@@ -76,11 +76,11 @@ public:
         const auto& castles = Castles();
         if (!HasEmptyTeam() &&
             (castles.IsCastleBeingBusy(Setup().castleId) || castles.IsCastleBeingProtected(Setup().castleId)))
-            return Tell("UI_CASLTE_LORD_FAILED_ATTACK");
+            return ShowFloatingText("UI_CASLTE_LORD_FAILED_ATTACK");
         STThreeTeamsState::OnClickedBattle();
     }
     void OnClickedSaveSubFormation() override {
-        if (HasEmptyTeam()) return Tell("UI_FORMATION_EMPTY");
+        if (HasEmptyTeam()) return ShowFloatingText("UI_FORMATION_EMPTY");
         STThreeTeamsState::OnClickedSaveSubFormation();
     }
     void OnSaveSubFormationResult(bool result) override {
@@ -99,7 +99,7 @@ public:
         if (castleId != Setup().castleId) return;
         Castles().PullDataCastle([dialog = popup] {
             dialog->Leave();
-            Tell("UI_LOST_OWNERSHIP_THIS_CASTLE");
+            ShowFloatingText("UI_LOST_OWNERSHIP_THIS_CASTLE");
         });
     }
 
@@ -107,7 +107,7 @@ public:
 
     void OnToggleSubCastleTeam() {
         Setup().team = (Setup().team + kTeams) % (2 * kTeams);
-        Tell(IsReserve() ? "UI_SUB_TEAM" : "UI_MAIN_TEAM", FloatingType::OK);
+        ShowFloatingText(IsReserve() ? "UI_SUB_TEAM" : "UI_MAIN_TEAM", FloatingType::OK);
         ShowReserve();
         OnToggleChooseTeam(Setup().team);
     }
@@ -297,7 +297,7 @@ void Report(BattleReport& report, const Battle& battle) {
 }
 
 void ShowResult(PopupResult& dialog) {
-    dialog.BringNothing();
+    dialog.HideRewards();
     dialog.btn_stat->Owner().SetActive(false);  // each round has its own statistics
     dialog.ShowRecords();
     dialog.flagShowsNewLord = dialog.IsWon();
@@ -310,7 +310,7 @@ const BattleMode kCastle{{.mode = GameMode::CASTLE_LORD,
                           .begin = Begin,
                           .scenery = ArenaManager::IDMapOfCastle,
                           .hasRounds = true,
-                          .hasWayOut = false,
+                          .canLeave = false,
                           .restore = Restore,
                           .report = Report,
                           .showResult = ShowResult}};

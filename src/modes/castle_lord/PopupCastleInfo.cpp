@@ -129,7 +129,7 @@ void PopupCastleInfo::OnClickedAttack() {
     if (!btnAction->Owner().IsActive()) return;
     const auto& info = Me().Data.KeyCastleLord.castleLordInfo;
     if ((!info || info->freeTicket < 1) && !HasTicket("CASTLE_TICKET"))
-        return Tell("UI_NOT_ENOUGH_SIEGE_TICKET");
+        return ShowFloatingText("UI_NOT_ENOUGH_SIEGE_TICKET");
 
     const PublicPlayer& lord = pnlLord->Shown();
     PopupSetupTeam::Open(

@@ -102,7 +102,7 @@ void PopupCastleLordInfo::OnReceiveLostOwnership(int castleId) {
     Castles().PullDataCastle([this, visit = Visit()] {
         if (!visit) return;
         CloseDialog();
-        Tell("UI_LOST_OWNERSHIP_THIS_CASTLE");
+        ShowFloatingText("UI_LOST_OWNERSHIP_THIS_CASTLE");
     });
 }
 

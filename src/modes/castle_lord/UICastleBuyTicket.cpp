@@ -40,14 +40,14 @@ void UICastleBuyTicket::OnEnabled() {
 }
 
 void UICastleBuyTicket::OnClickedChangedBuyAmount(int step) {
-    countTicketToBuy_ = std::clamp(countTicketToBuy_ + step, 1, std::max(kMost - TimesBought(), 1));
+    countTicketToBuy_ = std::clamp(countTicketToBuy_ + step, 1, std::max(kMax - TimesBought(), 1));
     txtQuantityToBuy->SetText(std::to_string(countTicketToBuy_));
     PriceTag::Show(*btnPurchase, "GE", Price());
 }
 
 void UICastleBuyTicket::OnClickedPurchaseTicket() {
-    if (TimesBought() + countTicketToBuy_ > kMost) return Tell("UI_EXCEED_TIME_BUY_TICKET");
-    if (Me().Currency.Gem < Price()) return Tell("UI_INSUFFICIENT_RESOURCE");
+    if (TimesBought() + countTicketToBuy_ > kMax) return ShowFloatingText("UI_EXCEED_TIME_BUY_TICKET");
+    if (Me().Currency.Gem < Price()) return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
     claim_.Send(CastleLordBuyTicketRequest{.bundleQuantity = countTicketToBuy_}, [this] {
         Messages::Send(MessageType::OnBuyTicketCastleSuccess);
         Close();

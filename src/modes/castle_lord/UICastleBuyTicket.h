@@ -8,10 +8,10 @@ namespace talvenor {
 class Button;
 class Label;
 
-/// Sells siege tickets, up to `kMost` a day. Each costs more than the one before.
+/// Sells siege tickets, up to `kMax` a day. Each costs more than the one before.
 class UICastleBuyTicket : public CastlePanel {
 public:
-    static constexpr int kMost = 5;
+    static constexpr int kMax = 5;
 
     Ref<Label> txtQuantityToBuy, txt_ticket_owned;
     Ref<Button> btnPurchase;

@@ -69,7 +69,7 @@ void UICastleLordBattleLog::ShowSiege(const MatchLog& siege) {
         row.LoadData(number, round, Me().Profile.DisplayName());
         row.OnClick = [number, round] {
             if (round->playerStatistics.empty() || round->opponentStatistics.empty())
-                return Tell("UI_STATISTICS_NOT_AVAILABLE");
+                return ShowFloatingText("UI_STATISTICS_NOT_AVAILABLE");
             OpenDialog<PopupBattleStatistics>(
                 {.gameMode = GameMode::CASTLE_LORD, .battleLog = round, .battleTeam = number});
         };

@@ -65,7 +65,8 @@ void UICastleRevive::OnClickedUsePotion() {
     const auto info = Me().Data.KeyCastleLord.castleLordInfo;
     if (!info) return;
     if (!info->freePotion && Me().Inventory.CountOf(kPotion) < 1) return btnFindMore->Owner().SetActive(true);
-    if (info->dictInjuredHeroes.empty()) return Tell("UI_ALL_HEROES_FULL_HEALTH", FloatingType::OK);
+    if (info->dictInjuredHeroes.empty())
+        return ShowFloatingText("UI_ALL_HEROES_FULL_HEALTH", FloatingType::OK);
     claim_.Send(CastleLordUsePotionRequest{}, [this] {
         HealBoard();
         if (popupSetupTeam) popupSetupTeam->uISetupHero->LoadListHeroes();

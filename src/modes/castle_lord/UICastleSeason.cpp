@@ -109,7 +109,8 @@ static SceneObject& ScreenOf(Component& part) { return part.Owner().GetInParents
 
 void UICastleSeason::OnClickedBuyTicket() {
     const auto info = Me().Data.KeyCastleLord.castleLordInfo;
-    if (info && info->timeBuyTicket >= UICastleBuyTicket::kMost) return Tell("UI_EXCEED_TIME_BUY_TICKET");
+    if (info && info->timeBuyTicket >= UICastleBuyTicket::kMax)
+        return ShowFloatingText("UI_EXCEED_TIME_BUY_TICKET");
     CastlePanel::Open<UICastleBuyTicket>(ScreenOf(*this), "UICastleBuyTicket");
 }
 void UICastleSeason::OnClickedReward() {

@@ -20,7 +20,7 @@
 #include "model/net/messages/DungeonMessages.h"
 #include "modes/ModeSignals.h"
 #include "modes/STRunState.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -61,7 +61,7 @@ BattleRun Run(const ClientDataPlayer& me, const BattleSetup&) {
             .isHard = run->hardMode};
 }
 
-BattleMode::Spoils SpoilsOfNode() {
+BattleMode::EnemyDrops DropsOfNode() {
     const auto& run = Me().Data.KeyGameMode.DungeonMode;
     if (!run || !run->nextNode) return {};
     const PFDungeonNode& node = *run->nextNode;
@@ -124,10 +124,10 @@ const BattleMode kDungeon{
      .run = Run,
      .begin = Begin,
      .scenery = ArenaManager::IDMapDungeon,
-     .spoils = SpoilsOfNode,
+     .enemyDrops = DropsOfNode,
      .report = Report,
-     .wayBack = {UIDialogName::PopupDungeon},
-     .questWord = "CHALLENGER",
+     .returnDialogs = {UIDialogName::PopupDungeon},
+     .questNamePart = "CHALLENGER",
      .questGoals = {AchievementID::FirstFloorOfChallenger, AchievementID::SecondFloorOfChallenger,
                     AchievementID::ThirdFloorOfChallenger}}};
 

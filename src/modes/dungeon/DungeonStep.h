@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "model/net/messages/DungeonMessages.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -26,7 +26,7 @@ public:
                          std::function<void(DungeonCompletedNodeResponse&)> done = {});
 
 private:
-    static inline Asking ask_;
+    static inline RequestSender ask_;
 };
 
 }  // namespace talvenor

@@ -52,7 +52,7 @@ void UIDungeonElixir::OnClickedConfirm() {
         return pnl_not_enough->SetActive(true);
     }
     const auto& run = Me().Data.KeyGameMode.DungeonMode;
-    if (!run || !run->IsAnybodyHurt(Me())) return Tell("UI_NOBODY_IS_HURT");
+    if (!run || !run->IsAnybodyHurt(Me())) return ShowFloatingText("UI_NOBODY_IS_HURT");
     DungeonStep::Ask(DungeonUseElixirRequest{}, [self = Ref(this)](DungeonUseElixirResponse&) {
         Messages::Send(MessageType::OnUseElixirSuccess);
         if (self) self->Hide();

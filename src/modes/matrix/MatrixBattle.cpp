@@ -11,7 +11,7 @@
 #include "modes/STRunState.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -78,7 +78,7 @@ const BattleMode kMatrix{{.mode = GameMode::MATRIX,
                           .run = Run,
                           .begin = Begin,
                           .report = Report,
-                          .wayBack = {UIDialogName::PopupMatrixGame}}};
+                          .returnDialogs = {UIDialogName::PopupMatrixGame}}};
 
 }  // namespace
 }  // namespace talvenor

@@ -8,7 +8,7 @@
 #include "foundation/ManualSingletonMono.h"
 #include "model/heroes/HeroConfigInfo.h"
 #include "model/modes/EMatrixTile.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -111,7 +111,7 @@ private:
 
     /// Sends a request about the run, after telling the server what has happened on the board.
     template <class Question>
-    void Ask(Asking& ask, Question question, Done<typename Question::Answer> done) {
+    void Ask(RequestSender& ask, Question question, Done<typename Question::Answer> done) {
         using Answer = typename Question::Answer;
         if (ask.IsAwaited()) return;
         SettleBoard();
@@ -119,7 +119,7 @@ private:
             std::move(question), [done](Answer& answer) { done(&answer); }, [done] { done(nullptr); });
     }
 
-    Asking askStage_{this}, askTile_{this};
+    RequestSender askStage_{this}, askTile_{this};
     bool isOpen_ = false;  // the player is on the board, or in a fight that began there
     // What the server doesn't know yet:
     bool isChanged_ = false;

@@ -75,7 +75,7 @@ void Game::LoseEverybody(MatrixMode& run) {
 static void Celebrate(const char* term) {
     SfxManager::Play2D("SFX_Matrix_Regen_Perform");
     if (const auto screen = ShownDialog<PopupMatrixGame>()) screen->PlayUIFxHealStatus();
-    if (term) Tell(term, FloatingType::GREEN);
+    if (term) ShowFloatingText(term, FloatingType::GREEN);
 }
 
 void Game::OnTileHealPlayerHP(float share) {
@@ -93,11 +93,11 @@ void Game::OnTileHealPlayerHP(float share) {
 }
 
 void Game::OnTileHealPlayerMana(int fury) {
-    constexpr int kMost = 100;
+    constexpr int kMax = 100;
     const auto run = PlayerMatrix();
-    run->manaStatus = std::clamp(run->manaStatus + fury, 0, kMost);
+    run->manaStatus = std::clamp(run->manaStatus + fury, 0, kMax);
     for (const auto& hero : run->listHeroes)
-        if (hero && hero->status == HeroStatus::ALIVE) hero->mana = std::clamp(hero->mana + fury, 0, kMost);
+        if (hero && hero->status == HeroStatus::ALIVE) hero->mana = std::clamp(hero->mana + fury, 0, kMax);
     Celebrate("UI_MATRIX_MANA_HP_HEROES");
 }
 

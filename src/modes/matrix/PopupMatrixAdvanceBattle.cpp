@@ -63,7 +63,7 @@ void PopupMatrixAdvanceBattle::LoadGameModeInfo(ItemDetails& rewards) {
 }
 
 void PopupMatrixAdvanceBattle::DoHandleAdvanceBattle() {
-    if (!param_.canAdvance) return Tell("UI_CANT_REACH");
+    if (!param_.canAdvance) return ShowFloatingText("UI_CANT_REACH");
     if (param_.OnClickedButtonAdvance) param_.OnClickedButtonAdvance();
 }
 

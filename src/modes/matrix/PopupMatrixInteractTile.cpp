@@ -87,15 +87,15 @@ List<EMatrixTile> PopupMatrixInteractTile::DetermineListTarget() const {
 }
 
 void PopupMatrixInteractTile::OnClickedUse() {
-    if (!canUse) return Tell("UI_CANT_USE");
-    if (!param_.canInteract && !param_.fromInventory) return Tell("UI_CANT_REACH");
+    if (!canUse) return ShowFloatingText("UI_CANT_USE");
+    if (!param_.canInteract && !param_.fromInventory) return ShowFloatingText("UI_CANT_REACH");
     if (param_.eTile == CANNON && param_.OnClickedUseCannon) return param_.OnClickedUseCannon();
     if (param_.eTile != CANNON && param_.OnClickedUse) param_.OnClickedUse(DetermineListTarget());
 }
 
 void PopupMatrixInteractTile::OnClickedCollect() {
-    if (IsFull()) return Tell("UI_FULL_ITEM");
-    if (!param_.canInteract) return Tell("UI_CANT_REACH");
+    if (IsFull()) return ShowFloatingText("UI_FULL_ITEM");
+    if (!param_.canInteract) return ShowFloatingText("UI_CANT_REACH");
     if (param_.OnClickedCollect) param_.OnClickedCollect();
     CloseDialog();
 }

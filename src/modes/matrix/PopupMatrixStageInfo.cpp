@@ -25,8 +25,8 @@
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/UIMatrixStageSelection.h"
 #include "net/api/ServerAPINetwork.h"
-#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
+#include "ui/UnlockText.h"
 
 namespace talvenor {
 
@@ -97,7 +97,7 @@ void UIMatrixStageRequirement::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     const auto* before = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(stage.stage - 1);
     Owner().SetActive(true);
     txtStageName->SetText(Translate(stage.title));
-    txtUnlockAt->SetText(OpensAt(stage.unlockAt));
+    txtUnlockAt->SetText(UnlockText(stage.unlockAt));
     imgTickUnlockAt->SetActive(Me().Statistic.Stage >= stage.unlockAt);
     pnlProgression->SetActive(before != nullptr);
     if (!before) return;
@@ -127,7 +127,7 @@ void PopupMatrixStageInfo::Setup() {
     Rows(stageContent, stages.size() + 1, [&](int i, UIMatrixStageComp& card) {
         if (std::cmp_equal(i, stages.size())) {
             card.LoadUIEmpty();
-            card.OnSelect = [] { Tell("UI_MATRIX_UPCOMING_ADVENTURE"); };
+            card.OnSelect = [] { ShowFloatingText("UI_MATRIX_UPCOMING_ADVENTURE"); };
             return;
         }
         card.LoadUI(*stages[i]);

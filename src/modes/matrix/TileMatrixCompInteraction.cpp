@@ -50,14 +50,14 @@ void TileMatrixComp::OnChooseTile(bool canInteract) {
     using enum EMatrixTile;
     if (ETile == EMPTY || ETile == BLOCKED) return;
     SfxManager::Play2D("sfx_button_click");
-    if (ETile == UNUSED) return Tell("UI_BLOCK_WAY");
+    if (ETile == UNUSED) return ShowFloatingText("UI_BLOCK_WAY");
     if (Helper::IsEnemyTile(ETile)) return FightEnemies(canInteract);
     if (ETile == TREE_OF_LIFE) return ChooseAbility();
     if (ETile == SUPPORT_HERO) return RecruitHero(canInteract);
     if (ETile == ADS_LUCKY_WHEEL) return OpenWheel();
     if (Helper::IsItemTile(ETile) || Helper::IsObjectTile(ETile)) return HandleItem(canInteract);
     if (ETile == RUNE) return ChooseRune();
-    if (ETile == GATE_CLOSED) return Tell("UI_FIND_KEY_TO_OPEN_GATE");
+    if (ETile == GATE_CLOSED) return ShowFloatingText("UI_FIND_KEY_TO_OPEN_GATE");
     if (!canInteract) return;
     ETile == GATE_OPENED ? EnterGate() : Interact();
 }

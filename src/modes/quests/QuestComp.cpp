@@ -18,7 +18,7 @@
 #include "model/modes/QuestState.h"
 #include "modes/quests/QuestTabComp.h"
 #include "ui/GameUtilsTexts.h"
-#include "ui/OpensAt.h"
+#include "ui/UnlockText.h"
 #include "ui/menu/UIRemote.h"
 
 namespace talvenor {
@@ -35,7 +35,7 @@ std::string DescriptionOf(const ConfigQuestRecord& quest) {
     return ReplaceAll(ReplaceAll(Translate(quest.name), "{X}", need), "{0}", need);
 }
 
-int FirstStepOf(const ConfigQuestRecord& quest) {
+int ProgressStart(const ConfigQuestRecord& quest) {
     return quest.AchievementID == AchievementID::CompleteStage ? quest.need / 100 * 100 : 0;
 }
 
@@ -57,14 +57,14 @@ void QuestComp::Render(const Quest& quest, const ConfigQuestRecord& record, int 
     reward->SetGiftPack(QuestReward(record));
     const int done = std::clamp(quest.Done(), 0, std::max(record.need, 0));
     sliderProcess->Owner().SetActive(isOpen);
-    sliderProcess->SetLimits(static_cast<float>(FirstStepOf(record)), static_cast<float>(record.need));
+    sliderProcess->SetLimits(static_cast<float>(ProgressStart(record)), static_cast<float>(record.need));
     sliderProcess->SetValue(static_cast<float>(done));
     sliderProcessText->SetText(isFinished_ ? Translate("UI_COMPLETED")
                                            : CountOf(record, done) + "/" + CountOf(record, record.need));
     imgOverlay->SetActive(!isOpen);
     imgCheckMark->SetActive(state == QuestState::Claimed);
     txtUnlockRequirement->Owner().SetActive(state == QuestState::Locked);
-    if (state == QuestState::Locked) txtUnlockRequirement->SetText(OpensAt(record.StageRequire()));
+    if (state == QuestState::Locked) txtUnlockRequirement->SetText(UnlockText(record.StageRequire()));
 
     btnClaim->Owner().SetActive(isFinished_);
     btnGo->Owner().SetActive(state == QuestState::InProgress);

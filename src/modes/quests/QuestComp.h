@@ -37,6 +37,6 @@ private:
 std::string DescriptionOf(const ConfigQuestRecord& quest);
 /// Returns the number at which the progress of a quest begins. For a stage, this is where its chapter begins:
 /// 200 for stage 215.
-int FirstStepOf(const ConfigQuestRecord& quest);
+int ProgressStart(const ConfigQuestRecord& quest);
 
 }  // namespace talvenor

@@ -122,7 +122,7 @@ void QuestTabComp::ClaimReward(QuestComp& row) {
 /// rewards.
 static void KeepFromGoing(const SceneObject& rows) {
     for (int i = 0; i < rows.ChildCount(); ++i)
-        KeepOffStrayTouches(&rows.Child(i)->Get<QuestComp>()->btnGo->Owner());
+        IgnoreStrayTouches(&rows.Child(i)->Get<QuestComp>()->btnGo->Owner());
 }
 
 /// Removes the row of a claimed quest: its points fly to the progress bar, and the quests below move up.

@@ -32,7 +32,7 @@ DESCRIBE(UICompletedQuest, Member<&Self::questItems>().Rows<CompletedQuestRow>()
 namespace {
 
 bool BelongsTo(const ConfigQuestRecord& quest, const BattleModeTraits& mode) {
-    return (!mode.questWord.empty() && quest.name.find(mode.questWord) != quest.name.npos) ||
+    return (!mode.questNamePart.empty() && quest.name.find(mode.questNamePart) != quest.name.npos) ||
            std::ranges::count(mode.questGoals, quest.AchievementID) > 0;
 }
 
@@ -72,7 +72,7 @@ void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Lin
             const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
             const auto known = record ? before.GetQuest(quest->Id()) : nullptr;
             if (!known || !BelongsTo(*record, BattleMode::Of(gameMode))) continue;
-            const int from = FirstStepOf(*record), need = record->need - from;
+            const int from = ProgressStart(*record), need = record->need - from;
             const auto counted = [&](int progress) { return std::clamp(progress - from, 0, need); };
             const int done = counted(quest->Done());
             if (done == counted(known->Done())) continue;

@@ -22,7 +22,7 @@
 #include "model/data/PlayerNotice.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "modes/tower/PopupTowerRace.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -40,7 +40,7 @@ public:
     /// Checks again that the tower is open: its day may have ended since the dialog was opened.
     void OnClickedBattle() override {
         if (const auto refusal = PopupTowerRace::Refusal(Setup().towerRace); !refusal.empty())
-            return Tell(refusal);
+            return ShowFloatingText(refusal);
         STFightState::OnClickedBattle();
     }
 
@@ -65,15 +65,15 @@ void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
     });
 }
 
-void TellAnalytics(const FinishedBattle& battle, const TowerCompletedResponse& answer, int level) {
+void ReportToAnalytics(const FinishedBattle& battle, const TowerCompletedResponse& answer, int level) {
     const bool isLost = answer.battleResult == BattleResult::LOSE;
     if (!isLost) GameAnalytic::EarnVirtualCurrency(answer.giftPack, "tower_completed_reward");
     if (battle.setup.towerRace != TowerRace::Normal) return;
     const Losses losses = Losses::Count("retryTower", answer.battleResult, &PlayerNotice::towerFirstLose);
     if (isLost)
-        losses.Tell([=] { GameAnalytic::TowerFirstLose(level); },
-                    [=] { GameAnalytic::TowerDoubleLoseStreak(level); },
-                    [=] { GameAnalytic::TowerTripleLoseStreak(level); });
+        losses.Report([=] { GameAnalytic::TowerFirstLose(level); },
+                      [=] { GameAnalytic::TowerDoubleLoseStreak(level); },
+                      [=] { GameAnalytic::TowerTripleLoseStreak(level); });
     GameAnalytic::TowerEnd(answer.battleResult, level, losses.before + isLost, &Me(), TowerRace::Normal,
                            TopsOf(battle));
 }
@@ -89,7 +89,7 @@ void Report(BattleReport& report, const Battle& battle) {
                         if (level > kLastWithoutReplay)
                             BattleReport::KeepReplay(battle, "ReplayTower", "TowerLevel", level);
                     }
-                    TellAnalytics(*battle, answer, level);
+                    ReportToAnalytics(*battle, answer, level);
                     PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.result = answer.battleResult;
                     result.giftPack = answer.giftPack;
@@ -98,9 +98,10 @@ void Report(BattleReport& report, const Battle& battle) {
                 });
 }
 
-BattleMode::Spoils SpoilsOfFloor() {
+BattleMode::EnemyDrops DropsOfFloor() {
     const ConfigTowerRecord* floor = GameManager::instance->confTower;
-    return floor ? BattleMode::Spoils{floor->goldReward, floor->GetListItemReward()} : BattleMode::Spoils();
+    return floor ? BattleMode::EnemyDrops{floor->goldReward, floor->GetListItemReward()}
+                 : BattleMode::EnemyDrops();
 }
 
 void ShowResult(PopupResult& dialog) {
@@ -112,7 +113,7 @@ void ShowResult(PopupResult& dialog) {
     const int level = Me().Statistic.GetTowerLevelByRace(tower);
     if (PopupResult::HasNewOffer(fmt::format("{};{}", offer, level - 1))) return;
     if (const auto refusal = PopupTowerRace::Refusal(tower); !refusal.empty())
-        dialog.SetProgress("UI_NEXT_FLOOR", [refusal] { Tell(refusal); });
+        dialog.SetProgress("UI_NEXT_FLOOR", [refusal] { ShowFloatingText(refusal); });
     else if (ConfigTower::Of(tower).GetRecordByIndex(level))
         dialog.OfferNext("UI_NEXT_FLOOR", {.gameMode = GameMode::TOWER, .towerRace = tower});
 }
@@ -121,10 +122,10 @@ const BattleMode kTower{{.mode = GameMode::TOWER,
                          .setupState = MakeState<STTowerState>,
                          .begin = Begin,
                          .scenery = ArenaManager::IDMapOfTower,
-                         .spoils = SpoilsOfFloor,
+                         .enemyDrops = DropsOfFloor,
                          .report = Report,
                          .showResult = ShowResult,
-                         .questWord = "TOWER",
+                         .questNamePart = "TOWER",
                          .questGoals = {AchievementID::MaxMadnessTowerFloor}}};
 
 }  // namespace

@@ -98,7 +98,8 @@ void UITowerLevelComp::TriggerUnlock() {
 }
 
 void UITowerLevelComp::OnClickedBattle() {
-    if (const auto refusal = PopupTowerRace::Refusal(towerType); !refusal.empty()) return Tell(refusal);
+    if (const auto refusal = PopupTowerRace::Refusal(towerType); !refusal.empty())
+        return ShowFloatingText(refusal);
     PopupSetupTeam::Open({.gameMode = GameMode::TOWER, .towerRace = towerType});
 }
 

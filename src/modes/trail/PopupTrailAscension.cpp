@@ -182,17 +182,19 @@ static const char* WhyNotToCall(const TrailAscensionInfo& trail) {
 }
 
 void PopupTrailAscension::ShowHelpRequest() {
-    if (const char* why = WhyNotToCall(*MyTrail())) return Tell(why);
+    if (const char* why = WhyNotToCall(*MyTrail())) return ShowFloatingText(why);
     pnlHelpRequest->SetActive(true);
 }
 
 void PopupTrailAscension::OnClickedHelp() {
     const int floor = MyTrail()->currentFloorUnlocked;
-    if (Me().Currency.Gem < GameFormula::GemCostHelpTrailAscension) return Tell("UI_NOT_ENOUGH_GEM");
-    if (const char* why = WhyNotToCall(*MyTrail())) return Tell(why);  // it may have changed meanwhile
+    if (Me().Currency.Gem < GameFormula::GemCostHelpTrailAscension)
+        return ShowFloatingText("UI_NOT_ENOUGH_GEM");
+    if (const char* why = WhyNotToCall(*MyTrail()))
+        return ShowFloatingText(why);  // it may have changed meanwhile
     ask_.Send(TrailAscensionSendHelpRequest{.floor = floor}, [this, floor] {
         if (auto& sent = MyTrail()->listSentHelp; !sent.Contains(floor)) sent.push_back(floor);
-        Tell("UI_SENT_HELP_SUCCESS", FloatingType::GREEN);
+        ShowFloatingText("UI_SENT_HELP_SUCCESS", FloatingType::GREEN);
         pnlHelpRequest->SetActive(false);
         GameAnalytic::AscensionTrialSendHelp(floor, Me().Statistic.Stage, Me().Statistic.Server);
     });

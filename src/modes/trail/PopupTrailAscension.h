@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -67,7 +67,7 @@ private:
     /// Scrolls to a floor; 0 is the top.
     void MoveTo(int floor, float seconds);
 
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -24,7 +24,7 @@
 #include "modes/trail/AscensionConditions.h"
 #include "modes/trail/AscensionTeam.h"
 #include "modes/trail/TSQuestValidation.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIDialogManager.h"
 
@@ -120,7 +120,7 @@ const BattleMode kTrail{{.mode = GameMode::TRAIL_ASCENSION,
                          .scenery = ArenaManager::IDMapTower,
                          .report = Report,
                          .showResult = ShowResult,
-                         .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupTrailAscension},
+                         .returnDialogs = {UIDialogName::PopupEvents, UIDialogName::PopupTrailAscension},
                          .isLogForOthers = true}};
 
 }  // namespace

@@ -62,7 +62,7 @@ void UIAscensionCollectReward::OnSlot(const Reward& reward, const Ref<ItemDetail
     if (slot->isLocked())
         UIManager::Instance().AddFloatingText(Translate("UI_COMPLETE_STAGE_TO_UNLOCK", reward.Chapter()));
     else if (slot->isSelected())
-        return Tell("UI_CLAIMED_REWARD");
+        return ShowFloatingText("UI_CLAIMED_REWARD");
     OpenChoices(reward, slot);
 }
 
@@ -133,7 +133,7 @@ const char* UIAscensionCollectReward::WhyNotToCollect() {
 }
 
 void UIAscensionCollectReward::OnClickedCollect() {
-    if (const char* why = WhyNotToCollect()) return Tell(why);
+    if (const char* why = WhyNotToCollect()) return ShowFloatingText(why);
     claim_.Send(TrailAscensionClaimUltiRewardRequest{},
                 [this](TrailAscensionClaimUltiRewardResponse& answer) {
                     for (const int id : answer.listUltiRewardsClaimed)

@@ -40,7 +40,7 @@ private:
     void Highlight(const Ref<ItemDetailsComp>& slot);
 
     Ref<ItemDetailsComp> opened_;
-    Asking save_{this};
+    RequestSender save_{this};
     Claim claim_{this};
 };
 

@@ -86,7 +86,7 @@ void UITrailAscensionBattleInfo::ShowEnemies() {
 }
 
 void UITrailAscensionBattleInfo::OnClickedBattle() {
-    if (MyTrail()->currentFloorUnlocked < floor_) return Tell("UI_NOT_UNLOCK_FLOOR");
+    if (MyTrail()->currentFloorUnlocked < floor_) return ShowFloatingText("UI_NOT_UNLOCK_FLOOR");
     SetUpTrailBattle(floor_);
 }
 

@@ -45,7 +45,7 @@ void AscensionFloorRewardComp::LoadUI(const AscensionRewardInfo& floor,
     const bool isReached = floor.floor <= trail->currentFloorUnlocked;
     ButtonExtension::SetImageMaterial(*btnProcess, isReached);
     OnTap(*btnProcess, [isReached, number = floor.floor] {
-        if (!isReached) return Tell("UI_UNABLE_TO_PROCESS");
+        if (!isReached) return ShowFloatingText("UI_UNABLE_TO_PROCESS");
         Messages::Send(MessageType::OnTrailAscensionMoveToFloor, number);
     });
 }

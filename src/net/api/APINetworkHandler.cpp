@@ -158,7 +158,7 @@ void APINetworkHandler::CatchUp(const LoginResponse& answer, ClientDataPlayer& p
         ClientDataPlayer now(player.PlayerId);
         now.UpdateDataFromPayload(*news);
         if (answer.Receipt) now.Sync(*answer.Receipt);
-        player.Become(now);
+        player.UpdateFrom(now);
     } else if (answer.Receipt) {
         player.Sync(*answer.Receipt);
     }

@@ -340,7 +340,7 @@ OfferCard::Offer BeginnerPackTab::CardOf(const ConfigCustomOfferRecord& record,
 
 void BeginnerPackTab::OnMore() {
     const auto custom = Me().Data.KeyShop.shopCustomOffer;
-    if (!custom || custom->countRefreshDailyOffer < 1) return Tell("UI_LIMITED_REFRESH");
+    if (!custom || custom->countRefreshDailyOffer < 1) return ShowFloatingText("UI_LIMITED_REFRESH");
     Confirm(Translate("UI_REFRESH_SPECIAL_DAILY_BUNDLE", custom->countRefreshDailyOffer), this,
             [this] { ask_.Send(RefreshCustomDailyOfferRequest{}, &Redraw); });
 }

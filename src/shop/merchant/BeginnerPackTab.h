@@ -42,7 +42,7 @@ private:
                             const std::shared_ptr<PFShopCustomOffer>& offer);
     void AddCustomOffers(const ClientDataPlayer& me, std::vector<OfferCard::Offer>& cards);
 
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -21,7 +21,7 @@ private:
     void SetSeen(const ClientDataPlayer& me);
 
     Text lastSelectedHero_;
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

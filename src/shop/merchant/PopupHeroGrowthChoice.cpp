@@ -65,7 +65,7 @@ void PopupHeroGrowthChoice::Setup() {
 }
 
 void PopupHeroGrowthChoice::OnClickedSave() {
-    if (heroSelect_.empty()) return Tell("UI_DESIRE_HERO_EMPTY");
+    if (heroSelect_.empty()) return ShowFloatingText("UI_DESIRE_HERO_EMPTY");
     const auto done = param_.OnHeroSelected;
     CloseDialog();
     if (done) done(heroSelect_);

@@ -171,7 +171,7 @@ ClaimBattlePassRewardRequest BattlePassView::AllThatWaits() const {
 
 void BattlePassView::OnCollectAllClicked() {
     const ClaimBattlePassRewardRequest all = AllThatWaits();
-    if (!all.IsValid()) return Tell("UI_NOTHING_COLLECT");
+    if (!all.IsValid()) return ShowFloatingText("UI_NOTHING_COLLECT");
     claim_.Send(all, [] {});
 }
 

@@ -26,7 +26,7 @@
 #include "model/net/messages/ClanMessages.h"
 #include "model/net/messages/FriendExploreMessages.h"
 #include "model/social/ClanTypes.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "social/SocialSignals.h"
 #include "social/bosses/BossPage.h"
 #include "ui/UIManager.h"
@@ -89,7 +89,7 @@ void ShowDamage(PopupResult& dialog) {
 
 void BeginClanBoss(ClanBossType boss, const char* name, const BattleMode::Outcome& started) {
     if (!Me().IsJoinedClan()) {  // sent away since the team was set up
-        Tell("UI_YOU_HAD_BEEN_KICKED");
+        ShowFloatingText("UI_YOU_HAD_BEEN_KICKED");
         return started(false);
     }
     AskOnce(ClanBossFightBeginRequest{.bossType = boss}, started, [name](auto&, auto&) {
@@ -124,10 +124,10 @@ const BattleMode kKingOfLight{
                  auto& started) { BeginClanBoss(ClanBossType::KING_OF_LIGHT, "king_of_light", started); },
      .scenery = ArenaManager::IDMapClanBossKOL,
      .countsDamage = true,
-     .hasSecondTry = false,
+     .canRetry = false,
      .report = [](auto& report, auto& battle) { ReportClanBoss("king_of_light", report, battle); },
      .showResult = ShowDamage,
-     .wayBack = {UIDialogName::PopupClanHunting},
+     .returnDialogs = {UIDialogName::PopupClanHunting},
      .menuMusic = "Music_Campaign_Menu"}};
 
 const BattleMode kQueenOfDarkness{
@@ -139,10 +139,10 @@ const BattleMode kQueenOfDarkness{
          },
      .scenery = ArenaManager::IDMapClanBossQOD,
      .countsDamage = true,
-     .hasSecondTry = false,
+     .canRetry = false,
      .report = [](auto& report, auto& battle) { ReportClanBoss("queen_of_darkness", report, battle); },
      .showResult = ShowDamage,
-     .wayBack = {UIDialogName::PopupClanHunting},
+     .returnDialogs = {UIDialogName::PopupClanHunting},
      .menuMusic = "Music_Campaign_Menu"}};
 
 // --- Bosses that friends find
@@ -168,7 +168,7 @@ const BattleMode kFriendBoss{
      .countsDamage = true,
      .report = ReportFriendBoss,
      .showResult = ShowDamage,
-     .wayBack = {UIDialogName::PopupMercenary, UIDialogName::PopupFriendExploreBossList},
+     .returnDialogs = {UIDialogName::PopupMercenary, UIDialogName::PopupFriendExploreBossList},
      .menuMusic = "Music_Campaign_Menu"}};
 
 }  // namespace

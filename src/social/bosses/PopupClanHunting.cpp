@@ -185,7 +185,8 @@ void PopupClanHunting::OnClickedChangeBoss() {
 void PopupClanHunting::OnClickedChallengeBoss() {
     if (!isSetupSuccess_ || useMockupData) return;
     const bool isQueen = curBossType_ == QUEEN_OF_DARKNESS;
-    if (IsLimited() || (isQueen && UtcTime::Now() > EndOfHunt())) return Tell("UI_CLAN_BOSS_EXHAUSTED");
+    if (IsLimited() || (isQueen && UtcTime::Now() > EndOfHunt()))
+        return ShowFloatingText("UI_CLAN_BOSS_EXHAUSTED");
     PopupSetupTeam::Open({.gameMode = isQueen ? GameMode::CLAN_BOSS_QOD : GameMode::CLAN_BOSS_KOL});
     CloseDialog();
 }
@@ -195,7 +196,7 @@ void PopupClanHunting::OnClickedQuickBattle() {
     if (Me().Statistic.VipLevel < ClanActivity::kVipForQuickBattle)
         return UIManager::Instance().AddFloatingText(
             Translate("UI_VIP_REQUIRED", ClanActivity::kVipForQuickBattle));
-    if (IsLimited()) return Tell("UI_CLAN_BOSS_LIMITED");
+    if (IsLimited()) return ShowFloatingText("UI_CLAN_BOSS_LIMITED");
     const Text damage = std::to_string(Me().Statistic.GetClanBossHighestDamage(curBossType_));
     const auto end = [this, damage](ClanBossFightBeginResponse& answer) {
         PFLogEvent::Write("clan_quick_battle", {{"damage", damage}, {"time", UtcTime::Now().ToText()}});
@@ -210,8 +211,8 @@ void PopupClanHunting::OnClickedQuickBattle() {
 void PopupClanHunting::OnClickedStartHuntingQoD() {
     if (!isSetupSuccess_ || !Manager::myClan) return;
     if (Manager::myClan->sharedInfo->pointHunting < GameFormula::PointClanHuntingRequired)
-        return Tell("UI_HUNTING_POINT_NOT_ENOUGH");
-    if (!Manager::CanManageClanSetting()) return Tell("UI_YOU_ARE_NOT_AUTHORIZED_TO_DO_THIS");
+        return ShowFloatingText("UI_HUNTING_POINT_NOT_ENOUGH");
+    if (!Manager::CanManageClanSetting()) return ShowFloatingText("UI_YOU_ARE_NOT_AUTHORIZED_TO_DO_THIS");
     // The server has already pushed the end of the hunt when this answer comes.
     Manager::RequestStartHuntingQoD(curBossType_, {this, [this] { SetActiveUIComponents(); }});
 }

@@ -65,8 +65,8 @@ void PopupFriendExploreBossList::OnBtnScountClicked() {
             if (me && answer.isChanged && answer.Receipt) me->Sync(*answer.Receipt);
         },
         [this](FriendExploreOpenBossResponse& answer) {
-            answer.isChanged ? Tell("UI_NEW_BOSS_UPDATED", FloatingType::OK)
-                             : Tell("UI_NO_BOSS_UPDATED", FloatingType::WARNING);
+            answer.isChanged ? ShowFloatingText("UI_NEW_BOSS_UPDATED", FloatingType::OK)
+                             : ShowFloatingText("UI_NO_BOSS_UPDATED", FloatingType::WARNING);
             Setup();
         });
 }

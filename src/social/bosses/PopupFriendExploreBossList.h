@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -21,7 +21,7 @@ private:
     void Setup();
     void UpdateBossInfo();
 
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -52,8 +52,9 @@ void UIFriendExploreBossComp::LoadUI(std::shared_ptr<BossChallenge> boss) {
 }
 
 void UIFriendExploreBossComp::OnBtnChallengeClicked() {
-    if (!bossInfo_ || bossInfo_->isChallenged) return Tell("UI_ALREADY_CHALLENGED");
-    if (ExploreQuests::Now().dailyChallengeChances <= 0) return Tell("UI_CHALLENGE_LIMIT_REACHED");
+    if (!bossInfo_ || bossInfo_->isChallenged) return ShowFloatingText("UI_ALREADY_CHALLENGED");
+    if (ExploreQuests::Now().dailyChallengeChances <= 0)
+        return ShowFloatingText("UI_CHALLENGE_LIMIT_REACHED");
     OpenDialog<PopupFriendExploreBossInfo>(bossInfo_);
 }
 

@@ -94,7 +94,7 @@ void ChatView::ScrollDownWhenNearBottom() {
 /// Returns whether the player may send now. If so, he has to wait for `pause` seconds until the next time.
 static bool MaySend(double& again, float pause) {
     if (Clock::UnscaledTime() < again) {
-        Tell("UI_EMOTE_WAITING_FOR_NEXT_CHAT");
+        ShowFloatingText("UI_EMOTE_WAITING_FOR_NEXT_CHAT");
         return false;
     }
     again = Clock::UnscaledTime() + pause;

@@ -15,8 +15,8 @@
 #include "model/social/ChatMessage.h"
 #include "net/NetSignals.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/api/Asking.h"
 #include "net/api/Pushes.h"
+#include "net/api/RequestSender.h"
 #include "social/SocialSignals.h"
 #include "ui/widgets/PublicPlayer.h"
 
@@ -213,7 +213,7 @@ void ClientWhisperManager::TakeOver(const Text& kept) {
             List<std::shared_ptr<ChatMessage>>& lines = data->listMessage;
             std::erase_if(lines, [&](const auto& line) { return IsAmong(before->listMessage, line); });
             lines.insert(lines.begin(), before->listMessage.begin(), before->listMessage.end());
-            while (data->Count() > WhisperData::kMost) data->RemoveAt(0);
+            while (data->Count() > WhisperData::kMax) data->RemoveAt(0);
         }
         dictMessage[guestId] = data;
     }

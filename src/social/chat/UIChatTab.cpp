@@ -117,7 +117,7 @@ const UIChatTab::ChannelName& UIChatTab::Current() {
     chat->EmptyInput();
     Selection::Set(nullptr);
     const auto whispers = ClientWhisperManager::Instance().GetWhisperData(gone.roomName);
-    if (whispers && whispers->isBlockedByReceiver) Tell("UI_BLOCKED_PLAYER_SENT_TO_PLAYER");
+    if (whispers && whispers->isBlockedByReceiver) ShowFloatingText("UI_BLOCKED_PLAYER_SENT_TO_PLAYER");
     tgl_channel->SetOn(true);
     return currentChatRoom_;
 }

@@ -36,7 +36,7 @@ static UIChatTab::Line MyLine(ChatChanel chanel, const Text& roomName, const Tex
 }
 
 static void Refuse(const char* why, const UIChatTab::Sent& sent) {
-    Tell(why);
+    ShowFloatingText(why);
     sent(nullptr);
 }
 

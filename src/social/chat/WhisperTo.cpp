@@ -12,9 +12,9 @@ namespace talvenor {
 
 void WhisperTo::Open(const PublicPlayer& player) {
     if (player.IsMe()) return;
-    if (PFFriendManager::IsBlocked(player.id)) return Tell("UI_PLAYER_SENT_TO_BLOCKED_PLAYER");
+    if (PFFriendManager::IsBlocked(player.id)) return ShowFloatingText("UI_PLAYER_SENT_TO_BLOCKED_PLAYER");
     const auto before = ClientWhisperManager::Instance().GetWhisperData(player.id);
-    if (before && before->isBlockedByReceiver) return Tell("UI_BLOCKED_PLAYER_SENT_TO_PLAYER");
+    if (before && before->isBlockedByReceiver) return ShowFloatingText("UI_BLOCKED_PLAYER_SENT_TO_PLAYER");
 
     wanted = player;
     UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::CHAT});

@@ -4,13 +4,13 @@
 #include <memory>
 #include <utility>
 
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "social/clan/ClientClanManager.h"
 
 namespace talvenor::clan_request {
 
-/// Returns the Asking of a command, which lets only one request be under way at a time.
-Asking& AskingOf(int command);
+/// Returns the RequestSender of a command, which lets only one request be under way at a time.
+RequestSender& SenderOf(int command);
 
 using Hear = std::function<void()>;
 
@@ -24,7 +24,7 @@ void Send(
     const auto tell = [done = std::make_shared<decltype(done)>(std::move(done))](Answer* answer, int error) {
         std::exchange(*done, {})(answer, error);  // calls back only once
     };
-    AskingOf(Question::kCommand)
+    SenderOf(Question::kCommand)
         .Send(
             std::move(question), [=](Answer& answer) { succeed(answer, [&] { tell(&answer, 0); }); },
             [=](int error) {

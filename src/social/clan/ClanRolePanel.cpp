@@ -69,7 +69,7 @@ void ClanRolePanel::FetchMembers() {
 bool ClanRolePanel::ValidToPromote(Role role) const {
     const ClanMember *member = Find(playerId_), *me = ClientClanManager::MemberMeInfo();
     if (!member || !me) return false;
-    switch (ClanRoles::WhyNot(*ClientClanManager::myClan, *me, *member, role)) {
+    switch (ClanRoles::FindError(*ClientClanManager::myClan, *me, *member, role)) {
         case 0:
             return true;
         case NetAPIErrorCode::CLAN_MAX_ROLE:
@@ -77,11 +77,11 @@ bool ClanRolePanel::ValidToPromote(Role role) const {
                 Translate("UI_ALREADY_HAVE_MAX_MEMBER(S)_WITH_ROLE", NameOf(role)));
             return false;
         case NetAPIErrorCode::CLAN_CHANGE_SAME_ROLE:
-            return Tell("UI_CHANGE_ROLE_INVALID"), false;
+            return ShowFloatingText("UI_CHANGE_ROLE_INVALID"), false;
         case NetAPIErrorCode::CLAN_PROMOTE_HIGHER_ROLE:
-            return Tell("UI_CANT_PROMOTE_HIGHER_ROLE"), false;
+            return ShowFloatingText("UI_CANT_PROMOTE_HIGHER_ROLE"), false;
         default:
-            return Tell("UI_NOT_HAVE_ENOUGH_PERMISSION_TO_CHANGE_THIS_USER_ROLE"), false;
+            return ShowFloatingText("UI_NOT_HAVE_ENOUGH_PERMISSION_TO_CHANGE_THIS_USER_ROLE"), false;
     }
 }
 
@@ -94,7 +94,7 @@ void ClanRolePanel::HandOver() { ChangeRole(Role::MASTER); }
 
 void ClanRolePanel::ChangeRole(Role role) {
     const auto end = [this, id = playerId_] {
-        Tell("UI_CHANGE_ROLE_SUCCESS", FloatingType::OK);
+        ShowFloatingText("UI_CHANGE_ROLE_SUCCESS", FloatingType::OK);
         if (playerId_ == id) UpdateClanUI(id);
         Messages::Send(MessageType::OnClanChangeMemberRole);
     };
@@ -104,13 +104,14 @@ void ClanRolePanel::ChangeRole(Role role) {
 void ClanRolePanel::OnClickedKickMember() {
     const ClanMember* member = Find(playerId_);
     if (!member) return;
-    if (member->role >= ClientClanManager::MyRole()) return Tell("UI_CANT_KICK_MEMBER_SAME_OR_HIGHER_RANK");
+    if (member->role >= ClientClanManager::MyRole())
+        return ShowFloatingText("UI_CANT_KICK_MEMBER_SAME_OR_HIGHER_RANK");
     Ask("UI_ASK_KICK_MEMBER", &ClanRolePanel::Kick);
 }
 
 void ClanRolePanel::Kick() {
     const auto end = [this, id = playerId_] {
-        Tell("UI_KICK_MEMBER_SUCCESS", FloatingType::OK);
+        ShowFloatingText("UI_KICK_MEMBER_SUCCESS", FloatingType::OK);
         if (playerId_ == id) UpdateClanUI(id);
     };
     ClientClanManager::RequestKickMember(playerId_, {this, end});

@@ -77,11 +77,11 @@ void SayGoodbye() {
 
 }  // namespace
 
-Asking& clan_request::AskingOf(int command) {
-    static std::map<int, Asking> all;
+RequestSender& clan_request::SenderOf(int command) {
+    static std::map<int, RequestSender> all;
     return all[command];
 }
-bool ClientClanManager::IsRequesting(int command) { return clan_request::AskingOf(command).IsAwaited(); }
+bool ClientClanManager::IsRequesting(int command) { return clan_request::SenderOf(command).IsAwaited(); }
 
 void ClientClanManager::ClearAll() {
     myClan = nullptr;
@@ -108,10 +108,10 @@ List<std::shared_ptr<ClanCommonMessage>> ClientClanManager::GetListActivityLogs(
 }
 
 bool ClientClanManager::MayJoin(const SharedClanInfo& clan) {
-    const int error = clan.WhyNot(Me().Statistic.Level, clan.CountMember);
-    if (error == NetAPIErrorCode::CLAN_LEVEL_REQUIRED_NOT_ENOUGH) Tell("UI_NOT_ENOUGH_LEVEL");
-    if (error == NetAPIErrorCode::CLAN_MAX_MEMBER) Tell("CLAN_MAX_MEMBER");
-    if (error == NetAPIErrorCode::CLAN_CLOSED) Tell("UI_CLAN_IS_CLOSED");
+    const int error = clan.FindJoinError(Me().Statistic.Level, clan.CountMember);
+    if (error == NetAPIErrorCode::CLAN_LEVEL_REQUIRED_NOT_ENOUGH) ShowFloatingText("UI_NOT_ENOUGH_LEVEL");
+    if (error == NetAPIErrorCode::CLAN_MAX_MEMBER) ShowFloatingText("CLAN_MAX_MEMBER");
+    if (error == NetAPIErrorCode::CLAN_CLOSED) ShowFloatingText("UI_CLAN_IS_CLOSED");
     return error == 0;
 }
 

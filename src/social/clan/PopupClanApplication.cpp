@@ -59,7 +59,7 @@ void PopupClanApplication::LoadData() {
     });
     txtNumMember->SetText(clan ? clan->sharedInfo->Members() : "");
     txtJoinRequest->SetText(std::to_string(waiting.Count()) + "/" +
-                            std::to_string(MasterClan::kMostApplications));
+                            std::to_string(MasterClan::kMaxApplications));
     txtNothing->SetActive(waiting.empty());
     Rows(pnlApplication, waiting.size(), [&](int i, UIClanApplicationComp& row) { row.LoadUI(waiting[i]); });
 }
@@ -70,7 +70,7 @@ void PopupClanApplication::Answer(const Text& playerId, ClanApplicationAct act, 
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan->sharedInfo->level);
     const int places = level->maxMember - clan->sharedInfo->CountMember;
     if (newMembers > 0 && newMembers > places)
-        return Tell(places > 0 ? "UI_CLAN_NO_ROOM_FOR_ALL" : "UI_CLAN_MAX_MEMBER");
+        return ShowFloatingText(places > 0 ? "UI_CLAN_NO_ROOM_FOR_ALL" : "UI_CLAN_MAX_MEMBER");
     ClientClanManager::RequestHandleApplicant(playerId, act, {this, [this] { LoadData(); }});
 }
 

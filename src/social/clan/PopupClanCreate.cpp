@@ -48,12 +48,13 @@ void PopupClanCreate::OnChangeBadgeClicked() { OpenDialog<PopupChangeClanBadge>(
 
 void PopupClanCreate::OnCreateClanClicked() {
     constexpr int kLevelRequired = 10;
-    if (Me().Currency.Gem < GameFormula::GemCostChangeOrCreateClan) return Tell("UI_NOT_ENOUGH_GEM");
+    if (Me().Currency.Gem < GameFormula::GemCostChangeOrCreateClan)
+        return ShowFloatingText("UI_NOT_ENOUGH_GEM");
     const Text& notice = inputNotice->GetText();
-    if (const char* why = ClanName::WhyNot(inputName->GetText())) return Tell(why);
-    if (!ClanName::IsNotice(notice)) return Tell("UI_CLAN_NOTICE_EXCEED_MAX_LENGTH");
+    if (const char* why = ClanName::FindError(inputName->GetText())) return ShowFloatingText(why);
+    if (!ClanName::IsNotice(notice)) return ShowFloatingText("UI_CLAN_NOTICE_EXCEED_MAX_LENGTH");
     const auto end = [this] {
-        Tell("UI_CREATE_CLAN_SUCCESS", FloatingType::OK);
+        ShowFloatingText("UI_CREATE_CLAN_SUCCESS", FloatingType::OK);
         CloseDialog();
     };
     ClientClanManager::RequestCreateClan(RemoveWhitespace(inputName->GetText()), notice, currentBadgeId_,

@@ -72,9 +72,9 @@ void UIClanGiftComp::ShowRest() {
 void UIClanGiftComp::OnClickedReceive() {
     const auto& activity = Me().Data.KeyClan.activity;
     if (!gift_ || !activity) return;
-    if (gift_->maxClaimed) return Tell("UI_OUT_OF_STOCK");
+    if (gift_->maxClaimed) return ShowFloatingText("UI_OUT_OF_STOCK");
     if (activity->numClaimedGift >= GameFormula::MaxClanGiftReward)
-        return Tell("UI_UNABLE_RECEIVE_MORE_GIFT");
+        return ShowFloatingText("UI_UNABLE_RECEIVE_MORE_GIFT");
     claim_.Send(ClaimClanGiftRequest{.giftId = gift_->id}, [gift = gift_](ClaimClanGiftResponse& answer) {
         gift->numClaimed = answer.numClaimed;
         gift->maxClaimed = answer.maxClaimed;

@@ -63,10 +63,10 @@ void PopupClanInfo::OnJoinClicked() {
             {}, activity->nextCanJoinClan, [this] { rtCantJoin->SetActive(false); }, "UI_TRY_AGAIN_IN");
     }
     if (param_.OnClickedJoinClanAction) return param_.OnClickedJoinClanAction();
-    if (ClientClanManager::MemberMeInfo()) return Tell("UI_ALREADY_JOINED_CLAN");
+    if (ClientClanManager::MemberMeInfo()) return ShowFloatingText("UI_ALREADY_JOINED_CLAN");
     if (!ClientClanManager::MayJoin(clan)) return;
     const auto end = [this](JoinClanResponse& answer) {
-        if (answer.sentApplication) Tell("UI_SENT_CLAN_APPLICATION", FloatingType::OK);
+        if (answer.sentApplication) ShowFloatingText("UI_SENT_CLAN_APPLICATION", FloatingType::OK);
         CloseDialog();
     };
     ClientClanManager::RequestJoinClan(clan.id, {this, end});

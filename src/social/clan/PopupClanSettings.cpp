@@ -46,10 +46,10 @@ void UIChangeClanName::OnEnabled() {
 
 void UIChangeClanName::OnConfirmChangeNameClicked() {
     const Text typed = inputField->GetText();
-    if (const char* why = ClanName::WhyNot(typed)) return Tell(why);
+    if (const char* why = ClanName::FindError(typed)) return ShowFloatingText(why);
     const Text name = RemoveWhitespace(typed);  // as others will read it
     const auto end = [this, name] {
-        Tell("UI_CLAN_CHANGE_NAME_SUCCESS", FloatingType::OK);
+        ShowFloatingText("UI_CLAN_CHANGE_NAME_SUCCESS", FloatingType::OK);
         Messages::Send(MessageType::OnClanNameChanged, name);
         Owner().SetActive(false);
     };
@@ -127,9 +127,9 @@ ClanVerificationType PopupClanSettings::StepType(ClanVerificationType type, int 
                                              kTypes);
 }
 int PopupClanSettings::StepLevel(int level, int step) {
-    constexpr int kLeast = 10, kMost = 100, kLongestStep = 5;
+    constexpr int kMin = 10, kMax = 100, kLongestStep = 5;
     level += std::clamp(step, -kLongestStep, kLongestStep);
-    return level < kLeast ? kMost : level > kMost ? kLeast : level;
+    return level < kMin ? kMax : level > kMax ? kMin : level;
 }
 void PopupClanSettings::OnChangeClanTypeClicked(int step) {
     now_.verificationType = StepType(now_.verificationType, step);
@@ -145,9 +145,9 @@ void PopupClanSettings::OnConfirmChangeClicked() {
         return std::tie(clan.badge, clan.notice, clan.lang, clan.verificationType, clan.levelRequired);
     };
     if (all(now_) == all(before_)) return CloseDialog();
-    if (!ClanName::IsNotice(now_.notice)) return Tell("UI_CLAN_NOTICE_EXCEED_MAX_LENGTH");
+    if (!ClanName::IsNotice(now_.notice)) return ShowFloatingText("UI_CLAN_NOTICE_EXCEED_MAX_LENGTH");
     const auto end = [this] {
-        Tell("UI_CHANGE_CLAN_SETTING_SUCCESS", FloatingType::OK);
+        ShowFloatingText("UI_CHANGE_CLAN_SETTING_SUCCESS", FloatingType::OK);
         CloseDialog();
     };
     ClientClanManager::RequestChangeClanOtherSetting(now_.notice, now_.badge, now_.levelRequired,

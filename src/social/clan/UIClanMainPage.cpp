@@ -178,7 +178,7 @@ void UIClanMainPage::OnChangedSetting() {
     // A player who saves the settings himself is told by that dialog.
     const Ref<UIDialog> top = UIDialogManager::Instance().GetTopDialogShowing();
     if (!top || !dynamic_cast<const PopupClanSettings*>(top.Get()))
-        Tell("UI_CLAN_CHANGED_SETTING", FloatingType::OK);
+        ShowFloatingText("UI_CLAN_CHANGED_SETTING", FloatingType::OK);
     Setup();
 }
 void UIClanMainPage::OnNewGift() { notiClanGift->SetActive(Manager::HasClanGiftNoticeAvailable()); }
@@ -189,7 +189,7 @@ void UIClanMainPage::OnManageClicked() { pnlManage->SetActive(!pnlManage->IsActi
 
 void UIClanMainPage::OnCheckInClicked() {
     const auto& activity = Me().Data.KeyClan.activity;
-    if (activity && activity->checkIn != 0) return Tell("UI_CLAN_CHECKED_IN_ALREADY");
+    if (activity && activity->checkIn != 0) return ShowFloatingText("UI_CLAN_CHECKED_IN_ALREADY");
     const auto end = [this](ClanCheckInResponse& answer) {
         if (const auto& mine = Me().Data.KeyClan.activity) mine->checkIn = 1;
         OpenDialog<PopupReward>({.rewards = answer.giftPack});
@@ -219,7 +219,7 @@ void UIClanMainPage::OnLeaveClanclicked() {
     const ClanMember* me = Manager::MemberMeInfo();
     if (!me) return;
     if (me->role == ClanRoleType::MASTER && Manager::myClan->sharedInfo->CountMember > 1)
-        return Tell("UI_MASTER_CANT_LEAVE_CLAN");
+        return ShowFloatingText("UI_MASTER_CANT_LEAVE_CLAN");
     pnlManage->SetActive(false);
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_LEAVE_CLAN_NOTICE"), Translate("UI_LEAVE_CLAN_CONFIRM"),
@@ -227,7 +227,7 @@ void UIClanMainPage::OnLeaveClanclicked() {
             if (answer != MessageBox::DialogResult::Ok) return;
             Manager::RequestLeaveClan([](LeaveClanResponse* left) {
                 if (!left) return;
-                Tell("UI_LEAVE_CLAN_SUCCESS", FloatingType::OK);
+                ShowFloatingText("UI_LEAVE_CLAN_SUCCESS", FloatingType::OK);
                 Messages::Send(M::OnClanLeaveSuccess);
             });
         },
@@ -253,7 +253,7 @@ void UIClanMainPage::OnClickedClanHunting() {
 
 void UIClanMainPage::OnClickedClanWar() {
     const DateTime now = UtcTime::Now();
-    if (now.Hour() == 0 && now.Minute() < 5) return Tell("UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES");
+    if (now.Hour() == 0 && now.Minute() < 5) return ShowFloatingText("UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES");
     if (Manager::HasChangedClanWarPhaseNoti()) {
         notiClanWar->SetActive(false);
         Note(&PlayerNotice::tickClanWarPhaseChanged,
@@ -261,14 +261,14 @@ void UIClanMainPage::OnClickedClanWar() {
     }
     if (!Manager::myClan) return LogError("My Clan Null");
     const ClanWarPhase phase = ConfigClanWar::GetCurrentPhase();
-    if (phase == ClanWarPhase::WAITING_PERIOD) return Tell("UI_WAITING_FOR_NEXT_WAR");
+    if (phase == ClanWarPhase::WAITING_PERIOD) return ShowFloatingText("UI_WAITING_FOR_NEXT_WAR");
     if (!Manager::myClan->joinedClanWar)
         return UIManager::Instance().AddFloatingText(Translate("UI_CLAN_WAR_REQUIREMENT_NOT_MET",
                                                                ConfigClanWar::ClanLevelRequired(),
                                                                ConfigClanWar::ClanMemberRequired()));
     if (phase == ClanWarPhase::PREPARE &&
         Manager::myClan->sharedInfo->CountMember < ConfigClanWar::ClanMemberRequired())
-        return Tell("UI_UNABLE_TO_JOIN_WAR");
+        return ShowFloatingText("UI_UNABLE_TO_JOIN_WAR");
     Manager::RequestGetClanWarData([](ClanWarGetDataResponse* answer) {
         if (answer)
             UIManager::Instance().ShowFadeUI(

@@ -62,7 +62,7 @@ void UIClanTab::LoadData(ClanSearchResponse& found) {
 
 void UIClanTab::OnClickedSearchClan() {
     const Text& key = txtKeySearchClan->GetText();
-    if (Trim(key).empty()) return Tell("PLEASE_INPUT_CLAN_NAME");
+    if (Trim(key).empty()) return ShowFloatingText("PLEASE_INPUT_CLAN_NAME");
     RequestSearchClan(key);
 }
 void UIClanTab::OnClickedRefreshSearch() {

@@ -31,7 +31,7 @@
 #include "model/social/ClanTypes.h"
 #include "model/social/ClanWar.h"
 #include "model/social/MasterClan.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
 #include "ui/widgets/PublicPlayer.h"
@@ -65,7 +65,7 @@ public:
         Manager::Heroes heroes = kEmpty;
         for (const BattleHeroInfo& hero : GameManager::instance->heroesManager->ListOnBoardToBattleHero(true))
             heroes.push_back(std::make_shared<BattleHeroInfo>(hero));
-        if (heroes.empty()) return Tell("UI_CLAN_WAR_FORMATION_EMPTY");
+        if (heroes.empty()) return ShowFloatingText("UI_CLAN_WAR_FORMATION_EMPTY");
         Manager::RequestAssign(Setup().clanTower, Setup().clanDefBase, heroes,
                                [dialog = popup, state = popup->currentState](
                                    ClanWarAssignDefenseBaseResponse* answer, int error) {
@@ -74,7 +74,7 @@ public:
                                    if ((!answer && !isTaken) || !dialog || dialog->currentState != state)
                                        return;
                                    dialog->CloseDialog();
-                                   if (isTaken) Tell("UI_OTHER_MEMBER_ALREADY_DEPLOYED");
+                                   if (isTaken) ShowFloatingText("UI_OTHER_MEMBER_ALREADY_DEPLOYED");
                                });
     }
 
@@ -100,7 +100,7 @@ private:
             Manager::IsPlayerJoinedClanWar())
             return;
         popup->CloseDialog();
-        Tell("UI_CLAN_WAR_LEADER_WITHDRAW_TEAM_MEMBER");
+        ShowFloatingText("UI_CLAN_WAR_LEADER_WITHDRAW_TEAM_MEMBER");
     }
 
     void Listen() {
@@ -191,7 +191,7 @@ void Report(BattleReport& report, const Battle& battle) {
 
 void ShowResult(PopupResult& dialog) {
     const PopupResult::Param& shown = dialog.shown();
-    dialog.BringNothing();
+    dialog.HideRewards();
     if (shown.prestigePoint == 0) return;  // in a replay, after a lost connection, or if won too late
     if (dialog.IsWon()) PopupResult::Write(dialog.txtConquestPoint, fmt::format("+{}", shown.conquestPoint));
     PopupResult::Write(dialog.txtPrestigePoint, std::to_string(shown.prestigePoint));
@@ -202,10 +202,10 @@ const BattleMode kClanWar{{.mode = GameMode::CLAN_WAR,
                            .run = Run,
                            .begin = Begin,
                            .scenery = ArenaManager::IDMapColiseum,
-                           .hasWayOut = false,
+                           .canLeave = false,
                            .report = Report,
                            .showResult = ShowResult,
-                           .wayBack = {UIDialogName::PopupClanWar}}};
+                           .returnDialogs = {UIDialogName::PopupClanWar}}};
 
 }  // namespace
 }  // namespace talvenor

@@ -168,7 +168,7 @@ void UIClanTowerBaseSetupTeamComp::OnClickedWithdraw() {
 void UIClanTowerBaseSetupTeamComp::OnClickedAttack() {
     if (!isOpponentBase || !defBase) return;
     const auto& mine = Me().Data.KeyClan.clanWar;
-    if (!mine || mine->warTicker < 1) return Tell("UI_CLAN_WAR_TICKET_NOT_ENOUGH");
+    if (!mine || mine->warTicker < 1) return ShowFloatingText("UI_CLAN_WAR_TICKET_NOT_ENOUGH");
     UIManager::Instance().HideDialog(UIDialogName::PopupClanWar);
     PopupSetupTeam::Open({.gameMode = GameMode::CLAN_WAR,
                           .listEnemies = defBase->listHeroes,

@@ -39,13 +39,13 @@ void UIClanWarInfoComp::ShowClan(const Text& name, int level, int badge) {
 }
 
 void UIClanWarInfoComp::ShowWar(const ClanWar* war) {
-    constexpr int kMostTickets = 250;
+    constexpr int kMaxTickets = 250;
     const bool isBattle = war && ConfigClanWar::GetCurrentPhase() == ClanWarPhase::BATTLE;
     pnlBattle->SetActive(isBattle);
     if (!isBattle) return;
     txtConquestPoint->SetText(std::to_string(war->conquestPoint));
     txtTotalWarTicket->SetText(fmt::format(
-        "{}/{}", std::clamp(war->totalWarTicket - war->ticketUsed, 0, kMostTickets), war->totalWarTicket));
+        "{}/{}", std::clamp(war->totalWarTicket - war->ticketUsed, 0, kMaxTickets), war->totalWarTicket));
     const int alive = war->CountTowerBaseAlive(), all = war->CountMemberAssigned();
     txtTowerStatus->SetText(fmt::format("{}/{}", alive, all));
     sliderStatus->SetValue(static_cast<float>(alive) / static_cast<float>(all));

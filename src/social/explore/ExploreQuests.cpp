@@ -9,7 +9,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerSignals.h"
 #include "model/net/messages/FriendExploreMessages.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
@@ -69,7 +69,7 @@ ExploreQuests::Plan ExploreQuests::Distribute(const FriendExplore& explore, int 
         size_t count = 0;
         int64_t power = 0;
         while (power < record->powerRequired &&
-               count < std::min<size_t>(FriendExplore::kMostFriends, friends.size()))
+               count < std::min<size_t>(FriendExplore::kMaxFriends, friends.size()))
             power += PowerOf(friends[count++]);
         if (power < record->powerRequired || count == 0) {
             ++failed;
@@ -82,7 +82,7 @@ ExploreQuests::Plan ExploreQuests::Distribute(const FriendExplore& explore, int 
     return plan;
 }
 
-void ExploreQuests::Depart(Asking& ask, const Plan& plan, std::function<void()> done) {
+void ExploreQuests::Depart(RequestSender& ask, const Plan& plan, std::function<void()> done) {
     FriendExploreDispatchRequest request{.questId = kEmpty, .friendId = kEmpty};
     for (const auto& [record, friends] : plan) {
         request.questId.push_back(record->id);
@@ -94,7 +94,7 @@ void ExploreQuests::Depart(Asking& ask, const Plan& plan, std::function<void()> 
         std::move(request),
         [](auto&) {
             Messages::Send(MessageType::OnUpdateFriendExploreQuest);
-            Tell("UI_DEPART_SUCCESSFUL", FloatingType::OK);
+            ShowFloatingText("UI_DEPART_SUCCESSFUL", FloatingType::OK);
         },
         std::move(done), [] { PFFriendManager::PullFriendInfos(true); });  // refused: a friend has lost power
 }

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-class Asking;
+class RequestSender;
 struct ConfigFriendExploreQuestRecord;
 
 /// What the screens of the friends' exploration share.
@@ -33,7 +33,7 @@ struct ExploreQuests {
     /// enough for one stay free for the next. `failed` counts the open quests that nobody can do.
     static Plan Distribute(const FriendExplore& explore, int stage, PFFriend::List friends, int& failed);
     /// Sends friends on their quests; `done` runs when the server has agreed.
-    static void Depart(Asking& ask, const Plan& plan, std::function<void()> done);
+    static void Depart(RequestSender& ask, const Plan& plan, std::function<void()> done);
 };
 
 }  // namespace talvenor

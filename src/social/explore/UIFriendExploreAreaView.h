@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "social/explore/ExploreQuests.h"
 
 namespace talvenor {
@@ -20,7 +20,7 @@ public:
 
 private:
     ExploreQuests::Plan plan_;
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -19,8 +19,8 @@
 #include "social/explore/ExploreQuests.h"
 #include "social/explore/UIChestRewardInfo.h"
 #include "ui/GameUtilsTexts.h"
-#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
+#include "ui/UnlockText.h"
 
 namespace talvenor {
 
@@ -37,7 +37,7 @@ void UIFriendExploreQuestComp::LoadUI(std::shared_ptr<FriendExploreQuest> quest)
     Text_Name->SetText(Translate(conf_->questName));
     Text_Name->SetColor(GameUtils::GetItemColorByRarity(quest_->rarity));
     Text_Stage_Required->Owner().SetActive(isLocked);
-    Text_Stage_Required->SetText(OpensAt(conf_->stageRequired));
+    Text_Stage_Required->SetText(UnlockText(conf_->stageRequired));
     Text_TimeInfo->Owner().SetActive(!isLocked);
     Text_TimeInfo->SetText(Translate("UI_DURATION", conf_->duration));
     Btn_Assign->Owner().SetActive(!isLocked && !quest_->dispatched);

@@ -42,7 +42,7 @@ void UIFriendExploreSelect::LoadUI(const ConfigFriendExploreQuestRecord& quest) 
 void UIFriendExploreSelect::OnButtonClicked(UIFriendExploreRow& row) {
     const Text& id = row.Info().FriendPlayFabId;
     if (std::erase_if(chosen_, [&](const FriendInfo& info) { return info.FriendPlayFabId == id; }) == 0) {
-        if (std::ssize(chosen_) >= FriendExplore::kMostFriends) return Tell("UI_UNABLE_SELECT");
+        if (std::ssize(chosen_) >= FriendExplore::kMaxFriends) return ShowFloatingText("UI_UNABLE_SELECT");
         chosen_.push_back(row.Info());
     }
     ShowChosen();
@@ -55,12 +55,12 @@ void UIFriendExploreSelect::ShowChosen() {
     const int64_t power = ExploreQuests::PowerOf(chosen_);
     Txt_Power_Required->SetText(ExploreQuests::PowerText(power, conf_->powerRequired));
     Txt_Max_Explorers->SetText(
-        Translate("UI_MAX_EXPLORERS", static_cast<int>(chosen_.size()), FriendExplore::kMostFriends));
+        Translate("UI_MAX_EXPLORERS", static_cast<int>(chosen_.size()), FriendExplore::kMaxFriends));
     ButtonExtension::SetImageMaterial(*BtnDepart, power >= conf_->powerRequired);
 }
 
 void UIFriendExploreSelect::OnDepartClicked() {
-    if (ExploreQuests::PowerOf(chosen_) < conf_->powerRequired) return Tell("UI_POWER_REQUIRED");
+    if (ExploreQuests::PowerOf(chosen_) < conf_->powerRequired) return ShowFloatingText("UI_POWER_REQUIRED");
     ExploreQuests::Depart(ask_, {{conf_, chosen_}}, [this, quest = conf_] {
         if (conf_ == quest) Hide();  // unless another quest was opened meanwhile
     });
@@ -71,14 +71,14 @@ void UIFriendExploreSelect::OnQuickAssignClicked() {
     chosen_.clear();
     for (const Ref<UIFriendExploreRow>& row : Content->GetAllInChildren<UIFriendExploreRow>()) {
         const bool isEnough = ExploreQuests::PowerOf(chosen_) >= conf_->powerRequired;
-        if (isEnough || std::ssize(chosen_) >= FriendExplore::kMostFriends) break;
+        if (isEnough || std::ssize(chosen_) >= FriendExplore::kMaxFriends) break;
         if (!row->IsOut()) chosen_.push_back(row->Info());
     }
     const bool isPossible = ExploreQuests::PowerOf(chosen_) >= conf_->powerRequired;
     if (!isPossible) chosen_.clear();
     ShowChosen();
     if (isPossible) return OnDepartClicked();
-    Tell("UI_CANNOT_AUTO_ASSIGN_FOR_THIS_QUEST");
+    ShowFloatingText("UI_CANNOT_AUTO_ASSIGN_FOR_THIS_QUEST");
 }
 
 void UIFriendExploreSelect::Hide() { Owner().SetActive(false); }

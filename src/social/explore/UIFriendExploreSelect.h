@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "model/social/PFFriend.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -30,7 +30,7 @@ private:
 
     const ConfigFriendExploreQuestRecord* conf_ = nullptr;
     PFFriend::List chosen_;  // in the order of the taps
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

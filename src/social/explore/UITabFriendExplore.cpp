@@ -79,11 +79,11 @@ void UITabFriendExplore::OnBtnQuickAssignClicked() {
     const auto plan = ExploreQuests::Distribute(ExploreQuests::Now(), Me().Statistic.Stage,
                                                 ExploreQuests::Friends(), failed);
     if (!plan.empty()) return areas_->Show(plan);
-    Tell(failed ? "UI_CANNOT_ASSIGN" : "UI_NO_QUEST_TO_DEPART");
+    ShowFloatingText(failed ? "UI_CANNOT_ASSIGN" : "UI_NO_QUEST_TO_DEPART");
 }
 
 void UITabFriendExplore::OnBtnCollectAllClicked() {
-    if (!Me().Data.CanClaimAnyFriendQuest()) return Tell("UI_NOTHING_COLLECT");
+    if (!Me().Data.CanClaimAnyFriendQuest()) return ShowFloatingText("UI_NOTHING_COLLECT");
     claim_.Send(FriendExploreClaimRewardRequest{.collectAll = true}, [] {});
 }
 

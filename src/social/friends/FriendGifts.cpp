@@ -19,8 +19,8 @@ FriendGifts::Exchange FriendGifts::WithAll(const PFFriend::List& friends) const 
     Exchange all;
     for (const FriendInfo& one : friends) {
         const Text& id = one.FriendPlayFabId;
-        if (!IsSent(id) && today_.todaySent.Count() + all.send.Count() < kMostSent) all.send.push_back(id);
-        if (IsWaiting(id) && CountCollected() + all.receive.Count() < kMostCollected)
+        if (!IsSent(id) && today_.todaySent.Count() + all.send.Count() < kMaxSent) all.send.push_back(id);
+        if (IsWaiting(id) && CountCollected() + all.receive.Count() < kMaxCollected)
             all.receive.push_back(id);
     }
     return all;

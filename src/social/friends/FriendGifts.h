@@ -12,8 +12,8 @@ namespace talvenor {
 /// Today's gifts between the player and his friends: one to each a day, and one from each.
 class FriendGifts {
 public:
-    static constexpr int kMostSent = QEVGameConst::MAX_DAILY_SEND_FRIEND_GIFT,
-                         kMostCollected = QEVGameConst::MAX_DAILY_RECEIVE_FRIEND_GIFT;
+    static constexpr int kMaxSent = QEVGameConst::MAX_DAILY_SEND_FRIEND_GIFT,
+                         kMaxCollected = QEVGameConst::MAX_DAILY_RECEIVE_FRIEND_GIFT;
 
     /// Returns today's gifts from the player's data. A new day starts with none, even before the server has
     /// sent that.
@@ -25,7 +25,7 @@ public:
         return today_.todayGiftsFromFriends.Contains(id) && !IsCollected(id);
     }
     int CountCollected() const { return today_.todayReceived.Count(); }
-    bool IsFull() const { return CountCollected() >= kMostCollected; }
+    bool IsFull() const { return CountCollected() >= kMaxCollected; }
 
     /// All that can be sent and collected now.
     struct Exchange {

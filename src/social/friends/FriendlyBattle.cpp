@@ -33,7 +33,7 @@ static void TryTeamOf(const PublicPlayer& opponent, GameMode mode) {
             if (!team.empty()) return SetUp(opponent, team, tree);
             if (mode == GameMode::ARENA) return TryTeamOf(opponent, GameMode::CAMPAIGN);
             LogError("List Heroes Opponent Null. Double check arena formation data!");
-            Tell("UI_LIST_HEROES_OPPONENT_EMPTY");
+            ShowFloatingText("UI_LIST_HEROES_OPPONENT_EMPTY");
         });
 }
 
@@ -47,6 +47,6 @@ static const BattleMode kFriendly{
      .scenery = ArenaManager::IDMapColiseum,
      .report = [](auto& report,
                   auto& battle) { report.End(BattleReport::ShowResult(BattleReport::ResultOf(battle))); },
-     .showResult = [](auto& dialog) { dialog.BringNothing(); }}};
+     .showResult = [](auto& dialog) { dialog.HideRewards(); }}};
 
 }  // namespace talvenor

@@ -16,8 +16,8 @@
 #include "net/NetSignals.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/APINetworkHandler.h"
-#include "net/api/Asking.h"
 #include "net/api/Pushes.h"
+#include "net/api/RequestSender.h"
 #include "net/api/ServerAPINetwork.h"
 #include "social/SocialSignals.h"
 #include "social/friends/FriendGifts.h"
@@ -41,8 +41,8 @@ PFFriend::List ReadList(const Json& entries) {
 
 /// Sends a request to the game server. `change` runs after a success, even if the screen has gone.
 template <class Question, class Change>
-void AskServer(Asking& ask, const char* name, Question question, Change change, PFFriendManager::Done done,
-               const std::string& details = "") {
+void AskServer(RequestSender& ask, const char* name, Question question, Change change,
+               PFFriendManager::Done done, const std::string& details = "") {
     if (ask.IsAwaited()) return;
     Debugger::Write("NET: {0}...{1}", name, details);
     ask.Ask(
@@ -241,14 +241,14 @@ bool PFFriendManager::IsBlockedByPlayer(const Text& id) {
     return known && known->IsBlock(Me().PlayerId);
 }
 
-void PFFriendManager::RequestAddFriend(Asking& ask, const Text& id, Done done) {
+void PFFriendManager::RequestAddFriend(RequestSender& ask, const Text& id, Done done) {
     AskServer(
         ask, "RequestAddFriend", FriendAddRequest{.friendId = id}, [] { PullFriendInfos(true); },
         std::move(done));
 }
 
 /// Fetches the list again, because only that tells whether a player was accepted: his own list may be full.
-void PFFriendManager::RequestApproveFriends(Asking& ask, const Texts& ids, bool isApprove, Done done) {
+void PFFriendManager::RequestApproveFriends(RequestSender& ask, const Texts& ids, bool isApprove, Done done) {
     talvenor::List<bool> answers = kEmpty;
     answers.assign(ids.size(), isApprove);
     const auto change = [ids, isApprove] {
@@ -262,7 +262,7 @@ void PFFriendManager::RequestApproveFriends(Asking& ask, const Texts& ids, bool 
               change, std::move(done));
 }
 
-void PFFriendManager::RequestDeleteFriend(Asking& ask, const Text& id, Done done) {
+void PFFriendManager::RequestDeleteFriend(RequestSender& ask, const Text& id, Done done) {
     const auto change = [id] {
         FriendInfos.Remove(id);
         Messages::Send(MessageType::OnDownloadFriendCompleted);
@@ -271,7 +271,7 @@ void PFFriendManager::RequestDeleteFriend(Asking& ask, const Text& id, Done done
     AskServer(ask, "RequestDeleteFriend", FriendRemoveRequest{.friendId = id}, change, std::move(done));
 }
 
-void PFFriendManager::RequestSendAndReceiveGift(Asking& ask, const Texts& sendList,
+void PFFriendManager::RequestSendAndReceiveGift(RequestSender& ask, const Texts& sendList,
                                                 const Texts& receiveList) {
     const char* success = receiveList.empty() ? "UI_GIFT_SUCCESSFULLY_SENT"
                           : sendList.empty()  ? "UI_GIFT_COLLECTED"
@@ -281,7 +281,7 @@ void PFFriendManager::RequestSendAndReceiveGift(Asking& ask, const Texts& sendLi
         const bool isDone = !sendList.empty() || std::ranges::any_of(receiveList, [&](const Text& id) {
             return now.IsCollected(id);
         });
-        isDone ? Tell(success, FloatingType::OK) : Tell("UI_NOTHING_COLLECT_OR_SEND");
+        isDone ? ShowFloatingText(success, FloatingType::OK) : ShowFloatingText("UI_NOTHING_COLLECT_OR_SEND");
         Messages::Send(MessageType::OnDownloadFriendCompleted);
     };
     AskServer(ask, "RequestSendAndReceiveGift",
@@ -289,13 +289,13 @@ void PFFriendManager::RequestSendAndReceiveGift(Asking& ask, const Texts& sendLi
               " " + std::to_string(sendList.Count()) + ", " + std::to_string(receiveList.Count()));
 }
 
-void PFFriendManager::RequestBlockFriend(Asking& ask, const Text& id, int server, Done done) {
+void PFFriendManager::RequestBlockFriend(RequestSender& ask, const Text& id, int server, Done done) {
     const auto change = [id] { PullFriendInfos(true, false, [id] { TellChat(id, true); }); };
     AskServer(ask, "RequestBlockFriend", FriendBlockRequest{.friendId = id, .friendServer = server}, change,
               std::move(done));
 }
 
-void PFFriendManager::RequestUnBlockFriend(Asking& ask, const Text& id, int server, Done done) {
+void PFFriendManager::RequestUnBlockFriend(RequestSender& ask, const Text& id, int server, Done done) {
     const auto change = [id] {
         FriendInfos.Remove(id);
         TellChat(id, false);

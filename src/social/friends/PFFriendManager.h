@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-class Asking;
+class RequestSender;
 
 /// The player's friends, requests for friendship, and blocked players. The account service keeps the list;
 /// the game server changes it. OnDownloadFriendCompleted is sent when the list has changed.
@@ -19,7 +19,7 @@ class PFFriendManager {
 public:
     using List = PFFriend::List;
 
-    static constexpr int kMostFriends = QEVGameConst::MAX_FRIEND;
+    static constexpr int kMaxFriends = QEVGameConst::MAX_FRIEND;
 
     static inline PFFriend FriendInfos;
     /// What to fetch after the battle, because it has changed meanwhile.
@@ -63,15 +63,15 @@ public:
     // heroes are brought up to date even if the screen has closed.
 
     using Done = std::function<void()>;  // called after a success
-    static void RequestAddFriend(Asking& ask, const Text& id, Done done = {});
-    static void RequestApproveFriends(Asking& ask, const talvenor::List<Text>& ids, bool isApprove,
+    static void RequestAddFriend(RequestSender& ask, const Text& id, Done done = {});
+    static void RequestApproveFriends(RequestSender& ask, const talvenor::List<Text>& ids, bool isApprove,
                                       Done done = {});
-    static void RequestDeleteFriend(Asking& ask, const Text& id, Done done = {});
+    static void RequestDeleteFriend(RequestSender& ask, const Text& id, Done done = {});
     /// Sends and collects gifts, and tells the player how it went.
-    static void RequestSendAndReceiveGift(Asking& ask, const talvenor::List<Text>& sendList,
+    static void RequestSendAndReceiveGift(RequestSender& ask, const talvenor::List<Text>& sendList,
                                           const talvenor::List<Text>& receiveList);
-    static void RequestBlockFriend(Asking& ask, const Text& id, int server, Done done = {});
-    static void RequestUnBlockFriend(Asking& ask, const Text& id, int server, Done done = {});
+    static void RequestBlockFriend(RequestSender& ask, const Text& id, int server, Done done = {});
+    static void RequestUnBlockFriend(RequestSender& ask, const Text& id, int server, Done done = {});
     static void UpdateFriendNumToServer(std::function<void()> done = {});
 
     /// Forgets everything, for the next session or another game server.

@@ -60,8 +60,8 @@ void PopupApproveFriend::Refresh() {
     ++searches_;
     const PFFriend::List asking = PFFriendManager::GetFriendResponseList(),
                          blocked = PFFriendManager::GetBlockedList();
-    constexpr int kMost = PFFriendManager::kMostFriends;
-    txtRequestStatus->SetText(Translate("UI_FRIEND_REQUEST_LIST_COUNT", asking.size(), kMost));
+    constexpr int kMax = PFFriendManager::kMaxFriends;
+    txtRequestStatus->SetText(Translate("UI_FRIEND_REQUEST_LIST_COUNT", asking.size(), kMax));
     txtBlockedStatus->SetText(Translate("UI_BLOCK_LIST_COUNT", blocked.size()));
     txtFriendStatus->Owner().SetActive(currentSubTab_ != SubTab::BLOCKED);
     txtRequestStatus->Owner().SetActive(currentSubTab_ == SubTab::REQUESTS);
@@ -80,7 +80,7 @@ void PopupApproveFriend::Refresh() {
 
 void PopupApproveFriend::RenderFriendViews(const PFFriend::List& players, const char* emptyTerm) {
     txtFriendStatus->SetText(Translate("UI_FRIEND_LIST_COUNT", PFFriendManager::GetFriendList().size(),
-                                       PFFriendManager::kMostFriends));
+                                       PFFriendManager::kMaxFriends));
     Rows(contents, players.size(),
          [&](int i, PopupApproveFriendComp& row) { row.Render(players[i], currentSubTab_); });
     nothingHere->Owner().SetActive(players.empty());
@@ -115,15 +115,15 @@ void PopupApproveFriend::OnSearchClick() {
         if (!visit || search != searches_) return;
         if (found) return ShowFound({*found});
         LogInfo("Search: NOT FOUND");
-        Tell("UI_SEARCH_NOT_FOUND");
+        ShowFloatingText("UI_SEARCH_NOT_FOUND");
     });
 }
 
 // --- Answers
 
 bool PopupApproveFriend::IsFull() {
-    const bool isFull = PFFriendManager::GetFriendList().size() >= PFFriendManager::kMostFriends;
-    if (isFull) Tell("UI_YOUR_FRIEND_LIST_IS_FULL");
+    const bool isFull = PFFriendManager::GetFriendList().size() >= PFFriendManager::kMaxFriends;
+    if (isFull) ShowFloatingText("UI_YOUR_FRIEND_LIST_IS_FULL");
     return isFull;
 }
 
@@ -133,10 +133,10 @@ void PopupApproveFriend::OnButtonIgnoreAllClick() { AnswerAll(false); }
 /// Answers all requests, but accepts only as many as there is room for; the others stay open.
 void PopupApproveFriend::AnswerAll(bool isApprove) {
     PFFriend::List asking = PFFriendManager::GetFriendResponseList();
-    if (asking.empty()) return Tell("UI_NO_FRIEND_REQUEST");
+    if (asking.empty()) return ShowFloatingText("UI_NO_FRIEND_REQUEST");
     if (isApprove) {
         if (IsFull()) return;
-        const size_t room = PFFriendManager::kMostFriends - PFFriendManager::GetFriendList().size();
+        const size_t room = PFFriendManager::kMaxFriends - PFFriendManager::GetFriendList().size();
         if (asking.size() > room) asking.resize(room);
     }
     List<Text> ids = kEmpty;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/social/PFFriend.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -44,7 +44,7 @@ private:
     void AnswerAll(bool isApprove);
     void OnDownloadFriendCompleted();
 
-    Asking ask_{this};
+    RequestSender ask_{this};
     SubTab currentSubTab_ = SubTab::REQUESTS;
     PFFriend::List found_;  // players whom the last search has found
     int searches_ = 0;      // so far; the answer to an older one is ignored

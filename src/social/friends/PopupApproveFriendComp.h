@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "social/friends/PopupApproveFriend.h"
 #include "ui/widgets/PlayerRow.h"
 
@@ -20,7 +20,7 @@ public:
     void OnAddFriendClick();
 
 private:
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

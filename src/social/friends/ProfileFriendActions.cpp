@@ -64,10 +64,10 @@ std::function<void()> ProfileFriendActions::Then(FriendStatus status, Signal<Tex
 }
 
 void ProfileFriendActions::OnButtonAddFriend() {
-    if (PFFriendManager::IsBlocked(player_.id)) return Tell("UI_PLAYER_HAS_BEEN_BLOCK");
+    if (PFFriendManager::IsBlocked(player_.id)) return ShowFloatingText("UI_PLAYER_HAS_BEEN_BLOCK");
     const auto then = Then(FriendStatus::REQUESTED, MessageType::OnSendFriendRequest);
     PFFriendManager::RequestAddFriend(ask_, player_.id, [then] {
-        Tell("UI_REQUEST_SENT", FloatingType::OK);
+        ShowFloatingText("UI_REQUEST_SENT", FloatingType::OK);
         then();
     });
 }
@@ -96,7 +96,7 @@ void ProfileFriendActions::Remove() {
 void ProfileFriendActions::OnButtonFriendBlock() {
     if (PFFriendManager::IsBlocked(player_.id)) return;
     if (std::ssize(PFFriendManager::GetBlockedList()) >= QEVGameConst::MAX_BLOCK_PLAYER_COUNT)
-        return Tell("UI_FULL_BLOCKED_LIST");
+        return ShowFloatingText("UI_FULL_BLOCKED_LIST");
     Ask("UI_BLOCK_PLAYER_MSG", "UI_BLOCK_PLAYER_NOTICE", &Self::Block);
 }
 void ProfileFriendActions::Block() {

@@ -5,7 +5,7 @@
 #include "engine/core/Messages.h"
 #include "engine/scene/Component.h"
 #include "model/social/FriendStatus.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
@@ -44,7 +44,7 @@ private:
     std::function<void()> Then(FriendStatus status, Signal<Text> change);
 
     PublicPlayer player_;
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

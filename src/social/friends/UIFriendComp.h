@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/values/List.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
@@ -27,7 +27,7 @@ public:
 private:
     void ShowGifts();
 
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

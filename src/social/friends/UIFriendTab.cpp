@@ -81,7 +81,7 @@ void UIFriendTab::Refresh() {
     List<Text> ids = kEmpty;
     for (const FriendInfo& one : friends) ids.push_back(one.FriendPlayFabId);
     notifyRequest->SetActive(!PFFriendManager::GetFriendResponseList().empty() &&
-                             ids.Count() < PFFriendManager::kMostFriends);
+                             ids.Count() < PFFriendManager::kMaxFriends);
     const bool hasGifts = Me().Data.CanSendOrCanReceiveFriendGift(ids);
     notifySendAndReceive->SetActive(hasGifts);
     ButtonExtension::SetImageMaterial(*BtnAddSendAndReceiveAll, hasGifts);
@@ -92,9 +92,9 @@ void UIFriendTab::RenderRows(const PFFriend::List& friends) {
     const FriendGifts gifts = FriendGifts::Now();
     Rows(contents, friends.size(), [&](int i, UIFriendComp& row) { row.Render(friends[i]); });
     txtFriendListCount->SetText(
-        Translate("UI_FRIEND_LIST_COUNT", friends.size(), PFFriendManager::kMostFriends));
+        Translate("UI_FRIEND_LIST_COUNT", friends.size(), PFFriendManager::kMaxFriends));
     txtDailySendStatus->SetText(
-        Translate("UI_DAILY_MAXIMUM", gifts.CountCollected(), FriendGifts::kMostCollected));
+        Translate("UI_DAILY_MAXIMUM", gifts.CountCollected(), FriendGifts::kMaxCollected));
     txtNoFriends->Owner().SetActive(friends.empty());
 }
 
@@ -105,7 +105,7 @@ void UIFriendTab::CheckMercenaryNotice() {
 
 void UIFriendTab::OnSendAndReceiveAllClick() {
     const auto all = FriendGifts::Now().WithAll(PFFriendManager::GetFriendList());
-    if (all.send.empty() && all.receive.empty()) return Tell("UI_NOTHING_COLLECT_OR_SEND");
+    if (all.send.empty() && all.receive.empty()) return ShowFloatingText("UI_NOTHING_COLLECT_OR_SEND");
     PFFriendManager::RequestSendAndReceiveGift(ask_, all.send, all.receive);
 }
 

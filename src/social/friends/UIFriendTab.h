@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "model/social/PFFriend.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -36,7 +36,7 @@ private:
     void ShowFriendPoints(int points);
     void OnDownloadFriendCompleted();
 
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

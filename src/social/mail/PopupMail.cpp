@@ -22,13 +22,13 @@ void PopupMail::RequestClaimMailReward(Claim& claim, const Text& idOfMail, const
     claim.Send(MailBoxClaimRequest{.idOfMail = idOfMail, .idOfMails = idOfMails}, std::move(done));
 }
 
-void PopupMail::RequestDeleteMailReward(Asking& ask, const Text& idOfMail, const List<Text>& idOfMails,
+void PopupMail::RequestDeleteMailReward(RequestSender& ask, const Text& idOfMail, const List<Text>& idOfMails,
                                         Done done) {
     SfxManager::Play2D("SFX_Menu_BtnDeleteMail_Tap");
     ask.Send(MailBoxDeleteRequest{.idOfMail = idOfMail, .idOfMails = idOfMails}, std::move(done));
 }
 
-void PopupMail::RequestReadMessage(Asking& ask, const Text& idOfMail, Done done) {
+void PopupMail::RequestReadMessage(RequestSender& ask, const Text& idOfMail, Done done) {
     ask.Send(MailBoxReadMessageRequest{.idOfMail = idOfMail}, std::move(done));
 }
 

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-class Asking;
+class RequestSender;
 class Claim;
 class TabGiftBoxInPopupMail;
 
@@ -29,10 +29,10 @@ public:
     /// Claims the gifts, and shows what was in them.
     static void RequestClaimMailReward(Claim& claim, const Text& idOfMail, const List<Text>& idOfMails,
                                        Done done);
-    static void RequestDeleteMailReward(Asking& ask, const Text& idOfMail, const List<Text>& idOfMails,
+    static void RequestDeleteMailReward(RequestSender& ask, const Text& idOfMail, const List<Text>& idOfMails,
                                         Done done);
     /// Marks a mail without a gift as read.
-    static void RequestReadMessage(Asking& ask, const Text& idOfMail, Done done);
+    static void RequestReadMessage(RequestSender& ask, const Text& idOfMail, Done done);
 };
 
 }  // namespace talvenor

@@ -55,7 +55,7 @@ private:
     std::function<void()> Ending(std::function<void()> tell);
 
     Claim claim_{this};
-    Asking ask_{this};
+    RequestSender ask_{this};
     bool isSaving_ = false;
 };
 

@@ -30,7 +30,7 @@ DESCRIBE(TabGiftBoxInPopupMail, Member<&Self::giftbox_content>().Rows<MailComp>(
          Member<&Self::ButtonCollectX, &Self::OnButtonCollectXClick>(), MEMBERS(LabelCollectX),
          Member<&Self::ButtonDeleteX, &Self::OnButtonDeleteXClick>(), MEMBERS(LabelDeleteX));
 
-static constexpr int kMostAtOnce = 20;
+static constexpr int kMaxAtOnce = 20;
 
 static bool CanBeClaimed(const GiftPack& gift) { return !gift.ClaimedAt && !gift.IsEmpty(); }
 static bool IsClaimed(const GiftPack& gift) { return gift.ClaimedAt.has_value(); }
@@ -123,7 +123,7 @@ void TabGiftBoxInPopupMail::SetupAllMails() {
 
 void TabGiftBoxInPopupMail::UpdateButtonLabel() {
     const auto count = [&](auto isMeant) {
-        return std::min<int>(kMostAtOnce,
+        return std::min<int>(kMaxAtOnce,
                              std::ranges::count_if(gifts_, [&](const Gift& gift) { return isMeant(*gift); }));
     };
     const int claimable = count(CanBeClaimed);
@@ -139,13 +139,13 @@ void TabGiftBoxInPopupMail::UpdateButtonLabel() {
 List<Text> TabGiftBoxInPopupMail::IdsOf(bool (*isMeant)(const GiftPack&)) const {
     List<Text> ids = kEmpty;
     for (const Gift& gift : gifts_)
-        if (ids.Count() < kMostAtOnce && isMeant(*gift)) ids.push_back(gift->Id);
+        if (ids.Count() < kMaxAtOnce && isMeant(*gift)) ids.push_back(gift->Id);
     return ids;
 }
 
 void TabGiftBoxInPopupMail::OnButtonCollectXClick() {
     const List<Text> ids = IdsOf(CanBeClaimed);
-    if (ids.empty()) return Tell("UI_DELETE_READ_MAIL");
+    if (ids.empty()) return ShowFloatingText("UI_DELETE_READ_MAIL");
     PopupMail::RequestClaimMailReward(claim_, nullptr, ids, [this] {
         Refresh();
         Messages::Send(MessageType::OnReadMail);

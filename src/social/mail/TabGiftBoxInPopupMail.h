@@ -50,7 +50,7 @@ private:
     std::vector<Mail> mailsMerged_;
     bool useMockupData_ = false;
     Claim claim_{this};
-    Asking delete_{this};
+    RequestSender delete_{this};
 };
 
 }  // namespace talvenor

@@ -107,7 +107,7 @@ void PopupMercenary::RenderRented(const RentMercenaries& rented) {
 void PopupMercenary::NoticeChanges(RentMercenaries& rented) {
     const int count = rented.Slots.Count(), seen = std::exchange(rented.lastSeemNumOfMercenary, count);
     if (count == seen) return;
-    const auto tell = [](const char* term) { Tell(term, FloatingType::OK); };
+    const auto tell = [](const char* term) { ShowFloatingText(term, FloatingType::OK); };
     if (count == 0)
         tell("UI_FLOAT_HEROES_RETURNED");
     else if (count > seen)

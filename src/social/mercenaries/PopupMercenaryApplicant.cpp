@@ -99,7 +99,7 @@ void PopupMercenaryApplicant::Shown() {
 void PopupMercenaryApplicant::Refresh() {
     const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
     txtRequestStatus->SetText(Translate("UI_MERCENARY_APPLICATION_COUNT",
-                                        applied ? applied->Slots.Count() : 0, MercenaryApplications::kMost));
+                                        applied ? applied->Slots.Count() : 0, MercenaryApplications::kMax));
     Items heroes = param_.heroes;
     std::ranges::stable_sort(heroes, {}, [](const ItemRef& hero) {
         return std::pair(!hero->GetString(Manager::kRenter).empty(), -Manager::RankOfTier(*hero));
@@ -113,11 +113,11 @@ void PopupMercenaryApplicant::Refresh() {
 
 void PopupMercenaryApplicant::OnApplyClick(const ItemRef& hero) {
     const KeyFriend& mine = Me().Data.KeyFriend;
-    if (mine.rentMercenaries && mine.rentMercenaries->Slots.Count() >= RentMercenaries::kMost)
-        return Tell("UI_FULL_MERCENARY_SLOT");
+    if (mine.rentMercenaries && mine.rentMercenaries->Slots.Count() >= RentMercenaries::kMax)
+        return ShowFloatingText("UI_FULL_MERCENARY_SLOT");
     if (mine.mercenaryApplications &&
-        mine.mercenaryApplications->Slots.Count() >= MercenaryApplications::kMost)
-        return Tell("UI_MAX_MERCENARY_REQUEST");
+        mine.mercenaryApplications->Slots.Count() >= MercenaryApplications::kMax)
+        return ShowFloatingText("UI_MAX_MERCENARY_REQUEST");
     ask_.Send(
         FriendRentMercenaryRequest{.owner = OwnerOf(*hero), .heroItemId = hero->ItemId},
         [this, hero] {
@@ -142,7 +142,7 @@ void PopupMercenaryApplicant::OnRevokeClick(const ItemRef& hero) {
 void PopupMercenaryApplicant::Revoke(const ItemRef& hero) {
     ask_.Send(FriendRevokeRentMercenaryRequest{.owner = OwnerOf(*hero), .heroItemId = hero->ItemId},
               [this, hero] {
-                  Tell("UI_REQUEST_REVOKED", FloatingType::OK);
+                  ShowFloatingText("UI_REQUEST_REVOKED", FloatingType::OK);
                   hero->SetInt(Manager::kApplyCount, std::max(hero->GetInt(Manager::kApplyCount, 0) - 1, 0));
                   Refresh();
               });

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/data/ItemInstance.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -49,7 +49,7 @@ private:
     void OnRevokeClick(const ItemRef& hero);
     void Revoke(const ItemRef& hero);
 
-    Asking ask_{this};
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

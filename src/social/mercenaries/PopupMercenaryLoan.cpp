@@ -120,7 +120,7 @@ void PopupMercenaryLoan::OnClickRejectAllButton() { AnswerAll(false); }
 
 void PopupMercenaryLoan::AnswerAll(bool isLending) {
     const auto& waiting = Me().Data.KeyFriend.loanApplicants;
-    if (!waiting || waiting->Slots.empty()) return Tell("UI_NO_APPLICANT_REQUEST");
+    if (!waiting || waiting->Slots.empty()) return ShowFloatingText("UI_NO_APPLICANT_REQUEST");
     List<Text> applicants = kEmpty, heroes = kEmpty;
     List<bool> answers = kEmpty;
     for (const auto& one : waiting->Slots) {
@@ -145,7 +145,8 @@ void PopupMercenaryLoan::RequestApprove(const List<Text>& applicants, const List
         FriendApproveLoanMercenaryRequest{
             .applicants = applicants, .heroItemIds = heroItemIds, .isApprove = isApprove},
         [this, before = CountLent()] {
-            Tell(CountLent() > before ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT", FloatingType::OK);
+            ShowFloatingText(CountLent() > before ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT",
+                             FloatingType::OK);
             Refresh();
         });
 }

@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/values/List.h"
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -70,7 +70,7 @@ private:
     void RequestApprove(const List<Text>& applicants, const List<Text>& heroItemIds,
                         const List<bool>& isApprove);
 
-    Asking ask_{this};
+    RequestSender ask_{this};
     SubTab currentSubTab_ = SubTab::RENT_OUT;
 };
 

@@ -115,7 +115,8 @@ void PopupChangeAvatar::OnFrameSelect(FrameItemComp& frame) {
 // counts.
 
 void PopupChangeAvatar::OnButtonChangClick() {
-    if (chosenAvatar_ == currentAvatar_ && chosenFrame_ == currentFrame_) return Tell("UI_NO_CHANGES_MADE");
+    if (chosenAvatar_ == currentAvatar_ && chosenFrame_ == currentFrame_)
+        return ShowFloatingText("UI_NO_CHANGES_MADE");
     if (chosenAvatar_ != currentAvatar_) RequestChangeAvatar(chosenAvatar_);
     if (chosenFrame_ != currentFrame_) RequestChangeFrame(chosenFrame_);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/api/Asking.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -33,7 +33,7 @@ private:
     void RequestChangeAvatar(int avatarId);
     void RequestChangeFrame(int frameId);
 
-    Asking picture_{this}, frame_{this};
+    RequestSender picture_{this}, frame_{this};
     int currentAvatar_ = 0, currentFrame_ = 0;  // what the player has now
     int chosenAvatar_ = 0, chosenFrame_ = 0;
 };

@@ -252,7 +252,7 @@ void PopupProfile::OnChangeAvatarClick() {
     if (IsMe()) OpenDialog(UIDialogName::PopupChangeAvatar);
 }
 void PopupProfile::OnChangePrimeHeroesClick() {
-    if (IsMe()) Tell("UI_FEATURE_UNDER_DEVELOPMENT");
+    if (IsMe()) ShowFloatingText("UI_FEATURE_UNDER_DEVELOPMENT");
 }
 /// Opens the gem shop, because buying gems raises the VIP level.
 void PopupProfile::OnBuyGemClick() {

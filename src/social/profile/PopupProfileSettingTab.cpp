@@ -28,7 +28,7 @@ Member<&Self::Notch, &Self::OnNotchToggle>().Caption("UI_KEEP_CLEAR_OF_NOTCH"),
 
 /// Opens a web page. This installation may have no address for it.
 static void Follow(const std::string& link) {
-    if (link.empty()) return Tell("UI_COMING_SOON");
+    if (link.empty()) return ShowFloatingText("UI_COMING_SOON");
     Window::ShowPage(link);
 }
 

@@ -36,10 +36,10 @@ void PopupGemGenerator::UpdateTime() {
 }
 
 void PopupGemGenerator::Render() {
-    constexpr float kMost = 20;
+    constexpr float kMax = 20;
     const int left = timeLenghtToFull - timeSinceLastClaim;
-    accumulatedGem = std::min(
-        kMost, static_cast<float>(timeSinceLastClaim) / static_cast<float>(timeLenghtToFull) * kMost);
+    accumulatedGem =
+        std::min(kMax, static_cast<float>(timeSinceLastClaim) / static_cast<float>(timeLenghtToFull) * kMax);
     txtGem->SetText(std::to_string(static_cast<int>(accumulatedGem)));
     txtTimeUntilFull->SetText(left < 1 ? ""
                                        : Translate("UI_TIME_UNTIL_GENERATOR_FULL") + ": " +

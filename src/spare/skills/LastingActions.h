@@ -176,7 +176,7 @@ public:
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
 
 protected:
-    void OwnParts() override { subActionOT.OwnActions(); }
+    void CopyParts() override { subActionOT.OwnActions(); }
 
 private:
     Characters caching;  // the targets that it began with
@@ -194,7 +194,7 @@ public:
     void Reset() override;
 
 protected:
-    void OwnParts() override { effect = CopyForBattle(effect); }
+    void CopyParts() override { effect = CopyForBattle(effect); }
 
 private:
     void DoAction(const Ref<ICharacter>& attacker, const Ref<ICharacter>& unit, DamagedHasVistior& hit);
@@ -232,7 +232,7 @@ public:
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
 
 protected:
-    void OwnParts() override { SubActionWhenTargetDead.OwnActions(); }
+    void CopyParts() override { SubActionWhenTargetDead.OwnActions(); }
     void IsDead(const Ref<ICharacter>& unit) override;
 
 private:

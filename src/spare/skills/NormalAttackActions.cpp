@@ -127,18 +127,18 @@ void EmpoweredBasicttack::Act(KSkill::Caster, const Characters& targets, const V
     }
 }
 
-void EmpoweredBasicttack::LetGo(const Ref<ICharacter>& unit) {
+void EmpoweredBasicttack::Release(const Ref<ICharacter>& unit) {
     if (const Ref<BaseCharacter> hero = unit.As<BaseCharacter>())
         hero->Controller().EmpoweredBasicttack_.Remove<&EmpoweredBasicttack::SuccubusBossAttack>(this);
 }
 
 void EmpoweredBasicttack::Remove(KSkill::Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets)
-        if (std::ranges::find(caching_, target) != caching_.end()) LetGo(target);
+        if (std::ranges::find(caching_, target) != caching_.end()) Release(target);
 }
 
 void EmpoweredBasicttack::Reset() {
-    for (const Ref<ICharacter>& unit : caching_) LetGo(unit);
+    for (const Ref<ICharacter>& unit : caching_) Release(unit);
     caching_.clear();
 }
 

@@ -58,7 +58,7 @@ public:
 
 private:
     void SuccubusBossAttack(BaseController& controller, const BasicAttack& attack);
-    void LetGo(const Ref<ICharacter>& unit);
+    void Release(const Ref<ICharacter>& unit);
     Characters caching_, found_;
 };
 
@@ -102,7 +102,7 @@ public:
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
 
 protected:
-    void OwnParts() override { SubActionOT.OwnActions(); }
+    void CopyParts() override { SubActionOT.OwnActions(); }
 
 private:
     void AttackData(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& target);

@@ -13,8 +13,8 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerSignals.h"
 #include "modes/ModeSignals.h"
-#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
+#include "ui/UnlockText.h"
 #include "ui/menu/PopupFeatureLocked.h"
 
 namespace talvenor {
@@ -65,8 +65,8 @@ void FeatureUnlockComponent::CheckFeatureStatus(int unlockedFeatures) {
 }
 
 void FeatureUnlockComponent::OnClickedFeaturedLocked() {
-    if (!config_) return Tell("UI_COMING_SOON");
-    std::string when = OpensBehind(config_->stage);
+    if (!config_) return ShowFloatingText("UI_COMING_SOON");
+    std::string when = UnlockTextAfter(config_->stage);
     // A feature opens at the VIP level after `vip`.
     if (config_->vip > 0) when += "\n" + Translate("UI_OR_AT_VIP", config_->vip + 1);
     OpenDialog<PopupFeatureLocked>({when});

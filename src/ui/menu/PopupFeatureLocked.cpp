@@ -3,8 +3,8 @@
 #include "engine/describe/Describe.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
-#include "ui/OpensAt.h"
 #include "ui/UIDialogManager.h"
+#include "ui/UnlockText.h"
 
 namespace talvenor {
 
@@ -21,7 +21,7 @@ void PopupFeatureLocked::OnShowDialog(UIDialogName name) {
 }
 
 void PopupFeatureLocked::Shown() {
-    if (useMockupData) param_ = Param{OpensAt(305)};
+    if (useMockupData) param_ = Param{UnlockText(305)};
     txtContent->SetText(param_.text);
     content->SetAnchoredPosition(param_.anchorPosition);
 }

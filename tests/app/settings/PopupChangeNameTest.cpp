@@ -26,9 +26,9 @@ TEST(PopupChangeNameTest, TellsWhyANameWontDo) {
                  {"xAdMiNx", "UI_NICKNAME_BAD"}};
     for (const auto& one : cases) {
         const std::string fault = one.fault;
-        EXPECT_EQ(PopupChangeName::FaultOf(one.name, "Talvena"), fault.empty()       ? ""
-                                                                 : fault == "LENGTH" ? length
-                                                                                     : Translate(fault))
+        EXPECT_EQ(PopupChangeName::FindError(one.name, "Talvena"), fault.empty()       ? ""
+                                                                   : fault == "LENGTH" ? length
+                                                                                       : Translate(fault))
             << one.name;
     }
 }

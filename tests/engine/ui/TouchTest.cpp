@@ -142,7 +142,7 @@ struct Opens : Felt {
     Ref<SceneObject> card;
     void OnPointerClick(const PointerEvent&) override {
         card->SetActive(true);
-        KeepOffStrayTouches(card);
+        IgnoreStrayTouches(card);
     }
 };
 
@@ -217,7 +217,7 @@ TEST_F(TouchTest, OnlyWhatATapHasOpenedCanBeTappedAtOnce) {
     Tap({50, 50});
     EXPECT_EQ(Tap({300, 300}), "card:up card:click card:exit ");
     Tap({600, 600});                // where nothing is
-    KeepOffStrayTouches(row.card);  // as if the card had opened by itself
+    IgnoreStrayTouches(row.card);   // as if the card had opened by itself
     EXPECT_EQ(Tap({100, 300}), "");
     Loop::Frame(0.3);
     EXPECT_EQ(Tap({100, 300}), "card:up card:click card:exit ");

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "battle/units/MadeUnits.h"
+#include "battle/units/SpawnedUnits.h"
 #include "heroes/abilities/Bomber.h"
 #include "support/Battle.h"
 
@@ -9,8 +9,8 @@ namespace talvenor {
 TEST(Bomber, EndsFailingIllusionsNearHim) {
     Battle battle({Hero("Bomber").At(2, 2).Level(130).Fury(100)}, {Dummy().At(2, 5).Level(130)});
     const auto illusion = [&](Vector2Int cell, float hp) {
-        const Ref<BaseCharacter> unit = MadeUnits::Make(
-            battle.Enemy(), cell, {.type = CharacterType::Illusions, .joins = MadeUnits::Joins::Units});
+        const Ref<BaseCharacter> unit = SpawnedUnits::Make(
+            battle.Enemy(), cell, {.type = CharacterType::Illusions, .joins = SpawnedUnits::Joins::Units});
         unit->SetCurrentHp(static_cast<float>(unit->MaxHP()) * hp);
         unit->DoRoot(std::make_shared<CCConst_>(99.0f, true), nullptr);
         return unit;

@@ -121,7 +121,7 @@ TEST_F(SubFormationsTest, ATeamIsSavedInTheFirstFreePlace) {
     const Formation board{{3, {.id = 7}}};
     EXPECT_EQ(SubFormations::CanSaveNewSubFormation(board), 2);
     EXPECT_EQ(SubFormations::CanSaveNewSubFormation(SubFormations::Team(1)), SubFormations::kSavedAlready);
-    for (int i = 2; i < SubFormations::kMost; ++i) Saved(i).l = {{i % 7, "hero1"}};
+    for (int i = 2; i < SubFormations::kMax; ++i) Saved(i).l = {{i % 7, "hero1"}};
     EXPECT_EQ(SubFormations::CanSaveNewSubFormation(board), SubFormations::kAllTaken);
     Saved(0).l.clear();
     EXPECT_EQ(SubFormations::CanSaveNewSubFormation(board), 0);

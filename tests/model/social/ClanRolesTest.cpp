@@ -36,7 +36,8 @@ TEST_F(ClanRolesTest, RanksAreGivenFromAboveWhileThereIsRoom) {
         {ELDER, MEMBER, ELDER, Error::CLAN_MEMBER_PERMISSION_DENIED},
     };
     for (const auto& [giver, member, role, error] : cases)
-        EXPECT_EQ(ClanRoles::WhyNot(clan, ClanMember{.role = giver}, ClanMember{.role = member}, role), error)
+        EXPECT_EQ(ClanRoles::FindError(clan, ClanMember{.role = giver}, ClanMember{.role = member}, role),
+                  error)
             << ToString(giver) << " makes " << ToString(member) << " " << ToString(role);
 }
 

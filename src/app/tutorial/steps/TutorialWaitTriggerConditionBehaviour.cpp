@@ -47,7 +47,7 @@ public:
     void OnUpdate() override {
         if (!isReady_) return;
         currTime_ += Clock::FrameTime();
-        if (!HasCome()) return;
+        if (!IsDue()) return;
         TutorialManager::Instance()->SetTouchesBlocked(false);
         Complete();
     }
@@ -58,7 +58,7 @@ private:
     bool AwaitsObject() const {
         return context == ConditionContext::COMPONENT_ACTIVE && macro == ValueMacro::ACTIVE_TRUE;
     }
-    bool HasCome() const {
+    bool IsDue() const {
         switch (context) {
             case ConditionContext::COMPONENT_ACTIVE:
                 if (AwaitsObject()) return static_cast<bool>(Scenes::Find(nameObject));

@@ -37,9 +37,9 @@ void NetServer::Stop() {
 int NetServer::Port() const { return udp_ ? udp_->Port() : 0; }
 
 void NetServer::Update(std::chrono::milliseconds wait) {
-    constexpr std::chrono::milliseconds kMost{20};
+    constexpr std::chrono::milliseconds kMax{20};
     if (wait.count() > 0) Doorbell::Wait(wait);
-    const auto end = std::chrono::steady_clock::now() + kMost;
+    const auto end = std::chrono::steady_clock::now() + kMax;
     while (events_->Deliver(listener_, 1))
         if (std::chrono::steady_clock::now() >= end) return Doorbell::Ring();
 }

@@ -81,11 +81,11 @@ void UdpFrames::TellWhatHasCome(ENetPeer* to) {
 }
 
 void UdpFrames::Update(ENetPeer* to, std::chrono::milliseconds patience) {
-    constexpr size_t kMost = 8;        // frames at once; later ones can't be read before these
+    constexpr size_t kMax = 8;         // frames at once; later ones can't be read before these
     constexpr size_t kLargest = 1000;  // bytes that surely fit into one datagram
     TellWhatHasCome(to);
     const auto now = SteadyClock::now();
-    for (size_t i = 0; i < std::min(unread_.size(), kMost); ++i)
+    for (size_t i = 0; i < std::min(unread_.size(), kMax); ++i)
         if (now - unread_[i]->last >= patience && unread_[i]->bytes.size() <= kLargest)
             Put(to, unread_[i], ENET_PACKET_FLAG_UNSEQUENCED);
 }

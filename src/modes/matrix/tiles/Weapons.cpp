@@ -79,8 +79,8 @@ private:
     static void HandleThrowBoomerang(MatrixBoard& board, TileMatrixComp& from,
                                      const Ref<TileMatrixComp>& target, int bounces, List<int> hit) {
         constexpr float kSpeed = 13.45f, kStrength = 0.12f;
-        constexpr int kMostHits = 3;
-        if (!target || bounces == kMostHits) return;
+        constexpr int kMaxHits = 3;
+        if (!target || bounces == kMaxHits) return;
         hit.push_back(target->Index);
         const float way = Distance(from.GetTransform().Position(), target->GetTransform().Position());
         board.Visualizer->SpawnFxTranslate("Boomerang_Projectile", "Boomerang_Explode", from, *target,

@@ -1,0 +1,30 @@
+#include "ChangeHandler.h"
+
+#include <utility>
+
+#include "Answers.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Equal.h"
+
+namespace talvenor::backend {
+
+void ChangeHandler::RunAll(const StoredPlayer& before, StoredPlayer& player) {
+    if (player.actions.empty() && IsEqual(before, player)) return;
+    for (const auto& [action, times] : std::exchange(player.actions, {}))
+        for (const ActionCounter::Count count : ActionCounter::All())
+            RunGuarded(action, player, [&] { count(player, action, times); });
+    for (const Handler handler : All())
+        RunGuarded("What follows from a change", player, [&] { handler(before, player); });
+}
+
+void RunGuarded(std::string_view what, StoredPlayer& player, const std::function<void()>& step) {
+    StoredPlayer before = player;
+    try {
+        return step();
+    } catch (const std::exception& error) {
+        LogError("{} failed: {}", what, error.what());
+    }
+    player = std::move(before);
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "StoredPlayer.h"
+
+namespace talvenor::backend {
+
+/// Steps that follow any change of a player's record, whichever command or day has caused it: milestones that
+/// are reached, offers that become due. Each feature registers its own:
+///
+///     static const ChangeHandler milestones([](const StoredPlayer& before, StoredPlayer& player) {
+///         if (player.Statistic("stage") > before.Statistic("stage")) ...
+///     });
+///
+/// They are part of the change: the client hears of both at once, and a refused command has no consequences.
+class ChangeHandler {
+public:
+    using Handler = void (*)(const StoredPlayer& before, StoredPlayer& player);
+    explicit ChangeHandler(Handler handler) { All().push_back(handler); }
+
+    static void RunAll(const StoredPlayer& before, StoredPlayer& player);
+
+private:
+    static std::vector<Handler>& All() {
+        static std::vector<Handler> all;
+        return all;
+    }
+};
+
+/// Counts what players do. An answer reports it with `player.CountAction("SUMMON_HERO", 10)`, and each
+/// feature that counts registers a function:
+///
+///     static const ActionCounter quests([](StoredPlayer& player, std::string_view action, int times) { ...
+///     });
+///
+/// Actions have the names that ConfigLostTreasure uses: LEVEL_UP_HERO, ASCEND_HERO, SUMMON_EPIC_HERO,
+/// COLLECT_AFK, CAMPAIGN_BATTLE, TOWER_BATTLE, DUNGEON_BATTLE, ARENA_BATTLE and ARENA_WIN, CLAN_BOSS,
+/// FAST_REWARD, SUMMON_HERO, BOUNTY_HUNTER, ENHANCE_GEAR, SEND_FRIEND_POINT, DAILY_DEAL, SPEND_GEM. Quests
+/// and offers also ask for DUNGEON_COMPLETED and SHARE_HERO.
+class ActionCounter {
+public:
+    using Count = void (*)(StoredPlayer& player, std::string_view action, int times);
+    explicit ActionCounter(Count count) { All().push_back(count); }
+
+    static std::vector<Count>& All() {
+        static std::vector<Count> all;
+        return all;
+    }
+};
+
+/// Runs a feature's step. If it throws, the error is logged and the player's record is restored, so that
+/// other features go on.
+void RunGuarded(std::string_view what, StoredPlayer& player, const std::function<void()>& step);
+
+}  // namespace talvenor::backend

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+struct ChatMessage;
+}
+
+namespace talvenor::backend {
+
+class PlayerStore;
+struct StoredPlayer;
+
+/// What computer players say: the lines of content/HouseTalk.json.
+struct ComputerPlayerTalk {
+    using Line = std::shared_ptr<ChatMessage>;
+
+    /// Answers a whisper.
+    static Line AnswerTo(const StoredPlayer& asking, const StoredPlayer& computerPlayer);
+    /// Returns the lines of the last ten hours, one an hour, for the world's room or that of a language.
+    /// Returns none before there are computer players, and for languages that they don't speak.
+    static List<Line> OfToday(PlayerStore& players, int server, const Text& language = "");
+};
+
+}  // namespace talvenor::backend

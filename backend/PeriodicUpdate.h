@@ -1,0 +1,83 @@
+#pragma once
+
+#include <concepts>
+#include <functional>
+#include <utility>
+#include <vector>
+
+#include "StoredPlayer.h"
+
+namespace talvenor::backend {
+
+class GameServer;
+
+// The number of the day, week or month that a moment belongs to. They begin at midnight UTC, weeks on
+// Mondays.
+int DayOf(DateTime now);
+int WeekOf(DateTime now);
+int MonthOf(DateTime now);
+
+/// Returns true if `number` is later than `last`, the last day, month or fight that was paid for, and stores
+/// it in `last`. If the clock was ahead, `last` can be far in the future. Then it is set back to `number +
+/// next`, so that the numbers after that are paid for.
+bool TryBeginPeriod(int number, int& last, int next = 1);
+
+/// Steps that run for a player when a new day, week or other period begins. Each feature registers its own:
+///
+///     static const PeriodicUpdate boughtToday("daily deals", DayOf, [](StoredPlayer& player) { ... });
+///
+/// A step runs once for each new number. If the player is online when the number changes, the step runs at
+/// once. Otherwise it runs before the next change of his record, such as his next login. Any function of a
+/// date can give the number, such as WindowOf for an event; while it returns 0, nothing happens. Without such
+/// a function, the step runs every minute and checks itself whether anything is due. A step that deals with
+/// other players takes the server as its second argument.
+class PeriodicUpdate {
+public:
+    using Number = int (*)(DateTime now);
+
+    /// First is for steps that have to run before others, such as the start of an event that doubles rewards.
+    enum class Order { First, Any };
+
+    template <class Step>
+    PeriodicUpdate(const char* name, Number number, Step step, Order order = Order::Any,
+                   bool isForAll = false) {
+        Entry entry{name, number, {}, isForAll};
+        if constexpr (std::invocable<Step, StoredPlayer&, GameServer&>)
+            entry.step = step;
+        else
+            entry.step = [step](StoredPlayer& player, GameServer&) { step(player); };
+        All().insert(order == Order::First ? All().begin() : All().end(), std::move(entry));
+    }
+    template <class Step>
+    PeriodicUpdate(const char* name, Step step) : PeriodicUpdate(name, nullptr, step) {}
+
+    /// Runs the steps that are due; for a player who is away only those of PeriodicUpdateForAll. GameServer
+    /// calls this for every player whom it deals with.
+    static void CatchUp(StoredPlayer& player, GameServer& server, bool isAway = false);
+    /// Returns true if any PeriodicUpdateForAll is due for this player.
+    static bool IsLeftBehind(const StoredPlayer& player);
+
+private:
+    struct Entry {
+        const char* name;  // also the key of the last number in the player's session
+        Number number;     // null if the step runs every minute
+        std::function<void(StoredPlayer&, GameServer&)> step;
+        bool isForAll;
+    };
+    static std::vector<Entry>& All() {
+        static std::vector<Entry> all;
+        return all;
+    }
+};
+
+/// Periodic updates that also run for players who are away, because their old points would otherwise put them
+/// at the top of a new season. Ordinary ones haven't run for them yet, so the step has to do what must come
+/// first.
+class PeriodicUpdateForAll : PeriodicUpdate {
+public:
+    template <class Step>
+    PeriodicUpdateForAll(const char* name, Number number, Step step)
+        : PeriodicUpdate(name, number, step, Order::Any, true) {}
+};
+
+}  // namespace talvenor::backend

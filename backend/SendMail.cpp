@@ -1,0 +1,48 @@
+#include "SendMail.h"
+
+#include "ComputerPlayers.h"
+#include "GiftBoxes.h"
+#include "Secrets.h"
+#include "StoredPlayer.h"
+#include "engine/describe/Json.h"
+#include "foundation/UtcTime.h"
+#include "model/data/PFPlayerDataKey.h"
+#include "model/social/GiftMails.h"
+
+namespace talvenor::backend {
+
+void SendMail(StoredPlayer& player, GiftPack mail) {
+    mail.Id = RandomDigits(8);
+    mail.PurchaseDate = UtcTime::Now();
+    if (!mail.Expiration) mail.Expiration = UtcTime::Now().AddDays(kDaysInMailbox);
+    player.Edit<UndefinedMails>(
+        [&](auto& inbox) { inbox.Mails.push_back(std::make_shared<GiftPack>(std::move(mail))); });
+}
+
+void MailUnclaimed(StoredPlayer& player, GiftPack left) {
+    if (left.IsEmpty() || ComputerPlayers::Is(player)) return;
+    left.Description = "UI_MAIL_LEFT_TEXT";
+    SendMail(player, std::move(left));
+}
+
+void SendMail(StoredPlayer& player, PrivateMail mail) {
+    mail.id = RandomDigits(8);
+    mail.timeStamp = UtcTime::Now();
+    Text& document = player.documents[PFPlayerDataKey::INBOX];
+    List<std::shared_ptr<PrivateMail>> inbox = kEmpty;
+    if (auto known = FromJson<decltype(inbox)>(document.empty() ? "[]" : document)) inbox = std::move(*known);
+    inbox.push_back(std::make_shared<PrivateMail>(std::move(mail)));
+    document = ToJson(inbox);
+}
+
+void SendWelcomeMail(StoredPlayer& player) {
+    SendMail(player, GiftBox("GIFT_WELCOME"));
+    SendMail(player, GiftPack{.Name = "UI_MAIL_TOGETHER", .Description = "UI_MAIL_TOGETHER_DESC"});
+    // Mails of this type have a plain button. In other mails without a gift, the button leads to the
+    // merchant.
+    SendMail(player, PrivateMail{.title = "UI_MAIL_FRIENDS",
+                                 .body = "UI_MAIL_FRIENDS_DESC",
+                                 .type = MailType::GRAND_TOURNAMENT});
+}
+
+}  // namespace talvenor::backend

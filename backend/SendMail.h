@@ -1,0 +1,29 @@
+#pragma once
+
+#include "model/items/GiftPack.h"
+#include "model/social/PrivateMail.h"
+
+namespace talvenor::backend {
+
+struct StoredPlayer;
+
+/// Days that a mail is kept if its gift was paid for with real money.
+constexpr int kDaysOfPaidMail = 30;
+
+/// Puts a mail with a gift into a player's inbox. `Name` and `Description` say what it is for, as texts or
+/// text keys. It stays there for a week, unless it has another `Expiration`.
+///
+///     GiftPack mail{.Name = "UI_MAIL_SEASON", .Description = "UI_MAIL_SEASON_TEXT"};
+///     mail.IncGem(100);
+///     SendMail(player, std::move(mail));
+void SendMail(StoredPlayer& player, GiftPack mail);
+/// Mails what a player has earned but not collected in time, if there is anything. `Name` says where it is
+/// from.
+void MailUnclaimed(StoredPlayer& player, GiftPack left);
+/// Sends a mail without a gift.
+void SendMail(StoredPlayer& player, PrivateMail mail);
+
+/// Sends the mails that a new player finds in his inbox.
+void SendWelcomeMail(StoredPlayer& player);
+
+}  // namespace talvenor::backend

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace talvenor {
-
-/// Asks the player whether to end the game. The back key does so where no screen is left to go back to.
-void AskToLeave();
-
-}  // namespace talvenor

@@ -1,0 +1,79 @@
+#include "battle/units/SpawnedUnits.h"
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessManager.h"
+#include "battle/flow/UnitLoader.h"
+#include "battle/hud/HPBarController.h"
+#include "battle/presentation/Modeling.h"
+#include "battle/replay/ReplayManager.h"
+#include "battle/units/AIController.h"
+#include "battle/units/CCharacterManager.h"
+#include "battle/units/CharacterData.h"
+#include "battle/values/BetweenBattles.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+static std::vector<Ref<BaseCharacter>> made;
+
+static void TakeAllAway() {
+    while (!made.empty()) SpawnedUnits::TakeAway(Ref<BaseCharacter>(made.back()));
+}
+
+static const ClearedBetweenBattles<&TakeAllAway> cleared;
+
+Ref<BaseCharacter> SpawnedUnits::Make(const Ref<BaseCharacter>& original, Vector2Int cell,
+                                      const Recipe& recipe) {
+    const Ref<GameManager> battle = original->GameManager;
+    const Vector2Int free = battle->chessBoard->EmptySquareNearestPoint(cell);
+    if (!Is_::GridValid(free)) return nullptr;
+
+    const Ref<SceneObject> object =
+        Modeling::LoadPrefab(recipe.model.empty() ? UnitLoader::ModelOf(*original->Data, original->skinId)
+                                                  : std::string(recipe.model),
+                             original->Owner().tag);
+    AIController& controller = object->GetOrAdd<AIController>();
+    BaseCharacter& unit = *controller.Character();
+    unit.SetBattleHeroInfo(original->ToBattleHeroInfo());
+    unit.InstanceId.clear();
+    unit.listGearEquipped = kEmpty;
+    const std::shared_ptr<CharacterData> data = original->Data->Clone();
+    if (!recipe.hasClasses) data->info.classes = "None";
+    controller.Init(battle, data);
+    controller.idxFormation = -1;  // it has no slot in the formation, so a retry skips it
+    unit.Type_ = recipe.type;
+    unit.Maker = original;
+
+    *unit.charAttr = original->AttributeRef->Copy(recipe.share);
+    unit.charAttr->baseAttr.atkSpeed = original->AttributeRef->baseAttr.atkSpeed;
+    unit.InitOriginAttribute(*unit.charAttr);
+
+    battle->chessBoard->SetPiece(object, free);
+    unit.SetPosition(BoardGeometryHexagon::KPointFromGrid(free));
+    ChessManager& roster = *battle->heroesManager;
+    if (recipe.joins == Joins::Heroes) roster.Add(&controller);
+    if (recipe.joins == Joins::Units) roster.listUnitOnBoard.push_back(&controller);
+    if (recipe.joins == Joins::Nothing) {
+        unit.UDID = -1;  // 0 would be the first unit's
+    } else {
+        CCharacterManager::Instance().Add(&unit);
+    }
+    made.push_back(&unit);
+    ReplayManager::RegisterSpawnHeroObject(&controller, recipe.model);
+    return &unit;
+}
+
+void SpawnedUnits::TakeAway(const Ref<BaseCharacter>& unit) {
+    std::erase(made, unit);
+    if (!unit) return;
+    BoardSet::Release(unit);
+    auto& controller = static_cast<AIController&>(unit->Controller());
+    if (const GameManager* battle = GameManager::instance.Get())
+        battle->heroesManager->RemoveHeroUnit(&controller);
+    if (unit->UDID >= 0) CCharacterManager::Instance().Remove(unit);
+    if (controller.hudController) DestroyNow(&controller.hudController->Owner());
+    DestroyNow(&unit->Owner());
+}
+
+}  // namespace talvenor

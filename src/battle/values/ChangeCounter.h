@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+
+namespace talvenor {
+
+/// Counts the changes of a unit that decisions and target searches depend on: it gets another cell, one of
+/// its states begins or ends, it dies, comes back, joins or leaves. Until the next change, answers can be
+/// cached with ChangeStamp.
+///
+/// The setters of units raise it, never skills. Code whose cached answer depends on anything else has to
+/// renew it by itself.
+class ChangeCounter {
+public:
+    void Raise() {
+        ++seen_;
+        ++own_;
+        ++total;
+    }
+    /// Counts a change that only the unit's own decisions depend on: it chooses another target, or its skills
+    /// begin or end.
+    void RaiseForItself() { ++own_; }
+    /// Counts the changes of all units. Their movements count only here, because decisions only look at
+    /// cells.
+    static uint32_t& Total() { return total; }
+
+private:
+    friend class ChangeStamp;
+    uint32_t seen_ = 1, own_ = 1;
+    static inline uint32_t total = 1;
+};
+
+/// Remembers when an answer was cached, and tells whether anything has changed since: for the unit that asks,
+/// for another one, or for any.
+class ChangeStamp {
+public:
+    void Note(const ChangeCounter& own) { at_ = own.own_; }
+    bool IsCurrent(const ChangeCounter& own) const { return at_ == own.own_; }
+    void NoteOther(const ChangeCounter& other) { at_ = other.seen_; }
+    bool IsCurrentForOther(const ChangeCounter& other) const { return at_ == other.seen_; }
+    void Note() { at_ = ChangeCounter::total; }
+    bool IsCurrent() const { return at_ == ChangeCounter::total; }
+
+private:
+    uint32_t at_ = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <nlohmann/json_fwd.hpp>
+#include <string>
+#include <string_view>
+
+namespace talvenor {
+
+class Description;
+
+/// Returns the elements of a plain screen, in the order in which the component's description names them. Each
+/// has a look of the theme.
+nlohmann::ordered_json GenerateScreen(const Description& component);
+
+/// Turns a name in the code into words that a player can read: "Hero Name" for txtHeroName, PopupHeroName and
+/// OnClickedHeroName, or the text key "UI_HERO_NAME" if there is one.
+std::string CaptionOf(std::string_view name);
+
+}  // namespace talvenor
