@@ -15,7 +15,7 @@ namespace talvenor::backend {
 
 /// Returns line `number` about a topic. After the last line, all lines come again in another order.
 static Text LineAbout(const char* about, int number) {
-    static const auto json = Resources::Load<TextAsset>("HouseTalk");
+    static const auto json = Resources::Load<TextAsset>("ComputerPlayerTalk");
     static auto all = FromJson<Map<Text, List<Text>>>(json ? json->text : "{}");
     List<Text> lines = all ? all->Get(about) : List<Text>();
     if (lines.empty()) return "...";

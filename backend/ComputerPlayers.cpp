@@ -48,7 +48,7 @@ constexpr const char* kLogin = "house";              // a kind of login that no 
 std::string SecretOf(int server, int number) { return std::to_string(server) + "/" + std::to_string(number); }
 
 Text NameOf(int number) {
-    static const auto text = Resources::Load<TextAsset>("HousePlayers");
+    static const auto text = Resources::Load<TextAsset>("ComputerPlayers");
     const auto names = Split(text ? std::string_view(text->text) : "", '\n');
     const auto place = static_cast<size_t>(number) - 1;
     return place < names.size() && !Trim(names[place]).empty() ? Text(std::string(Trim(names[place])))
@@ -236,7 +236,7 @@ void ComputerPlayers::Update() {
     try {
         next();
     } catch (const std::exception& error) {
-        LogError("A house player could not be created or renewed: {}", error.what());
+        LogError("A computer player could not be created or renewed: {}", error.what());
     }
 }
 

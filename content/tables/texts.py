@@ -81,9 +81,9 @@ def read_chapters():
 def write(book):
     for term, text in read_terms():
         book.text(term, text)
-    for lines in json.loads((HERE.parent / "HouseTalk.json").read_text()).values():
+    for lines in json.loads((HERE.parent / "ComputerPlayerTalk.json").read_text()).values():
         for line in lines:
-            book.text("HouseTalk/" + line, line)
+            book.text("ComputerPlayerTalk/" + line, line)
     for row in book.rows["ConfigHero"] + book.rows["ConfigBoss"]:
         write_hero(book, row)
     for row in book.rows["ConfigGear"]:

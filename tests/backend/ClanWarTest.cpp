@@ -83,7 +83,7 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     const auto data = ann->Ask(ClanWarGetDataRequest{});
     ASSERT_TRUE(data.playerData && data.opponentData);
     EXPECT_EQ(data.playerData->listTowerDefenseStatus.Count(), 6);
-    EXPECT_EQ(data.playerData->CountMemberAssigned(), 14) << "house players are there by noon";
+    EXPECT_EQ(data.playerData->CountMemberAssigned(), 14) << "computer players are there by noon";
     EXPECT_EQ(data.playerData->CountTowerBaseNotAssigned(), nullptr);
 
     // Teams move on Tuesday only.
@@ -226,7 +226,7 @@ TEST_F(ClanWarTest, GoesOnWhileNobodyPlays) {
     EXPECT_EQ(log[0]->battleLog->playerStatistics.empty(), false);
     const auto ids = War().opponentClanIds;
     EXPECT_EQ(ids.Count(), 3);
-    EXPECT_FALSE(ids.Contains("")) << "house players alone sit out";
+    EXPECT_FALSE(ids.Contains("")) << "computer players alone sit out";
 
     // The season ends with its fourth week.
     const int season = ClanWars::SeasonAt(UtcTime::Now());

@@ -21,7 +21,7 @@ DESCRIBE(UIChatComp, Extends<PlayerRow>(),
 
 std::string UIChatComp::TextOf(const ChatMessage& line) {
     if (const auto news = ClanNews::Of(line)) return news->Sentence();
-    const std::string term = "HouseTalk/" + line.textMessage, text = Translate(term);
+    const std::string term = "ComputerPlayerTalk/" + line.textMessage, text = Translate(term);
     return EscapeMarkup(text == term ? std::string(line.textMessage) : text);
 }
 
