@@ -70,7 +70,8 @@ void ChatServer::Update() {
     }
 }
 
-/// Returns the time up to which computer players have spoken: now, or 0 if there are none yet.
+/// Returns the time up to which there are lines of computer players. That is now, or 0 if the reader's server
+/// has no computer players yet.
 int64_t ChatServer::ComputerPlayersTalkedUntil(const StoredPlayer& reader) const {
     const int server = reader.Statistic("server");
     return ComputerPlayers::Find(players_, server, ComputerPlayers::kCount) ? UtcTime::CurrentSeconds() : 0;

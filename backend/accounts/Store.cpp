@@ -6,7 +6,7 @@
 namespace talvenor::backend {
 namespace {
 
-/// Stands in for the store of a phone: everything is paid for, and nothing costs money. A product isn't sold
+/// Stands in for the store of a phone: every purchase succeeds, and nothing costs money. A product isn't sold
 /// again before it is handed out, or else a client could fill the player's record with receipts.
 Json ConfirmPurchase(AccountRequest& request) {
     const std::string product = request.Required("ProductId");

@@ -99,7 +99,7 @@ bool IsUnseen(const StoredPlayer& player, const GiftPack& mail) {
     return !player.isOnline && mail.PurchaseDate && *mail.PurchaseDate > lastSeen;
 }
 
-/// Extends unseen mails by the time that the player was away.
+/// Keeps unseen mails longer, by the time that the player was away.
 const ChangeHandler returned([](const StoredPlayer& before, StoredPlayer& player) {
     if (player.isOnline || before.Statistic("status") == player.Statistic("status")) return;
     player.Edit<UndefinedMails>([&](auto& waiting) {

@@ -9,8 +9,8 @@
 
 namespace talvenor::backend {
 
-/// Each race's board shows the total value of a player's heroes of that race. It only goes up, because
-/// computer players get other heroes each day.
+/// Each race's board shows the total value of a player's heroes of that race. This number never goes down, or
+/// else computer players would lose points when they get other heroes each day.
 static const ChangeHandler racePoints([](const StoredPlayer&, StoredPlayer& player) {
     constexpr std::pair<ERace, const char*> kBoards[] = {{ERace::Beast, "raceBeast"},
                                                          {ERace::Elf, "raceElf"},
@@ -27,8 +27,7 @@ static const ChangeHandler racePoints([](const StoredPlayer&, StoredPlayer& play
                     PFHero::GetTier(item, hero->GetHeroRarity()), PFHero::GetDivision(item));
     }
     for (size_t i = 0; i < points.size(); ++i)
-        if (player.Statistic(kBoards[i].second) < points[i])
-            player.statistics[kBoards[i].second] = points[i];
+        if (player.Statistic(kBoards[i].second) < points[i]) player.statistics[kBoards[i].second] = points[i];
 });
 
 }  // namespace talvenor::backend

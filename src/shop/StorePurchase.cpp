@@ -23,7 +23,8 @@
 namespace talvenor {
 namespace {
 
-/// Turns heroes into shards: these two stores send the hero's id, but sell its shards.
+/// Replaces heroes by their shards, because the barrack and tournament stores sell shards, but send the
+/// hero's id.
 void ShowAsShards(GiftPack& bought) {
     for (size_t i = 0; i < bought.Items.size(); ++i)
         if (const auto* hero =

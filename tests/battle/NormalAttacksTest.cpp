@@ -32,7 +32,7 @@ TEST_F(NormalAttacks, FireTheirEffectsInTime) {
     struct Case {
         const char* type;
         int every, times;
-        const char *attacks, *fires;  // 'h' hits, 'm' misses
+        const char *attacks, *fires;  // 'h' hits, 'm' misses; '!' fires, '.' doesn't
     };
     for (const Case& c :
          {Case{"OnTarget", 3, -1, "hhhhhhhhh", "..!..!..!"},

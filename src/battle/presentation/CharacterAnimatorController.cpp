@@ -74,7 +74,8 @@ void CharacterAnimatorController::Unsubscribe(const Ref<BaseCharacter>& unit) {
     unit->OnRealDead.Remove<&Me::OnDead>(this);
 }
 
-/// Skills and stuns that end late must not move dead or winning units.
+/// Blends into another state. Does nothing after a death or a victory, which both set IsDead, because skills
+/// and stuns that end late would interrupt their animation.
 void CharacterAnimatorController::Fade(std::string_view state, float seconds, float start) {
     if (!targetAnimator->GetBool("IsDead")) targetAnimator->CrossFade(state, seconds, 0, start);
 }
@@ -153,8 +154,8 @@ void CharacterAnimatorController::OnVictory() {
     AddRecordingAnimState(Action::OnVictory);
     if (!targetAnimator) return;
     if (Owner().IsActive() && !targetAnimator->IsIn("Victory")) targetAnimator->CrossFade("Victory", kBlend);
-    ResetBool();  // an ultimate ends with the battle
-    targetAnimator->SetBool("IsDead", true);  // nothing else moves it any more
+    ResetBool();                              // an ultimate ends with the battle
+    targetAnimator->SetBool("IsDead", true);  // so that Fade doesn't interrupt the victory
 }
 void CharacterAnimatorController::OnStartIdle() {
     AddRecordingAnimState(Action::OnStartIdle);

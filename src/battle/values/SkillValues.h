@@ -84,7 +84,7 @@ public:
 class ExtraNormalize : public IVisitor {
 public:
     float factor = 0;         // multiplies the raised number; 1 changes nothing
-    float flat = 0;           // added whatever the number
+    float flat = 0;           // is added to the result
     float normalizeTime = 0;  // the share of the factor that counts, such as how far a cast went
 
     float Result(float x) const { return flat + normalizeTime * ((factor - 1) * x); }

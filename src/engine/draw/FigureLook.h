@@ -29,8 +29,8 @@ public:
     // Pictures:
     std::string head, headBehind, torso, torsoBehind;  // seen from the front and from behind
     std::string limb, leg;                             // one for both arms, one for both legs
-    std::string below;                                 // in place of legs, or a horse's body behind them
-    std::string back;                                  // wings, a quiver, a cloak
+    std::string below;  // replaces the legs, such as a fish tail; with `leg`, a horse's body
+    std::string back;   // wings, a quiver, a cloak
     FigureThing right, left;
 
     /// Returns the look with this name. If there is none, returns another look, which is always the same for

@@ -36,7 +36,7 @@ public:
     // Values that the battle sets:
     float lift = 0;                             // how high it is above the ground, where its shadow stays
     static constexpr float kSeenHeight = 0.5f;  // heights look shorter, because the camera looks from above
-    Vector3 tremble{0};                         // offset from its place; doesn't change what it covers
+    Vector3 tremble{0};                         // offset of the picture; the drawing order stays the same
     float alpha = 1;
     bool isStone = false;    // grey and still
     Color ring{0, 0, 0, 0};  // colour around its feet and its outline, to tell whose it is

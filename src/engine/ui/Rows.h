@@ -7,7 +7,7 @@
 namespace talvenor {
 
 struct RowOptions {
-    int first = 0;           // the child of the first row, which is also the template; those before it stay
+    int first = 0;           // index of the child that is the first row and the template
     bool reversed = false;   // the first row takes the last place
     bool showFirst = false;  // show a row before it is filled, and not only afterwards
 };

@@ -24,7 +24,8 @@ namespace talvenor {
 DESCRIBE(RaceActiveComp, MEMBERS(Icon, txtCountRaceActive, contentNodeActive),
          Operation<&Self::OnClickedShowInfo>());
 
-/// Returns the step as the battle grants it: demons need exactly the number of a step.
+/// Returns the index of the highest bonus step that a number of heroes reaches, or -1. Demons only get a
+/// bonus if their number is exactly that of a step.
 static int StepReached(const ConfigBuffRaceNewRecord& conf, int count) {
     const std::vector<int>& steps = conf.GetNodeActive();
     const auto reached = static_cast<int>(std::ranges::upper_bound(steps, count) - steps.begin()) - 1;

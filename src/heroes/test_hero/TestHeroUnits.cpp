@@ -27,7 +27,7 @@
 namespace talvenor {
 namespace {
 
-/// A hero that always takes part, and its current unit.
+/// A hero of the endless test battle. He gets a new unit each time he comes back.
 struct Place {
     BattleHeroInfo hero;
     std::string_view side;

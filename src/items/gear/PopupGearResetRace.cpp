@@ -30,7 +30,7 @@
 
 namespace talvenor {
 
-/// A race on the ring.
+/// One of the races that the dialog shows in a circle.
 struct RaceOnRing : Component {
     Ref<Image> imgRace;
     Ref<SceneObject> imgLight;

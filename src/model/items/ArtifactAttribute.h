@@ -20,7 +20,7 @@ struct ArtifactAttribute {
     float UI_BONUS_MAX_HP_PERCENT = 0;
     float UI_BONUS_ATK_DAMAGE_PERCENT = 0;
     float UI_BONUS_DEFENSE_PERCENT = 0;
-    int canEquiped = 0;  // how many heroes share it
+    int canEquiped = 0;  // how many heroes can wear it at the same time
 };
 
 struct ArtifactDesc {

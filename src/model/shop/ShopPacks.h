@@ -13,7 +13,7 @@ namespace talvenor {
 
 /// What was bought in one tab of the merchant.
 struct ShopBeginnerPack {
-    Map<int, int> boughtProduct = kEmpty;  // times bought by pack
+    Map<int, int> boughtProduct = kEmpty;  // by hero: how often each pack was bought
     DateTime expiredAt;                    // end of the period; unset: none
     DateTime LastPurchase;
     bool showAdvancePack = true;

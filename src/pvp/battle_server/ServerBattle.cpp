@@ -168,8 +168,8 @@ void ServerBattle::ResetToNextTeamBattle() {
     battle.BeginPreparation();
 }
 
-/// Gives the heroes the health and mana that they had after the last battle, without the help that new
-/// players get.
+/// Gives the heroes the health and mana that they had after the last battle. Unlike GameManager, it gives new
+/// players no mana to start with.
 void ServerBattle::OnPreparePhase() {
     LogInfo("Change GamePhase Prepare");
     for (const Ref<AIController>& controller : GameManager::instance->heroesManager->listHeroOnBoard) {

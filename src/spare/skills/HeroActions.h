@@ -82,7 +82,7 @@ class GolemPassive1Level3 : public KSkill::Action {
 public:
     float TimeStun = 0, MaxStun = 0;
     float PercentHPConvert = 0;                   // has no effect, but assets may set it
-    float TimeStunConvert = 0, UnitIncrease = 0;  // more seconds for each started `UnitIncrease` % of HP lost
+    float TimeStunConvert = 0, UnitIncrease = 0;  // seconds added per `UnitIncrease` % of HP lost
 
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(KSkill::Caster, const Characters&, const Visitors&) override {}

@@ -18,7 +18,8 @@ namespace {
 
 using Unit = Battle::Unit;
 
-/// What the text of a signature item says, as a number that is larger with it than without, or smaller.
+/// An effect that the text of a signature item promises. With the item, `measure` must return more than
+/// `factor` times the value without it, or less if `factor` is below 1.
 struct Promise {
     const char* hero;
     int level;
