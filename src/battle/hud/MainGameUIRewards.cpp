@@ -11,11 +11,11 @@
 #include "battle/units/AIController.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
-#include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "foundation/ExtensionMethods.h"
 #include "model/items/ItemRewardType.h"
 #include "ui/widgets/CollectParticleController.h"
 
@@ -36,7 +36,6 @@ void MainGameUI::LoadRewards() {
 }
 
 void MainGameUI::OnHeroDied(const Ref<SceneObject>& unit) {
-    static Random seen;  // only for looks: it must not use up random numbers of the battle
     const Ref<Camera> camera = Camera::Main();
     if (!unit || unit->tag != "Enemy" || !camera) return;
     const Vector2 place(camera->WorldToScreen(unit->transform.Position()));
@@ -49,7 +48,7 @@ void MainGameUI::OnHeroDied(const Ref<SceneObject>& unit) {
         if (goldReward > 0) SpawnCollectItem(place, ItemRewardType::GOLD, 0);
     }
     if (countItemRewarded >= static_cast<int>(chestReward.size())) return;
-    if (countEnemyDied < numEnemy && !seen.Coin()) return;
+    if (countEnemyDied < numEnemy && !GenericExtension::rng().Coin()) return;
     const auto [type, id] = chestReward[countItemRewarded++];
     SpawnCollectItem(place, type, id);
 }

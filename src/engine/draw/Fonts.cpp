@@ -66,7 +66,7 @@ struct Font {
 };
 
 struct Library {
-    std::map<std::string, std::string, std::less<>> paths;
+    std::multimap<std::string, std::string, std::less<>> paths;  // by file name
     std::vector<FontFile> files{std::begin(kFiles), std::end(kFiles)};
     std::vector<Font> fonts;  // regular and bold of each file in turn; opened when needed
     std::vector<bool> tried;
@@ -86,11 +86,9 @@ struct Library {
             std::error_code error;
             const auto skipping = std::filesystem::directory_options::skip_permission_denied;
             std::filesystem::recursive_directory_iterator files(directory + "/fonts", skipping, error), end;
-            for (; !error && files != end; files.increment(error)) {
-                // A file that can't be read must not hide another one of the same name.
-                if (access(files->path().c_str(), R_OK) != 0) continue;
-                paths.emplace(files->path().filename().string(), files->path().string());
-            }
+            for (std::error_code ignored; !error && files != end; files.increment(error))
+                if (files->is_regular_file(ignored))
+                    paths.emplace(files->path().filename().string(), files->path().string());
         }
         if (!Open(0) && !Open(2 * (files.size() - 1)))
             LogError("No text can be drawn: install fonts-noto-core and fonts-noto-cjk.");
@@ -113,24 +111,26 @@ struct Library {
         if (tried[number]) return fonts[number].measuring;
         tried[number] = true;
         const FontFile& file = files[number / 2];
-        auto path = paths.find(number % 2 ? file.bold : file.regular);
-        if (path == paths.end()) return nullptr;
         int face = number / 2 == kChineseJapaneseKorean ? regionalFace : 0;
-        auto open = [&] {
-            TTF_Font* font = TTF_OpenFontIndexRW(Map(path->second), 1, kMeasured, face);
+        auto open = [&](const std::string& path) {
+            TTF_Font* font = TTF_OpenFontIndexRW(Map(path), 1, kMeasured, face);
             if (!font) return font;
             TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
             if (file.script != USCRIPT_COMMON) TTF_SetFontScriptName(font, uscript_getShortName(file.script));
             return font;
         };
-        Font font{open(), open(), kMeasured};
-        if (!font.drawing) LogError("{} cannot be read: {}", path->second, TTF_GetError());
-        if (font.drawing) fonts[number] = font;
+        // A damaged or unreadable file must not hide a good one of the same name.
+        auto [path, end] = paths.equal_range(number % 2 ? file.bold : file.regular);
+        for (; path != end && !fonts[number].drawing; ++path) {
+            fonts[number] = {open(path->second), open(path->second), kMeasured};
+            if (!fonts[number].drawing) LogError("{} cannot be read: {}", path->second, TTF_GetError());
+        }
         return fonts[number].measuring;
     }
 
     bool Add(const std::string& path) {
-        if (!paths.emplace(path, path).second) return true;
+        if (paths.contains(path)) return true;
+        paths.emplace(path, path);
         files.push_back({path, path});
         fonts.resize(files.size() * 2);
         tried.resize(files.size() * 2);

@@ -16,6 +16,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "foundation/ExtensionMethods.h"
 #include "foundation/GameSpeed.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigWorldBossReward.h"
@@ -189,6 +190,16 @@ TEST(MainGameUI, EnemiesThatComeBackDropWhatIsLeftInTheChest) {
         Messages::Send(MessageType::OnHeroDied, &seen.battle.Enemy(0)->Owner());
     }
     EXPECT_EQ(seen.battle.errors, "");
+}
+
+TEST(MainGameUI, OtherEnemiesDropItemsAfterEachStartOfTheGame) {
+    for (uint64_t start = 0; start < 8; ++start) {
+        SeenBattle seen({Dummy(), Dummy()}, GameMode::CAMPAIGN, 305);
+        seen.battle.Run(4.1f);
+        GenericExtension::rng().Seed(start);  // in the game, the clock does it
+        seen.battle.Enemy(0)->ImDead();
+        EXPECT_EQ(seen.Hud().countItemRewarded, Random(start).Coin());
+    }
 }
 
 TEST(MainGameUI, ShowsHowFarTheNextRewardOfABossIs) {
