@@ -58,6 +58,8 @@ void PopupGuide::Show(const GuideContent& param, std::function<void()> acknowled
     imgTutorialCharLarge->SetActive(param.useLargeCharacterTutorial);
     ShowHint(param.content, Screen::Size() * param.viewPort * 0.5f);
     txtContinue->SetActive(!param.requiredClickedFocusObject);
+    // Makes the shade no button then, or else a finger that just misses the focused object would press it.
+    imgDim->Owner().Get<Button>()->SetEnabled(!param.requiredClickedFocusObject);
     Tween::StopAll(imgDim);
     if (!param.useDimOverlay) imgDim->SetAlpha(0);
     imgDim->Owner().SetActive(true);

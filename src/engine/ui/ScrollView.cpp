@@ -94,8 +94,9 @@ void ScrollView::MoveContent(Vector2 way) {
 }
 
 bool ScrollView::Stop() {
+    constexpr double kReaction = 0.2;  // seconds; the list may come to rest just before the finger
     velocity_ = Vector2(0);
-    return std::exchange(isFast_, false);
+    return Clock::UnscaledTime() - std::exchange(fastAt_, kNever) < kReaction;
 }
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
@@ -183,7 +184,7 @@ void ScrollView::OnLateFrame() {
         }
     }
     constexpr float kAimable = 100;  // units a second
-    isFast_ = glm::length(way) > kAimable * time;
+    if (glm::length(way) > kAimable * time) fastAt_ = Clock::UnscaledTime();
     MoveContent(way);
     if (Vector2 place = content_->AnchoredPosition(); place != last_) {
         last_ = place;

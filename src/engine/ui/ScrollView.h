@@ -42,7 +42,7 @@ public:
     /// Returns the speed in units of the screen a second.
     Vector2 Velocity() const { return velocity_; }
     void SetVelocity(Vector2 velocity) { velocity_ = velocity; }
-    /// Takes its speed away. Returns true if it moved by itself, too fast to aim at anything in it.
+    /// Takes its speed away. Returns true if it has just moved by itself, too fast to aim at anything in it.
     bool Stop();
 
     void OnBeginDrag(const PointerEvent& event) override;
@@ -70,7 +70,8 @@ private:
     Ref<Box> content_;
     Vector2 velocity_{0}, last_{0};
     bool dragged_ = false;
-    bool isFast_ = false;  // what Stop returns
+    static constexpr double kNever = -1;
+    double fastAt_ = kNever;  // when it last moved by itself, too fast to aim at anything in it
 };
 
 }  // namespace talvenor

@@ -64,8 +64,8 @@ protected:
     static std::string Text() {
         return Guide().rectTransContent->IsShown() ? std::string(Guide().txtContent->GetText()) : "";
     }
-    void Tap(const char* name) {
-        const Vector2 place = Vector2(Scenes::Find(name)->transform.Position());
+    void Tap(const char* name, Vector2 beside = {0, 0}) {
+        const Vector2 place = Vector2(Scenes::Find(name)->transform.Position()) + beside;
         Input::FeedTouch(0, Touch::Phase::Began, place);
         Loop::Run(0.05);
         Input::FeedTouch(0, Touch::Phase::Ended, place);
@@ -98,8 +98,8 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     Tap("btnOther");
     EXPECT_EQ(clicked, "") << "only the button that the text is about can be tapped";
     EXPECT_TRUE(UIManager::Instance().IsDisableEscape) << "nor does the back key lead away from it";
-    Tap("btnStartBattle");
-    EXPECT_EQ(std::exchange(clicked, ""), "btnStartBattle");
+    Tap("btnStartBattle", {60, 0});
+    EXPECT_EQ(std::exchange(clicked, ""), "btnStartBattle") << "the finger has just missed it";
     EXPECT_EQ(Text(), "");
     EXPECT_FALSE(UIManager::Instance().IsDisableEscape);
     EXPECT_EQ(TutorialPlayerData::GetStepId(), 2);

@@ -78,9 +78,10 @@ TEST_F(ScrollViewTest, ATouchThatStopsTheListPressesNothing) {
     EXPECT_NEAR(content->AnchoredPosition().y, place, 1);
     Drag({{100, 400}, {100, 200}, {100, 0}});  // beyond its end, from where it comes back
     Release({100, 0});
+    Loop::Run(0.3);
     Drag({{100, 100}});
     Release({100, 100});
-    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(clicks, 1) << "the list was still moving when the finger set out to stop it";
 }
 
 TEST_F(ScrollViewTest, AWheelOrATouchpadMovesWhatIsBelowThePointer) {
